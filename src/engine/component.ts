@@ -1,0 +1,152 @@
+import { Container, type FederatedPointerEvent, type PointData } from 'pixi.js';
+
+/** Where a component stands in a parent of known size. Percentages are of the parent's size, 0 to 100. */
+export interface Pins {
+  left?: number;
+  right?: number;
+  top?: number;
+  bottom?: number;
+  centerX?: number;
+  centerY?: number;
+  percentWidth?: number;
+  percentHeight?: number;
+}
+
+/** Touch events. The `FIRST` ones run on the way down to the target, before its own listeners, and can stop them. */
+export const TAP = 'pointertap';
+export const TAP_FIRST = 'pointertapcapture';
+export const TOUCH_BEGIN = 'pointerdown';
+export const TOUCH_MOVE = 'globalpointermove';
+export const TOUCH_END = 'pointerup';
+export const TOUCH_END_OUTSIDE = 'pointerupoutside';
+export type Touch = FederatedPointerEvent;
+
+/**
+ * Base of everything that the kit shows: an object with a size of its own. Without one it is as large as its content.
+ * Plain display objects inside it (pictures, drawings) never take touches: the component around them does.
+ */
+export class Component extends Container {
+  /** Takes touches itself. */
+  touchEnabled = true;
+  /** Takes touches only where a child does: its empty areas let them through to what lies beneath. */
+  touchThrough = false;
+  #width?: number;
+  #height?: number;
+  #pins?: Pins;
+
+  constructor() {
+    super();
+    // Listeners run for touches of children too, also where the component takes none itself (see containsPoint).
+    this.eventMode = 'static';
+    this.on('added', this.#place, this);
+  }
+
+  /** Whether children take touches; if not, every touch of them is the component's. */
+  get touchChildren(): boolean {
+    return this.interactiveChildren !== false;
+  }
+  set touchChildren(value: boolean) {
+    this.interactiveChildren = value;
+  }
+
+  override get width(): number {
+    return this.#width ?? this.contentSize().width;
+  }
+  override set width(value: number) {
+    this.#resize(value, this.#height);
+  }
+  override get height(): number {
+    return this.#height ?? this.contentSize().height;
+  }
+  override set height(value: number) {
+    this.#resize(this.#width, value);
+  }
+  get hasOwnWidth(): boolean {
+    return this.#width !== undefined;
+  }
+  get hasOwnHeight(): boolean {
+    return this.#height !== undefined;
+  }
+
+  get scaleX(): number {
+    return this.scale.x;
+  }
+  set scaleX(value: number) {
+    this.scale.x = value;
+  }
+  get scaleY(): number {
+    return this.scale.y;
+  }
+  set scaleY(value: number) {
+    this.scale.y = value;
+  }
+
+  /** Ties the component to its parent's edges or centre; later calls add to earlier ones, undefined unties. */
+  pin(pins: Pins): this {
+    this.#pins = { ...this.#pins, ...pins };
+    this.#place();
+    return this;
+  }
+
+  /** Called after the size changed. Those that draw by their size extend it. */
+  protected resized(): void {
+    for (const child of this.children) if (child instanceof Component) child.#place();
+    this.#place();
+  }
+
+  /** Size of what it shows, where nobody set one. */
+  protected contentSize(): { width: number; height: number } {
+    let width = 0;
+    let height = 0;
+    for (const child of this.children) {
+      if (!child.visible) continue;
+      const size = child instanceof Component ? child : child.getLocalBounds();
+      width = Math.max(width, child.x + size.width * Math.abs(child.scale.x));
+      height = Math.max(height, child.y + size.height * Math.abs(child.scale.y));
+    }
+    return { width, height };
+  }
+
+  /** Asked by the hit test once no child was hit. */
+  containsPoint({ x, y }: PointData): boolean {
+    return this.touchEnabled && !this.touchThrough && x >= 0 && y >= 0 && x < this.width && y < this.height;
+  }
+
+  #resize(width: number | undefined, height: number | undefined): void {
+    if (width === this.#width && height === this.#height) return;
+    this.#width = width;
+    this.#height = height;
+    this.resized();
+  }
+
+  #place(): void {
+    const pins = this.#pins;
+    const parent = this.parent;
+    if (!pins || !(parent instanceof Component)) return;
+    const { left, right, top, bottom, centerX, centerY, percentWidth, percentHeight } = pins;
+    const [w, h] = [parent.width, parent.height];
+    let width = percentWidth === undefined ? this.#width : (w * percentWidth) / 100;
+    let height = percentHeight === undefined ? this.#height : (h * percentHeight) / 100;
+    if (left !== undefined && right !== undefined) width = w - left - right;
+    if (top !== undefined && bottom !== undefined) height = h - top - bottom;
+    this.#resize(width, height);
+    if (left !== undefined) this.x = left;
+    else if (right !== undefined) this.x = w - right - this.width * this.scale.x;
+    else if (centerX !== undefined) this.x = (w - this.width * this.scale.x) / 2 + centerX;
+    if (top !== undefined) this.y = top;
+    else if (bottom !== undefined) this.y = h - bottom - this.height * this.scale.y;
+    else if (centerY !== undefined) this.y = (h - this.height * this.scale.y) / 2 + centerY;
+  }
+}
+
+/** Adds a plain display object to a component without letting it take touches. */
+export function draw<T extends Container>(parent: Component, view: T): T {
+  view.eventMode = 'none';
+  return parent.addChild(view);
+}
+
+/** The nearest of the object and its parents that is of the class: the cell that was tapped, from the part under the finger. */
+export function closest<T>(from: Container | null, Class: abstract new (...args: any[]) => T): T | undefined {
+  for (let at = from; at; at = at.parent) if (at instanceof Class) return at;
+  return undefined;
+}

@@ -1,0 +1,62 @@
+import { NineSliceSprite, Sprite, Texture } from 'pixi.js';
+import { Component, draw } from './component';
+import { resources } from './resources';
+import { part } from './skin';
+
+/**
+ * A picture by its resource key. It stretches to the size it is given: with its borders kept where the sheet names
+ * them. A picture that isn't loaded yet appears when it is; one that the pack lacks stays empty.
+ */
+export class Image extends Component {
+  #source?: string;
+  #view?: Sprite | NineSliceSprite;
+
+  get source(): string | undefined {
+    return this.#source;
+  }
+  set source(key: string | undefined) {
+    if (key === this.#source) return;
+    this.#source = key;
+    const texture = key ? resources.get(key) : Texture.EMPTY;
+    if (texture) this.#show(texture);
+    else {
+      this.#show(Texture.EMPTY);
+      resources.load(key!).then((late) => {
+        if (this.#source === key && late && !this.destroyed) this.#show(late);
+      });
+    }
+  }
+
+  get texture(): Texture {
+    return this.#view?.texture ?? Texture.EMPTY;
+  }
+  /** Shows a picture that has no key of its own. */
+  set texture(texture: Texture) {
+    this.#source = undefined;
+    this.#show(texture);
+  }
+
+  protected override contentSize() {
+    const { width, height } = this.texture === Texture.EMPTY ? { width: 0, height: 0 } : this.texture;
+    return { width, height };
+  }
+
+  protected override resized(): void {
+    if (this.#view) {
+      this.#view.setSize(this.width, this.height);
+    }
+    super.resized();
+  }
+
+  #show(texture: Texture): void {
+    const sliced = texture.defaultBorders !== undefined;
+    if (this.#view && sliced === this.#view instanceof NineSliceSprite) this.#view.texture = texture;
+    else {
+      this.#view?.destroy();
+      this.#view = draw(this, sliced ? new NineSliceSprite({ texture }) : new Sprite(texture));
+    }
+    this.resized();
+  }
+}
+
+export const image = part<Image, { source?: string }>(Image);

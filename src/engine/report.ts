@@ -1,0 +1,22 @@
+/** Runs one handler so that its error is logged with what it was doing and stops nothing else. */
+export function guard(doing: string, handler: () => void): void {
+  try {
+    handler();
+  } catch (error) {
+    report(doing, error);
+  }
+}
+
+export function report(doing: string, error: unknown): void {
+  console.error(`${doing}:`, error);
+}
+
+const told = new Set<string>();
+
+/** Logs a missing thing once for each name. */
+export function missing(kind: string, name: string): void {
+  const line = `${kind} ${name}`;
+  if (told.has(line)) return;
+  told.add(line);
+  console.warn(line);
+}
