@@ -1,0 +1,119 @@
+import { guard } from '../../engine/report';
+
+type Fields = Record<string, any>;
+type Watcher = (name: string, value: any, old: any) => void;
+
+/**
+ * Base of every state object. Observable fields are named with their first values:
+ * `class MailData extends Data.with({ update: 0, unread: 0 }) { list: Mail[] = []; }`
+ * Writing one runs the setters bound to it before the write returns, so a handler writes plain fields first and the
+ * counter last.
+ */
+export class Data {
+  /** Activities that the object serves, and per entry the function that gates it. */
+  shopIds: number[] = [];
+  funcIds: (number | undefined)[] = [];
+  private values: Fields = {};
+  private watchers = new Set<Watcher>();
+
+  static with<T extends Fields>(first: T): new () => Data & T {
+    class Observed extends Data {}
+    for (const name of Object.keys(first)) {
+      Object.defineProperty(Observed.prototype, name, {
+        get(this: Observed) {
+          return name in this.values ? this.values[name] : first[name];
+        },
+        set(this: Observed, value: any) {
+          this.changeValue(name, value);
+        },
+        configurable: true,
+      });
+    }
+    return Observed as any;
+  }
+
+  /** Stores the value and, when it differs, tells those who watch. */
+  changeValue(name: string, value: any): void {
+    const old = (this as Fields)[name];
+    this.values[name] = value;
+    if (old === value) return;
+    for (const watcher of [...this.watchers]) {
+      if (this.watchers.has(watcher)) guard(`${this.constructor.name}.${name}`, () => watcher(name, value, old));
+    }
+  }
+
+  addWatcher(watcher: Watcher): void {
+    this.watchers.add(watcher);
+  }
+  removeWatcher(watcher: Watcher): void {
+    this.watchers.delete(watcher);
+  }
+
+  /** Red-dot tests of an activity and of one of its tabs; those that have some give their own. */
+  getNoteAll(): boolean {
+    return false;
+  }
+  getNoteByIdx(_index: number): boolean {
+    return false;
+  }
+}
+
+/** One binding: runs while it watches, from the moment it is made. */
+export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
+  private host?: H;
+
+  constructor(
+    host: H,
+    private property: K,
+    private setter?: (value: H[K]) => void,
+  ) {
+    this.host = host;
+    this.watch();
+  }
+
+  watch(): void {
+    this.host?.addWatcher(this.heard);
+  }
+  pause(): void {
+    this.host?.removeWatcher(this.heard);
+  }
+  /** Ends it for good. */
+  clear(): void {
+    this.pause();
+    this.host = undefined;
+    this.setter = undefined;
+  }
+
+  private heard = (name: string, value: any): void => {
+    if (name === this.property) this.setter?.(value);
+  };
+}
+
+/** Makes one-way bindings from a state object's field to a setter or to a field of a view. */
+export class BindUtil {
+  static bindSetter<H extends Data, K extends keyof H>(
+    setter: (value: H[K]) => void,
+    host: H,
+    property: K,
+    owner?: object,
+    initNow = false,
+  ): ChangeWatcher<H, K> {
+    const bound = owner ? setter.bind(owner) : setter;
+    if (initNow) bound(host[property]);
+    return new ChangeWatcher(host, property, bound);
+  }
+
+  static bindProperty<T extends object, P extends keyof T, H extends Data, K extends keyof H>(
+    target: T,
+    field: P,
+    host: H,
+    property: K,
+    initNow = false,
+  ): ChangeWatcher<H, K> {
+    const setter = (value: H[K]) => {
+      target[field] = value as any;
+    };
+    if (initNow) setter(host[property]);
+    return new ChangeWatcher(host, property, setter);
+  }
+}

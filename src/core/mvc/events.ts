@@ -1,0 +1,103 @@
+import { guard } from '../../engine/report';
+import { single } from '../../engine/single';
+
+/**
+ * A message on a named channel. Each kind is a class with its id and its arguments as fields:
+ * `class EquipOnEvent extends MvcEvent { static readonly EVENT_ID = 'war.EquipOnEvent'; constructor(readonly eid: number) { super(); } }`
+ */
+export class MvcEvent {
+  static readonly EVENT_ID: string = '';
+  readonly type: string;
+
+  constructor(type?: string) {
+    this.type = type ?? (new.target as typeof MvcEvent).EVENT_ID;
+  }
+}
+
+/** What the server sent unasked. `data` carries the push id as `command` where it is an object. */
+export class PushEvent<D = any> extends MvcEvent {
+  constructor(readonly data: D) {
+    super();
+  }
+}
+
+export type EventClass<E extends MvcEvent = any> = { readonly EVENT_ID: string } & (abstract new (...args: any[]) => E);
+
+/** Does the work for one event; a new one is made for each. */
+export interface ICommand<E extends MvcEvent = any> {
+  execute(event: E): void;
+}
+export type CommandClass<E extends MvcEvent = any> = new () => ICommand<E>;
+
+type Listener = (event: MvcEvent) => void;
+
+/** One named channel: listeners by event id, called in the order in which they came. */
+class Channel {
+  private listeners = new Map<string, Set<Listener>>();
+
+  on(id: string, listener: Listener): void {
+    if (!this.listeners.has(id)) this.listeners.set(id, new Set());
+    this.listeners.get(id)!.add(listener);
+  }
+  off(id: string, listener: Listener): void {
+    this.listeners.get(id)?.delete(listener);
+  }
+  dispatch(event: MvcEvent): void {
+    for (const listener of [...(this.listeners.get(event.type) ?? [])]) guard(event.type, () => listener(event));
+  }
+}
+
+class Channels extends Map<string, Channel> {}
+
+/** The named channels. Dispatch is synchronous; a channel that nobody serves loses the event. */
+export class MvcEventDispatcher {
+  static getInstance(name: string): Channel {
+    const channels = single(Channels);
+    if (!channels.has(name)) channels.set(name, new Channel());
+    return channels.get(name)!;
+  }
+  static dispatch(name: string, event: MvcEvent): void {
+    MvcEventDispatcher.getInstance(name).dispatch(event);
+  }
+}
+
+export type CommandPair = readonly [EventClass, CommandClass];
+
+/** Maps the events of one channel to commands. */
+export class FrontController {
+  private commands = new Map<string, CommandClass>();
+
+  constructor(private channel: string) {}
+
+  addCommand(id: string, command: CommandClass): void {
+    this.commands.set(id, command);
+    MvcEventDispatcher.getInstance(this.channel).on(id, this.executeCommand);
+  }
+  removeCommand(id: string): void {
+    this.commands.delete(id);
+    MvcEventDispatcher.getInstance(this.channel).off(id, this.executeCommand);
+  }
+  getCommand(id: string): CommandClass | undefined {
+    return this.commands.get(id);
+  }
+
+  private executeCommand = (event: MvcEvent): void => {
+    const Command = this.commands.get(event.type);
+    if (Command) new Command().execute(event);
+  };
+}
+
+/** Declares a feature's controller. It serves its channel from the moment its `instance` is first touched. */
+export function controller(channel: string, ...pairs: CommandPair[]): { readonly instance: FrontController } {
+  class Controller extends FrontController {
+    constructor() {
+      super(channel);
+      for (const [event, command] of pairs) this.addCommand(event.EVENT_ID, command);
+    }
+  }
+  return {
+    get instance() {
+      return single(Controller);
+    },
+  };
+}

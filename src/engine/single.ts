@@ -1,0 +1,18 @@
+type Class<T> = new () => T;
+
+const objects = new Map<Class<any>, object>();
+
+/** The one object of a class, made when first asked for: `static get instance() { return single(Alert); }`. */
+export function single<T extends object>(Class: Class<T>): T {
+  let object = objects.get(Class) as T | undefined;
+  if (!object) {
+    object = new Class();
+    objects.set(Class, object);
+  }
+  return object;
+}
+
+/** Drops them all: the next asker gets new ones. Other class-wide values live in objects made this way too. */
+export function forgetSingles(): void {
+  objects.clear();
+}
