@@ -1,0 +1,58 @@
+/** How the kit's own parts look: read from the pack's "default.thm.json" before the first screen. */
+export interface Theme {
+  /** Family that the pack's font answers for. */
+  font: string;
+  texts: Record<TextLook, TextStyle>;
+  buttons: Record<ButtonKind, ButtonLook>;
+  checkBox: { on: string; off: string };
+  /** Fills by colour; each lies in the same track. */
+  progress: { track: string; fills: Record<ProgressColor, string> };
+  input: { picture: string; text: TextLook; prompt: TextLook };
+  scrollThumb: string;
+}
+
+/** Looks ending in "OnPaper" are for light panels, the others for dark ground and pictures. */
+export type TextLook =
+  | 'title'
+  | 'heading'
+  | 'body'
+  | 'note'
+  | 'value'
+  | 'gain'
+  | 'warning'
+  | 'count'
+  | 'headingOnPaper'
+  | 'onPaper'
+  | 'noteOnPaper'
+  | 'gainOnPaper'
+  | 'warningOnPaper'
+  | 'button'
+  | 'tab'
+  | 'tabSelected';
+
+export interface TextStyle {
+  size: number;
+  /** As "#fff7e0". */
+  color: string;
+  /** Outline; width 0 for none. */
+  stroke: string;
+  strokeWidth: number;
+  bold: boolean;
+}
+
+/** main: the one thing to do here; claim: take what is ready; second: everything else; pay: costs money; plain: no looks but its icon. */
+export type ButtonKind = 'main' | 'claim' | 'second' | 'pay' | 'tab' | 'plain';
+
+/** Pictures by resource key; a state without its own picture shows `up`. */
+export interface ButtonLook {
+  up?: string;
+  down?: string;
+  disabled?: string;
+  selected?: string;
+  text: TextLook;
+  selectedText?: TextLook;
+  /** Size where the skin gives none. */
+  size: [width: number, height: number];
+}
+
+export type ProgressColor = 'gold' | 'green' | 'blue' | 'red';
