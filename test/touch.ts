@@ -1,0 +1,80 @@
+import {
+  type Container,
+  EventBoundary,
+  FederatedPointerEvent,
+  type PointData,
+  updateRenderGroupTransforms,
+} from 'pixi.js';
+
+/** One frame at 60 a second. */
+export const FRAME = 1000 / 60;
+
+/** Touches a display tree as a phone does: through the library's own hit test, capture and bubbling. */
+export class Touches {
+  private boundary: EventBoundary;
+
+  constructor(private root: Container) {
+    root.enableRenderGroup();
+    this.boundary = new EventBoundary(root);
+  }
+
+  /** What a touch at the place would meet. */
+  hit({ x, y }: PointData): Container | null {
+    this.settle();
+    return this.boundary.hitTest(x, y);
+  }
+
+  down(at: PointData, finger = 1): void {
+    this.send('pointerover', at, finger);
+    this.send('pointerdown', at, finger);
+  }
+
+  move(at: PointData, finger = 1): void {
+    this.send('pointermove', at, finger);
+  }
+
+  up(at: PointData, finger = 1): void {
+    this.send('pointerup', at, finger);
+    this.send('pointerleave', at, finger);
+  }
+
+  tap(at: PointData): void {
+    this.down(at);
+    this.up(at);
+  }
+
+  /** Moves a finger evenly over the stage; `pass` lets each frame's time go by. */
+  async drag(from: PointData, to: PointData, ms: number, pass: (ms: number) => unknown): Promise<void> {
+    const steps = Math.max(1, Math.round(ms / FRAME));
+    this.down(from);
+    for (let step = 1; step <= steps; step++) {
+      await pass(ms / steps);
+      const part = step / steps;
+      this.move({ x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part });
+    }
+    this.up(to);
+  }
+
+  private send(type: string, at: PointData, finger: number): void {
+    this.settle();
+    const event = new FederatedPointerEvent(this.boundary);
+    Object.assign(event, {
+      type,
+      pointerId: finger,
+      pointerType: 'touch',
+      isPrimary: finger === 1,
+      button: 0,
+      buttons: 1,
+    });
+    event.nativeEvent = {} as PointerEvent;
+    event.global.copyFrom(at);
+    event.screen.copyFrom(at);
+    event.client.copyFrom(at);
+    this.boundary.mapEvent(event);
+  }
+
+  /** Places everything, as drawing a frame does. */
+  private settle(): void {
+    updateRenderGroupTransforms(this.root.renderGroup, true);
+  }
+}
