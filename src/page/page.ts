@@ -1,0 +1,13 @@
+import { loadClient } from './loader';
+import { createPage, hearShell, tellShell } from './shell';
+
+// The page's own start. The client's scripts find `page` there and start the game when the last one runs.
+const page = createPage();
+page.loginVars.pf = Number(globalThis.pf);
+globalThis.page = page;
+
+loadClient(() => {
+  console.log('**********************请求登录信息,是否测试服：', globalThis.isTOMTest);
+  tellShell(`login=${globalThis.isTOMTest}`);
+  globalThis.javaNativeFun = (text) => hearShell(page, text);
+});

@@ -1,0 +1,68 @@
+import { defineConfig, type Plugin, type Rolldown } from 'vite';
+
+// Skins, commands and events are found by the names of their classes.
+const keepNames = { class: true, function: false };
+
+export default defineConfig({
+  base: './',
+  publicDir: false,
+  build: {
+    assetsDir: 'js',
+    emptyOutDir: false,
+    modulePreload: false,
+    chunkSizeWarningLimit: 8000,
+    rolldownOptions: {
+      input: { page: 'index.html', game: 'src/main.ts' },
+      output: {
+        keepNames: true,
+        minify: { mangle: { keepNames }, compress: { keepNames } },
+        // What changes less often than the game comes in scripts of its own, before it.
+        codeSplitting: {
+          groups: [
+            { name: 'pixi', test: /node_modules\/pixi\.js\// },
+            { name: 'libraries', test: /node_modules\// },
+            { name: 'engine', test: /src\/engine\// },
+          ],
+        },
+      },
+    },
+  },
+  plugins: [manifest()],
+});
+
+/** Writes the list of scripts that the page loads, in their order; while developing it is the source itself. */
+function manifest(): Plugin {
+  return {
+    name: 'manifest',
+    generateBundle(_, bundle) {
+      const scripts = inOrder(bundle, 'game').map(({ fileName }) => fileName);
+      const lists = { initial: scripts.slice(0, -1), game: scripts.slice(-1) };
+      this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(lists, null, 2) });
+    },
+    configureServer({ middlewares }) {
+      const answers: Record<string, string> = {
+        '/manifest.json': JSON.stringify({ initial: [], game: ['src/main.ts'] }),
+        '/version.js': `globalThis.versionId = '${Date.now()}'`,
+      };
+      middlewares.use((request, response, next) => {
+        const path = request.url!.split('?')[0];
+        if (!answers[path]) return next();
+        response.setHeader('content-type', path.endsWith('.js') ? 'text/javascript' : 'application/json');
+        response.end(answers[path]);
+      });
+    },
+  };
+}
+
+/** An entry's chunk, after everything that it imports. */
+function inOrder(bundle: Rolldown.OutputBundle, entry: string): Rolldown.OutputChunk[] {
+  const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+  const found = new Set<Rolldown.OutputChunk>();
+  const visit = (chunk?: Rolldown.OutputChunk) => {
+    if (!chunk || found.has(chunk)) return;
+    for (const name of chunk.imports) visit(chunks.find(({ fileName }) => fileName === name));
+    found.add(chunk);
+  };
+  visit(chunks.find((chunk) => chunk.isEntry && chunk.name === entry));
+  return [...found];
+}
