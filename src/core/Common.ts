@@ -1,0 +1,34 @@
+import { Component } from '../engine/component';
+import { single } from '../engine/single';
+
+/** What the whole client shares: the stage's size and layers, and whether the app is in the foreground. */
+export class Common {
+  static get instance(): Common {
+    return single(Common);
+  }
+
+  /** From bottom to top; single dialogs stand straight on the stage above them. */
+  readonly sceneLayer = layer('sceneLayer');
+  readonly uiLayer = layer('uiLayer');
+  readonly popLayer = layer('popLayer');
+  readonly stageWidth = 640;
+  /** Between the two heights below, as the screen has it. */
+  stageHeight = 1136;
+  readonly minHeight = 1136;
+  readonly maxHeight = 1336;
+  /** The app is in the foreground; undefined until the stage first says so. */
+  active?: boolean;
+  /** The start-up groups are loaded and the login road has begun. */
+  hasInit = false;
+  /** Stage position of the last tap. */
+  stageX = 0;
+  stageY = 0;
+}
+
+/** Takes no touches itself; what lies in it does. */
+function layer(label: string): Component {
+  const component = new Component();
+  component.label = label;
+  component.touchThrough = true;
+  return component;
+}

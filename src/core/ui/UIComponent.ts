@@ -1,0 +1,114 @@
+import { clock } from '../../engine/clock';
+import { View } from '../../engine/skin';
+import { stopTweens } from '../../engine/tween';
+import { Common } from '../Common';
+import type { ChangeWatcher } from '../mvc/data';
+import { TimerUtil } from '../time/TimerUtil';
+
+/** Base of every skinned view: its bindings, timers and tweens follow its life on the stage. */
+export abstract class UIComponent extends View {
+  /** Bindings that run while the view is shown. */
+  protected watchList: ChangeWatcher[] = [];
+  /** Page or tab of the view itself. */
+  curIdx = 0;
+  private timers = new Map<unknown, number>();
+  private ticks = new Set<() => void>();
+
+  constructor() {
+    super();
+    this.on('removed', this.clearTimeout, this);
+  }
+
+  /** Names the parts that every skin may have, and takes the stage's height. Subclasses call it first. */
+  protected override childrenCreated(): void {
+    const background = this.partNamed('imgBg');
+    if (background) {
+      background.label = 'background';
+      background.pin({ centerY: 0 });
+    }
+    for (const [part, label] of Object.entries(stretches)) {
+      const group = this.partNamed(part);
+      if (!group) continue;
+      group.label = label;
+      group.touchThrough = true;
+    }
+    this.onResizePanel();
+  }
+
+  /** Fits the view to the stage. Those that lay out by height extend it. */
+  onResizePanel(): void {
+    this.height = Common.instance.stageHeight;
+  }
+
+  /** A window or popup is shown, again or for the first time. */
+  create(): void {
+    this.resume();
+  }
+
+  show(..._args: any[]): void {
+    this.clearTimeout();
+    this.resume();
+  }
+
+  hide(): void {
+    this.clearTimeout();
+    for (const watcher of this.watchList) watcher.pause();
+    this.removeFromParent();
+  }
+
+  /** Ends the view for good. */
+  override destroy(): void {
+    if (this.destroyed) return;
+    this.clearTimeout();
+    stopTweens(this);
+    for (const watcher of this.watchList) watcher.clear();
+    this.watchList = [];
+    super.destroy({ children: true });
+  }
+
+  /** Cancels everything that `after` and `tick` still hold. */
+  clearTimeout(): void {
+    for (const timer of this.timers.values()) clock.cancel(timer);
+    this.timers.clear();
+    for (const run of this.ticks) TimerUtil.delFun(run);
+    this.ticks.clear();
+  }
+
+  /** Runs once, `ms` from now, if the view is still shown. A name lets a later call replace an earlier one. */
+  protected after(ms: number, run: () => void, name: unknown = {}): void {
+    clock.cancel(this.timers.get(name) ?? 0);
+    this.timers.set(
+      name,
+      clock.after(ms, () => {
+        this.timers.delete(name);
+        run();
+      }),
+    );
+  }
+
+  /** Runs on every tick of the shared second while the view is shown. The answer ends it. */
+  protected tick(run: () => void): () => void {
+    const own = () => run();
+    this.ticks.add(own);
+    TimerUtil.addFun(own);
+    return () => {
+      this.ticks.delete(own);
+      TimerUtil.delFun(own);
+    };
+  }
+
+  private resume(): void {
+    for (const watcher of this.watchList) watcher.watch();
+  }
+}
+
+/** Parts that stretch over the screen but take touches only where something stands on them. */
+const stretches = { grpTop: 'viewTop', grpBot: 'viewBottom', grpMid: 'viewMiddle' };
+
+/** A panel inside a window, or a single one straight on the stage. */
+export abstract class UIPanel extends UIComponent {
+  override show(...args: any[]): void {
+    super.show(...args);
+    this.onResizePanel();
+  }
+}
