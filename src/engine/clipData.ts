@@ -37,6 +37,8 @@ export interface AnimationData {
   duration: number;
   /** How often it plays when nobody says otherwise; 0 = for ever. */
   times: number;
+  /** Milliseconds over which it takes over from the pose of the animation before; 0 when absent. */
+  fadeIn?: number;
   bones?: Record<string, BoneTimelines>;
   slots?: Record<string, SlotTimelines>;
 }
@@ -62,6 +64,8 @@ export type Ease = 'linear' | 'in' | 'out' | 'inOut' | 'step';
  */
 export interface FrameClipData {
   fps: number;
+  /** Pixels of the sheet to one unit on the screen; 1 when absent. Offsets are in units. */
+  scale?: number;
   frames: { x: number; y: number; w: number; h: number; offX: number; offY: number }[];
   /** First frame (from 1) of each named section. */
   labels?: Record<string, number>;

@@ -1,0 +1,201 @@
+import { type Sprite, Texture } from 'pixi.js';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { FrameClipData, SkeletonData } from './clipData';
+import { type Armature, ClipFactory } from './clips';
+import { FrameClip } from './frameClip';
+
+const rig: SkeletonData = {
+  name: 'rig',
+  bones: [
+    { name: 'root', x: 10 },
+    { name: 'arm', parent: 'root', y: -100 },
+  ],
+  slots: [
+    { name: 'body', bone: 'root', picture: 'body' },
+    { name: 'hand', bone: 'arm', picture: 'hand' },
+  ],
+  animations: {
+    daiji: { duration: 1000, times: 0, bones: { root: { scale: [[0, 1, 1]] } } },
+    gongji: {
+      duration: 400,
+      times: 1,
+      bones: {
+        root: {
+          move: [
+            [0, 0, 0],
+            [200, 100, 0],
+            [400, 0, 0],
+          ],
+        },
+        arm: {
+          turn: [
+            [100, 0, 'step'],
+            [200, 90],
+          ],
+        },
+      },
+      slots: {
+        body: { alpha: [[0, 0.5]] },
+        hand: {
+          picture: [
+            [0, 'hand'],
+            [300, null],
+          ],
+        },
+      },
+    },
+  },
+};
+const pictures = { body: new Texture(), hand: new Texture(), fist: new Texture() };
+
+let factory: ClipFactory;
+let figure: Armature;
+const part = (index: number) => figure.children[index] as Sprite;
+const place = (index: number) => {
+  const { a, b, tx, ty } = part(index).localTransform;
+  return [a, b, tx, ty].map((n) => Math.round(n * 100) / 100);
+};
+
+beforeEach(() => {
+  factory = new ClipFactory((key) => (key === 'rig_json' ? rig : undefined));
+  factory.parse('hero', { name: 'hero', rig: 'rig_json' }, pictures);
+  figure = factory.build('hero')!;
+  factory.start(figure);
+});
+
+describe('a figure', () => {
+  it.each([
+    [0, [1, 0, 10, 0], [1, 0, 10, -100]],
+    [100, [1, 0, 60, 0], [1, 0, 60, -100]],
+    [199, [1, 0, 109.5, 0], [1, 0, 109.5, -100]],
+    [200, [1, 0, 110, 0], [0, 1, 110, -100]],
+    [300, [1, 0, 60, 0], [0, 1, 60, -100]],
+  ])('stands %i ms into an animation where its keys put it', (ms, body, hand) => {
+    figure.play('gongji');
+    factory.advance(ms);
+    expect([place(0), place(1)]).toEqual([body, hand]);
+  });
+
+  it('changes pictures and alpha, and takes both back with the next animation', () => {
+    figure.play('gongji', 0.75);
+    expect([part(0).alpha, part(1).texture]).toEqual([0.5, Texture.EMPTY]);
+    figure.play('daiji');
+    expect([part(0).alpha, part(1).texture]).toEqual([1, pictures.hand]);
+  });
+
+  it.each([
+    { animation: 'gongji', times: -1, ends: 1, playing: false },
+    { animation: 'gongji', times: 3, ends: 3, playing: false },
+    { animation: 'daiji', times: -1, ends: 4, playing: true },
+  ])('plays $animation $times times with an end for each loop', ({ animation, times, ends, playing }) => {
+    const loopEnd = vi.fn();
+    figure.loopEnd = loopEnd;
+    figure.play(animation, 0, times);
+    for (let ms = 0; ms < 4000; ms += 100) factory.advance(100);
+    expect([loopEnd.mock.calls.length, figure.playing]).toEqual([ends, playing]);
+  });
+
+  it('keeps showing its last pose when it is over, and one frozen pose when stopped', () => {
+    figure.play('gongji');
+    factory.advance(5000);
+    expect(place(1)).toEqual([0, 1, 10, -100]);
+    figure.stopAt('gongji', 0.5);
+    factory.advance(100);
+    expect(place(0)).toEqual([1, 0, 110, 0]);
+  });
+
+  it('survives a listener that destroys it', () => {
+    figure.loopEnd = () => {
+      factory.end(figure);
+      figure.destroy({ children: true });
+    };
+    figure.play('gongji');
+    factory.advance(400);
+    expect(() => factory.advance(400)).not.toThrow();
+  });
+
+  it('ignores an animation that it lacks', () => {
+    figure.play('daiji');
+    figure.play('paobu');
+    expect([figure.has('paobu'), figure.animation, figure.playing]).toEqual([false, 'daiji', true]);
+  });
+
+  it('fades from the pose before it where the data say so', () => {
+    const animations = { shouji: { duration: 400, times: 1, fadeIn: 100 } };
+    factory.parse('soft', { name: 'soft', rig: 'rig_json', animations }, pictures);
+    figure = factory.build('soft')!;
+    figure.stopAt('gongji', 0.5);
+    figure.play('shouji');
+    const xs = [50, 50].map((ms) => {
+      figure.advance(ms);
+      return place(0)[2];
+    });
+    expect(xs).toEqual([60, 10]);
+  });
+});
+
+describe('skeletons on one rig', () => {
+  it('replace parts by name, add their own, and leave the others alone', () => {
+    const bones = [
+      { name: 'root', scaleX: 2, scaleY: 2 },
+      { name: 'tail', parent: 'arm', x: 5 },
+    ];
+    const slots = [
+      { name: 'hand', bone: 'arm', picture: 'fist' },
+      { name: 'tail', bone: 'tail' },
+    ];
+    factory.parse('giant', { name: 'giant', rig: 'rig_json', bones, slots }, pictures);
+    const hero = figure;
+    figure = factory.build('giant')!;
+    expect([place(1), place(2), part(1).texture]).toEqual([[2, 0, 10, -200], [2, 0, 20, -200], pictures.fist]);
+    figure = hero;
+    expect([place(1), part(1).texture]).toEqual([[1, 0, 10, -100], pictures.hand]);
+  });
+
+  it('are built only after they were parsed', () => {
+    expect(factory.build('nobody')).toBeUndefined();
+    factory.remove('hero');
+    expect([factory.has('hero'), factory.build('hero')]).toEqual([false, undefined]);
+  });
+});
+
+describe('a frame clip', () => {
+  const frames = [0, 1, 2, 3].map((i) => ({ x: i * 10, y: 0, w: 10, h: 10, offX: i, offY: -i }));
+  const data: FrameClipData = { fps: 10, scale: 0.5, frames, labels: { end: 3 } };
+  const sheet = new Texture();
+  let clip: FrameClip;
+  const shown = () => {
+    const { texture, x, scale } = clip.children[0] as Sprite;
+    return [texture.frame.x / 10 + 1, x, scale.x];
+  };
+  beforeEach(() => {
+    clip = new FrameClip(data, sheet);
+  });
+
+  it.each([
+    [0, 1, 400],
+    [3, 3, 200],
+    ['end', 3, 200],
+    ['nowhere', 1, 400],
+  ])('plays from %s once to its end and tells', (from, first, length) => {
+    const complete = vi.fn();
+    clip.complete = complete;
+    clip.play(from);
+    expect(shown()).toEqual([first, first - 1, 2]);
+    clip.advance(length - 1);
+    expect([complete.mock.calls.length, clip.playing]).toEqual([0, true]);
+    clip.advance(1);
+    clip.advance(1000);
+    expect([complete.mock.calls.length, clip.playing, shown()[0]]).toEqual([1, false, 4]);
+  });
+
+  it('loops when its listener starts it again, and stops where told', () => {
+    clip.complete = () => clip.play();
+    clip.play();
+    for (let i = 0; i < 5; i++) clip.advance(100);
+    expect(shown()[0]).toBe(2);
+    clip.stopAt(3);
+    clip.advance(100);
+    expect([shown()[0], clip.frameCount]).toEqual([3, 4]);
+  });
+});

@@ -1,0 +1,230 @@
+import { Container, Sprite, Texture } from 'pixi.js';
+import type { SkeletonData } from './clipData';
+import { missing } from './report';
+import { type Animation, alphaAt, POSE, Skeleton } from './skeleton';
+
+/** Numbers of a bone's place in the clip: a, b, c, d, tx, ty of its matrix. */
+const PLACE = 6;
+
+type Pictures = Record<string, Texture>;
+interface Clip {
+  advance(ms: number): void;
+}
+
+/** Parses skeletons once per name, builds armatures from them and moves every running clip on. */
+export class ClipFactory {
+  private parsed = new Map<string, { skeleton: Skeleton; pictures: Pictures }>();
+  private rigs = new Map<string, Skeleton>();
+  private running = new Set<Clip>();
+
+  /** Gives the data of a rig by its resource key. */
+  constructor(private rigData: (key: string) => SkeletonData | undefined) {}
+
+  has(name: string): boolean {
+    return this.parsed.has(name);
+  }
+
+  parse(name: string, data: SkeletonData, pictures: Pictures): void {
+    this.parsed.set(name, { skeleton: new Skeleton(data, data.rig ? this.rig(data.rig) : undefined), pictures });
+  }
+
+  build(name: string): Armature | undefined {
+    const parsed = this.parsed.get(name);
+    return parsed && new Armature(parsed.skeleton, parsed.pictures);
+  }
+
+  /** Forgets a skeleton and frees its pictures. */
+  remove(name: string): void {
+    for (const picture of Object.values(this.parsed.get(name)?.pictures ?? {})) picture.destroy();
+    this.parsed.delete(name);
+  }
+
+  /** Moves the clip on from now on, whether it is on the stage or not, until it is ended. */
+  start(clip: Clip): void {
+    this.running.add(clip);
+  }
+
+  end(clip: Clip): void {
+    this.running.delete(clip);
+  }
+
+  advance(ms: number): void {
+    for (const clip of this.running) clip.advance(ms);
+  }
+
+  private rig(key: string): Skeleton | undefined {
+    let rig = this.rigs.get(key);
+    const data = rig ? undefined : this.rigData(key);
+    if (data) this.rigs.set(key, (rig = new Skeleton(data)));
+    if (!rig) missing('no rig', key);
+    return rig;
+  }
+}
+
+/** A picture whose place the armature writes. */
+class Part extends Sprite {
+  put(places: Float32Array, at: number): void {
+    this.localTransform.set(places[at], places[at + 1], places[at + 2], places[at + 3], places[at + 4], places[at + 5]);
+    this._onUpdate();
+  }
+
+  override updateLocalTransform(): void {}
+}
+
+/** A figure on its skeleton. */
+export class Armature extends Container {
+  timeScale = 1;
+  /** Called at the end of each loop, the last one included. */
+  loopEnd?: () => void;
+  /** Name of the animation shown last. */
+  animation = '';
+  playing = false;
+  private current?: Animation;
+  private time = 0;
+  private timesLeft = 0;
+  private pose: Float32Array;
+  /** The pose that an animation with a fade starts from, and how long the fade still runs. */
+  private fadePose?: Float32Array;
+  private fadeLeft = 0;
+  private places: Float32Array;
+  private parts: Part[];
+
+  constructor(
+    private skeleton: Skeleton,
+    private pictures: Pictures,
+  ) {
+    super();
+    this.pose = skeleton.restPose.slice();
+    this.places = new Float32Array(skeleton.bones.length * PLACE);
+    this.parts = skeleton.slots.map(({ picture, alpha = 1, blend = 'normal' }) => {
+      const part = new Part(this.picture(picture));
+      part.alpha = alpha;
+      if (blend !== 'normal') part.blendMode = blend;
+      return this.addChild(part);
+    });
+    this.place();
+  }
+
+  has(animation: string): boolean {
+    return this.skeleton.animations.has(animation);
+  }
+
+  /** Plays from a progress between 0 and 1; times 0 is for ever, -1 as often as the data say. */
+  play(animation: string, progress = 0, times = -1): void {
+    const found = this.choose(animation);
+    if (!found) return;
+    if (found.fadeIn && this.current) {
+      this.fadePose ??= new Float32Array(this.pose.length);
+      this.fadePose.set(this.pose);
+      this.fadeLeft = found.fadeIn;
+    } else this.fadeLeft = 0;
+    this.current = found;
+    this.time = found.duration * progress;
+    this.timesLeft = (times < 0 ? found.times : times) || Number.POSITIVE_INFINITY;
+    this.playing = true;
+    this.show();
+  }
+
+  /** Shows an animation frozen at a progress between 0 and 1. */
+  stopAt(animation: string, progress: number): void {
+    const found = this.choose(animation);
+    if (!found) return;
+    this.current = found;
+    this.time = found.duration * progress;
+    this.fadeLeft = 0;
+    this.playing = false;
+    this.show();
+  }
+
+  stop(): void {
+    this.playing = false;
+  }
+
+  advance(ms: number): void {
+    if (!this.playing) return;
+    const { duration } = this.current!;
+    this.time += ms * this.timeScale;
+    this.fadeLeft -= ms;
+    const loops = Math.floor(this.time / duration);
+    if (this.timesLeft > loops) {
+      this.timesLeft -= loops;
+      this.time %= duration;
+    } else {
+      this.time = duration;
+      this.playing = false;
+    }
+    this.show();
+    if (loops > 0 || !this.playing) this.loopEnd?.();
+  }
+
+  private choose(animation: string): Animation | undefined {
+    const found = this.skeleton.animations.get(animation);
+    if (!found) return undefined;
+    this.animation = animation;
+    if (found !== this.current) {
+      // The last animation may have left slots faded or with another picture.
+      this.skeleton.slots.forEach(({ picture, alpha = 1 }, i) => {
+        this.parts[i].texture = this.picture(picture);
+        this.parts[i].alpha = alpha;
+      });
+    }
+    return found;
+  }
+
+  private picture(name: string | null | undefined): Texture {
+    return (name && this.pictures[name]) || Texture.EMPTY;
+  }
+
+  private show(): void {
+    const { current, time, pose, fadePose, fadeLeft, parts } = this;
+    if (!current) return;
+    this.skeleton.pose(current, time, pose);
+    if (fadeLeft > 0) {
+      const rest = fadeLeft / current.fadeIn;
+      for (let i = 0; i < pose.length; i++) pose[i] += (fadePose![i] - pose[i]) * rest;
+    }
+    this.place();
+    for (const track of current.alphas) parts[track.at].alpha = alphaAt(track, time);
+    for (const { at, keys } of current.pictures) {
+      let i = keys.length - 1;
+      while (i > 0 && keys[i][0] > time) i--;
+      parts[at].texture = this.picture(keys[i][1]);
+    }
+  }
+
+  /** Lays each part where its bone is, seen from the clip's origin. */
+  private place(): void {
+    const { pose, places, parts, skeleton } = this;
+    const { parents, slotBones } = skeleton;
+    for (let bone = 0; bone < parents.length; bone++) {
+      const p = bone * POSE;
+      const at = bone * PLACE;
+      const turn = (pose[p + 2] * Math.PI) / 180;
+      const cos = Math.cos(turn);
+      const sin = Math.sin(turn);
+      const scaleX = pose[p + 3];
+      const scaleY = pose[p + 4];
+      if (parents[bone] < 0) {
+        places[at] = cos * scaleX;
+        places[at + 1] = sin * scaleX;
+        places[at + 2] = -sin * scaleY;
+        places[at + 3] = cos * scaleY;
+        places[at + 4] = pose[p];
+        places[at + 5] = pose[p + 1];
+        continue;
+      }
+      const up = parents[bone] * PLACE;
+      const a = places[up];
+      const b = places[up + 1];
+      const c = places[up + 2];
+      const d = places[up + 3];
+      places[at] = (a * cos + c * sin) * scaleX;
+      places[at + 1] = (b * cos + d * sin) * scaleX;
+      places[at + 2] = (c * cos - a * sin) * scaleY;
+      places[at + 3] = (d * cos - b * sin) * scaleY;
+      places[at + 4] = a * pose[p] + c * pose[p + 1] + places[up + 4];
+      places[at + 5] = b * pose[p] + d * pose[p + 1] + places[up + 5];
+    }
+    for (let i = 0; i < parts.length; i++) parts[i].put(places, slotBones[i] * PLACE);
+  }
+}

@@ -1,0 +1,139 @@
+import type { AnimationData, BoneData, Ease, SkeletonData, SlotData } from './clipData';
+
+/** Numbers of a bone's pose, one after the other: x, y, angle in degrees, scaleX, scaleY. */
+export const POSE = 5;
+/** Numbers of a key: time, first value, second value, ease. */
+const KEY = 4;
+const EASES: Ease[] = ['linear', 'in', 'out', 'inOut', 'step'];
+
+/** Keys of one timeline: `at` is the bone's first number in the pose that they change, or the slot's index. */
+interface Track {
+  at: number;
+  keys: Float32Array;
+}
+
+export interface Animation {
+  duration: number;
+  times: number;
+  fadeIn: number;
+  moves: Track[];
+  turns: Track[];
+  scales: Track[];
+  alphas: Track[];
+  pictures: { at: number; keys: [time: number, picture: string | null][] }[];
+}
+
+/** A skeleton ready to be posed. Those that share a rig share its animations too: bones and slots keep their order. */
+export class Skeleton {
+  readonly bones: BoneData[];
+  readonly slots: SlotData[];
+  readonly animations: Map<string, Animation>;
+  /** Index of each bone's parent, -1 for none, and of each slot's bone. */
+  readonly parents: Int16Array;
+  readonly slotBones: Int16Array;
+  readonly restPose: Float32Array;
+
+  constructor(data: SkeletonData, rig?: Skeleton) {
+    this.bones = overlay(rig?.bones, data.bones);
+    this.slots = overlay(rig?.slots, data.slots);
+    const boneIndex = indexByName(this.bones);
+    const slotIndex = indexByName(this.slots);
+    this.parents = Int16Array.from(this.bones, ({ parent }) => (parent ? boneIndex.get(parent)! : -1));
+    this.slotBones = Int16Array.from(this.slots, ({ bone }) => boneIndex.get(bone)!);
+    this.restPose = Float32Array.from(
+      this.bones.flatMap(({ x = 0, y = 0, angle = 0, scaleX = 1, scaleY = 1 }) => [x, y, angle, scaleX, scaleY]),
+    );
+    this.animations = new Map(rig?.animations);
+    for (const [name, animation] of Object.entries(data.animations ?? {})) {
+      this.animations.set(name, compile(animation, boneIndex, slotIndex));
+    }
+  }
+
+  /** Writes the pose at a time of an animation. */
+  pose(animation: Animation, time: number, pose: Float32Array): void {
+    pose.set(this.restPose);
+    for (const { at, keys } of animation.moves) {
+      const i = keyAt(keys, time);
+      const part = partAt(keys, i, time);
+      pose[at] += between(keys, i + 1, part);
+      pose[at + 1] += between(keys, i + 2, part);
+    }
+    for (const { at, keys } of animation.turns) {
+      const i = keyAt(keys, time);
+      pose[at + 2] += between(keys, i + 1, partAt(keys, i, time));
+    }
+    for (const { at, keys } of animation.scales) {
+      const i = keyAt(keys, time);
+      const part = partAt(keys, i, time);
+      pose[at + 3] *= between(keys, i + 1, part);
+      pose[at + 4] *= between(keys, i + 2, part);
+    }
+  }
+}
+
+export function alphaAt({ keys }: Track, time: number): number {
+  const i = keyAt(keys, time);
+  return between(keys, i + 1, partAt(keys, i, time));
+}
+
+/** Own entries take the place of the shared ones of their name; the others follow. */
+function overlay<T extends { name: string }>(shared: T[] = [], own: T[] = []): T[] {
+  const index = indexByName(shared);
+  const all = [...shared];
+  for (const entry of own) {
+    const at = index.get(entry.name);
+    if (at === undefined) all.push(entry);
+    else all[at] = { ...all[at], ...entry };
+  }
+  return all;
+}
+
+const indexByName = (list: { name: string }[]) => new Map(list.map(({ name }, i) => [name, i]));
+
+function compile(data: AnimationData, boneIndex: Map<string, number>, slotIndex: Map<string, number>): Animation {
+  const { duration, times, fadeIn = 0, bones = {}, slots = {} } = data;
+  const animation: Animation = { duration, times, fadeIn, moves: [], turns: [], scales: [], alphas: [], pictures: [] };
+  for (const [name, { move, turn, scale }] of Object.entries(bones)) {
+    const at = boneIndex.get(name)! * POSE;
+    if (move) animation.moves.push({ at, keys: flat(move) });
+    if (turn) animation.turns.push({ at, keys: flat(turn.map(([time, angle, ease]) => [time, angle, 0, ease])) });
+    if (scale) animation.scales.push({ at, keys: flat(scale) });
+  }
+  for (const [name, { alpha, picture }] of Object.entries(slots)) {
+    const at = slotIndex.get(name)!;
+    if (alpha) animation.alphas.push({ at, keys: flat(alpha.map(([time, value, ease]) => [time, value, 0, ease])) });
+    if (picture) animation.pictures.push({ at, keys: picture });
+  }
+  return animation;
+}
+
+const flat = (keys: [time: number, a: number, b: number, ease?: Ease][]) =>
+  Float32Array.from(keys.flatMap(([time, a, b, ease = 'linear']) => [time, a, b, EASES.indexOf(ease)]));
+
+/** Where the last key that has begun starts in the list; the first key counts from the beginning. */
+function keyAt(keys: Float32Array, time: number): number {
+  let i = keys.length - KEY;
+  while (i > 0 && keys[i] > time) i -= KEY;
+  return i;
+}
+
+/** How far the way from a key to the next one is done, 0 to 1. */
+function partAt(keys: Float32Array, i: number, time: number): number {
+  if (i + KEY >= keys.length || time <= keys[i]) return 0;
+  const part = (time - keys[i]) / (keys[i + KEY] - keys[i]);
+  switch (EASES[keys[i + 3]]) {
+    case 'in':
+      return part * part;
+    case 'out':
+      return part * (2 - part);
+    case 'inOut':
+      return part * part * (3 - 2 * part);
+    case 'step':
+      return 0;
+    default:
+      return part;
+  }
+}
+
+const between = (keys: Float32Array, at: number, part: number): number =>
+  part === 0 ? keys[at] : keys[at] + (keys[at + KEY] - keys[at]) * part;
