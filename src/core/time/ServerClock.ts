@@ -1,0 +1,12 @@
+import { single } from '../../engine/single';
+import { Data } from '../mvc/data';
+
+/** The game server's time. It is set by each answer of the server and moved on by the shared second in between. */
+export class ServerClock extends Data.with({ mvcTime: 0 }) {
+  static get instance(): ServerClock {
+    return single(ServerClock);
+  }
+
+  /** The clock at the server's previous answer; 0 before the first. */
+  lastTime = 0;
+}

@@ -1,0 +1,78 @@
+import { Data } from '../core/mvc/data';
+import { single } from '../engine/single';
+import type { HeroVo } from './hero/HeroVo';
+
+/** Amounts of the plain resources, named by their codings in the goods table. */
+const currencies = {
+  gold: 0,
+  copper: 0,
+  hero_exp: 0,
+  hero_soul: 0,
+  iron: 0,
+  arrow: 0,
+  renown: 0,
+  lord_points: 0,
+  gm_exp: 0,
+  hero_point: 0,
+  gongxun: 0,
+  star_point: 0,
+  stardust: 0,
+  active: 0,
+  achieve: 0,
+  ms_medal: 0,
+  dragon_coin: 0,
+  recharge_amount: 0,
+  friendly: 0,
+  xingbi: 0,
+  hd_xuyuan: 0,
+  hd_paozhang1: 0,
+  hd_paozhang2: 0,
+  hd_paozhang3: 0,
+  hd_shenchong: 0,
+  hd_shenqi: 0,
+};
+
+const counters = {
+  update: 0,
+  noteChange: 0,
+  noteChange1: 0,
+  updateInfo: 0,
+  effupdate: 0,
+  starChange: 0,
+  curUpTypeChange: 0,
+  quickChange: 0,
+  guajtimeUpdate: 0,
+  autoUpdate: 0,
+};
+
+/** The player: identity, progress, currencies, heroes, and the play state that many screens share. */
+export class RoleData extends Data.with({
+  ...currencies,
+  ...counters,
+  nickName: '',
+  pictureId: 0,
+  titleId: 0,
+  officialId: 0,
+  level: 0,
+  exp: 0,
+  vip: 0,
+  power: 0,
+  dungeonId: 0,
+  passCnt: 0,
+  autoFight: false,
+  consumeVo: undefined as HeroVo | undefined,
+}) {
+  static get instance(): RoleData {
+    return single(RoleData);
+  }
+
+  pid: string | number = 0;
+  /** Sex and first portrait: 0 or 1. */
+  roleid = 0;
+  /** Seconds since 1970. */
+  createRoleTime = 0;
+  oppenServerTime = 0;
+  /** Opens the way back in after the link was lost. */
+  reconntionToken = '';
+  heroList: HeroVo[] = [];
+}
