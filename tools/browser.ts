@@ -9,7 +9,12 @@ const names = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-c
 export function startBrowser(): Promise<Browser> {
   return chromium.launch({
     executablePath: findBrowser() ?? installBrowser(),
-    args: ['--no-sandbox', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+    args: [
+      '--no-sandbox',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      '--autoplay-policy=no-user-gesture-required',
+    ],
   });
 }
 
@@ -28,7 +33,9 @@ function installBrowser(): string {
   try {
     execSync(command, { stdio: 'pipe' });
   } catch (error) {
-    throw new Error(`No Chromium: put one on the PATH or name it in CHROMIUM.\n${(error as { stderr: Buffer }).stderr}`);
+    throw new Error(
+      `No Chromium: put one on the PATH or name it in CHROMIUM.\n${(error as { stderr: Buffer }).stderr}`,
+    );
   }
   return findBrowser()!;
 }

@@ -1,0 +1,81 @@
+import { existsSync } from 'node:fs';
+import { dirname, join, normalize } from 'node:path';
+
+/** From bottom to top; the first one that fits a file is its floor. */
+const floors: [name: string, files: RegExp][] = [
+  ['engine', /^src\/engine\//],
+  ['core', /^src\/core\//],
+  ['model', /^src\/config\/|(Data|Events|Commands|Vo)\.ts$/],
+  ['widgets', /^src\/widgets\//],
+  ['feature views', /^src\/[^/]+\//],
+  ['list of features', /^src\/features\.ts$/],
+  ['start', /^src\/main\.ts$/],
+];
+const floorOf = (file: string) => floors.findIndex(([, files]) => files.test(file));
+/** The page around the client comes before it and shares nothing but global values. */
+const isPage = (file: string) => file.startsWith('src/page/');
+
+export function checkImports(file: string, code: string): string[] {
+  const faults: string[] = [];
+  for (const [, name, index] of importsOf(code)) {
+    const tell = (fault: string) => faults.push(`${file}:${lineAt(code, index)}: ${fault}`);
+    if (!name.startsWith('.')) {
+      if (name.startsWith('node:')) tell(`'${name}' is not there in a browser: find another way.`);
+      continue;
+    }
+    if (/\.[jt]s$/.test(name)) tell(`imports '${name}': leave the extension out.`);
+    const target = sourceOf(normalize(join(dirname(file), name)));
+    if (!target.startsWith('src/')) tell(`the client imports '${target}': it can use src/ and packages only.`);
+    else if (isPage(file) !== isPage(target)) tell(`imports '${target}': page and client share global values only.`);
+    else if (floorOf(target) > floorOf(file)) {
+      const [from, to] = [file, target].map((path) => floors[floorOf(path)][0]);
+      tell(`${from} imports ${to} ('${target}'): let the upper floor register with the lower one, or move the file.`);
+    }
+  }
+  return faults;
+}
+
+function* importsOf(code: string): Generator<[whole: string, name: string, index: number]> {
+  const statements = /^(?:import|export)\s(?:[^'";]*?\sfrom\s+)?'([^']+)'|\bimport\('([^']+)'\)/gm;
+  for (const match of code.matchAll(statements)) yield [match[0], match[1] ?? match[2], match.index];
+}
+
+const sourceOf = (path: string) =>
+  [`${path}.ts`, `${path}.d.ts`, `${path}/index.ts`].find((file) => existsSync(file)) ?? path;
+const lineAt = (code: string, index: number) => code.slice(0, index).split('\n').length;
+
+/** The formatter leaves only top-level statements at the start of a line. */
+const work =
+  /^(?:(?:await|if|for|while|switch|try|throw|new)\b|(?!(?:import|export|const|let|var|function|async|class|abstract|interface|type|enum|declare|namespace|default)\b)[\w$][\w$.!?]*\s*(?:\(|\[|=|\+))/;
+
+export function checkWork(file: string, code: string): string[] {
+  if (file === 'src/main.ts' || file === 'src/page/page.ts') return [];
+  return withoutTexts(code)
+    .split('\n')
+    .flatMap((line, k) =>
+      work.test(line)
+        ? [`${file}:${k + 1}: works when it is imported: put this into a function that the start calls.`]
+        : [],
+    );
+}
+
+/** Empties comments and texts of several lines, and keeps the lines. */
+const withoutTexts = (code: string) =>
+  code.replace(/\/\*[\s\S]*?\*\/|`(?:[^`\\]|\\[\s\S])*`/g, (text) => text.replace(/[^\n]/g, ''));
+
+const strangers: [words: RegExp, advice: string][] = [
+  [/\bParts? \d+\.\d+|\bpiece[- ]\d|\bspec(?:ification)s?\b/i, 'a reader has this repo only: say it in its own words.'],
+  [/\bsub-?agents?\b/i, 'who wrote it is no matter of the repo.'],
+  [/\/(?:work|root|home)\/\w/, 'a path of one machine: make it relative, or a setting.'],
+  [/"resolved":\s"http|\/\/registry\./, 'a download address: install with the .npmrc of this repo.'],
+];
+
+/** Words that mean nothing to somebody who has only this repo, or that must not leave a machine. */
+export function checkWords(file: string, text: string): string[] {
+  return [file, ...text.split('\n')].flatMap((line, k) =>
+    strangers.flatMap(([words, advice]) => {
+      const found = words.exec(line)?.[0];
+      return found ? [`${file}:${k || 1}: "${found}": ${advice}`] : [];
+    }),
+  );
+}
