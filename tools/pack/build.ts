@@ -1,0 +1,106 @@
+import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { hashInputs } from './inputs';
+import { alone } from './lock';
+import { CACHE, type Entry, OUT } from './plan';
+import { Workers } from './workers';
+
+// Builds the resource pack. Every content/*/pack.ts gives sources; those run again whose inputs changed.
+
+interface Module {
+  /** Of pack.ts and all that it imports: while it stays, so does the list of sources. */
+  hash: string;
+  sources: { name: string; sources: string[] }[];
+  made: Record<string, { hash: string; entries: Entry[] }>;
+}
+
+const MEMORY = join(CACHE, 'pack.json');
+
+async function build(): Promise<boolean> {
+  const started = Date.now();
+  const before: Record<string, Module> = existsSync(MEMORY) ? JSON.parse(readFileSync(MEMORY, 'utf8')) : {};
+  const workers = new Workers();
+  let ran = 0;
+  let failed = 0;
+  const fail = (what: string, error: string) => {
+    failed++;
+    console.error(`${what}: ${error}`);
+  };
+
+  const modules = readdirSync('content')
+    .map((folder) => `content/${folder}/pack.ts`)
+    .filter((path) => existsSync(path));
+  const now = await Promise.all(
+    modules.map(async (path): Promise<[string, Module]> => {
+      const hash = hashInputs([path]);
+      const old = before[path];
+      const answer = old?.hash === hash ? old : await workers.do({ module: path });
+      if (!answer.sources) {
+        fail(path, (answer as { error: string }).error);
+        return [path, old ?? { hash: '', sources: [], made: {} }];
+      }
+      const made: Module['made'] = {};
+      await Promise.all(
+        answer.sources.map(async ({ name, sources }) => {
+          const hash = hashInputs([path, ...sources]);
+          const last = old?.made[name];
+          if (last?.hash === hash && last.entries.every((entry) => existsSync(join(OUT, entry.path)))) {
+            made[name] = last;
+            return;
+          }
+          ran++;
+          const { entries, error } = await workers.do({ module: path, source: name });
+          if (entries) made[name] = { hash, entries };
+          else {
+            fail(`${path}, ${name}`, error!);
+            // What it made last stays in the pack, and it is tried again next time.
+            if (last) made[name] = { ...last, hash: '' };
+          }
+        }),
+      );
+      return [path, { hash, sources: answer.sources, made }];
+    }),
+  );
+  workers.end();
+
+  const entries = now.flatMap(([, { sources, made }]) => sources.flatMap(({ name }) => made[name]?.entries ?? []));
+  for (const key of twice(entries.map((entry) => entry.key))) fail(key, 'two files of the pack have this key');
+  if (ran || failed || Object.keys(before).length !== now.length) {
+    writeFileSync(join(OUT, 'default.res.json'), JSON.stringify(configOf(entries)));
+    removeOthers(new Set([...entries.map(({ path }) => path), 'default.res.json']));
+    writeFileSync(MEMORY, JSON.stringify(Object.fromEntries(now)));
+  }
+  console.log(`Pack: ${entries.length} files, ${ran} sources built in ${((Date.now() - started) / 1000).toFixed(1)} s`);
+  return failed === 0;
+}
+
+const twice = (keys: string[]): string[] => keys.filter((key, k) => keys.indexOf(key) !== k);
+
+/** What the client reads to find the files: `subkeys` are the pictures of a sheet. */
+function configOf(entries: Entry[]) {
+  const groups = new Map<string, string[]>();
+  for (const { key, groups: names = [] } of entries) {
+    for (const name of names) groups.set(name, [...(groups.get(name) ?? []), key]);
+  }
+  return {
+    groups: [...groups].map(([name, keys]) => ({ name, keys: keys.join(',') })),
+    resources: entries.map(({ key, type, path, size, frames }) => ({
+      name: key,
+      type,
+      url: path,
+      size,
+      subkeys: frames,
+    })),
+  };
+}
+
+/** Files of sources that are gone, or that no longer make them. */
+function removeOthers(wanted: Set<string>): void {
+  const names = readdirSync(OUT, { recursive: true, withFileTypes: true });
+  for (const file of names) {
+    const path = join(file.parentPath, file.name);
+    if (file.isFile() && !wanted.has(path.slice(OUT.length + 1))) rmSync(path);
+  }
+}
+
+process.exitCode = (await alone(build)) ? 0 : 1;

@@ -1,0 +1,52 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { createCanvas, ImageData } from '@napi-rs/canvas';
+import { Resvg } from '@resvg/resvg-js';
+import { digest } from './inputs';
+import { CACHE } from './plan';
+
+/** Makes bytes once for ever: the same parts give what was made before, also after the sources around them changed. */
+export async function once(parts: string[], make: () => Promise<Uint8Array> | Uint8Array): Promise<Uint8Array> {
+  const path = join(CACHE, 'made', digest(...parts));
+  if (existsSync(path)) return readFileSync(path);
+  const bytes = await make();
+  mkdirSync(join(CACHE, 'made'), { recursive: true });
+  writeFileSync(`${path}.${process.pid}`, bytes);
+  renameSync(`${path}.${process.pid}`, path);
+  return bytes;
+}
+
+export interface DrawOptions {
+  /** Pixels of the picture for each unit of the drawing. */
+  scale?: number;
+  /** Of WebP, up to 100. */
+  quality?: number;
+}
+
+/** What drawings write with: the brush for titles, the other one for everything that is small. */
+const FONTS = [
+  'node_modules/@expo-google-fonts/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf',
+  'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf',
+];
+
+/** An SVG document as a WebP picture. */
+export const draw = (svg: string, { scale = 1, quality = 88 }: DrawOptions = {}): Promise<Uint8Array> =>
+  once(['draw 1', svg, String(scale), String(quality)], () => {
+    const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
+    const picture = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
+    const canvas = createCanvas(picture.width, picture.height);
+    const pixels = new ImageData(straight(picture.pixels), picture.width, picture.height);
+    canvas.getContext('2d').putImageData(pixels, 0, 0);
+    return canvas.encode('webp', quality);
+  });
+
+/** The renderer multiplies colours by their alpha; a canvas wants them as they are. */
+function straight(pixels: Uint8Array): Uint8ClampedArray {
+  const out = new Uint8ClampedArray(pixels);
+  for (let k = 0; k < out.length; k += 4) {
+    const alpha = out[k + 3];
+    if (alpha === 0 || alpha === 255) continue;
+    for (let c = k; c < k + 3; c++) out[c] = (out[c] * 255) / alpha;
+  }
+  return out;
+}

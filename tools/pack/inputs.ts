@@ -1,0 +1,48 @@
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { dirname, join, normalize } from 'node:path';
+
+export const digest = (...parts: (string | Uint8Array)[]): string => {
+  const hash = createHash('sha1');
+  for (const part of parts) hash.update(part).update('\0');
+  return hash.digest('hex').slice(0, 20);
+};
+
+interface Input {
+  hash: string;
+  imports: string[];
+}
+const read = new Map<string, Input>();
+
+/** One hash for files and folders together with everything that they import, packages by their version. */
+export function hashInputs(paths: string[]): string {
+  const seen = new Set<string>();
+  const visit = (path: string): void => {
+    if (seen.has(path) || !existsSync(path)) return;
+    seen.add(path);
+    if (statSync(path).isDirectory()) for (const name of readdirSync(path)) visit(join(path, name));
+    else for (const other of inputAt(path).imports) visit(other);
+  };
+  for (const path of paths) visit(normalize(path));
+  return digest(...[...seen].sort().map((path) => `${path} ${read.get(path)?.hash ?? ''}`));
+}
+
+function inputAt(path: string): Input {
+  let input = read.get(path);
+  if (!input) {
+    const bytes = readFileSync(path);
+    input = { hash: digest(bytes), imports: path.endsWith('.ts') ? importsOf(bytes.toString(), dirname(path)) : [] };
+    read.set(path, input);
+  }
+  return input;
+}
+
+/** Types don't count: they can't change what a source makes. */
+function importsOf(code: string, folder: string): string[] {
+  const found = code.matchAll(/^(?:import|export)\s(?!type\s)(?:[^'";]*?\sfrom\s)?\s*'([^']+)'/gm);
+  return [...found].map(([, name]) => {
+    if (name.startsWith('.')) return [`${join(folder, name)}.ts`, join(folder, name)].find((path) => existsSync(path))!;
+    const [scope, rest] = name.split('/');
+    return join('node_modules', scope.startsWith('@') ? `${scope}/${rest}` : scope, 'package.json');
+  });
+}

@@ -1,0 +1,90 @@
+import { draw } from './draw';
+import type { PackFile } from './source';
+
+export interface Picture {
+  width: number;
+  height: number;
+  /** What is drawn, from 0, 0; anything outside the size is cut off. */
+  body: string;
+  /** Of a picture that stretches: how much of each side keeps its size. One number for all four. */
+  borders?: number | { left: number; top: number; right: number; bottom: number };
+}
+
+interface SheetOptions {
+  /** As in "kit_json"; its picture is then "kit_png". */
+  key: string;
+  /** Folder below resource/. */
+  folder: string;
+  /** Gradients and patterns that the pictures share. */
+  defs: string;
+  pictures: Record<string, Picture>;
+  /** Phones have two to three pixels for each unit of the stage. */
+  scale?: number;
+  quality?: number;
+  groups?: string[];
+}
+
+const GAP = 2;
+
+/** Many pictures in one file, reached as "kit_json.name". */
+export async function sheet({
+  key,
+  folder,
+  defs,
+  pictures,
+  scale = 2,
+  quality,
+  groups,
+}: SheetOptions): Promise<PackFile[]> {
+  const name = key.replace(/_json$/, '');
+  const { places, width, height } = pack(pictures);
+  const bodies = Object.entries(pictures).map(([id, { body, width, height }]) => {
+    const [x, y] = places.get(id)!;
+    return `<svg x="${x}" y="${y}" width="${width}" height="${height}">${body}</svg>`;
+  });
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${defs}</defs>${bodies.join('')}</svg>`;
+  const size: [number, number] = [width * scale, height * scale];
+  const frames = Object.fromEntries(
+    Object.entries(pictures).map(([id, { width, height, borders }]) => {
+      const [x, y] = places.get(id)!;
+      const frame = { x: x * scale, y: y * scale, w: width * scale, h: height * scale };
+      const all =
+        typeof borders === 'number' ? { left: borders, top: borders, right: borders, bottom: borders } : borders;
+      return [id, { frame, sourceSize: { w: frame.w, h: frame.h }, borders: all }];
+    }),
+  );
+  const meta = { image: `${name}.webp`, size: { w: size[0], h: size[1] }, scale: String(scale) };
+  return [
+    { key, type: 'sheet', path: `${folder}/${name}.json`, data: JSON.stringify({ frames, meta }), groups },
+    {
+      key: `${name}_png`,
+      type: 'image',
+      path: `${folder}/${name}.webp`,
+      data: await draw(svg, { scale, quality }),
+      size,
+      groups,
+    },
+  ];
+}
+
+/** Rows from the tallest pictures to the lowest, in a file that is about square. */
+function pack(pictures: Record<string, Picture>) {
+  const order = Object.entries(pictures).sort(([, a], [, b]) => b.height - a.height || b.width - a.width);
+  const area = order.reduce((sum, [, { width, height }]) => sum + (width + GAP) * (height + GAP), 0);
+  const width = Math.max(Math.ceil(Math.sqrt(area) * 1.05), ...order.map(([, picture]) => picture.width));
+  const places = new Map<string, [x: number, y: number]>();
+  let x = 0;
+  let y = 0;
+  let row = 0;
+  for (const [id, picture] of order) {
+    if (x + picture.width > width) {
+      x = 0;
+      y += row + GAP;
+      row = 0;
+    }
+    places.set(id, [x, y]);
+    x += picture.width + GAP;
+    row = Math.max(row, picture.height);
+  }
+  return { places, width, height: y + row };
+}

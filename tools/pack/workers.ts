@@ -1,0 +1,47 @@
+import { type ChildProcess, fork } from 'node:child_process';
+import { availableParallelism } from 'node:os';
+import { fileURLToPath } from 'node:url';
+import type { Entry, Job } from './plan';
+
+export interface Answer {
+  sources?: { name: string; sources: string[] }[];
+  entries?: Entry[];
+  error?: string;
+}
+
+/** Processes that do the jobs, one on each core; they start when there is something to do. */
+export class Workers {
+  private all: ChildProcess[] = [];
+  private idle: ChildProcess[] = [];
+  private waiting: ((worker: ChildProcess) => void)[] = [];
+
+  async do(job: Job): Promise<Answer> {
+    const worker = await this.take();
+    const answer = await new Promise<Answer>((resolve) => {
+      const ended = () => resolve({ error: 'the worker ended' });
+      worker.once('exit', ended);
+      worker.once('message', (message) => {
+        worker.off('exit', ended);
+        resolve(message as Answer);
+      });
+      worker.send(job);
+    });
+    const next = this.waiting.shift();
+    if (next) next(worker);
+    else this.idle.push(worker);
+    return answer;
+  }
+
+  end(): void {
+    for (const worker of this.all) worker.disconnect();
+  }
+
+  private take(): Promise<ChildProcess> | ChildProcess {
+    const free = this.idle.pop();
+    if (free) return free;
+    if (this.all.length === availableParallelism()) return new Promise((resolve) => this.waiting.push(resolve));
+    const worker = fork(fileURLToPath(new URL('./worker.ts', import.meta.url)));
+    this.all.push(worker);
+    return worker;
+  }
+}
