@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core';
+import { serve } from '../../server/serve';
+import { startBrowser } from '../../tools/browser';
+
+export interface Session {
+  page: Page;
+  /** Shows a window, popup or scene, and tells what was wrong with it. */
+  open(id: string): Promise<string[]>;
+  ids(): Promise<string[]>;
+  close(): Promise<void>;
+}
+
+/** Starts the built product on a free port and signs in an account with everything granted. */
+export async function signIn({ height = 1136, account = 'tester' }): Promise<Session> {
+  const [server, browser] = await Promise.all([serve({ port: 0 }), startBrowser()]);
+  const page = await browser.newPage({ viewport: { width: 640, height }, locale: 'zh-CN', hasTouch: true });
+  const faults = listen(page);
+  const close = async () => {
+    await browser.close();
+    await server.close();
+  };
+  /** What the page and the client have found since the last call. */
+  const problems = async () => [...faults.splice(0), ...(await page.evaluate(() => window.game!.problems()))];
+  try {
+    await page.goto(`${server.url}/?tool=1&account=${encodeURIComponent(account)}`);
+    await page.waitForFunction(() => window.game, undefined, { timeout: 30_000 });
+    await page.evaluate(() => window.game!.ready());
+  } catch (error) {
+    await close();
+    throw new Error(`The game did not start: ${error}\n${faults.join('\n')}`);
+  }
+  return {
+    page,
+    ids: () => page.evaluate(() => window.game!.ids()),
+    async open(id) {
+      await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
+      return problems();
+    },
+    close,
+  };
+}
+
+/** Collects errors of the page and files that did not come. */
+function listen(page: Page): string[] {
+  const faults: string[] = [];
+  page.on('console', (message) => {
+    if (message.type() === 'error') faults.push(message.text());
+  });
+  page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
+  page.on('requestfailed', (request) => faults.push(`no answer from ${request.url()}`));
+  page.on('response', (response) => {
+    if (response.status() >= 400) faults.push(`${response.status()} ${response.url()}`);
+  });
+  return faults;
+}

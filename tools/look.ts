@@ -1,0 +1,27 @@
+import { writeFileSync } from 'node:fs';
+import { parseArgs } from 'node:util';
+import './build';
+import { openAll } from '../test/browser/openAll';
+import { signIn } from '../test/browser/session';
+
+// Draws a window, popup or scene as a player sees it who has everything: npm run look -- 205 --height 1336
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    all: { type: 'boolean' },
+    height: { type: 'string', default: '1136' },
+    account: { type: 'string' },
+    out: { type: 'string' },
+  },
+});
+const [id] = positionals;
+const session = await signIn({ height: Number(values.height), account: values.account });
+const out = values.out ?? `.cache/${id ?? 'windows'}.png`;
+if (values.all) await openAll(session, out);
+else if (id) {
+  for (const fault of await session.open(id)) console.log(fault);
+  writeFileSync(out, await session.page.screenshot());
+} else console.log(`Name one of these, or --all: ${(await session.ids()).join(' ')}`);
+if (id || values.all) console.log(out);
+await session.close();

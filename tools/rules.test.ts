@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { checkImports, checkWords, checkWork } from './rules';
+
+test.each([
+  ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
+  [
+    'src/engine/clock.ts',
+    "import type { Data } from '../core/mvc/data';",
+    [/^src\/engine\/clock.ts:1: engine imports core/],
+  ],
+  ['src/engine/clock.ts', "\nexport {\n  Data,\n} from '../core/mvc/data';", [/:2: engine imports core/]],
+  ['src/main.ts', "const late = () => import('../server/world');", [/client imports 'server\/world.ts'/]],
+  ['src/main.ts', "import './engine/clock.ts';", [/leave the extension out/]],
+  ['src/main.ts', "import { createPage } from './page/shell';", [/global values only/]],
+  ['src/main.ts', "import { readFileSync } from 'node:fs';", [/not there in a browser/]],
+])('%s: %s', (file, code, faults) => {
+  expect(checkImports(file, code)).toEqual(faults.map((fault) => expect.stringMatching(fault)));
+});
+
+test('work at the top of a module is found, definitions are not', () => {
+  const code = [
+    "import { a } from './a';",
+    'export const list = [\n  run(),\n];',
+    'const text = `\nrun();\n`;',
+    '/* run();\nrun(); */',
+    'export class Late {\n  static {\n    run();\n  }\n}',
+    'async function run() {}',
+  ].join('\n');
+  expect(checkWork('src/core/a.ts', code)).toEqual([]);
+  for (const line of [
+    'run();',
+    'await run();',
+    'Game.instance.start();',
+    'for (const x of list) run(x);',
+    'new Late();',
+  ]) {
+    expect(checkWork('src/core/a.ts', `${code}\n${line}`), line).toHaveLength(1);
+  }
+});
+
+test('words from outside are found in names and texts', () => {
+  const outside = ['Part', '1.2'].join(' ');
+  expect(checkWords('docs/a.md', `as ${outside} says`)).toEqual([expect.stringContaining(`docs/a.md:1: "${outside}"`)]);
+  expect(checkWords('a.ts', 'a part of 2.5 seconds, inspected in 3 pieces')).toEqual([]);
+});
