@@ -1,0 +1,47 @@
+import type { Connection } from './connection';
+import { encodeRequest, type Reply, ReplyReader, State } from './protocol';
+import type { GameServer } from './server';
+
+/** Plays without the client: for further players in a test. */
+export class BareClient {
+  /** Everything that came unasked, in order. */
+  readonly pushes: { id: number; data: any }[] = [];
+  closed = false;
+  readonly connection: Connection;
+  #replies = new ReplyReader();
+  #token = 0;
+  #last?: Reply;
+
+  constructor(readonly server: GameServer) {
+    this.connection = server.connect({
+      send: (bytes) => {
+        for (const reply of this.#replies.read(bytes)) {
+          if (reply.state === State.push) this.pushes.push({ id: reply.id, data: reply.data });
+          else this.#last = reply;
+        }
+      },
+      close: () => {
+        this.closed = true;
+      },
+    });
+  }
+
+  /** Sends a request and returns the reply's data; a refusal is thrown as "refused with" its code. */
+  request(id: number, body?: object): any {
+    this.#last = undefined;
+    this.connection.receive(encodeRequest(++this.#token, id, body));
+    const reply = this.#last as Reply | undefined;
+    if (reply?.token !== this.#token) throw new Error(`request ${id} has no reply`);
+    if (reply.state !== State.success) throw new Error(`refused with ${reply.data.errorCode}`);
+    return reply.data;
+  }
+
+  signIn(openid: string, sid = 1): any {
+    return this.request(1000, { openid, pf: 20083, sid });
+  }
+
+  /** The data of every push with that id so far, and forgets all pushes. */
+  take(id: number): any[] {
+    return this.pushes.splice(0).flatMap((push) => (push.id === id ? [push.data] : []));
+  }
+}

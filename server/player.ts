@@ -1,0 +1,90 @@
+import type { Zone } from './world';
+
+/** The way to a client that is signed in. */
+export interface Link {
+  push(id: number, data: unknown): void;
+  end(): void;
+}
+
+/** One account's role on one game server. It outlives its connections. */
+export class Player {
+  name: string;
+  /** Totals of the plain resources, such as gold, by their coding. */
+  readonly resources: Record<string, number> = {};
+  /** Which of the two lead figures the player is: 0 the man, 1 the woman. */
+  roleid: number;
+  /** The portrait: 0 or 1 as above, else a hero's id. */
+  pictureId: number;
+  level = 1;
+  exp = 0;
+  vip = 0;
+  vipExp = 0;
+  /** The campaign stage that the player stands before. */
+  dungeonId = 1;
+  /** Times that the present stage was tried or played through in vain. */
+  passCnt = 0;
+  /** What a client shows to come back after its connection was lost; a new one with every login. */
+  reconnectToken = '';
+  signedInAt = 0;
+  /** The day that the player was last seen on. */
+  day: number;
+  link?: Link;
+
+  #told = new Map<number, Map<unknown, unknown>>();
+  #following: (() => void)[] = [];
+
+  constructor(
+    readonly pid: number,
+    readonly openid: string,
+    readonly zone: Zone,
+    readonly createdAt: number,
+  ) {
+    this.name = `游侠${pid}`;
+    this.roleid = this.pictureId = zone.world.between(0, 1);
+    this.day = zone.world.today();
+  }
+
+  get world() {
+    return this.zone.world;
+  }
+
+  /** Tells the client something at once. Nothing happens while it is away: it gets everything when it comes back. */
+  push(id: number, data: unknown): void {
+    this.link?.push(id, data);
+  }
+
+  /** Does something once the present request has its reply, such as pushing the reports of a battle. */
+  afterReply(run: () => void): void {
+    this.#following.push(run);
+  }
+
+  /**
+   * Adds a record to a push that carries a list. The lists go out once the request is done, before its reply, and
+   * of several records with one key only the last.
+   */
+  tell(push: number, record: object, key: unknown = record): void {
+    let records = this.#told.get(push);
+    if (!records) this.#told.set(push, (records = new Map()));
+    records.set(key, record);
+    this.world.told.add(this);
+  }
+
+  sendTold(): void {
+    const told = this.#told;
+    this.#told = new Map();
+    for (const [push, records] of told) this.push(push, [...records.values()]);
+  }
+
+  replied(): void {
+    for (const run of this.#following.splice(0)) run();
+    this.world.sendTold();
+  }
+
+  /** Lets the features begin a new day when there is one. */
+  startDay(): void {
+    const today = this.world.today();
+    if (this.day === today) return;
+    this.day = today;
+    this.world.notify('newDay', this);
+  }
+}
