@@ -1,0 +1,17 @@
+import { pageFiles } from './files';
+import { pageHttp } from './http';
+import type { Platform } from './platform';
+import { showInPage } from './screen';
+import { PageSocket } from './socket';
+import { PageStore } from './storage';
+import { watchTilt } from './tilt';
+
+/** Everything as a browser has it; the game is drawn inside the element. */
+export const pagePlatform = (host: HTMLElement): Platform => ({
+  files: pageFiles,
+  storage: new PageStore(),
+  http: pageHttp,
+  socket: () => new PageSocket(),
+  watchTilt,
+  show: (stage) => showInPage(stage, host),
+});

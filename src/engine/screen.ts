@@ -1,0 +1,96 @@
+import { type RenderGroup, WebGLRenderer } from 'pixi.js';
+import { clock } from './clock';
+import type { Stage } from './stage';
+
+/** Device pixels that one of the stage's takes at most: more costs a phone frames and shows nothing new. */
+const SHARPEST = 2;
+/** Faster screens leave frames out. */
+const SHORTEST_FRAME = 10;
+/** After a longer stop, such as a closed lid, the game goes on where it stood. */
+const LONGEST_FRAME = 1000;
+/** A quiet screen is drawn again after this time, for changes that the library doesn't note. */
+const QUIET = 500;
+
+/** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */
+export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
+  limitTouches(host);
+  const renderer = new WebGLRenderer();
+  await renderer.init();
+
+  new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
+  stage.setScreenSize(host.clientWidth, host.clientHeight);
+  let last = 0;
+  const tellActive = () => {
+    last = performance.now();
+    stage.active = document.visibilityState === 'visible';
+  };
+  document.addEventListener('visibilitychange', tellActive);
+  tellActive();
+
+  let drawn = 0;
+  let laidOut = '';
+  const frame = (now: number) => {
+    requestAnimationFrame(frame);
+    if (now - last < SHORTEST_FRAME) return;
+    clock.tick(Math.min(now - last, LONGEST_FRAME));
+    last = now;
+    // The page shows that it is loading until there is something to see.
+    if (stage.children.length === 0) return;
+    if (!renderer.canvas.isConnected) host.append(renderer.canvas);
+    const layout = [stage.width, stage.height, stage.zoom, devicePixelRatio].join();
+    if (layout !== laidOut) layOut(renderer, stage);
+    else if (now - drawn < QUIET && !hasChanged(stage.renderGroup)) return;
+    laidOut = layout;
+    drawn = now;
+    renderer.render(stage);
+  };
+  requestAnimationFrame(frame);
+}
+
+function layOut(renderer: WebGLRenderer, { width, height, zoom }: Stage): void {
+  renderer.resize(width, height, Math.min(zoom * devicePixelRatio, SHARPEST));
+  const { style } = renderer.canvas;
+  style.width = `${width * zoom}px`;
+  style.height = `${height * zoom}px`;
+}
+
+/** Whether the library has noted any change since it last drew the group. */
+function hasChanged(group: RenderGroup): boolean {
+  return (
+    group.structureDidChange ||
+    group.childrenRenderablesToUpdate.index > 0 ||
+    Object.values(group.childrenToUpdate).some(({ index }) => index > 0) ||
+    group.renderGroupChildren.some(hasChanged)
+  );
+}
+
+/** The game knows two fingers; a third one is kept from it. A touch that the system takes away ends outside. */
+function limitTouches(host: HTMLElement): void {
+  const fingers = new Set<number>();
+  const ignored = new Set<number>();
+  const keep = (event: PointerEvent) => {
+    if (ignored.has(event.pointerId)) event.stopImmediatePropagation();
+  };
+  addEventListener(
+    'pointerdown',
+    (event) => {
+      if (!host.contains(event.target as Node)) return;
+      (fingers.size < 2 ? fingers : ignored).add(event.pointerId);
+      keep(event);
+    },
+    true,
+  );
+  addEventListener('pointermove', keep, true);
+  addEventListener(
+    'pointerup',
+    (event) => {
+      keep(event);
+      fingers.delete(event.pointerId);
+      ignored.delete(event.pointerId);
+    },
+    true,
+  );
+  addEventListener('pointercancel', ({ pointerId, pointerType }) =>
+    dispatchEvent(new PointerEvent('pointerup', { pointerId, pointerType })),
+  );
+}

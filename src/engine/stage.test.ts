@@ -1,0 +1,70 @@
+import { afterEach, expect, test } from 'vitest';
+import { Touches } from '../../test/touch';
+import { clock } from './clock';
+import { Component, TAP, type Touch } from './component';
+import { Stage } from './stage';
+
+afterEach(() => clock.reset());
+
+test.each([
+  ['as long as the shortest', 320, 568, 'fixedWidth', 1136, 0.5],
+  ['between', 360, 720, 'fixedWidth', 1280, 360 / 640],
+  ['not a whole number high', 393, 741, 'fixedWidth', (640 * 741) / 393, 393 / 640],
+  ['as long as the longest', 640, 1336, 'fixedWidth', 1336, 1],
+  ['longer', 500, 1100, 'showAll', 1136, 500 / 640],
+  ['shorter', 400, 600, 'showAll', 1136, 600 / 1136],
+  ['not known', 0, 0, 'showAll', 1136, 1],
+])('a screen %s', (_, width, height, mode, stageHeight, zoom) => {
+  const stage = new Stage();
+  stage.setScreenSize(width, height);
+  stage.fillWidth(1136, 1336);
+  expect([stage.scaleMode, stage.width, stage.height, stage.zoom]).toEqual([mode, 640, stageHeight, zoom]);
+});
+
+test('smaller content is shown whole, larger', () => {
+  const stage = new Stage();
+  stage.setScreenSize(640, 1000);
+  stage.setContentSize(640, 960);
+  expect([stage.height, stage.zoom]).toEqual([960, 1]);
+});
+
+test('one activation at start for everybody who watches, and timers rest in the background', () => {
+  const stage = new Stage();
+  const seen: unknown[] = [];
+  stage.watchActive((active) => seen.push(['early', active]));
+  expect([stage.active, seen]).toEqual([undefined, []]);
+  stage.active = true;
+  stage.active = true;
+  stage.watchActive((active) => seen.push(['late', active]));
+  expect(seen).toEqual([
+    ['early', true],
+    ['late', true],
+  ]);
+  clock.after(100, () => seen.push('timer'));
+  stage.active = false;
+  clock.tick(500);
+  stage.active = true;
+  clock.tick(99);
+  expect(seen).not.toContain('timer');
+  clock.tick(1);
+  expect(seen).toContain('timer');
+});
+
+test('a tap is a press and a release on one object', () => {
+  const stage = new Stage();
+  const [left, right] = [0, 100].map((x) =>
+    stage.addChild(Object.assign(new Component(), { x, width: 100, height: 100, label: `at ${x}` })),
+  );
+  const taps: string[] = [];
+  stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
+  const touches = new Touches(stage);
+  touches.down({ x: 10, y: 10 });
+  touches.up({ x: 150, y: 10 });
+  expect(taps).toEqual([]);
+  touches.down({ x: 10, y: 10 }, 1);
+  touches.down({ x: 150, y: 10 }, 2);
+  touches.up({ x: 90, y: 90 }, 1);
+  touches.up({ x: 110, y: 10 }, 2);
+  touches.tap({ x: 300, y: 300 });
+  expect(taps).toEqual([left.label, right.label, 'stage']);
+});

@@ -1,0 +1,93 @@
+import type { Container } from 'pixi.js';
+import { clock } from './clock';
+import { Component, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
+import { single } from './single';
+
+/** fixedWidth: the content's width fills the screen and the height follows. showAll: all of the content, letterboxed. */
+export type ScaleMode = 'fixedWidth' | 'showAll';
+
+/** The root of everything shown. Announces 'resize' when the screen's size has changed. */
+export class Stage extends Component {
+  static get instance(): Stage {
+    return single(Stage);
+  }
+
+  /** Part of the page that the game may fill, in the page's pixels. */
+  screen = { width: 0, height: 0 };
+  /** Page pixels that one of the stage's takes. */
+  zoom = 1;
+  #content = { width: 640, height: 1136 };
+  #scaleMode: ScaleMode = 'showAll';
+  #active?: boolean;
+  private pressed = new Map<number, Container>();
+
+  constructor() {
+    super();
+    this.label = 'stage';
+    this.fit();
+    // A tap is a press and a release on one object. The library also gives one to what the two places have in common.
+    this.on(`${TOUCH_BEGIN}capture`, ({ pointerId, target }: Touch) => this.pressed.set(pointerId, target));
+    this.on(`${TOUCH_END}capture`, ({ pointerId, target }: Touch) => {
+      if (this.pressed.get(pointerId) !== target) this.pressed.delete(pointerId);
+    });
+    this.on(TAP_FIRST, (tap: Touch) => {
+      if (this.pressed.get(tap.pointerId) !== tap.target) tap.stopImmediatePropagation();
+      this.pressed.delete(tap.pointerId);
+    });
+    // With a single listener the library doesn't ask whether the tap was stopped on the way.
+    this.on(TAP, () => {});
+  }
+
+  get scaleMode(): ScaleMode {
+    return this.#scaleMode;
+  }
+  set scaleMode(mode: ScaleMode) {
+    this.#scaleMode = mode;
+    this.fit();
+  }
+
+  setContentSize(width: number, height: number): void {
+    this.#content = { width, height };
+    this.fit();
+  }
+
+  setScreenSize(width: number, height: number): void {
+    this.screen = { width, height };
+    this.fit();
+    this.emit('resize');
+  }
+
+  /** Fills the screen's width if that makes the stage as high as the two heights allow, else shows all of the content. */
+  fillWidth(minHeight: number, maxHeight: number): void {
+    const { width, height } = this.screen;
+    const filled = this.#content.width * height;
+    this.scaleMode = width > 0 && filled >= minHeight * width && filled <= maxHeight * width ? 'fixedWidth' : 'showAll';
+  }
+
+  /** Whether the app is in front; undefined until the page says so. All timers rest while it isn't. */
+  get active(): boolean | undefined {
+    return this.#active;
+  }
+  set active(active: boolean) {
+    if (active === this.#active) return;
+    this.#active = active;
+    clock.paused = !active;
+    this.emit('active', active);
+  }
+
+  /** Tells whether the app is in front: at once if that is known, and whenever it changes. */
+  watchActive(listener: (active: boolean) => void): void {
+    this.on('active', listener);
+    if (this.#active !== undefined) listener(this.#active);
+  }
+
+  private fit(): void {
+    const { width, height } = this.#content;
+    const screen = this.screen;
+    const known = screen.width > 0 && screen.height > 0;
+    const filled = known && this.#scaleMode === 'fixedWidth';
+    this.width = width;
+    this.height = filled ? (width * screen.height) / screen.width : height;
+    if (known) this.zoom = filled ? screen.width / width : Math.min(screen.width / width, screen.height / height);
+  }
+}

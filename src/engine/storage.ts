@@ -1,0 +1,37 @@
+/** Texts by key that outlive the run. A `Map` is one too. */
+export interface TextStore {
+  /** Undefined when nothing is kept under the key: an empty text is a value. */
+  get(key: string): string | undefined;
+  set(key: string, text: string): unknown;
+  delete(key: string): unknown;
+}
+
+/** The browser's storage. What it refuses, being full or forbidden, is kept for this run only. */
+export class PageStore implements TextStore {
+  private refused = new Map<string, string>();
+
+  get(key: string): string | undefined {
+    return this.refused.get(key) ?? attempt(() => localStorage.getItem(key)) ?? undefined;
+  }
+
+  set(key: string, text: string): void {
+    this.refused.set(key, text);
+    attempt(() => {
+      localStorage.setItem(key, text);
+      this.refused.delete(key);
+    });
+  }
+
+  delete(key: string): void {
+    this.refused.delete(key);
+    attempt(() => localStorage.removeItem(key));
+  }
+}
+
+function attempt<T>(use: () => T): T | undefined {
+  try {
+    return use();
+  } catch {
+    return undefined;
+  }
+}
