@@ -7,3 +7,4 @@ import { holder, part } from './skin';
 export const group = holder(Component, { touchThrough: true });
 /** An area without looks of its own that takes touches. */
 export const area = part(Component);
+export { label } from './label';

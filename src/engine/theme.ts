@@ -34,7 +34,7 @@ export interface TextStyle {
   size: number;
   /** As "#fff7e0". */
   color: string;
-  /** Outline; width 0 for none. */
+  /** Outline; its width is what shows outside the letters, 0 for none. */
   stroke: string;
   strokeWidth: number;
   bold: boolean;
@@ -56,3 +56,6 @@ export interface ButtonLook {
 }
 
 export type ProgressColor = 'gold' | 'green' | 'blue' | 'red';
+
+/** The theme in use. Start-up fills it from the pack; until then texts are plain and buttons bare. */
+export const theme: Partial<Theme> = {};

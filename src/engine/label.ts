@@ -1,0 +1,163 @@
+import { Sprite, Text, Texture } from 'pixi.js';
+import { Component, draw } from './component';
+import { part } from './skin';
+import { fontOf, type Letters, type Line, layOut, type Run, styleOf, tagged } from './textLayout';
+import { type TextLook, theme } from './theme';
+
+export interface Looks extends Letters {
+  /** Text style of the theme; what is set beside it differs from it. */
+  look: TextLook;
+  /** Between lines, added to their own height. */
+  lineSpacing: number;
+  align: 'left' | 'center' | 'right';
+  verticalAlign: 'top' | 'middle' | 'bottom';
+  underline: boolean;
+  /** The text shrinks to the label's own width, where others would wrap at it. */
+  fit: boolean;
+}
+
+const plain: Looks = {
+  look: 'body',
+  size: 20,
+  color: '#ffffff',
+  bold: false,
+  stroke: 0,
+  strokeColor: '#000000',
+  lineSpacing: 0,
+  align: 'left',
+  verticalAlign: 'top',
+  underline: false,
+  fit: false,
+};
+
+function themeLooks(name: TextLook): Partial<Looks> {
+  const look = theme.texts?.[name];
+  if (!look) return {};
+  const { size, color, bold, stroke, strokeWidth } = look;
+  return { size, color, bold, stroke: strokeWidth, strokeColor: stroke };
+}
+
+export interface Label extends Looks {}
+
+/** Text, wrapped at the label's own width. Without one it is as wide as its longest line. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the looks are accessors, defined below the class
+export class Label extends Component {
+  #text = '';
+  #own: Partial<Looks> = {};
+  #looks?: Looks;
+  #lines: Line[] = [];
+  #views: Text[] = [];
+  #rules: Sprite[] = [];
+
+  get text(): string {
+    return this.#text;
+  }
+  /** Numbers show as they print, a missing value as nothing. */
+  set text(value: string | number | null | undefined) {
+    const text = String(value ?? '');
+    if (text === this.#text) return;
+    this.#text = text;
+    this.resized();
+  }
+
+  /** The looks in use: the theme's, under what was set here. */
+  get looks(): Readonly<Looks> {
+    return (this.#looks ??= { ...plain, ...themeLooks(this.#own.look ?? plain.look), ...this.#own });
+  }
+
+  /** Sets several looks at once. */
+  setLooks(looks: Partial<Looks>): void {
+    Object.assign(this.#own, looks);
+    this.#looks = undefined;
+    this.resized();
+  }
+
+  /** Size of the text, known as soon as it is set. */
+  get textWidth(): number {
+    return Math.max(0, ...this.#lines.map(({ width }) => width));
+  }
+  get textHeight(): number {
+    const last = this.#lines.at(-1);
+    return last ? last.y + last.height : 0;
+  }
+
+  protected get runs(): readonly Run[] {
+    return this.#text ? [{ text: this.#text }] : [];
+  }
+
+  /** The run that lies at a place in the label. */
+  protected runAt(x: number, y: number): Run | undefined {
+    for (const line of this.#lines) {
+      const at = this.#placeOf(line, this.looks);
+      if (y < at.y || y >= at.y + line.height) continue;
+      return line.pieces.find((piece) => x >= at.x + piece.x && x < at.x + piece.x + piece.width)?.run;
+    }
+    return undefined;
+  }
+
+  protected override contentSize() {
+    return { width: this.textWidth, height: this.textHeight };
+  }
+
+  protected override resized(): void {
+    if (this.runs.length || this.#lines.length) this.#layOut();
+    super.resized();
+  }
+
+  #layOut(): void {
+    const { runs, looks } = this;
+    const room = this.hasOwnWidth ? this.width : Number.POSITIVE_INFINITY;
+    this.#lines = runs.length ? layOut(runs, looks, looks.lineSpacing, looks.fit ? undefined : room) : [];
+    if (looks.fit && this.textWidth > room) {
+      const shrink = (size: number) => Math.floor((size * room) / this.textWidth);
+      const smaller = runs.map((run) => ({ ...run, size: shrink(run.size ?? looks.size) }));
+      this.#lines = layOut(smaller, { ...looks, size: shrink(looks.size) }, looks.lineSpacing);
+    }
+    for (const rule of this.#rules.splice(0)) rule.destroy();
+    const lines = this.#lines.filter(({ pieces }) => pieces.length);
+    for (const view of this.#views.splice(lines.length)) view.destroy();
+    for (const [k, line] of lines.entries()) this.#draw(line, k, looks);
+  }
+
+  #draw(line: Line, k: number, looks: Looks): void {
+    const { pieces, ascent } = line;
+    const at = this.#placeOf(line, looks);
+    const [first, ...others] = pieces;
+    const style = others.length ? styleOf(line.base, pieces) : first.style;
+    const view = (this.#views[k] ??= draw(this, new Text({ style })));
+    if (view.style !== style) view.style = style;
+    view.text = others.length ? tagged(pieces) : first.text;
+    // The library leaves room for the widest outline around the text.
+    const outline = Math.max(first.letters.stroke, ...others.map(({ letters }) => letters.stroke));
+    view.position.set(at.x - outline, at.y - outline + (others.length ? 0 : ascent - fontOf(style).ascent));
+    for (const { run, letters, x, width } of pieces) {
+      if (!(run.underline ?? looks.underline)) continue;
+      const rule = draw(this, new Sprite({ texture: Texture.WHITE, tint: letters.color }));
+      rule.setSize(width, Math.max(1, letters.size / 16));
+      rule.position.set(at.x + x, at.y + ascent + letters.size / 9);
+      this.#rules.push(rule);
+    }
+  }
+
+  #placeOf(line: Line, { align, verticalAlign }: Looks): { x: number; y: number } {
+    const right = this.width - line.width;
+    const bottom = this.height - this.textHeight;
+    return {
+      x: Math.round(align === 'left' ? 0 : align === 'right' ? right : right / 2),
+      y: Math.round(line.y + (verticalAlign === 'top' ? 0 : verticalAlign === 'bottom' ? bottom : bottom / 2)),
+    };
+  }
+}
+
+for (const key of Object.keys(plain) as (keyof Looks)[]) {
+  Object.defineProperty(Label.prototype, key, {
+    get(this: Label) {
+      return this.looks[key];
+    },
+    set(this: Label, value) {
+      this.setLooks({ [key]: value });
+    },
+  });
+}
+
+export const label = part<Label, Partial<Looks> & { text?: string | number }>(Label);

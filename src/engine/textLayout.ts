@@ -1,0 +1,146 @@
+import { CanvasTextMetrics, type ColorSource, TextStyle } from 'pixi.js';
+import { theme } from './theme';
+
+/** Looks of a piece of text, complete. */
+export interface Letters {
+  size: number;
+  color: ColorSource;
+  bold: boolean;
+  /** Width of the outline that shows outside the letters. */
+  stroke: number;
+  strokeColor: ColorSource;
+}
+
+/** A piece of text with looks of its own; what it leaves open is the label's. */
+export interface Run extends Partial<Letters> {
+  text: string;
+  underline?: boolean;
+  /** Told in the label's 'link' event when the run is tapped. */
+  link?: string;
+}
+
+/** A part of a run that lies on one line. */
+export interface Piece {
+  run: Run;
+  text: string;
+  letters: Letters;
+  style: TextStyle;
+  x: number;
+  width: number;
+}
+
+export interface Line {
+  pieces: Piece[];
+  /** Looks of the text that the line belongs to. */
+  base: Letters;
+  y: number;
+  width: number;
+  height: number;
+  /** From the top of the line to the foot of its letters. */
+  ascent: number;
+}
+
+const styles = new Map<string, TextStyle>();
+
+/** Equal looks share one style, so that equal texts share one picture. With pieces it is the style of a line of them. */
+export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
+  const key = [letters, ...pieces.map((piece) => piece.letters)].map(keyOf).join();
+  let style = styles.get(key);
+  if (!style) {
+    style = new TextStyle({ ...optionsOf(letters), fontFamily: theme.font ?? 'sans-serif' });
+    if (pieces.length)
+      style.tagStyles = Object.fromEntries(pieces.map((piece, k) => [TAG + k, optionsOf(piece.letters)]));
+    // A view that is destroyed with all it has must not take the others' style along.
+    style.destroy = () => {};
+    styles.set(key, style);
+  }
+  return style;
+}
+
+const keyOf = ({ size, color, bold, stroke, strokeColor }: Letters): string =>
+  `${size} ${color} ${bold} ${stroke} ${strokeColor}`;
+
+const optionsOf = ({ size, color, bold, stroke, strokeColor }: Letters) => ({
+  fontSize: size,
+  fill: color,
+  fontWeight: bold ? ('bold' as const) : ('normal' as const),
+  stroke: { color: strokeColor, width: stroke * 2, join: 'round' as const },
+});
+
+/** Begins the names by which the display library finds the styles inside one text; no text of ours holds it. */
+const TAG = '\ue000';
+
+/** One line's text in the library's own notation for differing styles. */
+export const tagged = (pieces: Piece[]): string =>
+  pieces.map(({ text }, k) => `<${TAG}${k}>${text.replaceAll(TAG, '')}</${TAG}${k}>`).join('');
+
+const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureText(text, style, undefined, false);
+
+/** How far the letters of a style reach above and below the line that they stand on. */
+export const fontOf = (style: TextStyle) => measure('', style).fontProperties;
+
+/** Sets runs in lines, at most `width` wide. The answer's lines start at x 0. */
+export function layOut(runs: readonly Run[], base: Letters, spacing: number, width = Number.POSITIVE_INFINITY): Line[] {
+  const lines: Piece[][] = [[]];
+  let x = 0;
+  const put = (run: Run, text: string, letters: Letters, style: TextStyle) => {
+    const piece = { run, text, letters, style, x, width: measure(text, style).maxLineWidth };
+    lines.at(-1)!.push(piece);
+    x += piece.width;
+  };
+  const turn = () => {
+    lines.push([]);
+    x = 0;
+  };
+  for (const run of runs) {
+    const letters = lettersOf(base, run);
+    const style = styleOf(letters);
+    for (const [k, paragraph] of run.text.split(/\r\n|\r|\n/).entries()) {
+      if (k > 0) turn();
+      let rest = paragraph;
+      while (rest) {
+        const count = breakAt(rest, style, width - x, x === 0);
+        if (count) put(run, count < rest.length ? rest.slice(0, count).trimEnd() : rest, letters, style);
+        rest = count < rest.length ? rest.slice(count).replace(/^ +/, '') : '';
+        if (rest) turn();
+      }
+    }
+  }
+  const own = fontOf(styleOf(base));
+  let y = 0;
+  return lines.map((pieces) => {
+    const fonts = [own, ...pieces.map(({ style }) => fontOf(style))];
+    const ascent = Math.max(...fonts.map((font) => font.ascent));
+    const height = ascent + Math.max(...fonts.map((font) => font.descent));
+    const last = pieces.at(-1);
+    const line = { pieces, base, y, width: last ? last.x + last.width : 0, height, ascent };
+    y += height + spacing;
+    return line;
+  });
+}
+
+/** How many characters go on this line; 0 when the text had better begin on the next one. */
+function breakAt(text: string, style: TextStyle, room: number, atStart: boolean): number {
+  // No run of letters is narrower than a fifth of its size, so what lies beyond can't fit.
+  const most = Math.min(text.length, Math.ceil((Math.max(room, 0) / style.fontSize) * 5) + 1);
+  const fits = (count: number) => measure(text.slice(0, count), style).maxLineWidth <= room;
+  if (most === text.length && fits(most)) return most;
+  let fitting = 0;
+  for (let beyond = most; beyond - fitting > 1; ) {
+    const middle = (fitting + beyond) >> 1;
+    if (fits(middle)) fitting = middle;
+    else beyond = middle;
+  }
+  for (let count = fitting; count > 0; count--) if (!together.test(text.slice(count - 1, count + 1))) return count;
+  // A closing mark that begins a run stays with the run before it, even if it sticks out.
+  return atStart ? Math.max(fitting, 1) : closing.includes(text[0]) ? 1 : 0;
+}
+
+const closing = '，。、！？；：）》」』】”’…％,.!?;:)]}%';
+/** Pairs that stay on one line: letters of a word or number, an opening mark and what follows, halves of one character. */
+const together = /[!-~\u00c0-\u024f]{2}|[（《「『【“‘([{].|.[，。、！？；：）》」』】”’…％\udc00-\udfff]/;
+
+const lettersOf = (
+  base: Letters,
+  { size = base.size, color = base.color, bold = base.bold, stroke = base.stroke, strokeColor = base.strokeColor }: Run,
+): Letters => ({ size, color, bold, stroke, strokeColor });
