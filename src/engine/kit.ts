@@ -7,4 +7,8 @@ import { holder, part } from './skin';
 export const group = holder(Component, { touchThrough: true });
 /** An area without looks of its own that takes touches. */
 export const area = part(Component);
+export { button, toggleButton } from './button';
 export { label } from './label';
+export { column, row, tile } from './layouts';
+export { list } from './list';
+export { scroller } from './scroller';

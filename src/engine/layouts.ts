@@ -1,0 +1,60 @@
+/**
+ * How a list places its cells: in a row (0), in a column (1) or in tiles (2). Gaps may be negative; later cells then lie
+ * on top. Where only one gap is given it holds for both directions; without any it is 2.
+ */
+export interface Layout {
+  type?: 0 | 1 | 2;
+  hgap?: number;
+  vgap?: number;
+  /** Columns of a tile layout. With neither columns nor rows, as many as the list is wide. */
+  cnum?: number;
+  /** Rows of a tile layout, where the columns are open. */
+  rnum?: number;
+  padding?: { left?: number; top?: number; right?: number; bottom?: number };
+}
+
+type Own = Omit<Layout, 'type'>;
+export const row = (own: Own = {}): Layout => ({ ...own, type: 0 });
+export const column = (own: Own = {}): Layout => ({ ...own, type: 1 });
+export const tile = (own: Own = {}): Layout => ({ ...own, type: 2 });
+
+export interface Size {
+  width: number;
+  height: number;
+}
+export interface Spot extends Size {
+  x: number;
+  y: number;
+}
+
+/** Gives each size its spot and the whole its size. `width` is what tiles may fill. */
+export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity): Size & { spots: Spot[] } {
+  const { hgap = layout.vgap ?? 2, vgap = layout.hgap ?? 2 } = layout;
+  const { left = 0, top = 0, right = 0, bottom = 0 } = layout.padding ?? {};
+  const spots: Spot[] = [];
+  let [x, y] = [left, top];
+  if (layout.type === 2) {
+    const cell = { width: 0, height: 0 };
+    for (const size of sizes) {
+      cell.width = Math.max(cell.width, size.width);
+      cell.height = Math.max(cell.height, size.height);
+    }
+    const [stepX, stepY] = [cell.width + hgap, cell.height + vgap];
+    const fitting = Math.floor((width - left - right + hgap) / stepX);
+    const columns = layout.cnum || Math.ceil(sizes.length / (layout.rnum || Infinity)) || Math.max(1, fitting || 1);
+    sizes.forEach((size, k) => {
+      spots.push({ ...size, x: left + (k % columns) * stepX, y: top + Math.floor(k / columns) * stepY });
+    });
+  } else {
+    for (const size of sizes) {
+      spots.push({ ...size, x, y });
+      if (layout.type === 1) y += size.height + vgap;
+      else x += size.width + hgap;
+    }
+  }
+  const far = spots.reduce(
+    (edge, spot) => ({ x: Math.max(edge.x, spot.x + spot.width), y: Math.max(edge.y, spot.y + spot.height) }),
+    { x: left, y: top },
+  );
+  return { spots, width: far.x + right, height: far.y + bottom };
+}

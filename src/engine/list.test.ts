@@ -1,0 +1,147 @@
+import { beforeEach, expect, test } from 'vitest';
+import { clock } from './clock';
+import { Collection } from './collection';
+import { Component } from './component';
+import { arrange, column, type Layout, row, tile } from './layouts';
+import { List } from './list';
+
+let made = 0;
+
+/** 100 by 40, or as high as its item says; notes what it is told. */
+class Row extends Component {
+  told: unknown[] = [];
+  selected = false;
+  itemIndex = -1;
+  #data: any;
+
+  constructor() {
+    super();
+    made++;
+    this.width = 100;
+    this.height = 40;
+  }
+  get data() {
+    return this.#data;
+  }
+  set data(data: any) {
+    this.#data = data;
+    this.told.push(data);
+    this.height = data?.height ?? 40;
+  }
+}
+
+beforeEach(() => {
+  made = 0;
+  clock.reset();
+});
+
+function listOf(items: unknown[] | Collection, layout: Layout = column({ vgap: 0 })): List {
+  const list = new List();
+  Object.assign(list, { itemRenderer: Row, layout, dataProvider: items });
+  return list;
+}
+
+test.each<[string, Layout, number, number[][], number[]]>([
+  ['row, by default 2 apart', {}, 0, [[0, 0], [12, 0], [34, 0]], [64, 30]], // biome-ignore format: a table
+  [
+    'column with the one gap given',
+    column({ hgap: 4 }),
+    0,
+    [
+      [0, 0],
+      [0, 14],
+      [0, 38],
+    ],
+    [30, 68],
+  ],
+  [
+    'row with later cells on top',
+    row({ hgap: -5 }),
+    0,
+    [
+      [0, 0],
+      [5, 0],
+      [20, 0],
+    ],
+    [50, 30],
+  ],
+  [
+    'padding',
+    column({ vgap: 0, padding: { left: 3, top: 5, bottom: 7 } }),
+    0,
+    [
+      [3, 5],
+      [3, 15],
+      [3, 35],
+    ],
+    [33, 72],
+  ],
+  [
+    'two columns',
+    tile({ cnum: 2, hgap: 1, vgap: 0 }),
+    0,
+    [
+      [0, 0],
+      [31, 0],
+      [0, 30],
+    ],
+    [51, 60],
+  ],
+  [
+    'one row',
+    tile({ rnum: 1, hgap: 0 }),
+    0,
+    [
+      [0, 0],
+      [30, 0],
+      [60, 0],
+    ],
+    [90, 30],
+  ],
+  [
+    'as many columns as fit',
+    tile({ hgap: 0 }),
+    65,
+    [
+      [0, 0],
+      [30, 0],
+      [0, 30],
+    ],
+    [50, 60],
+  ],
+])('layout: %s', (_, layout, width, places, size) => {
+  const sizes = [10, 20, 30].map((side) => ({ width: side, height: side }));
+  const arranged = arrange(layout, sizes, width);
+  expect(arranged.spots.map(({ x, y }) => [x, y])).toEqual(places);
+  expect([arranged.width, arranged.height]).toEqual(size);
+});
+
+test('only the changed rows hear of a change', () => {
+  const source = ['a', 'b', 'c'];
+  const rows = new Collection(source);
+  const list = listOf(rows);
+  const [a, b, c] = list.cellsOf(Row);
+  list.selectedIndex = 2;
+
+  rows.replaceItemAt('B', 1);
+  rows.addItem('d');
+  expect([a, b, c].map((cell) => cell.told)).toEqual([['a'], ['b', 'B'], ['c']]);
+
+  rows.removeItemAt(0);
+  expect(list.cells.slice(0, 2)).toEqual([b, c]);
+  expect(list.cellsOf(Row).map((cell) => [cell.data, cell.itemIndex, cell.y])).toEqual([
+    ['B', 0, 0],
+    ['c', 1, 40],
+    ['d', 2, 80],
+  ]);
+  expect([list.selectedIndex, list.selectedItem, c.selected, made]).toEqual([1, 'c', true, 4]);
+
+  // The owner refills its array and says so; nothing shows before.
+  source.splice(0, 3, 'x', 'y');
+  expect(b.data).toBe('B');
+  rows.refresh();
+  expect(list.cellsOf(Row).map((cell) => cell.data)).toEqual(['x', 'y']);
+  expect([list.selectedItem, made, list.height]).toEqual(['y', 4, 80]);
+  rows.source = ['z'];
+  expect([list.selectedIndex, list.cells[0] === b, b.selected]).toEqual([-1, true, false]);
+});

@@ -1,0 +1,287 @@
+import type { Container } from 'pixi.js';
+import { clock } from './clock';
+import { type Change, Collection } from './collection';
+import { Component, closest, TAP, type Touch } from './component';
+import { arrange, type Layout, type Spot } from './layouts';
+import { guard } from './report';
+import { Scroller } from './scroller';
+import { part } from './skin';
+
+/** What a list tells its cells; each takes what it has a field for. */
+export type Cell = Component & { data?: any; selected?: boolean; itemIndex?: number };
+type CellClass = new () => Cell;
+/** The class of the cells, or a function that gives the class (in skins, where it may be declared later) or a cell. */
+export type ItemRenderer = CellClass | (() => CellClass | Cell);
+
+/** Cells that are made or refreshed in a frame ahead of being seen. */
+const AHEAD = 8;
+/** How far from the view a cell is still drawn, for marks that stand out over its edge. */
+const MARGIN = 24;
+
+/**
+ * Shows each item of a collection in a cell. Every item has a cell of its own that callers may call; those out of the
+ * scroller's view are neither drawn nor hit, and get made, or get their new data, in the frames after.
+ * Emits "select" with the index when the player selects another item.
+ */
+export class List extends Component {
+  #renderer?: ItemRenderer;
+  #collection = new Collection();
+  /** As of the last announced change: the owner of the array may be refilling it right now. */
+  #items: unknown[] = [];
+  #cells: Cell[] = [];
+  /** So many cells, from the first, show their item. */
+  #ready = 0;
+  #layout: Layout = {};
+  #placed: ReturnType<typeof arrange> = arrange({}, []);
+  #selected = -1;
+  #scroller?: Scroller;
+  #endFilling?: () => void;
+
+  constructor() {
+    super();
+    this.#collection.on('change', this.#change, this);
+    this.on('added', this.#update, this);
+    this.on('childRemoved', this.#forget, this);
+    this.on(TAP, this.#tapped, this);
+  }
+
+  get itemRenderer(): ItemRenderer | undefined {
+    return this.#renderer;
+  }
+  set itemRenderer(renderer: ItemRenderer | undefined) {
+    if (renderer === this.#renderer) return;
+    this.#renderer = renderer;
+    this.#drop(0);
+    this.#update();
+  }
+
+  get dataProvider(): Collection {
+    return this.#collection;
+  }
+  set dataProvider(items: Collection | unknown[]) {
+    this.#collection.off('change', this.#change, this);
+    this.#collection = items instanceof Collection ? items : new Collection(items);
+    this.#collection.on('change', this.#change, this);
+    this.#change('source');
+  }
+
+  /** A list is never smaller than its cells together; a width of its own says how far tiles go. */
+  override get width(): number {
+    return Math.max(super.width, this.#placed.width);
+  }
+  override set width(value: number) {
+    super.width = value;
+  }
+  override get height(): number {
+    return Math.max(super.height, this.#placed.height);
+  }
+  override set height(value: number) {
+    super.height = value;
+  }
+
+  get layout(): Layout {
+    return this.#layout;
+  }
+  set layout(layout: Layout) {
+    this.#layout = layout;
+    this.#update();
+  }
+
+  /** Every cell, in order, each showing its item. */
+  get cells(): readonly Cell[] {
+    if (this.#waiting) {
+      this.#fill(this.#items.length);
+      this.#update();
+    }
+    return this.#cells;
+  }
+
+  /** The same with their class, to call its own methods: `list.cellsOf(ItemRender).forEach((cell) => cell.show())`. */
+  cellsOf<T extends Component>(Class: abstract new (...args: any[]) => T): T[] {
+    return this.cells.filter((cell) => cell instanceof Class) as Component[] as T[];
+  }
+
+  /** The cell that holds a touched part. */
+  cellAt(target: Container | null): Cell | undefined {
+    for (let at = target; at; at = at.parent) if (at.parent === this) return this.#cells.find((cell) => cell === at);
+    return undefined;
+  }
+
+  /** -1 for none. */
+  get selectedIndex(): number {
+    return this.#selected;
+  }
+  set selectedIndex(index: number) {
+    this.#selected = index in this.#items ? index : -1;
+    this.#markAll();
+  }
+  get selectedItem(): any {
+    return this.#items[this.#selected];
+  }
+
+  /** Places the cells again, after some changed their size by themselves. */
+  arrange(): void {
+    this.#update();
+  }
+
+  override destroy(options?: Parameters<Component['destroy']>[0]): void {
+    this.#endFilling?.();
+    this.#collection.off('change', this.#change, this);
+    this.#scroller?.off('scroll', this.#cull, this);
+    this.#cells = [];
+    super.destroy(options);
+  }
+
+  protected override contentSize() {
+    return this.#placed;
+  }
+
+  protected override resized(): void {
+    super.resized();
+    if (this.#layout.type === 2) this.#update();
+  }
+
+  #change(kind: Change, index = 0): void {
+    if (kind === 'replace' && index < this.#items.length) {
+      this.#items[index] = this.#collection.getItemAt(index);
+      if (index < this.#ready) this.#show(this.#cells[index], index);
+    } else if (kind === 'add' && index === this.#items.length) {
+      this.#items.push(this.#collection.getItemAt(index));
+    } else if (kind === 'remove' && index < this.#items.length) {
+      this.#items.splice(index, 1);
+      this.#cells.splice(index, 1)[0]?.destroy({ children: true });
+      if (index < this.#ready) this.#ready--;
+      if (index === this.#selected) this.#selected = -1;
+      else if (index < this.#selected) this.#selected--;
+      this.#markAll();
+    } else {
+      this.#items = [...this.#collection.source];
+      this.#drop(this.#items.length);
+      this.#ready = 0;
+      if (kind === 'source' || this.#selected >= this.#items.length) this.#selected = -1;
+    }
+    this.#update();
+  }
+
+  /** Keeps only the first cells. */
+  #drop(kept: number): void {
+    for (const cell of this.#cells.splice(kept)) cell.destroy({ children: true });
+    this.#ready = Math.min(this.#ready, kept);
+  }
+
+  /** Somebody else took a cell away: the next change brings a new one. */
+  #forget(child: Container): void {
+    const index = this.#cells.indexOf(child as Cell);
+    if (index < 0) return;
+    this.#cells.splice(index, 1);
+    this.#ready = Math.min(this.#ready, index);
+  }
+
+  /** How many items wait for a cell that shows them. */
+  get #waiting(): number {
+    return this.#renderer ? this.#items.length - this.#ready : 0;
+  }
+
+  /** Makes the cells that are in view, places them all and leaves the others to the next frames. */
+  #update(): void {
+    const scroller = closest(this.parent, Scroller);
+    if (scroller !== this.#scroller) {
+      this.#scroller?.off('scroll', this.#cull, this);
+      this.#scroller = scroller?.on('scroll', this.#cull, this);
+    }
+    this.#place();
+    this.#cull();
+  }
+
+  #place(): void {
+    const first = this.#cells[0];
+    const guess = first ? sizeOf(first) : { width: 0, height: 0 };
+    const sizes = this.#items.map((_, k) => (this.#cells[k] ? sizeOf(this.#cells[k]) : guess));
+    const width = this.hasOwnWidth ? super.width : this.#scroller?.width;
+    this.#placed = arrange(this.#layout, sizes, width);
+    this.#cells.forEach((cell, k) => {
+      cell.position.set(this.#placed.spots[k].x, this.#placed.spots[k].y);
+    });
+    this.emit('arranged');
+  }
+
+  /** Draws the cells in view and no others, and makes those that are missing there. */
+  #cull(): void {
+    const view = this.#scroller?.viewOf(this);
+    const seen = ({ x, y, width, height }: Spot) =>
+      !view ||
+      (x < view.right + MARGIN &&
+        x + width > view.left - MARGIN &&
+        y < view.bottom + MARGIN &&
+        y + height > view.top - MARGIN);
+    // The first cell tells the size of the others, and with it how many are in view.
+    while (this.#waiting) {
+      const end = this.#ready === 0 ? 1 : this.#placed.spots.findLastIndex(seen) + 1;
+      if (end <= this.#ready) break;
+      this.#fill(end);
+      this.#place();
+    }
+    this.#cells.forEach((cell, k) => {
+      cell.renderable = seen(this.#placed.spots[k]);
+    });
+    if (this.#waiting) this.#endFilling ??= clock.onFrame(() => this.#fillAhead());
+  }
+
+  #fillAhead(): void {
+    this.#fill(Math.min(this.#ready + AHEAD, this.#items.length));
+    if (!this.#waiting) {
+      this.#endFilling?.();
+      this.#endFilling = undefined;
+    }
+    this.#update();
+  }
+
+  /** Makes cells, or gives them their new items, up to a place. */
+  #fill(end: number): void {
+    if (!this.#renderer) return;
+    for (; this.#ready < end; this.#ready++) {
+      const k = this.#ready;
+      this.#cells[k] ??= this.addChildAt(newCell(this.#renderer), k);
+      this.#show(this.#cells[k], k);
+    }
+  }
+
+  #show(cell: Cell, index: number): void {
+    this.#mark(cell, index);
+    guard('list cell', () => {
+      cell.data = this.#items[index];
+    });
+  }
+
+  #mark(cell: Cell, index: number): void {
+    cell.itemIndex = index;
+    if (cell.selected !== (index === this.#selected)) cell.selected = index === this.#selected;
+  }
+
+  #markAll(): void {
+    for (const [index, cell] of this.#cells.entries()) this.#mark(cell, index);
+  }
+
+  #tapped(touch: Touch): void {
+    const cell = this.cellAt(touch.target);
+    const index = cell ? this.#cells.indexOf(cell) : -1;
+    if (index < 0 || index === this.#selected) return;
+    this.selectedIndex = index;
+    this.emit('select', index);
+  }
+}
+
+const sizeOf = (cell: Cell) => ({
+  width: cell.width * Math.abs(cell.scale.x),
+  height: cell.height * Math.abs(cell.scale.y),
+});
+
+function newCell(renderer: ItemRenderer): Cell {
+  const isClass = (made: ItemRenderer | Cell): made is CellClass =>
+    typeof made === 'function' && made.prototype instanceof Component;
+  if (isClass(renderer)) return new renderer();
+  const made = (renderer as () => CellClass | Cell)();
+  return isClass(made) ? new made() : made;
+}
+
+export const list = part<List, { itemRenderer?: ItemRenderer; layout?: Layout }>(List);

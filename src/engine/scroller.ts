@@ -1,0 +1,271 @@
+import type { Container, ContainerChild, FederatedWheelEvent, Point } from 'pixi.js';
+import { clock } from './clock';
+import { Component, closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, TOUCH_MOVE, type Touch } from './component';
+import { cropViews } from './crop';
+import { Image } from './image';
+import { dropPress, pressOf, takePress } from './press';
+import { ScrollAxis } from './scrollAxis';
+import { holder } from './skin';
+import { theme } from './theme';
+
+type AxisName = 'x' | 'y';
+
+/** Pixels that a finger moves before it scrolls. */
+const SLOP = 12;
+const THUMB = 6;
+const FADE = 300;
+
+/**
+ * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag
+ * decides, and the inner one comes first. Emits "scroll" when another part comes into view.
+ */
+export class Scroller extends Component {
+  /** Whether the content goes a little beyond its ends and springs back. */
+  bounce = true;
+  /** Whether thumbs show the place while it moves. */
+  bars = true;
+  #axes = { x: new ScrollAxis(), y: new ScrollAxis() };
+  #viewport?: Component;
+  /** Carries the viewport, so that its own position stays what code makes it. */
+  #content = new Component();
+  #thumbs?: Record<AxisName, Image>;
+  #finger?: { id: number; at: Point; drags: boolean };
+  #endFrames?: () => void;
+
+  constructor() {
+    super();
+    this.#content.eventMode = 'passive';
+    this.#content.hitArea = {
+      contains: (x, y) => super.containsPoint({ x: x + this.#content.x, y: y + this.#content.y }),
+    };
+    // Moving a render group costs the same however much is in it.
+    this.#content.enableRenderGroup();
+    const [begin, end] = cropViews(this);
+    for (const child of [begin, this.#content, end]) super.addChild(child);
+    this.on(`${TOUCH_BEGIN}capture`, this.#press, this);
+    this.on(TOUCH_MOVE, this.#drag, this);
+    this.on(TOUCH_END_OUTSIDE, this.#release, this);
+    this.on('wheel', this.#wheel, this);
+  }
+
+  /** What is scrolled: a list, or a group of anything. In a skin it is the scroller's one child. */
+  get viewport(): Component | undefined {
+    return this.#viewport;
+  }
+  set viewport(viewport: Component | undefined) {
+    if (viewport === this.#viewport) return;
+    this.#viewport?.off('arranged', this.#fit, this).removeFromParent();
+    this.#viewport = viewport;
+    if (viewport) {
+      if (viewport.parent) viewport.position.set(0);
+      this.#content.addChild(viewport).on('arranged', this.#fit, this);
+    }
+    this.#fit();
+  }
+  override addChild<U extends ContainerChild[]>(...children: U): U[0] {
+    this.viewport = children[0] as unknown as Component;
+    return children[0];
+  }
+
+  /** Whether the player may scroll along the axis; code always may. */
+  get horizontal(): boolean {
+    return this.#axes.x.enabled;
+  }
+  set horizontal(enabled: boolean) {
+    this.#axes.x.enabled = enabled;
+  }
+  get vertical(): boolean {
+    return this.#axes.y.enabled;
+  }
+  set vertical(enabled: boolean) {
+    this.#axes.y.enabled = enabled;
+  }
+
+  /** Pixels scrolled to the right; can be tweened. What is set is kept within the content. */
+  get scrollH(): number {
+    return this.#axes.x.offset;
+  }
+  set scrollH(offset: number) {
+    this.#scrollTo('x', offset);
+  }
+  get scrollV(): number {
+    return this.#axes.y.offset;
+  }
+  set scrollV(offset: number) {
+    this.#scrollTo('y', offset);
+  }
+
+  get contentWidth(): number {
+    const viewport = this.#viewport;
+    return viewport ? viewport.x + viewport.width * Math.abs(viewport.scale.x) : 0;
+  }
+  get contentHeight(): number {
+    const viewport = this.#viewport;
+    return viewport ? viewport.y + viewport.height * Math.abs(viewport.scale.y) : 0;
+  }
+
+  /** Ends its own motion where it is. */
+  stop(): void {
+    this.#axes.x.halt();
+    this.#axes.y.halt();
+    this.#show();
+  }
+
+  /** The part in view, as something inside sees it; undefined for what isn't inside. */
+  viewOf(inside: Container): { left: number; top: number; right: number; bottom: number } | undefined {
+    const path: Container[] = [];
+    for (let at: Container | null = inside; at !== this; at = at.parent) {
+      if (!at) return undefined;
+      path.push(at);
+    }
+    let [left, top, right, bottom] = [0, 0, this.width, this.height];
+    for (const { position, scale } of path.reverse()) {
+      [left, right] = [(left - position.x) / scale.x, (right - position.x) / scale.x];
+      [top, bottom] = [(top - position.y) / scale.y, (bottom - position.y) / scale.y];
+    }
+    return { left, top, right, bottom };
+  }
+
+  override destroy(options?: Parameters<Component['destroy']>[0]): void {
+    this.#endFrames?.();
+    super.destroy(options);
+  }
+
+  protected override contentSize() {
+    return { width: this.contentWidth, height: this.contentHeight };
+  }
+
+  protected override resized(): void {
+    this.#content.width = this.width;
+    this.#content.height = this.height;
+    super.resized();
+    this.#fit();
+    this.emit('scroll');
+  }
+
+  /** Takes the measures of the content. */
+  #fit(): void {
+    const { x, y } = this.#axes;
+    x.end = Math.max(0, this.contentWidth - this.width);
+    y.end = Math.max(0, this.contentHeight - this.height);
+    if (!this.#endFrames) this.stop();
+  }
+
+  #scrollTo(axis: AxisName, offset: number): void {
+    this.#fit();
+    this.#axes[axis].halt();
+    this.#axes[axis].offset = this.#axes[axis].clamp(offset);
+    this.#show();
+  }
+
+  #show(): void {
+    const { x, y } = this.#content;
+    this.#content.position.set(-this.#axes.x.offset, -this.#axes.y.offset);
+    if (x !== this.#content.x || y !== this.#content.y) this.emit('scroll');
+  }
+
+  #press(touch: Touch): void {
+    if (this.#finger || touch.button !== 0) return;
+    this.#fit();
+    // A finger on a rolling view holds it, and touches nothing in it.
+    const drags = this.#axes.x.rolling || this.#axes.y.rolling;
+    if (drags) touch.stopPropagation();
+    this.#axes.x.speed = this.#axes.y.speed = 0;
+    this.#finger = { id: touch.pointerId, at: touch.getLocalPosition(this), drags };
+    touch.manager.dispatch.on(TOUCH_END, this.#release, this);
+  }
+
+  #drag(touch: Touch): void {
+    const finger = this.#finger;
+    if (touch.pointerId !== finger?.id) return;
+    const at = touch.getLocalPosition(this);
+    const by = { x: finger.at.x - at.x, y: finger.at.y - at.y };
+    if (finger.drags) {
+      this.#axes.x.drag(by.x, this.bounce);
+      this.#axes.y.drag(by.y, this.bounce);
+      this.#show();
+    } else if (this.#takes(touch, by)) {
+      takePress(touch, this);
+      finger.drags = true;
+    } else return;
+    finger.at = at;
+    this.#run();
+  }
+
+  /** Whether this is the scroller that a drag moves: the innermost that can go its way. */
+  #takes(touch: Touch, by: Record<AxisName, number>): boolean {
+    const around = pressOf(touch).filter((part) => part instanceof Scroller);
+    if (around.some((scroller) => scroller.#finger?.drags)) return false;
+    const movers = (axis: AxisName) => around.filter((scroller) => scroller.#axes[axis].movable);
+    const [main, other]: AxisName[] = Math.abs(by.x) > Math.abs(by.y) ? ['x', 'y'] : ['y', 'x'];
+    const axis = movers(main).length ? main : other;
+    return Math.abs(by[axis]) >= SLOP && movers(axis).at(-1) === this;
+  }
+
+  #release(touch: Touch): void {
+    if (touch.pointerId !== this.#finger?.id) return;
+    touch.manager.dispatch.off(TOUCH_END, this.#release, this);
+    if (this.#finger.drags) dropPress(touch);
+    this.#finger = undefined;
+  }
+
+  #frame(ms: number): void {
+    const { x, y } = this.#axes;
+    let moves = this.#finger?.drags;
+    if (moves) {
+      x.follow(ms);
+      y.follow(ms);
+    } else if (!this.#finger) {
+      const rolls = [x.roll(ms, this.bounce), y.roll(ms, this.bounce)];
+      moves = rolls.includes(true);
+    }
+    this.#show();
+    if (!this.#showThumbs(moves ? 1 : -ms / FADE) && !moves) {
+      this.#endFrames?.();
+      this.#endFrames = undefined;
+    }
+  }
+
+  /** Makes the thumbs that much clearer, at their places. Tells whether one is still to be seen. */
+  #showThumbs(clearer: number): boolean {
+    if (!this.bars) return false;
+    if (!this.#thumbs) {
+      this.#thumbs = { x: new Image(), y: new Image() };
+      for (const thumb of Object.values(this.#thumbs)) {
+        thumb.source = theme.scrollThumb;
+        thumb.eventMode = 'none';
+        thumb.alpha = 0;
+        super.addChild(thumb);
+      }
+    }
+    const { x, y } = this.#thumbs;
+    const [alongX, alongY] = [this.#axes.x.thumb(this.width), this.#axes.y.thumb(this.height)];
+    Object.assign(x, { x: alongX.at, y: this.height - THUMB, width: alongX.length, height: THUMB });
+    Object.assign(y, { x: this.width - THUMB, y: alongY.at, width: THUMB, height: alongY.length });
+    x.alpha = this.#axes.x.movable ? Math.min(1, Math.max(0, x.alpha + clearer)) : 0;
+    y.alpha = this.#axes.y.movable ? Math.min(1, Math.max(0, y.alpha + clearer)) : 0;
+    return x.alpha + y.alpha > 0;
+  }
+
+  /** A wheel turns what can go its way; a strip alone also follows a wheel that only goes up and down. */
+  #wheel(wheel: FederatedWheelEvent): void {
+    this.#fit();
+    const { x, y } = this.#axes;
+    if (y.movable && wheel.deltaY) this.scrollV += wheel.deltaY;
+    else if (x.movable && wheel.deltaX) this.scrollH += wheel.deltaX;
+    else if (x.movable && !closest(this.parent, Scroller)?.vertical) this.scrollH += wheel.deltaY;
+    else return;
+    wheel.stopPropagation();
+    this.#showThumbs(1);
+    this.#run();
+  }
+
+  #run(): void {
+    this.#endFrames ??= clock.onFrame((ms) => this.#frame(ms));
+  }
+}
+
+export const scroller = holder<
+  Scroller,
+  { bounce?: boolean; bars?: boolean; horizontal?: boolean; vertical?: boolean }
+>(Scroller);
