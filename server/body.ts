@@ -28,9 +28,13 @@ export const count: Kind<number> = (value) => {
   return number >= 1 && number <= 99999 ? number : refuse();
 };
 
-/** What a player wrote or was given as a name: 1 to 500 characters. */
-export const text: Kind<string> = (value) =>
-  typeof value === 'string' && value.length >= 1 && value.length <= 500 ? value : refuse();
+export const textUpTo =
+  (length: number): Kind<string> =>
+  (value) =>
+    typeof value === 'string' && value.length >= 1 && value.length <= length ? value : refuse();
+
+/** What a player wrote, or a name: 1 to 500 characters. */
+export const text = textUpTo(500);
 
 /** True and false, also as 1 and 0. */
 export const flag: Kind<boolean> = (value) =>

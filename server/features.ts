@@ -1,7 +1,19 @@
+import { bagFeature } from './bag';
+import { consoleFeature } from './console';
+import { equipmentFeature } from './equipment';
 import type { Feature } from './feature';
+import { heroesFeature } from './heroes';
 import { loginFeature } from './login';
 import { loginServiceFeature } from './loginService';
 import { resourcesFeature } from './resources';
 
 /** Everything that this server can do. */
-export const features: readonly Feature[] = [loginServiceFeature, loginFeature, resourcesFeature];
+export const features: readonly Feature[] = [
+  loginServiceFeature,
+  loginFeature,
+  resourcesFeature,
+  bagFeature,
+  heroesFeature,
+  equipmentFeature,
+  consoleFeature,
+];

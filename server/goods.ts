@@ -46,7 +46,9 @@ export const writeGoods = (goods: Goods[]): string =>
 /** Gives the player goods, so many times over. */
 export function grant(player: Player, text: string, times = 1): void {
   const goods = readGoods(text, times);
-  for (const { coding } of goods) storeOf(player, coding);
+  for (const { coding, count } of goods) {
+    if (count > (storeOf(player, coding).most ?? Number.MAX_SAFE_INTEGER)) throw new Refusal(Codes.malformed);
+  }
   for (const { coding, id, count } of goods) storeOf(player, coding).add(player, id, count);
 }
 

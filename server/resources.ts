@@ -46,6 +46,10 @@ export function resource(coding: string, shortage?: number): Store {
 }
 
 export const resourcesFeature: Feature = {
+  /** A client that comes back may have missed changes. */
+  entered(player) {
+    for (const [type, number] of Object.entries(player.resources)) tellTotal(player, { type, number, show: 1 });
+  },
   goods: Object.fromEntries(
     Object.entries(RESOURCES).map(([coding, shortage]) => [coding, resource(coding, shortage)]),
   ),

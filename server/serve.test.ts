@@ -1,0 +1,111 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { request } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { encodeRequest, type Reply, ReplyReader } from './protocol';
+import { type Host, serve } from './serve';
+
+const root = mkdtempSync(join(tmpdir(), 'serve-'));
+let host: Host;
+
+beforeAll(async () => {
+  mkdirSync(join(root, 'dist/js'), { recursive: true });
+  mkdirSync(join(root, 'resource'));
+  writeFileSync(join(root, 'dist/index.html'), '<!doctype html>');
+  writeFileSync(join(root, 'dist/js/game.js'), 'let a = 1;\n'.repeat(1000));
+  writeFileSync(join(root, 'resource/bg.webp'), 'picture');
+  writeFileSync(join(root, 'secret.txt'), 'secret');
+  host = await serve({ port: 0, root });
+});
+
+afterAll(async () => {
+  await host.close();
+  rmSync(root, { recursive: true });
+});
+
+/** Asks for a path as it stands: fetch would tidy it up. */
+const get = (path: string, headers = {}) =>
+  new Promise<{ status: number; headers: Record<string, any>; size: number }>((resolve, reject) => {
+    request({ port: host.port, path, headers }, async (response) => {
+      let size = 0;
+      for await (const part of response) size += part.length;
+      resolve({ status: response.statusCode!, headers: response.headers, size });
+    })
+      .on('error', reject)
+      .end();
+  });
+
+test.each([
+  ['/', 200, 'text/html; charset=utf-8'],
+  ['/?account=ann', 200, 'text/html; charset=utf-8'],
+  ['/js/game.js', 200, 'text/javascript; charset=utf-8'],
+  ['/resource/bg.webp', 200, 'image/webp'],
+  ['/js', 404, undefined],
+  ['/missing.js', 404, undefined],
+  ['/../secret.txt', 404, undefined],
+  ['/resource/..%2f..%2fsecret.txt', 404, undefined],
+  ['/resource/../secret.txt', 404, undefined],
+  ['//secret.txt', 404, undefined],
+  ['/%00', 404, undefined],
+  ['/%', 404, undefined],
+])('%s is answered with %i', async (path, status, type) => {
+  const answer = await get(path);
+  expect([answer.status, answer.headers['content-type']]).toEqual([status, type]);
+});
+
+test('scripts come compressed, pictures as they are, and versions are kept for good', async () => {
+  const plain = await get('/js/game.js?v=1');
+  expect([plain.size, plain.headers['cache-control']]).toEqual([11000, 'public, max-age=31536000, immutable']);
+  for (const encoding of ['br', 'gzip']) {
+    const answer = await get('/js/game.js', { 'accept-encoding': encoding });
+    expect([answer.headers['content-encoding'], answer.headers['cache-control']]).toEqual([encoding, 'no-cache']);
+    expect(answer.size).toBeLessThan(200);
+  }
+  const picture = await get('/resource/bg.webp', { 'accept-encoding': 'br' });
+  expect(picture.headers['content-encoding']).toBeUndefined();
+  expect((await get('/resource/bg.webp', { 'if-none-match': picture.headers.etag })).status).toBe(304);
+});
+
+/** Opens a connection and returns what answers a request on it. */
+async function connect() {
+  const socket = new WebSocket(`ws://localhost:${host.port}/websocket`);
+  const reader = new ReplyReader();
+  const replies: Reply[] = [];
+  let arrived = () => {};
+  socket.on('message', (bytes: Buffer) => {
+    replies.push(...reader.read(bytes));
+    arrived();
+  });
+  await new Promise((resolve, reject) => socket.once('open', resolve).once('error', reject));
+  return {
+    socket,
+    async request(id: number, body: object) {
+      socket.send(encodeRequest(id, id, body));
+      for (;;) {
+        const reply = replies.find((reply) => reply.token === id);
+        if (reply) return reply.data;
+        await new Promise<void>((resolve) => (arrived = resolve));
+      }
+    },
+  };
+}
+
+test('accounts outlive a closed port', async () => {
+  const body = 'openid=ann';
+  const zones = await fetch(`${host.url}/api/zones/1/20083`, { method: 'POST', body }).then((reply) => reply.json());
+  expect(zones.server_list[0]).toMatchObject({ id: 1, ip: 'localhost', port: host.port });
+
+  const before = await connect();
+  const { pid, reconntionToken } = await before.request(1000, { openid: 'ann', sid: 1 });
+  const cut = new Promise((resolve) => before.socket.once('close', resolve));
+  await host.close();
+  await cut;
+  await expect(connect()).rejects.toThrow();
+  await host.open();
+
+  const after = await connect();
+  expect(await after.request(1018, { reconntionToken })).toMatchObject({ pid });
+  after.socket.close();
+});

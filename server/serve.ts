@@ -1,0 +1,99 @@
+import { createServer as createHttpServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { WebSocketServer } from 'ws';
+import { createServer, type GameServer } from './server';
+import { StaticFiles } from './staticFiles';
+
+const LARGEST_FORM = 64 * 1024;
+
+export interface ServeOptions {
+  /** 0 takes any free port. */
+  port: number;
+  /** The folder that holds dist/ and resource/. */
+  root?: string;
+  game?: GameServer;
+}
+
+/** Page, resource pack, login service and game server, all on one port. */
+export async function serve({ port, root = '.', game = createServer() }: ServeOptions): Promise<Host> {
+  const host = new Host(game, new StaticFiles(root), port);
+  await host.open();
+  return host;
+}
+
+/** The port can be closed, as if the network were gone, and opened again: the accounts stay. */
+export class Host {
+  #http: Server;
+  #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024 });
+
+  constructor(
+    readonly game: GameServer,
+    readonly files: StaticFiles,
+    public port: number,
+  ) {
+    this.#http = createHttpServer((request, response) => {
+      this.#answer(request, response).catch((error) => {
+        // An error of the request itself: its sender has gone.
+        if (!request.errored) game.world.log('http', error);
+        response.destroy();
+      });
+    });
+    this.#http.on('upgrade', (request, socket, head) => {
+      socket.on('error', () => socket.destroy());
+      if (request.url?.split('?')[0] !== '/websocket') socket.end('HTTP/1.1 404 Not Found\r\n\r\n');
+      else this.#sockets.handleUpgrade(request, socket, head, (opened) => this.#sockets.emit('connection', opened));
+    });
+    this.#sockets.on('connection', (socket) => {
+      const connection = game.connect({ send: (bytes) => socket.send(bytes), close: () => socket.close() });
+      socket.on('message', (bytes: Buffer) => connection.receive(bytes));
+      socket.on('close', () => connection.closed());
+      // A close follows every error.
+      socket.on('error', () => {});
+    });
+  }
+
+  get url(): string {
+    return `http://localhost:${this.port}`;
+  }
+
+  async open(): Promise<void> {
+    await new Promise<void>((resolve, reject) => {
+      this.#http.once('error', reject).listen(this.port, () => {
+        this.#http.off('error', reject);
+        resolve();
+      });
+    });
+    this.port = (this.#http.address() as AddressInfo).port;
+  }
+
+  async close(): Promise<void> {
+    const closed = new Promise((resolve) => this.#http.close(resolve));
+    for (const socket of this.#sockets.clients) socket.terminate();
+    this.#http.closeAllConnections();
+    await closed;
+  }
+
+  async #answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    if (!/^\/(open)?api\//.test(request.url!)) return this.files.answer(request, response);
+    const form = await readForm(request);
+    if (form === undefined) {
+      response.writeHead(413, { connection: 'close' }).end();
+      return;
+    }
+    const { status, text } = this.game.http(request.url!, form, request.headers.host);
+    response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store' });
+    response.end(text);
+  }
+}
+
+/** Nothing when there is too much of it. */
+async function readForm(request: IncomingMessage): Promise<string | undefined> {
+  const parts: Buffer[] = [];
+  let size = 0;
+  for await (const part of request) {
+    parts.push(part);
+    size += part.length;
+    if (size > LARGEST_FORM) return undefined;
+  }
+  return Buffer.concat(parts).toString();
+}

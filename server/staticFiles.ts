@@ -1,0 +1,95 @@
+import { readFile, stat } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, resolve, sep } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.xml': 'text/xml; charset=utf-8',
+  '.txt': 'text/plain; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
+  '.mp3': 'audio/mpeg',
+  '.ogg': 'audio/ogg',
+  '.wav': 'audio/wav',
+  '.ttf': 'font/ttf',
+  '.woff2': 'font/woff2',
+};
+const packed = /^text|json|svg|ttf/;
+
+const encodings = {
+  br: (data: Buffer) => promisify(brotliCompress)(data, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  gzip: (data: Buffer) => promisify(gzip)(data),
+};
+type Encoding = keyof typeof encodings;
+
+/** Answers with files below a folder: the built page, and the resource pack beside it. */
+export class StaticFiles {
+  readonly #root: string;
+  /** Compressed files by encoding and path, each with the state of the file that it was made from. */
+  #compressed = new Map<string, { tag: string; data: Promise<Buffer> }>();
+
+  constructor(root: string) {
+    this.#root = resolve(root);
+  }
+
+  async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const [path, query = ''] = request.url!.split('?');
+    const file = this.#find(path);
+    const about = file ? await stat(file).catch(() => undefined) : undefined;
+    if (!file || !about?.isFile()) {
+      response.writeHead(404).end();
+      return;
+    }
+    const tag = `"${about.size.toString(36)}-${about.mtimeMs.toString(36)}"`;
+    const type = TYPES[extname(file)] ?? 'application/octet-stream';
+    // An address with a version never changes its meaning; any other is asked about each time.
+    response.setHeader('cache-control', /(^|&)v=/.test(query) ? 'public, max-age=31536000, immutable' : 'no-cache');
+    response.setHeader('etag', tag);
+    response.setHeader('content-type', type);
+    if (packed.test(type)) response.setHeader('vary', 'accept-encoding');
+    if (request.headers['if-none-match'] === tag) {
+      response.writeHead(304).end();
+      return;
+    }
+    const encoding = packed.test(type) ? encodingFor(request) : undefined;
+    if (encoding) response.setHeader('content-encoding', encoding);
+    const data = await (encoding ? this.#compress(file, encoding, tag) : readFile(file));
+    response.setHeader('content-length', data.length);
+    response.end(request.method === 'HEAD' ? undefined : data);
+  }
+
+  #find(address: string): string | undefined {
+    let path: string;
+    try {
+      path = decodeURIComponent(address);
+    } catch {
+      return undefined;
+    }
+    if (path.includes('\0')) return undefined;
+    const folder = resolve(this.#root, path.startsWith('/resource/') ? 'resource' : 'dist');
+    const file = resolve(folder, `.${path.replace(/^\/resource\//, '/')}${path.endsWith('/') ? 'index.html' : ''}`);
+    return file.startsWith(folder + sep) ? file : undefined;
+  }
+
+  #compress(file: string, encoding: Encoding, tag: string): Promise<Buffer> {
+    const key = `${encoding} ${file}`;
+    let made = this.#compressed.get(key);
+    if (made?.tag !== tag) {
+      made = { tag, data: readFile(file).then(encodings[encoding]) };
+      this.#compressed.set(key, made);
+    }
+    return made.data;
+  }
+}
+
+function encodingFor(request: IncomingMessage): Encoding | undefined {
+  const accepted = String(request.headers['accept-encoding']);
+  return /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : undefined;
+}
