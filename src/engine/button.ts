@@ -1,0 +1,203 @@
+import type { ColorSource, PointData } from 'pixi.js';
+import { Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
+import { setGrey } from './grey';
+import { Image } from './image';
+import { Label } from './label';
+import { resources } from './resources';
+import { holder } from './skin';
+import { type ButtonKind, type ButtonLook, theme } from './theme';
+import { ease, stopTweens, tween } from './tween';
+
+/** What a finger needs, also where the picture is smaller. */
+const REACH = 60;
+
+/**
+ * A tap on it is its own, whatever lies in it. Parts that its skin adds, as a red dot, lie above its face.
+ * A disabled button covers what lies beneath it and does nothing: to listeners, the tap is its parent's.
+ */
+export class Button extends Component {
+  readonly caption = new Label();
+  /** All that gives way when it is pressed. */
+  protected readonly face = new Component();
+  protected readonly picture = new Image();
+  #icon?: Image;
+  #kind: ButtonKind = 'main';
+  #own: Partial<ButtonLook> = {};
+  #enabled = true;
+  #selected = false;
+  #pressed = false;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.addChild(this.face);
+    this.face.addChild(this.picture.pin({ percentWidth: 100, percentHeight: 100 }));
+    this.face.addChild(this.caption.pin({ left: 8, right: 8, top: 0, bottom: 4 }));
+    this.caption.setLooks({ align: 'center', verticalAlign: 'middle', fit: true });
+    this.on(TOUCH_BEGIN, () => this.#press(true));
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE, 'removed']) this.on(end, () => this.#press(false));
+    this.refresh();
+  }
+
+  get kind(): ButtonKind {
+    return this.#kind;
+  }
+  set kind(kind: ButtonKind) {
+    this.#kind = kind;
+    this.refresh();
+  }
+
+  get text(): string {
+    return this.caption.text;
+  }
+  set text(text: string | number | null | undefined) {
+    this.caption.text = text;
+  }
+  get colorText(): ColorSource {
+    return this.caption.color;
+  }
+  set colorText(color: ColorSource) {
+    this.caption.color = color;
+  }
+  get textSize(): number {
+    return this.caption.size;
+  }
+  set textSize(size: number) {
+    this.caption.size = size;
+  }
+
+  /** Own pictures go before the kind's. */
+  get up(): string | undefined {
+    return this.looks.up;
+  }
+  set up(up: string | undefined) {
+    this.setLooks({ up });
+  }
+  get down(): string | undefined {
+    return this.looks.down;
+  }
+  set down(down: string | undefined) {
+    this.setLooks({ down });
+  }
+  get disabled(): string | undefined {
+    return this.looks.disabled;
+  }
+  set disabled(disabled: string | undefined) {
+    this.setLooks({ disabled });
+  }
+
+  get upSelected(): string | undefined {
+    return this.looks.selected;
+  }
+  set upSelected(selected: string | undefined) {
+    this.setLooks({ selected });
+  }
+
+  /** A picture in the middle of the face. */
+  get icon(): string | undefined {
+    return this.#icon?.source;
+  }
+  set icon(key: string | undefined) {
+    this.#icon ??= this.face.addChildAt(new Image(), 1).pin({ centerX: 0, centerY: 0 });
+    this.#icon.source = key;
+  }
+
+  get enabled(): boolean {
+    return this.#enabled;
+  }
+  set enabled(enabled: boolean) {
+    if (enabled === this.#enabled) return;
+    this.#enabled = enabled;
+    this.eventMode = enabled ? 'static' : 'auto';
+    this.refresh();
+  }
+
+  get selected(): boolean {
+    return this.#selected;
+  }
+  set selected(selected: boolean) {
+    if (selected === this.#selected) return;
+    this.#selected = selected;
+    this.refresh();
+  }
+
+  override containsPoint({ x, y }: PointData): boolean {
+    const [beyondX, beyondY] = [this.width, this.height].map((size) => Math.max(0, REACH - size) / 2);
+    const inside = x >= -beyondX && y >= -beyondY && x < this.width + beyondX && y < this.height + beyondY;
+    return this.touchEnabled && inside;
+  }
+
+  /** The kind's looks under its own. One that brings its own pictures takes none of the kind's. */
+  protected get looks(): Partial<ButtonLook> {
+    const kind = theme.buttons?.[this.kind];
+    const bare = this.#own.up && kind && { text: kind.text, selectedText: kind.selectedText };
+    return { ...(bare ?? kind), ...this.#own };
+  }
+
+  protected setLooks(looks: Partial<ButtonLook>): void {
+    Object.assign(this.#own, looks);
+    this.refresh();
+    // Its size is its picture's, which may come late.
+    if (looks.up && !resources.get(looks.up)) resources.load(looks.up).then(() => this.destroyed || this.resized());
+  }
+
+  /** Shows the present state. */
+  protected refresh(): void {
+    const { up, down, disabled, selected, text = 'button', selectedText = text } = this.looks;
+    this.picture.source = (this.#enabled ? (this.#selected && selected) || (this.#pressed && down) : disabled) || up;
+    const look = this.#selected ? selectedText : text;
+    if (this.caption.look !== look) this.caption.look = look;
+    setGrey(this.face, !this.#enabled && !disabled);
+    this.resized();
+  }
+
+  protected override contentSize() {
+    const [width, height] = this.looks.size ?? [this.picture.texture.width, this.picture.texture.height];
+    return { width, height };
+  }
+
+  protected override resized(): void {
+    const { face, width, height } = this;
+    Object.assign(face, { width, height });
+    face.pivot.set(width / 2, height / 2);
+    face.position.copyFrom(face.pivot);
+    super.resized();
+  }
+
+  #press(pressed: boolean): void {
+    if (pressed === this.#pressed) return;
+    this.#pressed = pressed;
+    this.refresh();
+    const scale = pressed ? 0.93 : 1;
+    stopTweens(this.face.scale);
+    tween(this.face.scale).to({ x: scale, y: scale }, pressed ? 50 : 160, pressed ? ease.quadOut : ease.backOut);
+  }
+}
+
+/** A tap turns `selected` over and tells of it in 'change', whose listeners may set it back. */
+export class ToggleButton extends Button {
+  constructor() {
+    super();
+    this.on(TAP, () => {
+      this.selected = !this.selected;
+      this.emit('change', this.selected);
+    });
+  }
+}
+
+interface ButtonProps {
+  text?: string | number;
+  kind?: ButtonKind;
+  up?: string;
+  down?: string;
+  disabled?: string;
+  icon?: string;
+  enabled?: boolean;
+  selected?: boolean;
+  upSelected?: string;
+  colorText?: ColorSource;
+  textSize?: number;
+}
+
+export const button = holder<Button, ButtonProps>(Button);
+export const toggleButton = holder<ToggleButton, ButtonProps>(ToggleButton);
