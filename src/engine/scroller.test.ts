@@ -1,10 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { FRAME, Touches } from '../../test/touch';
 import { clock } from './clock';
-import { Component, TAP, type Touch } from './component';
-import { column } from './layouts';
+import { Component, TAP, TOUCH_BEGIN, TOUCH_END_OUTSIDE, type Touch } from './component';
+import { column, row } from './layouts';
 import { List } from './list';
 import { Scroller } from './scroller';
+import { tween } from './tween';
 
 class Row extends Component {
   data?: unknown;
@@ -55,4 +56,111 @@ test('a drag moves the content, rolls on, and taps nothing', async () => {
   expect(taps).toEqual([]);
   touches.tap({ x: 50, y: 10 });
   expect(taps).toEqual([list.cells[Math.floor((scroller.scrollV + 10) / 40)]]);
+});
+
+test('what was pressed is let go when the drag begins', () => {
+  const list = listOf(50);
+  scrollerOf(list, 100, 400);
+  const heard: string[] = [];
+  for (const type of [TOUCH_BEGIN, TOUCH_END_OUTSIDE]) list.cells[1].on(type, () => heard.push(type));
+  touches.down({ x: 50, y: 60 });
+  touches.move({ x: 50, y: 55 });
+  expect(heard).toEqual([TOUCH_BEGIN]);
+  touches.move({ x: 50, y: 40 });
+  expect(heard).toEqual([TOUCH_BEGIN, TOUCH_END_OUTSIDE]);
+  touches.up({ x: 500, y: 40 });
+  expect(taps).toEqual([]);
+});
+
+test('a tap on a rolling list only stops it', async () => {
+  const scroller = scrollerOf(listOf(500), 100, 400);
+  await touches.drag({ x: 50, y: 300 }, { x: 50, y: 100 }, 100, pass);
+  pass(100);
+  touches.tap({ x: 50, y: 100 });
+  const stopped = scroller.scrollV;
+  pass(500);
+  expect(scroller.scrollV).toBe(stopped);
+  expect(taps).toEqual([]);
+  touches.tap({ x: 50, y: 100 });
+  expect(taps).toHaveLength(1);
+});
+
+test.each([
+  [true, -50, 0],
+  [false, 0, 0],
+])('with bounce %s the content goes to %d when it is dragged over its end', (bounce, dragged, left) => {
+  const scroller = scrollerOf(listOf(50), 100, 400);
+  scroller.bounce = bounce;
+  touches.down({ x: 50, y: 100 });
+  for (const y of [120, 121, 220]) touches.move({ x: 50, y });
+  expect(Math.round(scroller.scrollV)).toBe(dragged);
+  touches.up({ x: 50, y: 220 });
+  pass(1500);
+  expect(scroller.scrollV).toBe(left);
+});
+
+test('in nested scrollers the direction of the drag decides', async () => {
+  // Rows of a list along y, each a strip of its own along x; the last strip is too short to move.
+  class Strip extends Scroller {
+    set data(count: number) {
+      Object.assign(this, { width: 300, height: 40, viewport: listOf(count, row({ hgap: 0 })) });
+    }
+  }
+  const list = new List();
+  Object.assign(list, { itemRenderer: Strip, layout: column({ vgap: 0 }), dataProvider: [...Array(20).fill(9), 2] });
+  const outer = scrollerOf(list, 300, 400);
+  const [strip] = list.cellsOf(Strip);
+  const offsets = () => [outer.scrollV, strip.scrollH].map((offset) => Math.sign(offset));
+
+  await touches.drag({ x: 200, y: 20 }, { x: 100, y: 60 }, 200, pass);
+  expect(offsets()).toEqual([0, 1]);
+  pass(2000);
+  strip.scrollH = 0;
+  await touches.drag({ x: 200, y: 30 }, { x: 180, y: 1 }, 200, pass);
+  pass(2000);
+  expect(offsets()).toEqual([1, 0]);
+
+  outer.scrollV = outer.contentHeight;
+  const end = outer.scrollV;
+  await touches.drag({ x: 50, y: 380 }, { x: 90, y: 395 }, 200, pass);
+  expect(outer.scrollV).toBeLessThan(end);
+  expect(taps).toEqual([]);
+});
+
+test('offsets are read, set within the content, and tweened', () => {
+  const scroller = scrollerOf(listOf(20), 100, 400);
+  let scrolled = 0;
+  scroller.on('scroll', () => scrolled++);
+  expect([scroller.contentWidth, scroller.contentHeight]).toEqual([100, 800]);
+  tween(scroller).to({ scrollV: 93 * 3.5 }, 240);
+  pass(300);
+  expect(scroller.scrollV).toBe(325.5);
+  expect(scrolled).toBeGreaterThan(10);
+  scroller.scrollV = 9999;
+  scroller.scrollH = 50;
+  expect([scroller.scrollH, scroller.scrollV]).toEqual([0, 400]);
+  (scroller.viewport as List).dataProvider = [1, 2];
+  expect(scroller.scrollV).toBe(0);
+});
+
+test('only what is in view is made at once, drawn and hit', () => {
+  let made = 0;
+  class Counted extends Row {
+    number = made++;
+  }
+  const list = new List();
+  const scroller = scrollerOf(list, 100, 400);
+  Object.assign(list, { itemRenderer: () => Counted, layout: column({ vgap: 0 }), dataProvider: Array(500).fill(0) });
+  expect(made).toBeLessThan(20);
+  expect(scroller.contentHeight).toBe(500 * 40);
+  expect(touches.hit({ x: 50, y: 401 })).not.toBeInstanceOf(Row);
+  pass(2000);
+  expect(made).toBe(500);
+  expect(list.children.filter((cell) => cell.renderable).length).toBeLessThan(20);
+
+  // Callers that want them all get them all, at once and with their data.
+  list.dataProvider = Array.from({ length: 600 }, (_, k) => k);
+  scroller.scrollV = 550 * 40;
+  expect(list.cellAt(touches.hit({ x: 50, y: 10 }))?.data).toBe(550);
+  expect(list.cells.map((cell) => cell.data)).toEqual(list.dataProvider.source);
 });
