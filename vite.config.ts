@@ -6,6 +6,7 @@ const keepNames = { class: true, function: false };
 export default defineConfig({
   base: './',
   publicDir: false,
+  server: { watch: { ignored: ['**/resource/**', '**/dist/**', '**/.cache/**'] } },
   build: {
     assetsDir: 'js',
     emptyOutDir: false,

@@ -1,0 +1,18 @@
+const ROUNDS = 9;
+
+/** How many times as long ours takes as theirs: the middle of several rounds, which take turns. */
+export async function compare(ours: () => unknown, theirs: () => unknown): Promise<number> {
+  const ratios: number[] = [];
+  for (let round = 0; round <= ROUNDS; round++) {
+    const [mine, other] = [await time(ours), await time(theirs)];
+    // The first round only warms up.
+    if (round > 0) ratios.push(mine / other);
+  }
+  return ratios.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)];
+}
+
+async function time(run: () => unknown): Promise<number> {
+  const started = performance.now();
+  await run();
+  return performance.now() - started;
+}

@@ -1,0 +1,42 @@
+import { createServer } from 'vite';
+import { startBrowser } from './browser';
+
+// Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks.
+
+interface Measure {
+  measured: string;
+  against: string;
+  /** The most that it should be. */
+  mark?: number;
+  /** File and function in test/bench/, run in the browser. */
+  run: [file: string, name: string];
+}
+
+const measures: Measure[] = [
+  {
+    measured: 'decoding 10,000 reply frames of 2 kB, a third compressed',
+    against: 'the libraries alone on the same bytes',
+    mark: 1.15,
+    run: ['frames', 'decodeFrames'],
+  },
+];
+
+const server = await createServer({
+  server: { port: 0 },
+  logLevel: 'warn',
+  optimizeDeps: { include: ['pixi.js', 'fflate'] },
+});
+await server.listen();
+const browser = await startBrowser();
+const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
+await page.goto(`${server.resolvedUrls!.local[0]}test/bench/`);
+
+const row = (...cells: string[]) => console.log(`| ${cells.join(' | ')} |`);
+row('measured', 'against', 'ratio', 'mark');
+row('---', '---', '---', '---');
+for (const { measured, against, mark, run } of measures) {
+  const ratio = await page.evaluate(async ([file, name]) => (await import(`/test/bench/${file}.ts`))[name](), run);
+  row(measured, against, ratio.toFixed(2), mark ? `at most ${mark}${ratio > mark ? ': MISSED' : ''}` : '');
+}
+await browser.close();
+await server.close();
