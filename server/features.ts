@@ -1,3 +1,4 @@
+import { attemptsFeature } from './attempts';
 import { bagFeature } from './bag';
 import { consoleFeature } from './console';
 import { equipmentFeature } from './equipment';
@@ -15,5 +16,6 @@ export const features: readonly Feature[] = [
   bagFeature,
   heroesFeature,
   equipmentFeature,
+  attemptsFeature,
   consoleFeature,
 ];

@@ -1,13 +1,63 @@
 import { describe, expect, test } from 'vitest';
 import { BareClient } from './bareClient';
-import { createServer } from './server';
+import { count, id } from './body';
+import { type Feature, request, slice } from './feature';
+import { features } from './features';
+import { grant, pay } from './goods';
+import { encodeRequest, type Reply, ReplyReader, State } from './protocol';
+import { GameServer } from './server';
+import { World } from './world';
+
+const visits = slice(() => ({ today: 0 }));
+
+/** What a feature may do, for requests that no real one answers. */
+const shop: Feature = {
+  requests: {
+    20001: request({ num: count }, (player, { num }) => {
+      player.afterReply(() => player.push(20003, 'after'));
+      player.push(20002, 'before');
+      pay(player, '[gold:-1:10];[item:106:1]', num);
+      grant(player, '[gold:-1:1];[item:107:2]', num);
+      return 'sold';
+    }),
+    20004: request({}, (player) => ++visits(player).today),
+    20005: request({ id }, () => {
+      throw new Error('a fault of the server');
+    }),
+  },
+  newDay: (player) => {
+    visits(player).today = 0;
+  },
+};
 
 function start() {
   const clock = { now: new Date(2030, 4, 1, 12).getTime() };
   const log: string[] = [];
-  const server = createServer({ now: () => clock.now, random: () => 0.5, log: (line) => log.push(line) });
-  return { clock, log, server };
+  const options = { now: () => clock.now, random: () => 0.5, log: (line: string) => log.push(line) };
+  const server = new GameServer(new World(options, [...features, shop]));
+  const signIn = (openid: string) => {
+    const client = new BareClient(server);
+    client.signIn(openid);
+    client.take(0);
+    return client;
+  };
+  return { clock, log, server, signIn };
 }
+
+/** Every frame that the client gets from now on. */
+function listen({ connection: { peer } }: BareClient): Reply[] {
+  const reader = new ReplyReader();
+  const frames: Reply[] = [];
+  const { send } = peer;
+  peer.send = (bytes) => {
+    frames.push(...reader.read(bytes));
+    send(bytes);
+  };
+  return frames;
+}
+
+const zones = (server: GameServer, openid: string) =>
+  JSON.parse(server.http('api/zones/1/20083', `openid=${openid}`).text);
 
 describe('signing in', () => {
   test('creates a role once for each account and game server', () => {
@@ -18,5 +68,186 @@ describe('signing in', () => {
     expect([first.state, again.state, elsewhere.state]).toEqual(['0', '1', '0']);
     expect(again.pid).toBe(first.pid);
     expect(elsewhere.pid).not.toBe(first.pid);
+  });
+
+  test('comes before everything else, and only on open game servers', () => {
+    const { server } = start();
+    const client = new BareClient(server);
+    expect(() => client.request(2250)).toThrow('refused with 3');
+    expect(() => client.signIn('ann', 10)).toThrow('refused with 100149');
+    expect(() => client.signIn('ann', 99)).toThrow('refused with 100149');
+    expect(() => client.request(1000, { sid: 1 })).toThrow('refused with 1');
+  });
+
+  test('ends the first login of the same account with a notice', () => {
+    const { signIn } = start();
+    const [first, other] = [signIn('ann'), signIn('bob')];
+    const second = signIn('ann');
+    expect(first.pushes).toEqual([{ id: 1005, data: {} }]);
+    expect([first.closed, second.closed, other.closed]).toEqual([true, false, false]);
+    expect(() => first.request(2250)).toThrow('no reply');
+    // The end of the first connection is known late, and must not cut off the second.
+    first.connection.closed();
+    second.request(9000, { txt: 'addItem|[gold:-1:5]' });
+    expect(second.take(6000)).toEqual([[{ type: 'gold', number: 5 }]]);
+  });
+
+  test('again on the same connection changes the player and closes nothing', () => {
+    const { signIn } = start();
+    const client = signIn('ann');
+    client.signIn('bob');
+    client.signIn('bob');
+    expect([client.closed, client.take(1005)]).toEqual([false, []]);
+  });
+});
+
+describe('coming back after a lost connection', () => {
+  test('takes the token of the last login, and brings everything along', () => {
+    const { server } = start();
+    const lost = new BareClient(server);
+    const { pid, reconntionToken } = lost.signIn('ann');
+    lost.request(9000, { txt: 'addItem|[gold:-1:5];[item:106:2];[hero:1:1]' });
+
+    const back = new BareClient(server);
+    expect(back.request(1018, { reconntionToken })).toMatchObject({ pid, level: 1 });
+    expect([lost.closed, lost.take(1005)]).toEqual([true, []]);
+    expect(Object.fromEntries(back.pushes.map(({ id, data }) => [id, data]))).toMatchObject({
+      6000: expect.arrayContaining([{ type: 'gold', number: 5, show: 1 }]),
+      6001: [{ itemId: 106, num: 2, bagType: 1 }],
+      6002: [{ heroId: 1, teamPos: 0 }],
+    });
+
+    new BareClient(server).signIn('ann');
+    expect(() => new BareClient(server).request(1018, { reconntionToken })).toThrow('refused with 3');
+    expect(() => new BareClient(server).request(1018, { reconntionToken: 'guess' })).toThrow('refused with 3');
+  });
+});
+
+describe('a request', () => {
+  test('sends new totals before its reply, and what follows after it', () => {
+    const { signIn, server } = start();
+    const client = signIn('ann');
+    client.request(9000, { txt: 'addItem|[gold:-1:100];[item:106:3]' });
+    client.take(0);
+    const frames = listen(client);
+    expect(client.request(20001, { num: 3 })).toBe('sold');
+    expect(frames.map((frame) => frame.id)).toEqual([20002, 6000, 20001, 20003]);
+    expect(client.take(6000)).toEqual([
+      [
+        { type: 'gold', number: 73 },
+        { type: 'item', pid: expect.any(Number), itemId: 106, number: 0 },
+        { type: 'item', pid: expect.any(Number), itemId: 107, number: 6 },
+      ],
+    ]);
+    expect(server.world.told.size).toBe(0);
+  });
+
+  test('that is short of one thing takes nothing of the others', () => {
+    const { signIn } = start();
+    const client = signIn('ann');
+    client.request(9000, { txt: 'addItem|[gold:-1:100]' });
+    client.take(0);
+    expect(() => client.request(20001, { num: 1 })).toThrow('refused with 13610');
+    expect(() => client.request(20001, { num: 11 })).toThrow('refused with 1352');
+    expect(client.take(6000)).toEqual([]);
+  });
+
+  test('touches nobody else', () => {
+    const { signIn } = start();
+    const [ann, bob] = [signIn('ann'), signIn('bob')];
+    ann.request(9000, { txt: 'addItem|[gold:-1:100];[hero:1:2]' });
+    ann.request(20004);
+    expect(bob.pushes).toEqual([]);
+    expect(bob.request(20004)).toBe(1);
+    expect(ann.request(20004)).toBe(2);
+  });
+
+  test('on another day finds the daily counts begun anew', () => {
+    const { clock, signIn } = start();
+    const client = signIn('ann');
+    expect([client.request(20004), client.request(20004)]).toEqual([1, 2]);
+    clock.now = new Date(2030, 4, 2, 0, 0, 1).getTime();
+    expect([client.request(20004), client.request(20004)]).toEqual([1, 2]);
+    expect(client.request(2250)).toBe(clock.now);
+  });
+
+  test('that nobody answers, or that breaks, is refused and logged', () => {
+    const { log, signIn } = start();
+    const client = signIn('ann');
+    for (let k = 0; k < 2; k++) expect(() => client.request(4999)).toThrow('refused with 2');
+    expect(() => client.request(20005, { id: 1 })).toThrow('refused with 4');
+    expect(log).toEqual(['no feature answers request 4999', 'request 20005']);
+    expect(client.request(20004)).toBe(1);
+  });
+});
+
+describe('hostile input', () => {
+  test.each([
+    ['no JSON', '{', 1],
+    ['a list', '[]', 1],
+    ['nothing at all', 'null', 1],
+    ['a number for the line', '{"txt":5}', 1],
+    ['an endless line', JSON.stringify({ txt: 'a'.repeat(30000) }), 1],
+    ['an unknown word', '{"txt":"constructor|1"}', 2],
+    ['broken goods', '{"txt":"addItem|[gold:-1:5"}', 1],
+    ['a debt', '{"txt":"addItem|[gold:-1:-5]"}', 1],
+    ['a field of the role', '{"txt":"addItem|[gold:-1:5];[pid:-1:5]"}', 5],
+    ['an army', '{"txt":"addItem|[gold:-1:5];[hero:1:1000000000]"}', 1],
+    ['a stage beyond all', '{"txt":"gk|1e9"}', 1],
+  ])('%s is refused and changes nothing', (_, text, errorCode) => {
+    const { log, signIn } = start();
+    const client = signIn('ann');
+    const frame = Buffer.concat([encodeRequest(1, 9000), Buffer.from(text)]);
+    frame.writeInt32BE(frame.length - 4);
+    const replies = listen(client);
+    client.connection.receive(frame);
+    expect(replies).toEqual([{ token: 1, id: 9000, state: State.failure, data: { errorCode } }]);
+    expect([client.closed, log]).toEqual([false, []]);
+  });
+
+  test.each([
+    ['a length below the head', Buffer.from([0, 0, 0, 1, 9])],
+    ['a length beyond the limit', Buffer.from([127, 0, 0, 0])],
+    ['another protocol', Buffer.from('GET / HTTP/1.1\r\n\r\n')],
+  ])('%s closes the connection', (_, bytes) => {
+    const { signIn } = start();
+    const [ann, bob] = [signIn('ann'), signIn('bob')];
+    ann.connection.receive(bytes);
+    ann.connection.receive(encodeRequest(1, 2250));
+    expect([ann.closed, bob.closed]).toEqual([true, false]);
+  });
+});
+
+describe('the login service', () => {
+  test('lists the game servers, those that the account plays on first', () => {
+    const { clock, server } = start();
+    for (const sid of [3, 7]) {
+      new BareClient(server).signIn('ann', sid);
+      clock.now += 1000;
+    }
+    const { server_list, last_server_list, auth_status } = zones(server, 'ann');
+    expect([last_server_list, auth_status]).toEqual(['7;3', 1]);
+    expect(server_list.map(({ state }: { state: number }) => state)).toEqual([2, 2, 2, 2, 2, 2, 2, 2, 1, 0]);
+    expect(zones(server, 'bob').last_server_list).toBe('');
+  });
+
+  test('asks some accounts for a real name', () => {
+    const { server } = start();
+    expect(zones(server, 'unverified1')).toMatchObject({ auth_status: 3 });
+    expect(zones(server, 'outoftime1')).toMatchObject({ auth_status: 3, remain_time: 0 });
+    const verify = (idcode: string) =>
+      JSON.parse(server.http('openapi/idcard_auth/1/20083', `openid=outoftime1&name=王&idcode=${idcode}`).text);
+    expect(verify('110101199013011234')).toMatchObject({ status: 3 });
+    expect(verify('11010119900230123X')).toMatchObject({ status: 3 });
+    expect(zones(server, 'outoftime1').auth_status).toBe(3);
+    expect(verify('11010119900228123X')).toMatchObject({ auth_status: 1 });
+    expect(zones(server, 'outoftime1')).not.toHaveProperty('remain_time');
+  });
+
+  test('takes values as the client sends them', () => {
+    const { server } = start();
+    const openid = (form: string) => JSON.parse(server.http('/api/user_info/20083/', form).text).openid;
+    expect([openid('token=a+b%'), openid('token=a%2Bb=='), openid('')]).toEqual(['a+b%', 'a+b==', '']);
+    expect(server.http('api/other').status).toBe(404);
   });
 });
