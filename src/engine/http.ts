@@ -1,19 +1,20 @@
-/** Fields of a form, as the server reads them. */
-export type Form = Record<string, string | number | boolean>;
-
-/** Posts the form, or gets the address where there is none. Settles with the reply's text; rejects when there is none. */
-export type Http = (url: string, form?: Form) => Promise<string>;
+/** Posts the body, a form's text, or gets the address where there is none. Rejects unless the reply is a success. */
+export type Http = (url: string, body?: string) => Promise<string>;
 
 const PATIENCE = 20_000;
 
-export const pageHttp: Http = async (url, form) => {
+export const pageHttp: Http = async (url, body) => {
+  const post = { method: 'POST', body, headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' } };
   const response = await fetch(url, {
-    ...(form && { method: 'POST', body: encode(form) }),
+    ...(body !== undefined && post),
     signal: AbortSignal.timeout(PATIENCE),
   });
   if (!response.ok) throw new Error(`${response.status} from ${url}`);
   return response.text();
 };
 
-const encode = (form: Form): URLSearchParams =>
-  new URLSearchParams(Object.entries(form).map(([name, value]) => [name, String(value)]));
+/** Fields as the text of a form. A value can't end its field and begin another. */
+export const formText = (fields: Record<string, string | number | boolean>): string =>
+  Object.entries(fields)
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join('&');

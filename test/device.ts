@@ -1,0 +1,196 @@
+import { readFileSync } from 'node:fs';
+import { setImmediate } from 'node:timers/promises';
+import { loadImage } from '@napi-rs/canvas';
+import { TextureSource } from 'pixi.js';
+import type { Connection } from '../server/connection';
+import { encodeReply, State } from '../server/protocol';
+import type { GameServer } from '../server/server';
+import { clock } from '../src/engine/clock';
+import type { Platform } from '../src/engine/platform';
+import type { Files } from '../src/engine/resources';
+import { Socket } from '../src/engine/socket';
+import type { Sound } from '../src/engine/sound';
+import type { Stage } from '../src/engine/stage';
+import { createPage, type Page } from '../src/page/shell';
+import { GlobalFonts } from './headless';
+
+/** One start of a sound. */
+export interface Heard {
+  /** File name without its folders. */
+  file: string;
+  loops: number;
+  stopped: boolean;
+}
+
+/** A phone without a screen and a loudspeaker, whose network leads to the server in this process. */
+export class Device implements Platform {
+  readonly storage = new Map<string, string>();
+  readonly heard: Heard[] = [];
+  /** Texts that the client sent to the app around it. */
+  readonly told: string[] = [];
+  /** Without network nothing arrives on either side. */
+  online = true;
+  /** Answers a request in the server's place when it gives an error code. */
+  refuse: (id: number) => number | undefined = () => undefined;
+  /** The client has asked for a new start. */
+  reloads = false;
+  private links = new Set<Link>();
+  private deliveries: (() => void)[] = [];
+  private reading = new Set<Promise<unknown>>();
+  private tilts: ((degrees: number) => void)[] = [];
+
+  constructor(
+    readonly server: GameServer,
+    private height: number,
+  ) {}
+
+  readonly files: Files = {
+    bytes: async (url) => readFileSync(pathOf(url)),
+    picture: async (url, size) => {
+      const [width, height] = size ?? (await this.sizeOf(url));
+      return new TextureSource({ width, height });
+    },
+    sound: async (url) => this.record(pathOf(url).replace(/.*\//, '')),
+    font: async (url, name) => GlobalFonts.register(readFileSync(pathOf(url)), name),
+  };
+
+  readonly http = async (url: string, body?: string): Promise<string> => {
+    if (!this.online) throw new Error(`no network for ${url}`);
+    const { host, pathname, search } = new URL(url, 'http://localhost');
+    const { status, text } = this.server.http(pathname + search, body, host);
+    if (status !== 200) throw new Error(`${status} from ${url}`);
+    return text;
+  };
+
+  socket(): Socket {
+    return new Link(this);
+  }
+
+  watchTilt(listener: (degrees: number) => void): void {
+    this.tilts.push(listener);
+  }
+  tilt(degrees: number): void {
+    for (const listener of this.tilts) listener(degrees);
+  }
+
+  async show(stage: Stage): Promise<void> {
+    stage.setScreenSize(640, this.height);
+    stage.active = true;
+  }
+
+  /** The page around the client, signed in to an account. */
+  page(account: string): Page {
+    globalThis.nativeShell = { postMessage: (text) => this.told.push(text) };
+    const page = createPage();
+    Object.assign(page.loginVars, { pf: 20083, openid: account });
+    const torefresh = () => {
+      this.reloads = true;
+    };
+    Object.assign(page.functions, { torefresh });
+    Object.assign(page.callbacks, { torefresh });
+    return page;
+  }
+
+  /** Everything that the client leaves behind when its page is loaded again. */
+  unload(): void {
+    for (const link of this.links) link.drop();
+    this.deliveries = [];
+    this.tilts = [];
+    this.reloads = false;
+  }
+
+  cut(): void {
+    this.online = false;
+    for (const link of this.links) link.drop(() => link.emit('close'));
+  }
+
+  /** One frame: what is on its way arrives, time passes, promises settle. */
+  async frame(ms: number): Promise<void> {
+    for (const deliver of this.deliveries.splice(0)) deliver();
+    clock.tick(ms);
+    await setImmediate();
+    while (this.reading.size) await Promise.all(this.reading);
+  }
+
+  /** Brings something over the network, a frame later. */
+  send(deliver: () => void): void {
+    this.deliveries.push(deliver);
+  }
+  opened(link: Link): void {
+    this.links.add(link);
+  }
+  closed(link: Link): void {
+    this.links.delete(link);
+  }
+
+  private async sizeOf(url: string): Promise<[number, number]> {
+    const reading = loadImage(pathOf(url));
+    this.reading.add(reading);
+    const { width, height } = await reading.finally(() => this.reading.delete(reading));
+    return [width, height];
+  }
+
+  private record(file: string): Sound {
+    return {
+      play: (loops = 1) => {
+        const heard = { file, loops, stopped: false };
+        this.heard.push(heard);
+        return { volume: 1, position: 0, stop: () => void (heard.stopped = true) };
+      },
+      close: () => {
+        for (const heard of this.heard) if (heard.file === file) heard.stopped = true;
+      },
+    };
+  }
+}
+
+const pathOf = (url: string): string => url.split('?')[0];
+
+class Link extends Socket {
+  private far?: Connection;
+
+  constructor(private device: Device) {
+    super();
+  }
+
+  open(): void {
+    const { device } = this;
+    device.send(() => {
+      if (!device.online) {
+        this.emit('error');
+        this.emit('close');
+        return;
+      }
+      device.opened(this);
+      this.far = device.server.connect({
+        send: (bytes) => device.send(() => this.far && this.emit('data', new Uint8Array(bytes))),
+        close: () => device.send(() => this.drop(() => this.emit('close'))),
+      });
+      this.emit('open');
+    });
+  }
+
+  send(bytes: Uint8Array): void {
+    this.device.send(() => {
+      if (!this.far) return;
+      const request = Buffer.from(bytes);
+      const [token, id] = [request.readInt32BE(4), request.readInt16BE(8)];
+      const errorCode = this.device.refuse(id);
+      if (errorCode === undefined) this.far.receive(bytes);
+      else this.emit('data', encodeReply({ token, id, state: State.failure, data: { errorCode } }));
+    });
+  }
+
+  close(): void {
+    this.device.send(() => this.drop(() => this.emit('close')));
+  }
+
+  /** Ends the link, if it stands, and then tells whom it concerns. */
+  drop(tell = () => {}): void {
+    if (!this.far) return;
+    this.far.closed();
+    this.far = undefined;
+    this.device.closed(this);
+    tell();
+  }
+}

@@ -1,0 +1,118 @@
+import { expect, test } from 'vitest';
+import { button } from '../src/engine/button';
+import { clock } from '../src/engine/clock';
+import { TAP } from '../src/engine/component';
+import { area } from '../src/engine/kit';
+import { label } from '../src/engine/label';
+import { type Platform, platform, startEngine } from '../src/engine/platform';
+import { skin, skinned, View } from '../src/engine/skin';
+import { Stage } from '../src/engine/stage';
+import { type Game, play, takeErrors } from './game';
+
+const CounterSkin = skin(
+  'CounterSkin',
+  { width: 640, height: 1136 },
+  label('count', { x: 20, y: 20, text: '0' }),
+  button('addBtn', { x: 100, y: 200, width: 200, height: 60, text: 'add one' }),
+  button('soldBtn', { x: 100, y: 300, width: 200, height: 60, text: 'sold out', enabled: false }),
+  button('farBtn', { x: 100, y: 2000, width: 200, height: 60 }),
+  button('coveredBtn', { x: 100, y: 400, width: 200, height: 60 }),
+  area('curtain', { x: 0, y: 390, width: 640, height: 100 }),
+  area('secret', { width: 50, height: 50, visible: false }),
+);
+
+/** A small client: it counts taps in the device's storage, and keeps a link to the server. */
+class Counter extends skinned(View, CounterSkin) {
+  links: string[] = [];
+
+  protected override childrenCreated(): void {
+    this.show(Number(platform.storage.get('count') ?? 0));
+    this.addBtn.on(TAP, () => this.show(Number(this.count.text) + 1));
+  }
+
+  connect(): void {
+    const socket = platform.socket();
+    socket.on('open', () => this.links.push('open'));
+    socket.on('error', () => this.links.push('error'));
+    socket.on('close', () => {
+      this.links.push('close');
+      clock.after(1000, () => this.connect());
+    });
+    socket.open('ws://game');
+  }
+
+  private show(count: number): void {
+    this.count.text = count;
+    platform.storage.set('count', String(count));
+  }
+}
+
+const start = async (its: Platform) => {
+  await startEngine(its);
+  const counter = Stage.instance.addChild(new Counter());
+  return {
+    ready: async () => counter.connect(),
+    open: async (id: string) => void (counter.count.text = id),
+    ids: () => [],
+    problems: () => [],
+  };
+};
+
+const count = (game: Game) => game.find(Counter).count.text;
+
+test('taps parts by name and buttons by their text, and starts again as a page does', async () => {
+  const game = await play({ start });
+  await game.tap('addBtn');
+  await game.tap('add one');
+  expect(count(game)).toBe('2');
+  const before = game.find(Counter);
+  await game.restart();
+  expect(game.find(Counter)).not.toBe(before);
+  expect(game.texts()).toEqual(['2', 'add one', 'sold out']);
+  await game.open('205');
+  expect(count(game)).toBe('205');
+});
+
+test.each([
+  ['soldBtn', 'soldBtn of Counter is disabled'],
+  ['farBtn', 'farBtn of Counter is off the stage, at 200, 2030'],
+  ['coveredBtn', "coveredBtn of Counter can't be reached: a touch at 200, 430 goes to curtain of Counter"],
+  ['secret', 'secret of Counter is not on the stage, or hidden'],
+  [
+    'addButton',
+    "there is no 'addButton' on the stage; there are stage, count, addBtn, soldBtn, farBtn, coveredBtn, curtain",
+  ],
+])('says why %s takes no tap', async (name, reason) => {
+  const game = await play({ start });
+  await expect(game.tap(name)).rejects.toThrow(reason);
+});
+
+test('cuts the link and restores it', async () => {
+  const game = await play({ start });
+  await game.pass(100);
+  game.cut();
+  await game.pass(1100);
+  game.restore();
+  await game.pass(1000);
+  expect(game.find(Counter).links).toEqual(['open', 'close', 'error', 'close', 'open']);
+});
+
+test('time passes for timers, the device clock and the server alike, to the millisecond', async () => {
+  const game = await play({ start });
+  const [from, seen] = [Date.now(), [] as number[]];
+  clock.after(2600, () => seen.push(Date.now() - from));
+  await game.pass(2599);
+  expect(seen).toEqual([]);
+  await game.pass(1);
+  expect(seen).toEqual([2600]);
+  expect(game.server.world.now()).toBe(from + 2600);
+});
+
+test('an error in a handler is seen', async () => {
+  const game = await play({ start });
+  clock.after(10, () => {
+    throw new Error('broken timer');
+  });
+  await game.pass(20);
+  expect(takeErrors()).toEqual([expect.stringContaining('broken timer')]);
+});

@@ -1,0 +1,202 @@
+import { format } from 'node:util';
+import type { Container, PointData } from 'pixi.js';
+import { afterEach, vi } from 'vitest';
+import { createServer, type GameServer } from '../server/server';
+import { clock } from '../src/engine/clock';
+import { Component } from '../src/engine/component';
+import type { Platform } from '../src/engine/platform';
+import { Resources, resources } from '../src/engine/resources';
+import { forgetSingles } from '../src/engine/single';
+import { Stage } from '../src/engine/stage';
+import { resetTweens } from '../src/engine/tween';
+import type { GameTool } from './browser/tool';
+import { Device } from './device';
+import { findPart, isShown, shownTexts, walk } from './look';
+import { FRAME, Touches } from './touch';
+
+interface PlayOptions {
+  /** Starts the client, and gives what it offers to tools. */
+  start(platform: Platform): GameTool | Promise<GameTool>;
+  /** A name that the server doesn't know yet gets a new role. */
+  account?: string;
+  /** Where other players of the test are; a new one if left out. */
+  server?: GameServer;
+  /** Of the screen, which is 640 wide. */
+  height?: number;
+}
+
+/** Where a finger goes: a part's name, a text on a button, the part itself, or a place on the stage. */
+export type Place = string | Component | PointData;
+
+const START = new Date(2026, 0, 15, 10).getTime();
+/** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
+const PACE = 200;
+const PATIENCE = 60_000;
+
+/** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
+export async function play(options: PlayOptions): Promise<Game> {
+  vi.useFakeTimers({ toFake: ['Date'], now: START });
+  listen();
+  const game = new Game(options);
+  await game.restart();
+  return game;
+}
+
+/** The client in the hands of a player. */
+export class Game {
+  readonly server: GameServer;
+  readonly device: Device;
+  private tool!: GameTool;
+  private touches!: Touches;
+  private said = new Set<Container>();
+  private toastTexts: string[] = [];
+
+  constructor(private options: PlayOptions) {
+    this.server =
+      options.server ?? createServer({ random: seeded(1), log: (line, error) => error && console.error(line, error) });
+    this.device = new Device(this.server, options.height ?? 1136);
+  }
+
+  /** Loads the page again: everything is new but what the device and the server remember. */
+  async restart(): Promise<void> {
+    this.device.unload();
+    forgetSingles();
+    clock.reset();
+    resetTweens();
+    Object.assign(resources, new Resources());
+    globalThis.page = this.device.page(this.options.account ?? 'player');
+    this.touches = new Touches(Stage.instance);
+    this.tool = await this.until('the client starts', Promise.resolve(this.options.start(this.device)));
+    await this.until('the player is signed in', this.tool.ready());
+  }
+
+  /** Lets time go by in frames: timers, tweens, replies and files come as they would. */
+  async pass(ms: number): Promise<void> {
+    const frames = Math.ceil(ms / FRAME);
+    // Whole milliseconds, so that what is due after the time is due at its end.
+    for (let k = 0; k < frames; k++) {
+      await this.frame(Math.round((ms * (k + 1)) / frames) - Math.round((ms * k) / frames));
+    }
+  }
+
+  /** The app is in the background for a while, and comes back. */
+  async away(ms: number): Promise<void> {
+    Stage.instance.active = false;
+    await this.pass(FRAME);
+    vi.setSystemTime(Date.now() + ms);
+    Stage.instance.active = true;
+    await this.pass(PACE);
+  }
+
+  async tap(place: Place): Promise<void> {
+    this.touches.tap(this.reach(place));
+    await this.pass(PACE);
+  }
+
+  async hold(place: Place, ms: number): Promise<void> {
+    const at = this.reach(place);
+    this.touches.down(at);
+    await this.pass(ms);
+    this.touches.up(at);
+    await this.pass(PACE);
+  }
+
+  async drag(from: Place, to: Place, ms = 300): Promise<void> {
+    await this.touches.drag(this.reach(from), this.reach(to), ms, (part) => this.pass(part));
+    await this.pass(PACE);
+  }
+
+  /** Shows a window, popup or scene by its id. */
+  async open(id: string): Promise<void> {
+    await this.until(`${id} opens`, this.tool.open(id));
+  }
+
+  /** Everything that can be read on the screen, from the lowest layer to the highest. */
+  texts(): string[] {
+    return shownTexts(Stage.instance);
+  }
+
+  /** Toasts since the last call, those included that have gone again. */
+  toasts(): string[] {
+    return this.toastTexts.splice(0);
+  }
+
+  /** The highest shown object of a class. */
+  find<T extends Container>(Class: abstract new (...args: any[]) => T): T {
+    const found = this.findAll(Class).at(-1);
+    if (!found) throw new Error(`no ${Class.name} is shown; shown are ${this.texts().join(', ') || 'no texts'}`);
+    return found;
+  }
+
+  findAll<T extends Container>(Class: abstract new (...args: any[]) => T): T[] {
+    return [...walk(Stage.instance)].filter((each): each is T => each instanceof Class && isShown(each));
+  }
+
+  /** Ends the connection, and lets nothing through until it is restored. */
+  cut(): void {
+    this.device.cut();
+  }
+  restore(): void {
+    this.device.online = true;
+  }
+
+  private reach(place: Place): PointData {
+    return typeof place === 'string' || place instanceof Component ? findPart(place, this.touches) : place;
+  }
+
+  private async until<T>(what: string, promise: Promise<T>): Promise<T> {
+    let settled = false;
+    const done = () => {
+      settled = true;
+    };
+    promise.then(done, done);
+    for (let waited = 0; waited < PATIENCE; waited += FRAME) {
+      await this.frame(FRAME);
+      if (settled) return promise;
+    }
+    throw new Error(
+      `not within ${PATIENCE / 1000} seconds: ${what}; shown are ${this.texts().join(', ') || 'no texts'}`,
+    );
+  }
+
+  private async frame(ms: number): Promise<void> {
+    vi.setSystemTime(Date.now() + ms);
+    await this.device.frame(ms);
+    for (const toast of Stage.instance.children) {
+      if (toast.label !== 'toast' || this.said.has(toast)) continue;
+      this.said.add(toast);
+      this.toastTexts.push(shownTexts(toast).join(''));
+    }
+    if (this.device.reloads) await this.restart();
+  }
+}
+
+/** Numbers from 0 to 1 that look random and come again with the same seed. */
+export function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+let errors: string[] = [];
+
+function listen(): void {
+  if (vi.isMockFunction(console.error)) return;
+  vi.spyOn(console, 'error').mockImplementation((...parts) => void errors.push(format(...parts)));
+}
+
+/** What the client or the server logged as an error. Those that no test takes fail it. */
+export function takeErrors(): string[] {
+  const taken = errors;
+  errors = [];
+  return taken;
+}
+
+afterEach(() => {
+  const left = takeErrors();
+  if (left.length) throw new Error(`Errors were logged:\n${left.join('\n')}`);
+});
