@@ -11,4 +11,5 @@ export { button, toggleButton } from './button';
 export { label } from './label';
 export { column, row, tile } from './layouts';
 export { list } from './list';
+export { richLabel } from './richLabel';
 export { scroller } from './scroller';

@@ -1,4 +1,4 @@
-import { Sprite, Text, Texture } from 'pixi.js';
+import { type ColorSource, Sprite, Text, Texture } from 'pixi.js';
 import { Component, draw } from './component';
 import { part } from './skin';
 import { fontOf, type Letters, type Line, layOut, type Run, styleOf, tagged } from './textLayout';
@@ -42,7 +42,9 @@ export interface Label extends Looks {}
 /** Text, wrapped at the label's own width. Without one it is as wide as its longest line. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the looks are accessors, defined below the class
 export class Label extends Component {
-  #text = '';
+  /** What was set as plain text. */
+  #text? = '';
+  #runs: readonly Run[] = [];
   #own: Partial<Looks> = {};
   #looks?: Looks;
   #lines: Line[] = [];
@@ -50,13 +52,22 @@ export class Label extends Component {
   #rules: Sprite[] = [];
 
   get text(): string {
-    return this.#text;
+    return this.#text ?? this.#runs.map(({ text }) => text).join('');
   }
   /** Numbers show as they print, a missing value as nothing. */
   set text(value: string | number | null | undefined) {
     const text = String(value ?? '');
     if (text === this.#text) return;
+    this.runs = text ? [{ text }] : [];
     this.#text = text;
+  }
+
+  protected get runs(): readonly Run[] {
+    return this.#runs;
+  }
+  protected set runs(runs: readonly Run[]) {
+    this.#text = undefined;
+    this.#runs = runs;
     this.resized();
   }
 
@@ -81,10 +92,6 @@ export class Label extends Component {
     return last ? last.y + last.height : 0;
   }
 
-  protected get runs(): readonly Run[] {
-    return this.#text ? [{ text: this.#text }] : [];
-  }
-
   /** The run that lies at a place in the label. */
   protected runAt(x: number, y: number): Run | undefined {
     for (const line of this.#lines) {
@@ -100,12 +107,13 @@ export class Label extends Component {
   }
 
   protected override resized(): void {
-    if (this.runs.length || this.#lines.length) this.#layOut();
+    if (this.#runs.length || this.#lines.length) this.#layOut();
     super.resized();
   }
 
   #layOut(): void {
-    const { runs, looks } = this;
+    const { looks } = this;
+    const runs = this.#runs;
     const room = this.hasOwnWidth ? this.width : Number.POSITIVE_INFINITY;
     this.#lines = runs.length ? layOut(runs, looks, looks.lineSpacing, looks.fit ? undefined : room) : [];
     if (looks.fit && this.textWidth > room) {
@@ -130,9 +138,9 @@ export class Label extends Component {
     // The library leaves room for the widest outline around the text.
     const outline = Math.max(first.letters.stroke, ...others.map(({ letters }) => letters.stroke));
     view.position.set(at.x - outline, at.y - outline + (others.length ? 0 : ascent - fontOf(style).ascent));
-    for (const { run, letters, x, width } of pieces) {
+    for (const { run, letters, style, x, width } of pieces) {
       if (!(run.underline ?? looks.underline)) continue;
-      const rule = draw(this, new Sprite({ texture: Texture.WHITE, tint: letters.color }));
+      const rule = draw(this, new Sprite({ texture: Texture.WHITE, tint: style.fill as ColorSource }));
       rule.setSize(width, Math.max(1, letters.size / 16));
       rule.position.set(at.x + x, at.y + ascent + letters.size / 9);
       this.#rules.push(rule);

@@ -1,4 +1,4 @@
-import { CanvasTextMetrics, type ColorSource, TextStyle } from 'pixi.js';
+import { CanvasTextMetrics, Color, type ColorSource, TextStyle } from 'pixi.js';
 import { theme } from './theme';
 
 /** Looks of a piece of text, complete. */
@@ -62,10 +62,21 @@ const keyOf = ({ size, color, bold, stroke, strokeColor }: Letters): string =>
 
 const optionsOf = ({ size, color, bold, stroke, strokeColor }: Letters) => ({
   fontSize: size,
-  fill: color,
+  fill: colorOf(color),
   fontWeight: bold ? ('bold' as const) : ('normal' as const),
-  stroke: { color: strokeColor, width: stroke * 2, join: 'round' as const },
+  stroke: { color: colorOf(strokeColor), width: stroke * 2, join: 'round' as const },
 });
+
+/** Colours come from tables and texts too: "0xrrggbb" is one, a digit too many is cut off, nonsense is white. */
+function colorOf(color: ColorSource): ColorSource {
+  const digits = typeof color === 'string' && /^(?:#|0x)([\da-f]{6,})$/i.exec(color)?.[1];
+  if (digits) return Number.parseInt(digits.slice(0, 6), 16);
+  try {
+    return new Color(color).toNumber();
+  } catch {
+    return 0xffffff;
+  }
+}
 
 /** Begins the names by which the display library finds the styles inside one text; no text of ours holds it. */
 const TAG = '\ue000';
@@ -123,7 +134,7 @@ export function layOut(runs: readonly Run[], base: Letters, spacing: number, wid
 function breakAt(text: string, style: TextStyle, room: number, atStart: boolean): number {
   // No run of letters is narrower than a fifth of its size, so what lies beyond can't fit.
   const most = Math.min(text.length, Math.ceil((Math.max(room, 0) / style.fontSize) * 5) + 1);
-  const fits = (count: number) => measure(text.slice(0, count), style).maxLineWidth <= room;
+  const fits = (count: number) => measure(text.slice(0, count), style).maxLineWidth < room + 0.5;
   if (most === text.length && fits(most)) return most;
   let fitting = 0;
   for (let beyond = most; beyond - fitting > 1; ) {

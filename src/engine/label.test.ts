@@ -1,0 +1,82 @@
+import type { Text } from 'pixi.js';
+import { beforeAll, expect, test } from 'vitest';
+import { GlobalFonts } from '../../test/headless';
+import { Touches } from '../../test/touch';
+import { Component } from './component';
+import { Label } from './label';
+import { RichLabel } from './richLabel';
+import { setProps } from './skin';
+import { theme } from './theme';
+
+beforeAll(() => {
+  const font = 'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf';
+  expect(GlobalFonts.registerFromPath(font, 'Microsoft YaHei')).toBeTruthy();
+  theme.font = 'Microsoft YaHei';
+});
+
+const linesOf = (label: Label) => (label.children as Text[]).filter(({ text }) => text).map(({ text }) => text);
+
+test('the size of a text is known at once, and nothing is drawn for none', () => {
+  const label = new Label();
+  expect([label.width, label.height, label.children.length]).toEqual([0, 0, 0]);
+  label.text = '战力三六';
+  expect(label.width).toBeCloseTo(80, 0);
+  label.size = 40;
+  expect(label.textWidth).toBeCloseTo(160, 0);
+  label.stroke = 2;
+  expect(label.textWidth).toBeCloseTo(160, 0);
+  label.text = undefined;
+  expect([label.width, label.height, label.children.length]).toEqual([0, 0, 0]);
+});
+
+test.each([
+  ['一二三四五六七', ['一二三四五', '六七']],
+  ['一二三四五，六七', ['一二三四', '五，六七']],
+  ['一二三四（五六）', ['一二三四', '（五六）']],
+  ['一二 Lv.128 三', ['一二', 'Lv.128 三']],
+  ['一\n二\n\n三', ['一', '二', '三']],
+  ['abcdefghijklmnopq', ['abcdefghij', 'klmnopq']],
+])('%s wraps at the own width', (text, lines) => {
+  const label = setProps(new Label(), { width: 104, text });
+  expect(linesOf(label)).toEqual(lines);
+  expect(label.width).toBe(104);
+  expect(label.textWidth).toBeLessThan(104.5);
+  label.fit = true;
+  label.text = text.replaceAll('\n', '');
+  expect(linesOf(label)).toHaveLength(1);
+  expect(label.textWidth).toBeLessThan(104.5);
+});
+
+test('lines are aligned in the own size, or in the longest line', () => {
+  const label = setProps(new Label(), { text: '一二三\n一', align: 'right' });
+  const [first, second] = label.children;
+  expect([first.x, second.x]).toEqual([0, 40]);
+  setProps(label, { text: '一', align: 'center', verticalAlign: 'middle', width: 100, height: 100 });
+  expect(label.children[0].x).toBe(40);
+  expect(label.children[0].y).toBe(Math.round((100 - label.textHeight) / 2));
+});
+
+test('a tap on a link tells what the link says, on whatever line it lies', () => {
+  const root = Object.assign(new Component(), { width: 640, height: 600 });
+  const label = setProps(new RichLabel(), {
+    x: 100,
+    width: 104,
+    markup: '一二三<a href="event:7"><u>四五六</u></a>七',
+  });
+  root.addChild(label);
+  const links: string[] = [];
+  label.on('link', (link: string) => links.push(link));
+  const touches = new Touches(root);
+  for (const x of [110, 170, 190]) touches.tap({ x, y: 10 });
+  for (const x of [110, 130]) touches.tap({ x, y: label.textHeight - 10 });
+  expect(links).toEqual(['7', '7', '7']);
+});
+
+test('plain text is never markup', () => {
+  const label = new RichLabel();
+  label.markup = '<b>一</b>';
+  label.text = '<b>一</b>';
+  expect(linesOf(label)).toEqual(['<b>一</b>']);
+  label.runs = [{ text: '<b>一</b>', color: '#ff36363' }];
+  expect(label.text).toBe('<b>一</b>');
+});

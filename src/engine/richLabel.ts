@@ -1,0 +1,31 @@
+import { TAP, type Touch } from './component';
+import { Label, type Looks } from './label';
+import { parseMarkup } from './markup';
+import { part } from './skin';
+import type { Run } from './textLayout';
+
+/** A label whose pieces differ in looks. A tap on a linked piece is told in 'link', with what the link says. */
+export class RichLabel extends Label {
+  constructor() {
+    super();
+    this.on(TAP, (tap: Touch) => {
+      const { x, y } = tap.getLocalPosition(this);
+      const link = this.runAt(x, y)?.link;
+      if (link !== undefined) this.emit('link', link);
+    });
+  }
+
+  override get runs(): readonly Run[] {
+    return super.runs;
+  }
+  override set runs(runs: readonly Run[]) {
+    super.runs = runs;
+  }
+
+  /** Text with the tags of the language data; values that players wrote go through `escapeMarkup` before. */
+  set markup(markup: string) {
+    this.runs = parseMarkup(markup);
+  }
+}
+
+export const richLabel = part<RichLabel, Partial<Looks> & { text?: string | number; markup?: string }>(RichLabel);
