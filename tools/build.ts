@@ -4,11 +4,14 @@ import { hashInputs } from './pack/inputs';
 
 // Builds the resource pack and the client, each where its sources changed. Programs that need them import this file.
 
-/** The pack's builder knows by itself what changed. */
+/** The pack's builder knows by itself what changed. Where it fails, it says so and leaves what it had made before. */
 function buildPack(): Promise<void> {
-  return new Promise((resolve, reject) => {
+  return new Promise((resolve) => {
     const builder = spawn(process.execPath, ['--import', 'tsx', 'tools/pack/build.ts'], { stdio: 'inherit' });
-    builder.on('exit', (code) => (code === 0 ? resolve() : reject(new Error('The resource pack could not be built.'))));
+    builder.on('exit', (code) => {
+      process.exitCode = code ?? 1;
+      resolve();
+    });
   });
 }
 

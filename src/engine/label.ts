@@ -40,8 +40,21 @@ function themeLooks(name: TextLook): Partial<Looks> {
 export interface Label extends Looks {}
 
 /** Text, wrapped at the label's own width. Without one it is as wide as its longest line. */
-// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the looks are accessors, defined below the class
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the looks are accessors, defined first thing in the class
 export class Label extends Component {
+  static {
+    for (const key of Object.keys(plain) as (keyof Looks)[]) {
+      Object.defineProperty(this.prototype, key, {
+        get(this: Label) {
+          return this.looks[key];
+        },
+        set(this: Label, value) {
+          if (value !== this.looks[key]) this.setLooks({ [key]: value });
+        },
+      });
+    }
+  }
+
   /** What was set as plain text. */
   #text? = '';
   #runs: readonly Run[] = [];
@@ -131,7 +144,7 @@ export class Label extends Component {
     const { pieces, ascent } = line;
     const at = this.#placeOf(line, looks);
     const [first, ...others] = pieces;
-    const style = others.length ? styleOf(line.base, pieces) : first.style;
+    const style = others.length ? styleOf({ ...line.base, stroke: 0 }, pieces) : first.style;
     const view = (this.#views[k] ??= draw(this, new Text({ style })));
     if (view.style !== style) view.style = style;
     view.text = others.length ? tagged(pieces) : first.text;
@@ -155,17 +168,6 @@ export class Label extends Component {
       y: Math.round(line.y + (verticalAlign === 'top' ? 0 : verticalAlign === 'bottom' ? bottom : bottom / 2)),
     };
   }
-}
-
-for (const key of Object.keys(plain) as (keyof Looks)[]) {
-  Object.defineProperty(Label.prototype, key, {
-    get(this: Label) {
-      return this.looks[key];
-    },
-    set(this: Label, value) {
-      this.setLooks({ [key]: value });
-    },
-  });
 }
 
 export const label = part<Label, Partial<Looks> & { text?: string | number }>(Label);
