@@ -50,6 +50,7 @@ export class Connection implements Link {
   #answer({ token, id, text }: Request): void {
     if (!this.#open) return;
     let reply: Uint8Array;
+    let success = true;
     try {
       const data = this.#handle(id, readText(text));
       reply = encodeReply({ token, id, state: State.success, data });
@@ -57,16 +58,19 @@ export class Connection implements Link {
       if (!(error instanceof Refusal)) this.world.log(`request ${id}`, error);
       const errorCode = error instanceof Refusal ? error.code : Codes.broken;
       reply = encodeReply({ token, id, state: State.failure, data: { errorCode } });
+      success = false;
     }
     this.world.sendTold();
     if (this.#open) this.peer.send(reply);
-    this.#player?.replied();
+    this.world.replied(success);
   }
 
   #handle(id: number, body: Record<string, unknown>): unknown {
     const entrance = entrances[id];
     if (entrance) {
       const { player, reply, notice } = entrance(this.world, body);
+      // The reply tells all that a new role or a new day has changed so far.
+      this.world.sendTold();
       this.#enter(player, notice);
       return reply;
     }
@@ -82,7 +86,7 @@ export class Connection implements Link {
     player.link?.end();
     this.#player = player;
     player.link = this;
-    player.afterReply(() => this.world.notify('entered', player));
+    this.world.afterReply(() => this.world.notify('entered', player));
   }
 }
 

@@ -12,8 +12,9 @@ import type { World } from './world';
 //       2400: request({}, (player) => mail(player).letters),
 //       /** WAR_EMAILREAD: takes a letter's gifts */
 //       2401: request({ id }, (player, { id }) => {
-//         const letter = mail(player).letters.find((letter) => letter.id === id);
+//         const letter = mail(player).letters.find((letter) => letter.id === id && !letter.taken);
 //         if (!letter) throw new Refusal(Codes.missing);
+//         letter.taken = true;
 //         grant(player, letter.reward);
 //       }),
 //     },
@@ -21,9 +22,9 @@ import type { World } from './world';
 //
 // A handler checks everything first, then changes something. What it returns is the reply's data; what it throws as a
 // Refusal is the error that the player sees. It only ever gets the player who asked.
-// `grant` and `pay` (goods.ts) move goods and tell the client its new totals before the reply; `player.push` sends any
-// other push before the reply, `player.afterReply` lets one follow it. Time and chance come from `player.world.now()` and
-// `.random()`, rules from the rows in content/tables/.
+// `grant` and `pay` (goods.ts) move goods and tell the client its new totals before the reply. `player.push` sends any
+// other push before the reply, and `player.world.afterReply` lets one follow it. Time and chance come from
+// `player.world.now()` and `.random()`, rules from the rows in content/tables/.
 
 export interface Feature {
   /** By request id. */

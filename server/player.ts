@@ -31,7 +31,6 @@ export class Player {
   link?: Link;
 
   #told = new Map<number, Map<unknown, unknown>>();
-  #following: (() => void)[] = [];
 
   constructor(
     readonly pid: number,
@@ -53,11 +52,6 @@ export class Player {
     this.link?.push(id, data);
   }
 
-  /** Does something once the present request has its reply, such as pushing the reports of a battle. */
-  afterReply(run: () => void): void {
-    this.#following.push(run);
-  }
-
   /**
    * Adds a record to a push that carries a list. The lists go out once the request is done, before its reply, and
    * of several records with one key only the last.
@@ -73,11 +67,6 @@ export class Player {
     const told = this.#told;
     this.#told = new Map();
     for (const [push, records] of told) this.push(push, [...records.values()]);
-  }
-
-  replied(): void {
-    for (const run of this.#following.splice(0)) run();
-    this.world.sendTold();
   }
 
   /** Lets the features begin a new day when there is one. */

@@ -14,7 +14,7 @@ const visits = slice(() => ({ today: 0 }));
 const shop: Feature = {
   requests: {
     20001: request({ num: count }, (player, { num }) => {
-      player.afterReply(() => player.push(20003, 'after'));
+      player.world.afterReply(() => player.push(20003, 'after'));
       player.push(20002, 'before');
       pay(player, '[gold:-1:10];[item:106:1]', num);
       grant(player, '[gold:-1:1];[item:107:2]', num);
@@ -25,6 +25,7 @@ const shop: Feature = {
       throw new Error('a fault of the server');
     }),
   },
+  newRole: (player) => grant(player, '[item:105:1]'),
   newDay: (player) => {
     visits(player).today = 0;
   },
@@ -62,7 +63,11 @@ const zones = (server: GameServer, openid: string) =>
 describe('signing in', () => {
   test('creates a role once for each account and game server', () => {
     const { server } = start();
-    const first = new BareClient(server).signIn('ann');
+    const client = new BareClient(server);
+    const frames = listen(client);
+    const first = client.signIn('ann');
+    // What a new role is given must not arrive before the client knows the role.
+    expect(frames.map((frame) => frame.id)).toEqual([1000, 6001, 6002, 6003]);
     const again = new BareClient(server).signIn('ann');
     const elsewhere = new BareClient(server).signIn('ann', 2);
     expect([first.state, again.state, elsewhere.state]).toEqual(['0', '1', '0']);
@@ -113,7 +118,7 @@ describe('coming back after a lost connection', () => {
     expect([lost.closed, lost.take(1005)]).toEqual([true, []]);
     expect(Object.fromEntries(back.pushes.map(({ id, data }) => [id, data]))).toMatchObject({
       6000: expect.arrayContaining([{ type: 'gold', number: 5, show: 1 }]),
-      6001: [{ itemId: 106, num: 2, bagType: 1 }],
+      6001: [{ itemId: 105 }, { itemId: 106, num: 2, bagType: 1 }],
       6002: [{ heroId: 1, teamPos: 0 }],
     });
 

@@ -24,6 +24,7 @@ export class World {
   readonly goods = new Map<string, Store>();
   /** Players with pushes that wait for the end of the present request. */
   readonly told = new Set<Player>();
+  #following: (() => void)[] = [];
   /** The client takes players below a million for the server's own robots. */
   #lastId = 1_000_000;
   #turns: (() => void)[] = [];
@@ -99,6 +100,18 @@ export class World {
         this.log(hook, error);
       }
     }
+  }
+
+  /** Does something once the present request has its reply, such as pushing a battle's reports. A refusal drops it. */
+  afterReply(run: () => void): void {
+    this.#following.push(run);
+  }
+
+  replied(success: boolean): void {
+    const following = this.#following.splice(0);
+    if (!success) return;
+    for (const run of following) run();
+    this.sendTold();
   }
 
   /** Sends what the present request has changed, to everybody whom it concerns. */
