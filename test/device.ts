@@ -30,6 +30,8 @@ export class Device implements Platform {
   readonly told: string[] = [];
   /** Without network nothing arrives on either side. */
   online = true;
+  /** Frames for which the network holds everything back. */
+  lag = 0;
   /** Answers a request in the server's place when it gives an error code. */
   refuse: (id: number) => number | undefined = () => undefined;
   /** The client has asked for a new start. */
@@ -99,6 +101,10 @@ export class Device implements Platform {
     this.reloads = false;
   }
 
+  get connected(): boolean {
+    return this.links.size > 0;
+  }
+
   cut(): void {
     this.online = false;
     for (const link of this.links) link.drop(() => link.emit('close'));
@@ -106,7 +112,8 @@ export class Device implements Platform {
 
   /** One frame: what is on its way arrives, time passes, promises settle. */
   async frame(ms: number): Promise<void> {
-    for (const deliver of this.deliveries.splice(0)) deliver();
+    if (this.lag > 0) this.lag--;
+    else for (const deliver of this.deliveries.splice(0)) deliver();
     clock.tick(ms);
     await setImmediate();
     while (this.reading.size) await Promise.all(this.reading);
@@ -135,7 +142,7 @@ export class Device implements Platform {
       play: (loops = 1) => {
         const heard = { file, loops, stopped: false };
         this.heard.push(heard);
-        return { volume: 1, position: 0, stop: () => void (heard.stopped = true) };
+        return { setVolume() {}, stop: () => void (heard.stopped = true) };
       },
       close: () => {
         for (const heard of this.heard) if (heard.file === file) heard.stopped = true;

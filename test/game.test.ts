@@ -1,13 +1,17 @@
 import { expect, test } from 'vitest';
+import { encodeRequest, type Reply, ReplyReader, State } from '../server/protocol';
 import { button } from '../src/engine/button';
 import { clock } from '../src/engine/clock';
 import { TAP } from '../src/engine/component';
+import { formText } from '../src/engine/http';
 import { area } from '../src/engine/kit';
 import { label } from '../src/engine/label';
 import { type Platform, platform, startEngine } from '../src/engine/platform';
+import { report } from '../src/engine/report';
 import { skin, skinned, View } from '../src/engine/skin';
 import { Stage } from '../src/engine/stage';
 import { type Game, play, takeErrors } from './game';
+import { monkey } from './monkey';
 
 const CounterSkin = skin(
   'CounterSkin',
@@ -95,6 +99,37 @@ test('cuts the link and restores it', async () => {
   game.restore();
   await game.pass(1000);
   expect(game.find(Counter).links).toEqual(['open', 'close', 'error', 'close', 'open']);
+});
+
+test('a monkey plays the same game again from the same seed, and finds what breaks', async () => {
+  const counts: string[] = [];
+  for (let run = 0; run < 2; run++) {
+    const game = await play({ start });
+    await monkey(game, { seed: 7, steps: 60 });
+    counts.push(count(game));
+  }
+  expect(Number(counts[0])).toBeGreaterThan(0);
+  expect(counts[1]).toBe(counts[0]);
+
+  const game = await play({ start });
+  game.find(Counter).addBtn.on(TAP, () => report('adding', 'broken'));
+  await expect(monkey(game, { seed: 7, steps: 60 })).rejects.toThrow(/^step \d+ of seed 7, tap:\nadding: broken/);
+});
+
+test('reaches the server by call and by link', async () => {
+  const game = await play({ start });
+  const account = 'ann & bob=1+1';
+  const replies: Reply[] = [];
+  const socket = platform.socket();
+  const reader = new ReplyReader();
+  socket.on('open', () => socket.send(encodeRequest(7, 1000, { openid: account, sid: 3 })));
+  socket.on('data', (bytes) => replies.push(...reader.read(bytes)));
+  socket.open('ws://localhost:80');
+  await game.pass(100);
+  expect(replies.find(({ id }) => id === 1000)).toMatchObject({ token: 7, state: State.success });
+  const zones = await platform.http('http://localhost/api/zones/1/20083', formText({ openid: account }));
+  expect(JSON.parse(zones).last_server_list).toBe('3');
+  await expect(platform.http('http://localhost/nothing')).rejects.toThrow('404');
 });
 
 test('time passes for timers, the device clock and the server alike, to the millisecond', async () => {

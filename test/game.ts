@@ -167,7 +167,7 @@ export class Game {
       this.said.add(toast);
       this.toastTexts.push(shownTexts(toast).join(''));
     }
-    if (this.device.reloads) await this.restart();
+    if (this.device.reloads && this.device.online) await this.restart();
   }
 }
 

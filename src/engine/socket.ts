@@ -27,7 +27,10 @@ export class PageSocket extends Socket {
       this.link = new WebSocket(url);
     } catch {
       // An address that can't be one fails as a server that isn't there does: later.
-      queueMicrotask(() => this.emit('error') && this.emit('close'));
+      queueMicrotask(() => {
+        this.emit('error');
+        this.emit('close');
+      });
       return;
     }
     this.link.binaryType = 'arraybuffer';

@@ -9,10 +9,8 @@ export interface Sound {
 }
 
 export interface Channel {
-  /** From 0 to 1. */
-  volume: number;
-  /** Seconds from the beginning. */
-  position: number;
+  /** From 0 to 1, which it starts with. */
+  setVolume(volume: number): void;
   stop(): void;
 }
 
@@ -35,25 +33,11 @@ export class PageSound implements Sound {
 
   play(loops = 1): Channel {
     const touched = navigator.userActivation?.hasBeenActive ?? true;
-    if (loops !== -1 && !touched) return { volume: 1, position: 0, stop() {} };
+    if (loops !== -1 && !touched) return { setVolume() {}, stop() {} };
     const { howl } = this;
     const id = howl.play();
     howl.loop(loops === -1, id);
-    return {
-      get volume() {
-        return howl.volume(id) as number;
-      },
-      set volume(value) {
-        howl.volume(value, id);
-      },
-      get position() {
-        return howl.seek(id) as number;
-      },
-      set position(seconds) {
-        howl.seek(seconds, id);
-      },
-      stop: () => howl.stop(id),
-    };
+    return { setVolume: (volume) => howl.volume(volume, id), stop: () => howl.stop(id) };
   }
 
   close(): void {

@@ -1,0 +1,53 @@
+import { Button } from '../src/engine/button';
+import { Stage } from '../src/engine/stage';
+import { type Game, seeded, takeErrors } from './game';
+
+/** Signing in and coming back: without them there is nothing to play with. */
+const ENTRANCES = [1000, 1018];
+/** "Too little of some goods": what every request may be answered with. */
+const SHORT = 13610;
+const PEACE = 30_000;
+
+/**
+ * Touches at random while the network fails and the server refuses. Then the player gets peace, and the client has to
+ * be there again. The same seed does the same; an error tells its step.
+ */
+export async function monkey(game: Game, { seed, steps }: { seed: number; steps: number }): Promise<void> {
+  const { device } = game;
+  const random = seeded(seed);
+  const below = (end: number) => Math.floor(random() * end);
+  const place = () => {
+    const { width, height } = Stage.instance;
+    const buttons = game.findAll(Button);
+    const button = random() < 0.5 ? buttons[below(buttons.length)] : undefined;
+    return button?.toGlobal({ x: button.width / 2, y: button.height / 2 }) ?? { x: below(width), y: below(height) };
+  };
+  const deeds: Record<string, [weight: number, deed: () => unknown]> = {
+    tap: [70, () => game.tap(place())],
+    drag: [12, () => game.drag(place(), place(), 50 + below(400))],
+    hold: [5, () => game.hold(place(), below(2000))],
+    wait: [5, () => game.pass(below(5000))],
+    leave: [1, () => game.away(below(100_000))],
+    delay: [3, () => (device.lag = below(180))],
+    cut: [1, () => game.cut()],
+    restore: [3, () => game.restore()],
+  };
+  const all = Object.entries(deeds).flatMap(([name, [weight, deed]]) => Array(weight).fill({ name, deed }));
+
+  device.refuse = (id) => (ENTRANCES.includes(id) || random() < 0.9 ? undefined : SHORT);
+  for (let step = 1; step <= steps; step++) {
+    const { name, deed } = all[below(all.length)];
+    await deed();
+    tellErrors(`step ${step} of seed ${seed}, ${name}`);
+  }
+  device.refuse = () => undefined;
+  game.restore();
+  await game.pass(PEACE);
+  tellErrors(`after seed ${seed}`);
+  if (!device.connected) throw new Error(`after seed ${seed} the client has not come back`);
+}
+
+function tellErrors(when: string): void {
+  const errors = takeErrors();
+  if (errors.length) throw new Error(`${when}:\n${errors.join('\n')}`);
+}
