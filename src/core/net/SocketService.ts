@@ -1,0 +1,142 @@
+import { clock } from '../../engine/clock';
+import { platform } from '../../engine/platform';
+import { guard } from '../../engine/report';
+import { single } from '../../engine/single';
+import type { Socket } from '../../engine/socket';
+import { COMMON } from '../constants';
+import { MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { encodeRequest, FrameReader, type ServerFrame } from './frames';
+import { type RequestModel, RmList } from './RmList';
+
+/** A request on its way. Its handler gets the record, to read what was sent and who sent it. */
+export interface PendingRequest {
+  token: number;
+  callback?: ResultHandler;
+  thisObj?: any;
+  sendData?: any;
+}
+export type ResultHandler = (ok: boolean, data: any, request: PendingRequest) => void;
+
+/** One decoded frame from the server. */
+export class SocketDataProcessEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'common.SocketDataProcessEvent';
+  constructor(readonly frame: ServerFrame) {
+    super();
+  }
+}
+
+/** A request id goes out once in this time, in milliseconds. */
+const THROTTLE = 145;
+
+/** What happens to a link that ended. The reconnection sets it. */
+export interface LinkWatcher {
+  connected(): void;
+  closed(unasked: boolean): void;
+  failed(): void;
+}
+
+/** The one link to the game server. */
+export class SocketService {
+  static get instance(): SocketService {
+    return single(SocketService);
+  }
+
+  /** Stays set after a close: frames are then lost, and their records wait for the next connect. */
+  connected = false;
+  /** While set, only the request that restores the login goes out. */
+  reconnectOnly = false;
+  /** Runs once, at the next connect. */
+  connectFun?: () => void;
+  watcher?: LinkWatcher;
+  private isAutoClose = true;
+  private socket?: Socket;
+  private token = 0;
+  private sentAt = new Map<number, number>();
+  private pending = new Map<number, PendingRequest[]>();
+
+  connectByURL(url: string): void {
+    this.close();
+    this.drop();
+    const socket = platform.socket();
+    this.socket = socket;
+    this.isAutoClose = true;
+    const frames = new FrameReader((frame) => this.heard(frame));
+    socket.on('open', () => this.opened());
+    socket.on('data', (bytes) => frames.read(bytes));
+    socket.on('close', () => this.closed());
+    socket.on('error', () => this.failed());
+    socket.open(url);
+  }
+
+  /** Ends the link on purpose: nothing tries to restore it. */
+  close(): void {
+    if (!this.connected) return;
+    this.isAutoClose = false;
+    this.socket?.close();
+  }
+
+  /** Sends a request, or drops it and says so: an answer will never come then. */
+  send(request: RequestModel, sendData?: unknown, callback?: ResultHandler, thisObj?: object): boolean {
+    const { command } = request;
+    if (this.reconnectOnly && request !== RmList.CHONGXING_LOGIN) return false;
+    const since = clock.now - (this.sentAt.get(command) ?? Number.NEGATIVE_INFINITY);
+    if (since < THROTTLE) {
+      console.log('频繁:', command, ' 间隔时间：', since);
+      return false;
+    }
+    this.sentAt.set(command, clock.now);
+    if (!this.connected) {
+      console.log('SocketService.send:还未连接');
+      return false;
+    }
+    request.token = ++this.token;
+    if (!this.pending.has(command)) this.pending.set(command, []);
+    this.pending.get(command)!.push({ token: request.token, callback, thisObj, sendData });
+    this.socket!.send(encodeRequest(request.token, command, sendData));
+    return true;
+  }
+
+  /** Hands an answer to whoever asked. */
+  callback(ok: boolean, data: any, command: number, token: number): void {
+    const waiting = this.pending.get(command) ?? [];
+    const at = waiting.findIndex((record) => record.token === token);
+    if (at < 0) return;
+    const [record] = waiting.splice(at, 1);
+    guard(`answer ${command}`, () => record.callback?.call(record, ok, data, record));
+  }
+
+  private heard(frame: ServerFrame): void {
+    MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent(frame));
+  }
+
+  private opened(): void {
+    this.connected = true;
+    console.log('服务器连接成功！');
+    this.pending.clear();
+    const hook = this.connectFun;
+    this.connectFun = undefined;
+    hook?.();
+    this.watcher?.connected();
+  }
+
+  private closed(): void {
+    const unasked = this.isAutoClose;
+    this.isAutoClose = true;
+    this.watcher?.closed(unasked);
+  }
+
+  /** After an error the service is as unconnected as a new one. */
+  private failed(): void {
+    this.close();
+    this.drop();
+    this.connected = false;
+    console.log('socket io error');
+    this.watcher?.failed();
+  }
+
+  /** What the old link still says is no longer heard. */
+  private drop(): void {
+    this.socket?.removeAllListeners();
+    this.socket = undefined;
+  }
+}
