@@ -1,11 +1,33 @@
+import { type DrawOptions, draw } from '../../tools/pack/draw';
 import { sheet } from '../../tools/pack/sheet';
-import type { PackSource } from '../../tools/pack/source';
+import type { PackFile, PackSource } from '../../tools/pack/source';
+import { fields, layersOf } from './battlefields';
 import { buttons, marks } from './buttons';
-import { materials } from './materials';
+import { grades, materials } from './materials';
 import { panelPaints, panels } from './panels';
+import { HEIGHT, WIDTH } from './scenery';
+import { backdrop, dawn, honour, lake, moonAltar, sunAltar, tavern, town } from './scenes';
 import { theme } from './theme';
 
 const source = (name: string, build: PackSource['build']): PackSource => ({ name, sources: ['content/art'], build });
+
+type Landscape = [key: string, svg: string, more?: Partial<PackFile>];
+
+/** Large pictures have three pixels for two units: soft shapes need no more. */
+const landscapes = (list: Landscape[], options: DrawOptions = {}): Promise<PackFile[]> =>
+  Promise.all(
+    list.map(async ([key, svg, more]): Promise<PackFile> => {
+      const data = await draw(svg, { scale: 1.5, quality: 82, ...options });
+      return {
+        key,
+        type: 'image',
+        path: `assets/scene/${key.replace(/_[a-z]+$/, '')}.webp`,
+        size: [WIDTH, HEIGHT],
+        data,
+        ...more,
+      };
+    }),
+  );
 
 export default [
   source('kit', () =>
@@ -20,4 +42,32 @@ export default [
   source('theme', async () => [
     { key: 'default_thm_json', type: 'json', path: 'default.thm.json', data: JSON.stringify(theme) },
   ]),
-];
+  source('first pictures', () =>
+    landscapes([
+      // The page shows these two by their addresses.
+      ['bg1_jpg', dawn, { path: 'assets/0img/load/bg1.jpg' }],
+      ['2bg_jpg', dawn, { path: 'assets/2bg.jpg' }],
+      ['1bg_jpg', lake, { groups: ['preload1'] }],
+      ['uibg1_jpg', backdrop, { groups: ['init'] }],
+      ['town_jpg', town, { groups: ['2'] }],
+    ]),
+  ),
+  // One source each: they take longest, and so they are drawn side by side.
+  ...Object.keys(fields).map((field) => source(`battlefield ${field}`, () => landscapes(layersOf(Number(field))))),
+  source('recruiting', () =>
+    landscapes([
+      ['218_bg1_jpg', tavern, { groups: ['218'] }],
+      ['218_bg3_jpg', sunAltar],
+      ['218_bg4_jpg', moonAltar, { groups: ['218'] }],
+    ]),
+  ),
+  source('heroes', () =>
+    landscapes(
+      Object.keys(grades).flatMap((grade): Landscape[] => [
+        [`203_bg${grade}_jpg`, honour(Number(grade), WIDTH), { size: [WIDTH, WIDTH] }],
+        [`218_bg_q${grade}_jpg`, honour(Number(grade), HEIGHT)],
+      ]),
+      { scale: 1 },
+    ),
+  ),
+] satisfies PackSource[];

@@ -1,6 +1,6 @@
 import type { ButtonLook, TextStyle, Theme } from '../../src/engine/theme';
 
-const dark = (size: number, color: string, strokeWidth = 3): TextStyle => ({
+const dark = (size: number, color: string, strokeWidth = 2): TextStyle => ({
   size,
   color,
   stroke: '#2a1608',
@@ -25,8 +25,8 @@ const wide = (name: string, width = 136): ButtonLook => ({
 export const theme: Theme = {
   font: 'Microsoft YaHei',
   texts: {
-    title: dark(36, '#ffd65c', 5),
-    heading: dark(28, '#ffcc00', 4),
+    title: dark(36, '#ffd65c', 3),
+    heading: dark(28, '#ffcc00'),
     body: dark(22, '#fff7e0'),
     note: dark(20, '#e9d4a4'),
     value: dark(22, '#ffffff'),
@@ -38,7 +38,7 @@ export const theme: Theme = {
     noteOnPaper: light(20, '#7a4a1e'),
     gainOnPaper: light(22, '#2f7d1d'),
     warningOnPaper: light(22, '#b3261a'),
-    button: dark(24, '#fff7e0', 4),
+    button: dark(24, '#fff7e0'),
     tab: dark(23, '#e9d4a4'),
     tabSelected: light(23, '#5a2c0c'),
   },

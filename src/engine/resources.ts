@@ -11,7 +11,7 @@ export interface ResourceEntry {
   name: string;
   type: 'image' | 'sheet' | 'json' | 'text' | 'bin' | 'sound' | 'font';
   url: string;
-  /** Of a picture: lets a screen be laid out without decoding it. */
+  /** Of a picture, in units of the stage: lets a screen be laid out without decoding it. */
   size?: [width: number, height: number];
 }
 
@@ -134,7 +134,7 @@ export class Resources extends EventEmitter<Notices> {
     const address = this.urlOf(url);
     switch (type) {
       case 'image':
-        return new Texture({ source: await this.files.picture(address, size) });
+        return new Texture({ source: dense(await this.files.picture(address, size), size) });
       case 'sheet':
         return this.readSheet(url, JSON.parse(decode(await this.files.bytes(address))));
       case 'json':
@@ -161,6 +161,12 @@ export class Resources extends EventEmitter<Notices> {
     picture.resolution = Number(data.meta.scale ?? 1);
     return new Spritesheet(new Texture({ source: picture }), data).parse();
   }
+}
+
+/** Pictures may have more pixels than units of the stage, for phones that show them. */
+function dense(source: TextureSource, size?: [width: number, height: number]): TextureSource {
+  if (size) source.resolution = source.pixelWidth / size[0];
+  return source;
 }
 
 const decode = (bytes: Uint8Array): string => new TextDecoder().decode(bytes);

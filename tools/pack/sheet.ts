@@ -8,6 +8,8 @@ export interface Picture {
   body: string;
   /** Of a picture that stretches: how much of each side keeps its size. One number for all four. */
   borders?: number | { left: number; top: number; right: number; bottom: number };
+  /** The point that it is placed and turned by, as parts of its size. */
+  anchor?: { x: number; y: number };
 }
 
 interface SheetOptions {
@@ -45,12 +47,12 @@ export async function sheet({
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${defs}</defs>${bodies.join('')}</svg>`;
   const size: [number, number] = [width * scale, height * scale];
   const frames = Object.fromEntries(
-    Object.entries(pictures).map(([id, { width, height, borders }]) => {
+    Object.entries(pictures).map(([id, { width, height, borders, anchor }]) => {
       const [x, y] = places.get(id)!;
       const frame = { x: x * scale, y: y * scale, w: width * scale, h: height * scale };
       const all =
         typeof borders === 'number' ? { left: borders, top: borders, right: borders, bottom: borders } : borders;
-      return [id, { frame, sourceSize: { w: frame.w, h: frame.h }, borders: all }];
+      return [id, { frame, sourceSize: { w: frame.w, h: frame.h }, borders: all, anchor }];
     }),
   );
   const meta = { image: `${name}.webp`, size: { w: size[0], h: size[1] }, scale: String(scale) };

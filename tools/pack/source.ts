@@ -7,7 +7,7 @@ export interface PackFile {
   /** Place below resource/, as in "assets/item/1001.webp". Pictures may be WebP whatever their key says. */
   path: string;
   data: Uint8Array | string;
-  /** Width and height of a picture: tests lay screens out without decoding it. */
+  /** Width and height of a picture in units of the stage; it may have more pixels than that. Tests lay screens out without decoding it. */
   size?: [width: number, height: number];
   /** Resource groups that hold it: "preload1", "init", a scene id, a window id. A file without group loads when asked for. */
   groups?: string[];
