@@ -1,16 +1,72 @@
-/** A row as it stands in the data: texts by column name. */
-export type RawRow = Record<string, string>;
+import { strFromU8, unzipSync } from 'fflate';
+import { clock } from '../../engine/clock';
+import { missing } from '../../engine/report';
+import { resources } from '../../engine/resources';
+import { single } from '../../engine/single';
+import { type RawRow, TableDocument } from './document';
 
-/** The static game data: up to four documents, parsed one by one at start-up and kept for the whole run. */
-class GameData {
-  private parts: (Map<string, RawRow[]> | undefined)[] = [];
+const PARTS = 4;
+const ENTRY = 'sdata/client_sdata.xml';
 
-  /** Rows of the first table of that name; undefined, with a log line, when no document has it. */
-  rows(name: string): RawRow[] | undefined {
-    for (const part of this.parts) if (part?.has(name)) return part.get(name);
+/** The static game data: up to four documents, read one by one at start-up and kept for the whole run. */
+export class GameData {
+  static get instance(): GameData {
+    return single(GameData);
+  }
+
+  /** By part, from 1. */
+  readonly documents: (TableDocument | undefined)[] = [];
+  /** The part that `loadXML` reads next. */
+  loadIdx = 0;
+  private timer = 0;
+
+  /** At every start of a login: does nothing when the data are there. The test build has all of them in one archive. */
+  start(testBuild: boolean): void {
+    if (this.documents[1]) return;
+    if (testBuild) {
+      this.documents[1] = read('data_zip');
+      return;
+    }
+    this.loadIdx = 1;
+    this.loadXML();
+  }
+
+  /** Reads one part, and the next one 300 ms later, so that no single frame reads them all. */
+  loadXML(): void {
+    clock.cancel(this.timer);
+    this.documents[this.loadIdx] = read(`data${this.loadIdx}_zip`, `client_sdata${this.loadIdx}_xml`);
+    if (this.loadIdx >= PARTS) return;
+    this.loadIdx++;
+    this.timer = clock.after(300, () => this.loadXML());
+  }
+
+  /** The player is in: reads at once what is still to come. Not for the test build. */
+  finish(): void {
+    for (let part = 2; part <= PARTS; part++) {
+      if (this.documents[part]) continue;
+      this.loadIdx = part;
+      this.loadXML();
+    }
+  }
+
+  /** Rows of the first table of that name, also when it has none; undefined, with a log line, when no part has it. */
+  getXML(name: string): RawRow[] | undefined {
+    for (const document of this.documents) {
+      const rows = document?.rows(name);
+      if (rows) return rows;
+    }
     console.log(`没有数据表格 ${name}`);
     return undefined;
   }
 }
 
-export const gameData = new GameData();
+/** A part is an archive, or the bare document where the channel's pack has it so. */
+function read(archive: string, bare?: string): TableDocument | undefined {
+  const zipped: Uint8Array | undefined = resources.get(archive);
+  const bytes = zipped
+    ? unzipSync(zipped, { filter: ({ name }) => name === ENTRY })[ENTRY]
+    : bare && resources.get(bare);
+  if (bytes) return new TableDocument(strFromU8(bytes));
+  missing('no game data', archive);
+  return undefined;
+}

@@ -1,4 +1,5 @@
-import { gameData } from './gameData';
+import type { RawRow } from './document';
+import { GameData } from './gameData';
 
 /** One column: how its text becomes the field's value, and its name where that differs from the field's. */
 export interface Column<T, From extends string | undefined = string | undefined> {
@@ -25,10 +26,14 @@ export type RowOf<V> = V extends { readonly columns: infer C extends Columns }
   : never;
 
 type RecordClass<R extends object = object> = { new (): R; readonly columns: Columns };
+type Key<R> = (keyof R & string)[];
+/** One value for each field of the key. */
+type KeyValues<K extends string[]> = { [I in keyof K]: string | number };
 
 /**
- * Base of a record class whose fields come from columns:
+ * Base of a record class whose fields come from columns, in their order:
  * `class GoodsVo extends record({ coding: text, quality: num }) { num = 0; }`
+ * A class may give a column's field a setter that derives other fields.
  */
 export function record<C extends Columns>(columns: C): { new (): Fields<C>; readonly columns: C } {
   return class {
@@ -37,27 +42,21 @@ export function record<C extends Columns>(columns: C): { new (): Fields<C>; read
 }
 
 /**
- * Base of a table class: reads its rows once, when its instance is first asked for.
- * `class GoodsDefinition extends table('goods', GoodsVo, 'coding') { static get instance() { return single(GoodsDefinition); } }`
+ * Base of a table class whose getters are all its own. It reads its rows once, when its instance is first asked for.
  * Several key fields are joined by "_"; of two rows with one key the later one counts.
  */
-export function table<R extends object>(name: string, Vo: RecordClass<R>, ...key: (keyof R & string)[]) {
-  return class Table {
+export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: RecordClass<R>, ...key: K) {
+  return class Rows {
     /** Stored rows by key: shared by everybody, only to be read. Whole-number keys come first, in rising order. */
     readonly list: Record<string, R> = {};
 
     constructor() {
-      for (const row of readRows(name, Vo)) this.list[keyOf(row, key)] = row;
+      for (const row of readRows(name, Vo)) this.list[key.map((field) => row[field]).join('_')] = row;
     }
 
     /** The stored row, or nothing. */
-    find(...values: (string | number)[]): R | undefined {
+    find(...values: KeyValues<K>): R | undefined {
       return this.list[values.join('_')];
-    }
-
-    /** A copy that belongs to the caller; an empty record when there is no such row. */
-    getVo(...values: (string | number)[]): R {
-      return copyOf(Vo, this.find(...values));
     }
 
     /** All stored rows, in the order of their keys. */
@@ -67,28 +66,63 @@ export function table<R extends object>(name: string, Vo: RecordClass<R>, ...key
   };
 }
 
-const keyOf = (row: object, key: string[]): string => key.map((field) => (row as any)[field]).join('_');
+/**
+ * Base of the usual table class, which hands out copies:
+ * `class ItemDefinition extends table('item', ItemVo, 'itemId') { static get instance() { return single(ItemDefinition); } }`
+ */
+export function table<R extends object, K extends Key<R>>(name: string, Vo: RecordClass<R>, ...key: K) {
+  return class Table extends keyedRows(name, Vo, ...key) {
+    /** A copy that belongs to the caller; an empty record when there is no such row. */
+    getVo(...values: KeyValues<K>): R {
+      return copyOf(Vo, this.find(...values));
+    }
+  };
+}
 
 /** The rows of a table in file order, as records. */
 export function readRows<R extends object>(name: string, Vo: RecordClass<R>): R[] {
   const columns = Object.entries(Vo.columns).map(([field, { read, from = field }]) => ({ field, read, from }));
-  return (gameData.rows(name) ?? []).map((row) => {
+  return (GameData.instance.getXML(name) ?? []).map((row) => {
     const record: any = new Vo();
-    for (const { field, read, from } of columns) record[field] = read(row[from] ?? '');
+    for (const { field, read, from } of columns) record[field] = read(getXMLByName(row, from));
     return record;
   });
 }
 
-/** A new record with a deep copy of the row's fields laid over it; computed fields of its class take part. */
+/** The text of a column; empty when the row lacks it. */
+export const getXMLByName = (row: RawRow, column: string): string => row[column] ?? '';
+
+/**
+ * Reads rows whose columns the record class does not list: every filled cell becomes a field of its name, a number
+ * where the record has one or the text reads as 0 or more. By `id`.
+ */
+export function initXmlData<R extends { id: string | number }>(
+  Vo: new () => R,
+  rows: RawRow[] = [],
+): Record<string, R> {
+  const list: Record<string, R> = {};
+  for (const row of rows) {
+    const record: any = new Vo();
+    for (const [name, cell] of Object.entries(row)) {
+      if (cell === '') continue;
+      record[name] = typeof record[name] === 'number' || Number(cell) >= 0 ? Number(cell) : cell;
+    }
+    list[record.id] = record;
+  }
+  return list;
+}
+
+/** A new record with a deep copy of the row's fields laid over it. */
 export function copyOf<R extends object>(Vo: new () => R, row: R | undefined): R {
   const copy = new Vo();
-  if (row) initObject(copy, row);
+  initObject(copy, row);
   return copy;
 }
 
-/** Lays a deep copy of every field of the source over the target. */
-export function initObject(target: object, source: object | undefined): void {
-  if (source) Object.assign(target, baseClone(source));
+/** Lays a deep copy of every field over the target: its setters take part, and what it computes itself stays. */
+export function initObject(target: object | undefined, source: object | undefined): void {
+  if (!target || !source) return;
+  for (const [name, value] of Object.entries(source)) Reflect.set(target, name, baseClone(value));
 }
 
 /** Records and lists are copied through and through; everything else is shared. */

@@ -1,0 +1,16 @@
+import { DebrisDefinition } from '../tables/DebrisDefinition';
+import { DropDefinition } from '../tables/DropDefinition';
+import { EquipDefinition } from '../tables/EquipDefinition';
+import { ItemDefinition } from '../tables/ItemDefinition';
+import type { IItemDisplay } from './display';
+
+/**
+ * What a reward becomes whose coding names a table: a record that belongs to the caller.
+ * A table that rewards can point to adds its line here.
+ */
+export const rewardKinds: Record<string, (id: number) => IItemDisplay> = {
+  item: (id) => ItemDefinition.instance.getVo(id),
+  chip: (id) => DebrisDefinition.instance.getVo(id),
+  equip: (id) => EquipDefinition.instance.getVo(id),
+  drop: (id) => DropDefinition.instance.getVo(id),
+};

@@ -1,0 +1,15 @@
+import { single } from '../../engine/single';
+import { keyedRows, num, record, text } from './table';
+
+export class ConfigVo extends record({ id: num, value: text }) {}
+
+/** Tuning values by number. Each is a number, a list or a reward string, as its reader knows. */
+export class ConfigDefinition extends keyedRows('game_config', ConfigVo, 'id') {
+  static get instance(): ConfigDefinition {
+    return single(ConfigDefinition);
+  }
+
+  getValueById(id: number): string | undefined {
+    return this.find(id)?.value;
+  }
+}

@@ -1,0 +1,35 @@
+import { single } from '../../engine/single';
+import type { IItemDisplay } from '../formats/display';
+import { from, num, record, table, text } from '../loading/table';
+
+/** A fragment: enough of them combine into the reward. */
+export class DebrisVo
+  extends record({
+    itemId: from('id', num),
+    name: text,
+    intro: text,
+    pic: text,
+    guide: text,
+    quality: num,
+    /** What it combines into. */
+    chiptype: from('type', num),
+    requirement: num,
+    reward: text,
+  })
+  implements IItemDisplay
+{
+  num = 0;
+}
+
+export class DebrisDefinition extends table('item_chip', DebrisVo, 'itemId') {
+  static get instance(): DebrisDefinition {
+    return single(DebrisDefinition);
+  }
+
+  getChip(kind: number): DebrisVo[] {
+    return this.rows.filter((chip) => chip.chiptype === kind);
+  }
+  getChip1(kind: number, quality: number): DebrisVo[] {
+    return this.getChip(kind).filter((chip) => chip.quality === quality);
+  }
+}
