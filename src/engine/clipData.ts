@@ -39,6 +39,8 @@ export interface AnimationData {
   times: number;
   /** Milliseconds over which it takes over from the pose of the animation before; 0 when absent. */
   fadeIn?: number;
+  /** Plays on when this one is over; without it, the last pose stays. */
+  next?: string;
   bones?: Record<string, BoneTimelines>;
   slots?: Record<string, SlotTimelines>;
 }
@@ -60,12 +62,10 @@ export type Ease = 'linear' | 'in' | 'out' | 'inOut' | 'step';
 
 /**
  * Data of a frame clip named N, as two resources: N_json (this) and N_png (the frames' sheet picture).
- * Each frame is cut from the sheet and laid at its offset from the clip's origin.
+ * Each frame is cut from the sheet and laid at its offset from the clip's origin, all in units of the stage.
  */
 export interface FrameClipData {
   fps: number;
-  /** Pixels of the sheet to one unit on the screen; 1 when absent. Offsets are in units. */
-  scale?: number;
   frames: { x: number; y: number; w: number; h: number; offX: number; offY: number }[];
   /** First frame (from 1) of each named section. */
   labels?: Record<string, number>;

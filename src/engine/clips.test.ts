@@ -134,6 +134,18 @@ describe('a figure', () => {
   });
 });
 
+it('goes on with what its data name when it is over', () => {
+  const animations = { shifa: { duration: 400, times: 2, next: 'daiji' } };
+  factory.parse('mage', { name: 'mage', rig: 'rig_json', animations }, pictures);
+  const mage = factory.build('mage')!;
+  mage.play('shifa');
+  const shown = [400, 399, 1].map((ms) => {
+    mage.advance(ms);
+    return mage.animation;
+  });
+  expect(shown).toEqual(['shifa', 'shifa', 'daiji']);
+});
+
 describe('skeletons on one rig', () => {
   it('replace parts by name, add their own, and leave the others alone', () => {
     const bones = [
@@ -161,12 +173,12 @@ describe('skeletons on one rig', () => {
 
 describe('a frame clip', () => {
   const frames = [0, 1, 2, 3].map((i) => ({ x: i * 10, y: 0, w: 10, h: 10, offX: i, offY: -i }));
-  const data: FrameClipData = { fps: 10, scale: 0.5, frames, labels: { end: 3 } };
+  const data: FrameClipData = { fps: 10, frames, labels: { end: 3 } };
   const sheet = new Texture();
   let clip: FrameClip;
   const shown = () => {
-    const { texture, x, scale } = clip.children[0] as Sprite;
-    return [texture.frame.x / 10 + 1, x, scale.x];
+    const { texture, x } = clip.children[0] as Sprite;
+    return [texture.frame.x / 10 + 1, x];
   };
   beforeEach(() => {
     clip = new FrameClip(data, sheet);
@@ -181,7 +193,7 @@ describe('a frame clip', () => {
     const complete = vi.fn();
     clip.complete = complete;
     clip.play(from);
-    expect(shown()).toEqual([first, first - 1, 2]);
+    expect(shown()).toEqual([first, first - 1]);
     clip.advance(length - 1);
     expect([complete.mock.calls.length, clip.playing]).toEqual([0, true]);
     clip.advance(1);

@@ -1,10 +1,7 @@
 import { Container, Sprite, Texture } from 'pixi.js';
 import type { SkeletonData } from './clipData';
 import { missing } from './report';
-import { type Animation, alphaAt, POSE, Skeleton } from './skeleton';
-
-/** Numbers of a bone's place in the clip: a, b, c, d, tx, ty of its matrix. */
-const PLACE = 6;
+import { type Animation, alphaAt, PLACE, pictureAt, Skeleton } from './skeleton';
 
 type Pictures = Record<string, Texture>;
 interface Clip {
@@ -63,6 +60,13 @@ export class ClipFactory {
 
 /** A picture whose place the armature writes. */
 class Part extends Sprite {
+  /** Each picture of a sheet has an anchor of its own. */
+  show(picture: Texture): void {
+    if (picture === this.texture) return;
+    this.texture = picture;
+    if (picture.defaultAnchor) this.anchor.copyFrom(picture.defaultAnchor);
+  }
+
   put(places: Float32Array, at: number): void {
     this.localTransform.set(places[at], places[at + 1], places[at + 2], places[at + 3], places[at + 4], places[at + 5]);
     this._onUpdate();
@@ -142,7 +146,7 @@ export class Armature extends Container {
 
   advance(ms: number): void {
     if (!this.playing) return;
-    const { duration } = this.current!;
+    const { duration, next } = this.current!;
     this.time += ms * this.timeScale;
     this.fadeLeft -= ms;
     const loops = Math.floor(this.time / duration);
@@ -154,7 +158,9 @@ export class Armature extends Container {
       this.playing = false;
     }
     this.show();
-    if (loops > 0 || !this.playing) this.loopEnd?.();
+    const over = !this.playing;
+    if (over && next) this.play(next);
+    if (over || loops > 0) this.loopEnd?.();
   }
 
   private choose(animation: string): Animation | undefined {
@@ -164,7 +170,7 @@ export class Armature extends Container {
     if (found !== this.current) {
       // The last animation may have left slots faded or with another picture.
       this.skeleton.slots.forEach(({ picture, alpha = 1 }, i) => {
-        this.parts[i].texture = this.picture(picture);
+        this.parts[i].show(this.picture(picture));
         this.parts[i].alpha = alpha;
       });
     }
@@ -185,46 +191,13 @@ export class Armature extends Container {
     }
     this.place();
     for (const track of current.alphas) parts[track.at].alpha = alphaAt(track, time);
-    for (const { at, keys } of current.pictures) {
-      let i = keys.length - 1;
-      while (i > 0 && keys[i][0] > time) i--;
-      parts[at].texture = this.picture(keys[i][1]);
-    }
+    for (const track of current.pictures) parts[track.at].show(this.picture(pictureAt(track, time)));
   }
 
   /** Lays each part where its bone is, seen from the clip's origin. */
   private place(): void {
     const { pose, places, parts, skeleton } = this;
-    const { parents, slotBones } = skeleton;
-    for (let bone = 0; bone < parents.length; bone++) {
-      const p = bone * POSE;
-      const at = bone * PLACE;
-      const turn = (pose[p + 2] * Math.PI) / 180;
-      const cos = Math.cos(turn);
-      const sin = Math.sin(turn);
-      const scaleX = pose[p + 3];
-      const scaleY = pose[p + 4];
-      if (parents[bone] < 0) {
-        places[at] = cos * scaleX;
-        places[at + 1] = sin * scaleX;
-        places[at + 2] = -sin * scaleY;
-        places[at + 3] = cos * scaleY;
-        places[at + 4] = pose[p];
-        places[at + 5] = pose[p + 1];
-        continue;
-      }
-      const up = parents[bone] * PLACE;
-      const a = places[up];
-      const b = places[up + 1];
-      const c = places[up + 2];
-      const d = places[up + 3];
-      places[at] = (a * cos + c * sin) * scaleX;
-      places[at + 1] = (b * cos + d * sin) * scaleX;
-      places[at + 2] = (c * cos - a * sin) * scaleY;
-      places[at + 3] = (d * cos - b * sin) * scaleY;
-      places[at + 4] = a * pose[p] + c * pose[p + 1] + places[up + 4];
-      places[at + 5] = b * pose[p] + d * pose[p + 1] + places[up + 5];
-    }
-    for (let i = 0; i < parts.length; i++) parts[i].put(places, slotBones[i] * PLACE);
+    skeleton.place(pose, places);
+    for (let i = 0; i < parts.length; i++) parts[i].put(places, skeleton.slotBones[i] * PLACE);
   }
 }

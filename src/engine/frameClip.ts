@@ -28,7 +28,6 @@ export class FrameClip extends Container {
   ) {
     super();
     this.frames = framesOf(data, sheet);
-    this.view.scale.set(1 / (data.scale ?? 1));
     this.show(1);
   }
 

@@ -1,7 +1,9 @@
 import type { AnimationData, BoneData, Ease, SkeletonData, SlotData } from './clipData';
 
 /** Numbers of a bone's pose, one after the other: x, y, angle in degrees, scaleX, scaleY. */
-export const POSE = 5;
+const POSE = 5;
+/** Numbers of a bone's place in the clip: a, b, c, d, tx, ty of its matrix. */
+export const PLACE = 6;
 /** Numbers of a key: time, first value, second value, ease. */
 const KEY = 4;
 const EASES: Ease[] = ['linear', 'in', 'out', 'inOut', 'step'];
@@ -11,16 +13,21 @@ interface Track {
   at: number;
   keys: Float32Array;
 }
+interface PictureTrack {
+  at: number;
+  keys: [time: number, picture: string | null][];
+}
 
 export interface Animation {
   duration: number;
   times: number;
   fadeIn: number;
+  next?: string;
   moves: Track[];
   turns: Track[];
   scales: Track[];
   alphas: Track[];
-  pictures: { at: number; keys: [time: number, picture: string | null][] }[];
+  pictures: PictureTrack[];
 }
 
 /** A skeleton ready to be posed. Those that share a rig share its animations too: bones and slots keep their order. */
@@ -69,6 +76,45 @@ export class Skeleton {
       pose[at + 4] *= between(keys, i + 2, part);
     }
   }
+
+  /** Turns a pose into the place of each bone, seen from the clip's origin. */
+  place(pose: Float32Array, places: Float32Array): void {
+    for (let bone = 0; bone < this.parents.length; bone++) {
+      const p = bone * POSE;
+      const at = bone * PLACE;
+      const turn = (pose[p + 2] * Math.PI) / 180;
+      const cos = Math.cos(turn);
+      const sin = Math.sin(turn);
+      const scaleX = pose[p + 3];
+      const scaleY = pose[p + 4];
+      if (this.parents[bone] < 0) {
+        places[at] = cos * scaleX;
+        places[at + 1] = sin * scaleX;
+        places[at + 2] = -sin * scaleY;
+        places[at + 3] = cos * scaleY;
+        places[at + 4] = pose[p];
+        places[at + 5] = pose[p + 1];
+        continue;
+      }
+      const up = this.parents[bone] * PLACE;
+      const a = places[up];
+      const b = places[up + 1];
+      const c = places[up + 2];
+      const d = places[up + 3];
+      places[at] = (a * cos + c * sin) * scaleX;
+      places[at + 1] = (b * cos + d * sin) * scaleX;
+      places[at + 2] = (c * cos - a * sin) * scaleY;
+      places[at + 3] = (d * cos - b * sin) * scaleY;
+      places[at + 4] = a * pose[p] + c * pose[p + 1] + places[up + 4];
+      places[at + 5] = b * pose[p] + d * pose[p + 1] + places[up + 5];
+    }
+  }
+}
+
+export function pictureAt({ keys }: PictureTrack, time: number): string | null {
+  let i = keys.length - 1;
+  while (i > 0 && keys[i][0] > time) i--;
+  return keys[i][1];
 }
 
 export function alphaAt({ keys }: Track, time: number): number {
@@ -91,8 +137,18 @@ function overlay<T extends { name: string }>(shared: T[] = [], own: T[] = []): T
 const indexByName = (list: { name: string }[]) => new Map(list.map(({ name }, i) => [name, i]));
 
 function compile(data: AnimationData, boneIndex: Map<string, number>, slotIndex: Map<string, number>): Animation {
-  const { duration, times, fadeIn = 0, bones = {}, slots = {} } = data;
-  const animation: Animation = { duration, times, fadeIn, moves: [], turns: [], scales: [], alphas: [], pictures: [] };
+  const { duration, times, fadeIn = 0, next, bones = {}, slots = {} } = data;
+  const animation: Animation = {
+    duration,
+    times,
+    fadeIn,
+    next,
+    moves: [],
+    turns: [],
+    scales: [],
+    alphas: [],
+    pictures: [],
+  };
   for (const [name, { move, turn, scale }] of Object.entries(bones)) {
     const at = boneIndex.get(name)! * POSE;
     if (move) animation.moves.push({ at, keys: flat(move) });

@@ -1,0 +1,124 @@
+import { Resvg } from '@resvg/resvg-js';
+import type { SkeletonData } from '../../src/engine/clipData';
+import { draw } from '../../tools/pack/draw';
+import { type Picture, sheet } from '../../tools/pack/sheet';
+import type { PackFile, PackSource } from '../../tools/pack/source';
+import { type Figure, figure, rigs } from './figure';
+import { looks } from './looks';
+import { posed } from './posed';
+
+/** Units of the stage for one unit of the drawings: on the battlefield, and where a figure fills the screen ("_l"). */
+const SMALL = 0.55;
+const LARGE = 2;
+/** Figures are drawn in as many processes. */
+const SHARES = 16;
+
+/** A drawing cut out to its size, held by the point that was its origin. */
+export function cutOut(body: string): Picture | undefined {
+  const box = new Resvg(`<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1">${body}</svg>`, {
+    font: { loadSystemFonts: false },
+  }).getBBox();
+  if (!box) return undefined;
+  const x = Math.floor(box.x) - 2;
+  const y = Math.floor(box.y) - 2;
+  const width = Math.ceil(box.x + box.width) + 2 - x;
+  const height = Math.ceil(box.y + box.height) + 2 - y;
+  return {
+    width,
+    height,
+    body: `<g transform="translate(${-x} ${-y})">${body}</g>`,
+    anchor: { x: -x / width, y: -y / height },
+  };
+}
+
+async function clip(name: string, { rig, skeleton, pictures, size }: Figure, scale: number, pixels: number) {
+  const root = { name: 'root', scaleX: scale * size, scaleY: scale * size };
+  const data: SkeletonData = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: skeleton.animations };
+  const folder = 'assets/figure';
+  const cut = Object.entries(pictures).flatMap(([id, body]) => {
+    const picture = body && cutOut(body);
+    return picture ? [[id, picture]] : [];
+  });
+  return [
+    { key: `${name}_ske_json`, type: 'json', path: `${folder}/${name}_ske.json`, data: JSON.stringify(data) },
+    ...(await sheet({
+      key: `${name}_tex_json`,
+      folder,
+      defs: '',
+      pictures: Object.fromEntries(cut),
+      scale: pixels,
+      quality: 80,
+    })),
+  ] as PackFile[];
+}
+
+/** A window of the given size onto a drawing: `zoom` units of the stage for one of the drawing, whose x, y is its middle. */
+async function still(
+  key: string,
+  svg: string,
+  [width, height]: [number, number],
+  [x, y]: [number, number],
+  zoom: number,
+) {
+  const view = `${x - width / zoom / 2} ${y - height / zoom / 2} ${width / zoom} ${height / zoom}`;
+  const data = await draw(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view}">${svg}</svg>`,
+    { scale: 1.5, quality: 82 },
+  );
+  return {
+    key,
+    type: 'image',
+    path: `assets/figure/${key.replace(/_png$/, '')}.webp`,
+    size: [width, height],
+    data,
+  } as PackFile;
+}
+
+/** Beside the two clips: the face for cells, the standing figure for cards ("_2") and the one that strikes ("_3"). */
+async function filesOf(name: string): Promise<PackFile[]> {
+  const made = figure(name, looks[name]);
+  const upright = made.rig === 'rig_hero_json';
+  const bust = posed(made, 'daiji', 0, ['shadow', 'weapon', 'offhand', 'armR', 'armL']);
+  const { x, y, scale } = bust.head;
+  const standing = posed(made, 'daiji', 0, ['shadow']).svg;
+  const casting = posed(made, 'shifa', 320, ['shadow']).svg;
+  return [
+    ...(await clip(name, made, SMALL, 1)),
+    ...(await clip(`${name}_l`, made, LARGE, 2)),
+    await still(
+      `${name}_png`,
+      bust.svg,
+      [90, 90],
+      [x + (upright ? 2 : 10) * scale, y - (upright ? 54 : 6) * scale],
+      0.6 / scale,
+    ),
+    await still(`${name}_2_png`, standing, [140, 200], [4, upright ? -128 : -84], upright ? 0.7 : 0.62),
+    await still(`${name}_3_png`, casting, [400, 420], [10, upright ? -150 : -100], 1.3),
+  ];
+}
+
+const names = Object.keys(looks);
+
+export default [
+  {
+    name: 'rigs',
+    sources: ['content/figures/figure.ts'],
+    build: async () =>
+      Object.entries(rigs).map(([key, rig]) => ({
+        key,
+        type: 'json',
+        path: `assets/figure/${key.replace(/_json$/, '')}.json`,
+        data: JSON.stringify(rig),
+        groups: ['preload1'],
+      })),
+  },
+  ...Array.from({ length: SHARES }, (_, share) => ({
+    name: `figures ${share + 1}`,
+    sources: ['content/figures'],
+    build: async () => {
+      const files: PackFile[] = [];
+      for (const name of names.filter((_, i) => i % SHARES === share)) files.push(...(await filesOf(name)));
+      return files;
+    },
+  })),
+] satisfies PackSource[];
