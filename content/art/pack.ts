@@ -1,4 +1,4 @@
-import { type DrawOptions, draw } from '../../tools/pack/draw';
+import { draw } from '../../tools/pack/draw';
 import { sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { fields, layersOf } from './battlefields';
@@ -13,21 +13,29 @@ const source = (name: string, build: PackSource['build']): PackSource => ({ name
 
 type Landscape = [key: string, svg: string, more?: Partial<PackFile>];
 
+const landscapes: Landscape[] = [
+  // The page shows these two by their addresses.
+  ['bg1_jpg', dawn, { path: 'assets/0img/load/bg1.jpg' }],
+  ['2bg_jpg', dawn, { path: 'assets/2bg.jpg' }],
+  ['1bg_jpg', lake, { groups: ['preload1'] }],
+  ['uibg1_jpg', backdrop, { groups: ['init'] }],
+  ['town_jpg', town, { groups: ['2'] }],
+  ['218_bg1_jpg', tavern, { groups: ['218'] }],
+  ['218_bg3_jpg', sunAltar],
+  ['218_bg4_jpg', moonAltar, { groups: ['218'] }],
+  ...Object.keys(fields).flatMap((field) => layersOf(Number(field))),
+  ...Object.keys(grades).flatMap((grade): Landscape[] => [
+    [`203_bg${grade}_jpg`, honour(Number(grade), WIDTH), { size: [WIDTH, WIDTH] }],
+    [`218_bg_q${grade}_jpg`, honour(Number(grade), HEIGHT)],
+  ]),
+];
+
 /** Large pictures have three pixels for two units: soft shapes need no more. */
-const landscapes = (list: Landscape[], options: DrawOptions = {}): Promise<PackFile[]> =>
-  Promise.all(
-    list.map(async ([key, svg, more]): Promise<PackFile> => {
-      const data = await draw(svg, { scale: 1.5, quality: 82, ...options });
-      return {
-        key,
-        type: 'image',
-        path: `assets/scene/${key.replace(/_[a-z]+$/, '')}.webp`,
-        size: [WIDTH, HEIGHT],
-        data,
-        ...more,
-      };
-    }),
-  );
+async function landscape([key, svg, more]: Landscape): Promise<PackFile[]> {
+  const path = `assets/scene/${key.replace(/_[a-z]+$/, '')}.webp`;
+  const data = await draw(svg, { scale: 1.5, quality: 82 });
+  return [{ key, type: 'image', path, size: [WIDTH, HEIGHT], data, ...more }];
+}
 
 export default [
   source('kit', () =>
@@ -42,32 +50,6 @@ export default [
   source('theme', async () => [
     { key: 'default_thm_json', type: 'json', path: 'default.thm.json', data: JSON.stringify(theme) },
   ]),
-  source('first pictures', () =>
-    landscapes([
-      // The page shows these two by their addresses.
-      ['bg1_jpg', dawn, { path: 'assets/0img/load/bg1.jpg' }],
-      ['2bg_jpg', dawn, { path: 'assets/2bg.jpg' }],
-      ['1bg_jpg', lake, { groups: ['preload1'] }],
-      ['uibg1_jpg', backdrop, { groups: ['init'] }],
-      ['town_jpg', town, { groups: ['2'] }],
-    ]),
-  ),
   // One source each: they take longest, and so they are drawn side by side.
-  ...Object.keys(fields).map((field) => source(`battlefield ${field}`, () => landscapes(layersOf(Number(field))))),
-  source('recruiting', () =>
-    landscapes([
-      ['218_bg1_jpg', tavern, { groups: ['218'] }],
-      ['218_bg3_jpg', sunAltar],
-      ['218_bg4_jpg', moonAltar, { groups: ['218'] }],
-    ]),
-  ),
-  source('heroes', () =>
-    landscapes(
-      Object.keys(grades).flatMap((grade): Landscape[] => [
-        [`203_bg${grade}_jpg`, honour(Number(grade), WIDTH), { size: [WIDTH, WIDTH] }],
-        [`218_bg_q${grade}_jpg`, honour(Number(grade), HEIGHT)],
-      ]),
-      { scale: 1 },
-    ),
-  ),
+  ...landscapes.map((one) => source(one[0], () => landscape(one))),
 ] satisfies PackSource[];
