@@ -54,6 +54,8 @@ export class Image extends Component {
     else {
       this.#view?.destroy();
       this.#view = draw(this, sliced ? new NineSliceSprite({ texture }) : new Sprite(texture));
+      // What a skin puts into a picture lies on it.
+      this.setChildIndex(this.#view, 0);
     }
     this.resized();
   }
