@@ -1,11 +1,11 @@
-import type { ColorSource, PointData } from 'pixi.js';
+import type { ColorSource, PointData, Texture } from 'pixi.js';
 import { Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
 import { setGrey } from './grey';
 import { Image } from './image';
 import { Label } from './label';
 import { resources } from './resources';
 import { holder } from './skin';
-import { type ButtonKind, type ButtonLook, theme } from './theme';
+import { type ButtonKind, type ButtonLook, type TextLook, theme } from './theme';
 import { ease, stopTweens, tween } from './tween';
 
 /** What a finger needs, also where the picture is smaller. */
@@ -22,7 +22,7 @@ export class Button extends Component {
   protected readonly picture = new Image();
   #icon?: Image;
   #kind: ButtonKind = 'main';
-  #own: Partial<ButtonLook> = {};
+  protected own: Partial<ButtonLook> = {};
   #enabled = true;
   #selected = false;
   #pressed = false;
@@ -31,9 +31,8 @@ export class Button extends Component {
     super();
     this.touchChildren = false;
     this.addChild(this.face);
-    this.face.addChild(this.picture.pin({ percentWidth: 100, percentHeight: 100 }));
-    this.face.addChild(this.caption.pin({ left: 8, right: 8, top: 0, bottom: 4 }));
-    this.caption.setLooks({ align: 'center', verticalAlign: 'middle', fit: true });
+    this.face.addChild(this.picture, this.caption);
+    this.arrange();
     this.on(TOUCH_BEGIN, () => this.#press(true));
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE, 'removed']) this.on(end, () => this.#press(false));
     this.refresh();
@@ -64,6 +63,14 @@ export class Button extends Component {
   }
   set textSize(size: number) {
     this.caption.size = size;
+  }
+
+  /** Text style where the kind's own doesn't suit the ground that it lies on. */
+  get textLook(): TextLook {
+    return this.caption.look;
+  }
+  set textLook(text: TextLook) {
+    this.setLooks({ text });
   }
 
   /** Own pictures go before the kind's. */
@@ -109,6 +116,7 @@ export class Button extends Component {
     if (enabled === this.#enabled) return;
     this.#enabled = enabled;
     this.eventMode = enabled ? 'static' : 'auto';
+    this.#press(false);
     this.refresh();
   }
 
@@ -130,15 +138,22 @@ export class Button extends Component {
   /** The kind's looks under its own. One that brings its own pictures takes none of the kind's. */
   protected get looks(): Partial<ButtonLook> {
     const kind = theme.buttons?.[this.kind];
-    const bare = this.#own.up && kind && { text: kind.text, selectedText: kind.selectedText };
-    return { ...(bare ?? kind), ...this.#own };
+    const bare = this.own.up && kind && { text: kind.text, selectedText: kind.selectedText };
+    return { ...(bare ?? kind), ...this.own };
   }
 
   protected setLooks(looks: Partial<ButtonLook>): void {
-    Object.assign(this.#own, looks);
+    Object.assign(this.own, looks);
     this.refresh();
     // Its size is its picture's, which may come late.
     if (looks.up && !resources.get(looks.up)) resources.load(looks.up).then(() => this.destroyed || this.resized());
+  }
+
+  /** Sets the parts of the face in their places. */
+  protected arrange(): void {
+    this.picture.pin({ percentWidth: 100, percentHeight: 100 });
+    this.caption.pin({ left: 8, right: 8, top: 0, bottom: 4 });
+    this.caption.setLooks({ align: 'center', verticalAlign: 'middle', fit: true });
   }
 
   /** Shows the present state. */
@@ -152,8 +167,9 @@ export class Button extends Component {
   }
 
   protected override contentSize() {
-    const [width, height] = this.looks.size ?? [this.picture.texture.width, this.picture.texture.height];
-    return { width, height };
+    const { size, up } = this.looks;
+    const picture: Texture | undefined = up && resources.get(up);
+    return size ? { width: size[0], height: size[1] } : { width: picture?.width ?? 0, height: picture?.height ?? 0 };
   }
 
   protected override resized(): void {
@@ -185,7 +201,7 @@ export class ToggleButton extends Button {
   }
 }
 
-interface ButtonProps {
+export interface ButtonProps {
   text?: string | number;
   kind?: ButtonKind;
   up?: string;
@@ -195,6 +211,7 @@ interface ButtonProps {
   enabled?: boolean;
   selected?: boolean;
   upSelected?: string;
+  textLook?: TextLook;
   colorText?: ColorSource;
   textSize?: number;
 }

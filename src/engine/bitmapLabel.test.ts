@@ -1,0 +1,29 @@
+import { Rectangle, Texture, TextureSource } from 'pixi.js';
+import { expect, test, vi } from 'vitest';
+import { BitmapLabel } from './bitmapLabel';
+import { resources } from './resources';
+
+const sheet = (signs: string, width: number) => {
+  const source = new TextureSource({ width: 100, height: 100 });
+  return Object.fromEntries(
+    [...signs].map((sign) => [sign, new Texture({ source, frame: new Rectangle(0, 0, width, 30) })]),
+  );
+};
+
+test('letters stand side by side, and a font that comes late is shown when it is there', async () => {
+  const fonts: Record<string, object> = { font1_fnt: sheet('0123', 20) };
+  vi.spyOn(resources, 'get').mockImplementation((key) => fonts[key]);
+  vi.spyOn(resources, 'load').mockImplementation(async (key) => (fonts[key] = sheet('0123', 10)));
+  const label = new BitmapLabel();
+  label.font = 'font1_fnt';
+  label.text = '1?20';
+  expect([label.width, label.height]).toEqual([60, 30]);
+  label.letterSpacing = -4;
+  expect(label.width).toBe(52);
+  expect(label.children.map(({ x }) => x)).toEqual([0, 16, 32]);
+
+  label.font = 'font2_fnt';
+  expect(label.width).toBe(0);
+  await Promise.resolve();
+  expect(label.width).toBe(22);
+});

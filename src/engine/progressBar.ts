@@ -1,0 +1,72 @@
+import { Component } from './component';
+import { Image } from './image';
+import { Label } from './label';
+import { part } from './skin';
+import { type ProgressColor, theme } from './theme';
+
+/** What the track's picture leaves free around the fill. */
+const RIM = 3;
+
+/** Shows how far a value has come to its maximum, with a text on it where one is set. */
+export class ProgressBar extends Component {
+  readonly caption = new Label();
+  #track = new Image();
+  #fill = new Image();
+  #value = 0;
+  #maximum = 100;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.#track.pin({ percentWidth: 100, percentHeight: 100 });
+    this.#fill.pin({ left: RIM, top: RIM, bottom: RIM });
+    this.caption.pin({ left: 0, right: 0, top: 0, bottom: 0 });
+    this.caption.setLooks({ look: 'count', align: 'center', verticalAlign: 'middle', fit: true });
+    this.addChild(this.#track, this.#fill, this.caption);
+    this.#track.source = theme.progress?.track;
+    this.fill = 'gold';
+  }
+
+  get value(): number {
+    return this.#value;
+  }
+  set value(value: number) {
+    this.#value = value;
+    this.resized();
+  }
+  get maximum(): number {
+    return this.#maximum;
+  }
+  set maximum(maximum: number) {
+    this.#maximum = maximum;
+    this.resized();
+  }
+
+  /** A colour of the theme, or the key of a picture. */
+  set fill(fill: ProgressColor | (string & {})) {
+    this.#fill.source = theme.progress?.fills[fill as ProgressColor] ?? (fill.includes('_') ? fill : undefined);
+  }
+
+  get text(): string {
+    return this.caption.text;
+  }
+  set text(text: string | number | null | undefined) {
+    this.caption.text = text;
+  }
+
+  protected override resized(): void {
+    const part = this.#maximum > 0 ? Math.min(Math.max(this.#value / this.#maximum, 0), 1) : 0;
+    this.#fill.visible = part > 0;
+    this.#fill.width = part * (this.width - 2 * RIM);
+    super.resized();
+  }
+}
+
+interface ProgressProps {
+  value?: number;
+  maximum?: number;
+  fill?: ProgressColor | (string & {});
+  text?: string | number;
+}
+
+export const progressBar = part<ProgressBar, ProgressProps>(ProgressBar);

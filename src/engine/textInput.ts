@@ -1,0 +1,158 @@
+import { Color, type Container } from 'pixi.js';
+import { clock } from './clock';
+import { Component, TAP } from './component';
+import { Image } from './image';
+import { Label } from './label';
+import { part } from './skin';
+import { Stage } from './stage';
+import { theme } from './theme';
+
+const RIM = 14;
+
+interface InputProps {
+  text?: string;
+  /** Shown while nothing is written. */
+  prompt?: string;
+  /** 0 for no limit. */
+  maxChars?: number;
+  /** Characters that may be written, as in "0-9X"; all if empty. */
+  restrict?: string;
+  multiline?: boolean;
+  editable?: boolean;
+}
+
+/**
+ * A field to write in. While it is edited, an input of the page lies over it, so that phones show their keyboard.
+ * Each keystroke is told in 'change'.
+ */
+export class TextInput extends Component implements InputProps {
+  readonly caption = new Label();
+  maxChars = 0;
+  restrict = '';
+  editable = true;
+  #prompt = new Label();
+  #multiline = false;
+  #field?: HTMLInputElement | HTMLTextAreaElement;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    const picture = new Image().pin({ percentWidth: 100, percentHeight: 100 });
+    picture.source = theme.input?.picture;
+    this.addChild(picture, this.#prompt, this.caption);
+    for (const label of [this.#prompt, this.caption])
+      label.pin({ left: RIM, right: RIM, top: RIM / 2, bottom: RIM / 2 });
+    this.caption.look = theme.input?.text ?? 'body';
+    this.#prompt.look = theme.input?.prompt ?? 'note';
+    this.multiline = false;
+    this.on(TAP, () => this.focus());
+  }
+
+  get text(): string {
+    return this.caption.text;
+  }
+  set text(text: string) {
+    this.caption.text = text;
+    this.#prompt.visible = !text;
+    if (this.#field && this.#field.value !== text) this.#field.value = text;
+  }
+
+  get prompt(): string {
+    return this.#prompt.text;
+  }
+  set prompt(prompt: string) {
+    this.#prompt.text = prompt;
+  }
+
+  get multiline(): boolean {
+    return this.#multiline;
+  }
+  set multiline(multiline: boolean) {
+    this.#multiline = multiline;
+    const looks = { fit: !multiline, verticalAlign: multiline ? 'top' : 'middle' } as const;
+    for (const label of [this.#prompt, this.caption]) label.setLooks(looks);
+  }
+
+  /** Writes as a player does, one character after another. */
+  type(text: string): void {
+    for (const sign of text) if (this.editable) this.#write(this.text + sign);
+  }
+
+  /** Begins to edit. Phones show their keyboard only if a tap led here. */
+  focus(): void {
+    if (!this.editable || this.#field || typeof document === 'undefined') return;
+    const field = document.createElement(this.#multiline ? 'textarea' : 'input');
+    this.#field = field;
+    field.value = this.text;
+    const { color, bold } = this.caption;
+    Object.assign(field.style, {
+      position: 'fixed',
+      boxSizing: 'border-box',
+      margin: '0',
+      border: '0',
+      outline: '0',
+      resize: 'none',
+      background: 'none',
+      userSelect: 'text',
+      webkitUserSelect: 'text',
+      fontFamily: theme.font,
+      fontWeight: bold ? 'bold' : 'normal',
+      color: new Color(color).toHex(),
+    });
+    const take = () => this.#write(field.value);
+    // Until a word is composed, its letters are not yet text.
+    field.addEventListener('input', (event) => (event as InputEvent).isComposing || take());
+    field.addEventListener('compositionend', take);
+    field.addEventListener('keydown', (event) => {
+      if ((event as KeyboardEvent).key === 'Enter' && !this.#multiline) field.blur();
+    });
+    const stop = clock.onFrame(() => this.#follow(field));
+    field.addEventListener('blur', () => {
+      stop();
+      field.remove();
+      this.#field = undefined;
+      this.caption.visible = true;
+    });
+    document.body.append(field);
+    this.#follow(field);
+    this.caption.visible = false;
+    field.focus();
+  }
+
+  blur(): void {
+    this.#field?.blur();
+  }
+
+  #write(written: string): void {
+    const allowed = this.restrict ? written.replace(new RegExp(`[^${this.restrict}]`, 'gu'), '') : written;
+    const text = this.maxChars ? [...allowed].slice(0, this.maxChars).join('') : allowed;
+    const changed = text !== this.text;
+    this.text = text;
+    if (changed) this.emit('change', text);
+  }
+
+  /** Keeps the page's input where this field is shown, and ends it when that is nowhere. */
+  #follow(field: HTMLElement): void {
+    let top: Container = this;
+    while (top.visible && top.parent) top = top.parent;
+    const canvas = document.querySelector('canvas');
+    if (top !== Stage.instance || !canvas) {
+      field.blur();
+      return;
+    }
+    const { left, top: above, width } = canvas.getBoundingClientRect();
+    const zoom = width / Stage.instance.width;
+    const from = this.caption.toGlobal({ x: 0, y: 0 });
+    const to = this.caption.toGlobal({ x: this.caption.width, y: this.caption.height });
+    const scale = (zoom * (to.x - from.x)) / this.caption.width;
+    Object.assign(field.style, {
+      left: `${left + from.x * zoom}px`,
+      top: `${above + from.y * zoom}px`,
+      width: `${(to.x - from.x) * zoom}px`,
+      height: `${(to.y - from.y) * zoom}px`,
+      fontSize: `${this.caption.size * scale}px`,
+    });
+  }
+}
+
+export const textInput = part<TextInput, InputProps>(TextInput);
