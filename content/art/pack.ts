@@ -1,13 +1,15 @@
 import { draw } from '../../tools/pack/draw';
-import { sheet } from '../../tools/pack/sheet';
+import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { fields, layersOf } from './battlefields';
 import { buttons, marks } from './buttons';
+import { cellPaints, cells, singles } from './cells';
 import { grades, materials } from './materials';
 import { panelPaints, panels } from './panels';
 import { HEIGHT, WIDTH } from './scenery';
 import { backdrop, dawn, honour, lake, moonAltar, sunAltar, tavern, town } from './scenes';
 import { theme } from './theme';
+import { logo, windowTitles } from './titles';
 
 const source = (name: string, build: PackSource['build']): PackSource => ({ name, sources: ['content/art'], build });
 
@@ -37,6 +39,13 @@ async function landscape([key, svg, more]: Landscape): Promise<PackFile[]> {
   return [{ key, type: 'image', path, size: [WIDTH, HEIGHT], data, ...more }];
 }
 
+/** A small picture with a key of its own. */
+async function drawSingle(key: string, { width, height, body }: Picture, defs: string): Promise<PackFile> {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${defs}</defs>${body}</svg>`;
+  const path = `assets/ui/${key.replace(/_png$/, '')}.webp`;
+  return { key, type: 'image', path, size: [width, height], data: await draw(svg, { scale: 2 }) };
+}
+
 export default [
   source('kit', () =>
     sheet({
@@ -46,6 +55,17 @@ export default [
       pictures: { ...panels, ...buttons, ...marks },
       groups: ['preload1'],
     }),
+  ),
+  source('cells', () =>
+    sheet({ key: 'ui_json', folder: 'assets/ui', defs: materials + cellPaints, pictures: cells, groups: ['init'] }),
+  ),
+  source('titles', () =>
+    sheet({ key: 'wz_json', folder: 'assets/ui', defs: materials, pictures: windowTitles, groups: ['init'] }),
+  ),
+  source('single pictures', () =>
+    Promise.all(
+      Object.entries({ ...singles, logo_png: logo }).map(([key, picture]) => drawSingle(key, picture, materials)),
+    ),
   ),
   source('theme', async () => [
     { key: 'default_thm_json', type: 'json', path: 'default.thm.json', data: JSON.stringify(theme) },

@@ -1,0 +1,69 @@
+import type { Picture } from '../../tools/pack/sheet';
+import { text } from './materials';
+
+/** What stands in the header of a window; the sheet is "wz_json". Several windows may share a title. */
+const titles: Record<string, string> = {
+  '02': '征程',
+  '03': '英雄',
+  '04': '装备',
+  '05': '招募',
+  '06': '背包',
+  '09': '野外',
+  '10': '贵族',
+  '12': '排行',
+  '13': '特惠',
+  '14': '在线奖励',
+  '15': '首充',
+  '16': '冲榜',
+  '17': '命星',
+  '18': '神兵',
+  '19': '布阵',
+  '21': '炼炉',
+  '22': '商店',
+  '24': '图鉴',
+  '26': '邮件',
+  '27': '好友',
+  '29': '首领',
+  '32': '竞技',
+  '33': '跨服',
+  '34': '攻城',
+  '35': '航运',
+  '36': '高塔',
+  '42': '副本',
+  '45': '圣兽',
+  '46': '闯关',
+  '47': '觉醒',
+  '49': '灵宠',
+  '50': '国家',
+  '51': '国战',
+  '52': '试炼',
+  '53': '国库',
+  '55': '增益',
+  '56': '盛夏',
+  '57': '主城',
+  '58': '节庆',
+  '60': '秘境',
+  '61': '巅峰',
+};
+
+const lettering = (words: string, size: number): string =>
+  text(words, 8, size * 0.94, size, {
+    font: 'Ma Shan Zheng',
+    fill: 'url(#goldText)',
+    stroke: '#3a1408',
+    width: size * 0.16,
+  });
+
+export const windowTitles: Record<string, Picture> = Object.fromEntries(
+  Object.entries(titles).map(([id, words]) => [
+    id,
+    { width: words.length * 46 + 16, height: 56, body: lettering(words, 46) },
+  ]),
+);
+
+/** The game's name, as the start and the login show it. */
+export const logo: Picture = {
+  width: 480,
+  height: 190,
+  body: `<path d="M40 132Q130 96 240 118T446 104Q420 150 300 150T40 132Z" fill="#a8281a" opacity=".9"/>${text('云川列传', 240, 124, 112, { at: 'middle', font: 'Ma Shan Zheng', fill: 'url(#goldText)', stroke: '#2b0f08', width: 14 })}<rect x="404" y="128" width="38" height="38" rx="6" fill="#c23a22" stroke="#ffe0b0" stroke-width="2"/>${text('侠', 423, 157, 28, { at: 'middle', font: 'Ma Shan Zheng', width: 0 })}`,
+};
