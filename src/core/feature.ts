@@ -42,7 +42,8 @@ export interface Feature {
   /** Ids that show a single panel on the stage; the window manager keeps nothing of them. */
   actions?: Record<string, () => void>;
   scenes?: Record<string, SceneEntry>;
-  popups?: Record<string, () => UIComponent>;
+  /** A view may also show itself in its own way and give nothing. */
+  popups?: Record<string, () => UIComponent | undefined>;
   /** Commands on the channel "core". */
   core?: readonly CommandPair[];
   /** Pushes by id: the channel and the event that carries them there. */
@@ -51,6 +52,20 @@ export interface Feature {
   backPanels?: Record<string, () => Component>;
   /** Takes silent changes of resource codes that are not fields of the player record. */
   resources?: Record<string, (change: ResourceChange) => void>;
+  /** Whether a function of the game is open to the player; tells the player why not, if asked to. */
+  isOpen?: (fun: number, tells: boolean) => boolean;
+  /** Empties the cache of other players' names and pictures. */
+  forgetPlayers?: () => void;
+  /** The player chose a tab of a window, or leaves the window by its header: the tutorial may have waited for that. */
+  guided?: (window: UIComponent, deed: 'tab' | 'leave') => void;
+  /** A line for those who wait for the first load; nothing while the texts aren't there. */
+  loadingTip?: () => string | undefined;
+  /** A login begins: what it needs of the loaded files is read. */
+  prepareLogin?: () => void;
+  /** Takes the first step of signing in; `again` is set when only the link to the chosen server has to be renewed. */
+  signIn?: (again: boolean) => void;
+  /** Functions that the page and the app around it may call by name. */
+  callbacks?: Record<string, (...args: any[]) => void>;
   /** Empties what a new login fills again. */
   signOut?: () => void;
   /** The server's day changed while the client runs. */
@@ -79,3 +94,7 @@ export function fromFeatures<K extends 'windows' | 'actions' | 'scenes' | 'popup
   for (const one of features()) if (one[table]?.[key]) return one[table][key] as NonNullable<Feature[K]>[string];
   return undefined;
 }
+
+/** Whether the gate of a function lets the player in. */
+export const isOpen = (fun: number | undefined, tells = false): boolean =>
+  !fun || features().every((one) => one.isOpen?.(fun, tells) ?? true);

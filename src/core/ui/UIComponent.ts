@@ -1,5 +1,7 @@
 import { clock } from '../../engine/clock';
+import { closest } from '../../engine/component';
 import { View } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
 import { Common } from '../Common';
 import type { ChangeWatcher } from '../mvc/data';
@@ -8,7 +10,7 @@ import { TimerUtil } from '../time/TimerUtil';
 /** Base of every skinned view: its bindings, timers and tweens follow its life on the stage. */
 export abstract class UIComponent extends View {
   /** Bindings that run while the view is shown. */
-  protected watchList: ChangeWatcher[] = [];
+  protected watchList: ChangeWatcher<any, any>[] = [];
   /** Page or tab of the view itself. */
   curIdx = 0;
   private timers = new Map<unknown, number>();
@@ -51,8 +53,7 @@ export abstract class UIComponent extends View {
   }
 
   hide(): void {
-    this.clearTimeout();
-    for (const watcher of this.watchList) watcher.pause();
+    this.rest();
     this.removeFromParent();
   }
 
@@ -81,14 +82,14 @@ export abstract class UIComponent extends View {
       name,
       clock.after(ms, () => {
         this.timers.delete(name);
-        run();
+        if (this.isOnStage) run();
       }),
     );
   }
 
   /** Runs on every tick of the shared second while the view is shown. The answer ends it. */
   protected tick(run: () => void): () => void {
-    const own = () => run();
+    const own = () => this.isOnStage && run();
     this.ticks.add(own);
     TimerUtil.addFun(own);
     return () => {
@@ -97,8 +98,19 @@ export abstract class UIComponent extends View {
     };
   }
 
+  /** Everything that runs only while it is shown rests. */
+  protected rest(): void {
+    this.clearTimeout();
+    for (const watcher of this.watchList) watcher.pause();
+  }
+
   private resume(): void {
     for (const watcher of this.watchList) watcher.watch();
+  }
+
+  /** A panel may still lie in a window that has left the stage. */
+  private get isOnStage(): boolean {
+    return closest(this, Stage) !== undefined;
   }
 }
 

@@ -1,0 +1,58 @@
+import { resources } from '../../engine/resources';
+import { single } from '../../engine/single';
+import { SCENE_ID_WAR } from '../constants';
+import { Main } from '../startup/Main';
+import { LoadingComponent, LoadingData } from './LoadingComponent';
+
+/** The road into the game hides the loading screen itself after these. */
+const keepScreen = ['1', 'preload1', 'init'];
+/** The app around the page is told how far these are. */
+const told = ['init1', 'init'];
+
+/** Loads groups of resources behind the loading screen. */
+export class LoadManager {
+  static get instance(): LoadManager {
+    return single(LoadManager);
+  }
+
+  /** What waits for a group; a later request takes the place of an earlier one. */
+  private waiting = new Map<string, () => void>();
+  private tenthsTold = 0;
+
+  constructor() {
+    resources.on('groupComplete', this.complete, this);
+    resources.on('groupError', (name) => {
+      console.warn(`Group:${name} has failed to load`);
+      this.complete(name);
+    });
+    resources.on('groupProgress', this.progressed, this);
+    resources.on('itemError', (url) => console.warn(`Url:${url} has failed to load`));
+  }
+
+  /** Runs the callback when the group is there, at once if it is or if the pack has no such group. */
+  loadGroup(name: string, callback: () => void): void {
+    if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
+      if (name === SCENE_ID_WAR) LoadingData.instance.update++;
+      callback();
+      return;
+    }
+    this.waiting.set(name, callback);
+    if (name !== SCENE_ID_WAR) LoadingComponent.instance.show();
+    void resources.loadGroup(name);
+  }
+
+  private complete(name: string): void {
+    if (!keepScreen.includes(name)) LoadingComponent.instance.hide();
+    const callback = this.waiting.get(name);
+    this.waiting.delete(name);
+    callback?.();
+  }
+
+  private progressed(name: string, loaded: number, total: number): void {
+    const data = LoadingData.instance;
+    data.progress = loaded / total;
+    const tenths = told.includes(name) ? Math.floor(10 * data.progress) : 0;
+    while (this.tenthsTold < tenths) Main.tell(`loadPro_${10 * ++this.tenthsTold}`);
+    data.update++;
+  }
+}

@@ -1,0 +1,126 @@
+import { group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { stopTweens, tween } from '../../engine/tween';
+import { features } from '../feature';
+import { BindUtil, Data } from '../mvc/data';
+import { getConfig } from '../startup/config';
+import { Main } from '../startup/Main';
+import { inMiddle } from './style';
+import { UIPanel } from './UIComponent';
+
+/** How far the group that reported last has come; `update` goes up at every step. */
+export class LoadingData extends Data.with({ update: 0 }) {
+  static get instance(): LoadingData {
+    return single(LoadingData);
+  }
+
+  /** From 0 to 1. */
+  progress = 0;
+}
+
+/** 0: the first load, with picture, bar and tips. 1: a load during play. 2: connecting and signing in. */
+export type LoadingState = 0 | 1 | 2;
+
+const FULL = 504;
+const BAR = { x: 68, y: 930 };
+
+const wheel = (size: number) => image('wheel', { source: 'kit_json.rays', width: size, height: size });
+
+export const LoadingComponentSkin = skin(
+  'LoadingComponentSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  image('imgBg', { source: 'bg1_jpg' }),
+  inMiddle(
+    1136,
+    image('logo', { source: 'logo_png', centerX: 0, y: 150 }),
+    image('barbg0', { source: 'kit_json.track', x: BAR.x - 4, y: BAR.y - 4, width: FULL + 8, height: 26 }),
+    image('bar', { source: 'kit_json.fillGold', ...BAR, width: FULL, height: 18 }),
+    label('note0', { look: 'value', centerX: 0, y: BAR.y - 44 }),
+    label('note', { look: 'note', x: 40, width: 560, y: BAR.y + 40, align: 'center' }),
+    group('spinner', { x: 320, y: 513 }, wheel(96)),
+    label('note1', { look: 'value', centerX: 0, y: 580 }),
+  ),
+);
+
+/** Lies over everything while a group of resources loads or the client connects. */
+export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
+  static get instance(): LoadingComponent {
+    return single(LoadingComponent);
+  }
+
+  state: LoadingState = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.wheel.pivot.set(this.wheel.width / 2);
+    this.note.text = firstLoad();
+    this.watchList.push(BindUtil.bindSetter(this.progressHandler, LoadingData.instance, 'update', this));
+  }
+
+  override show(): void {
+    const isFirst = this.state === 0;
+    if (isFirst && Main.is_sh) return;
+    Stage.instance.addChild(this);
+    this.y = globalThis.isOrnPfWidth ? -60 : 0;
+    super.show();
+    for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.note]) part.visible = isFirst;
+    this.note0.visible = false;
+    this.note1.visible = !isFirst;
+    this.note1.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
+    this.spinner.scale.set(isFirst ? 0.6 : 1);
+    this.spinner.position.set(320, 513);
+    stopTweens(this.wheel);
+    tween(this.wheel)
+      .to({ angle: this.wheel.angle + 360 }, 2400)
+      .forever();
+    LoadingData.instance.progress = 0;
+    this.progressHandler();
+    if (isFirst) this.showTips();
+  }
+
+  override hide(): void {
+    if (this.hasParts) stopTweens(this.wheel);
+    super.hide();
+  }
+
+  private progressHandler(): void {
+    if (this.state !== 0) return;
+    const progress = Math.min(LoadingData.instance.progress, 1);
+    if (Main.VERSION(Main.PF_KAV)) {
+      if (progress === 0) Main.startFun('arriveLoadingZeroLog');
+      if (progress === 1) Main.startFun('arriveLoadingFinishLog');
+    }
+    const { bar, spinner } = this;
+    const width = FULL * progress;
+    this.note0.visible = true;
+    this.note0.text = `${getConfig('lan9') ?? '游戏加载中'} ${Math.floor(100 * progress)}%`;
+    stopTweens(bar);
+    stopTweens(spinner);
+    if (progress === 0) bar.width = 0;
+    const ms = width - bar.width;
+    spinner.position.set(BAR.x + bar.width, BAR.y + bar.height / 2);
+    if (ms <= 0) return;
+    tween(bar).to({ width }, ms);
+    tween(spinner as { x: number }).to({ x: BAR.x + width }, ms);
+  }
+
+  /** A tip stays for three seconds. */
+  private showTips(): void {
+    let seconds = 0;
+    const tip = () => {
+      if (seconds++ % 3 !== 0) return;
+      for (const feature of features()) this.note.text = feature.loadingTip?.() ?? this.note.text;
+    };
+    tip();
+    this.tick(tip);
+  }
+}
+
+function firstLoad(): string {
+  if (globalThis.language === 'zh-TW') return '如果你是第一次加載，文件可能較大，請耐心等候！';
+  if (Main.is_ELO) return 'Dung lượng tải lần đầu khá lớn, vui lòng đợi!';
+  if (Main.is_nak) return '初めてのデータ読み込みに時間が少々掛かります。しばらくお待ちください！';
+  return '如果你是第一次加载，文件可能较大，请耐心等候！';
+}

@@ -1,0 +1,80 @@
+import { single } from '../../engine/single';
+import { Common } from '../Common';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
+import { fromFeatures } from '../feature';
+import { LoadManager } from './LoadManager';
+import type { Scene } from './Scene';
+import { UIManager } from './UIManager';
+
+/** Shows one scene at a time, with the bars and the music that go with it. */
+export class SceneManager {
+  static get instance(): SceneManager {
+    return single(SceneManager);
+  }
+
+  /** False while a window covers the scene. */
+  sceneVisible = true;
+  nowSceneId?: string;
+  lastSceneId?: string;
+  private sceneList = new Map<string, Scene>();
+  private nowScene?: Scene;
+
+  showScene(id: string): void {
+    UIManager.instance.hideAll();
+    if (id === this.nowSceneId) return;
+    this.lastSceneId = this.nowSceneId;
+    this.nowSceneId = id;
+    this.hideOtherScene();
+    const known = this.sceneList.get(id);
+    const scene = known ?? fromFeatures('scenes', id)?.view();
+    if (!scene) return;
+    this.nowScene = scene;
+    this.showNowScene();
+    if (known) this.attach(id, scene);
+    else LoadManager.instance.loadGroup(id, () => this.attach(id, scene));
+  }
+
+  hideScene(id: string): void {
+    const scene = this.sceneList.get(id);
+    if (!scene) return;
+    if (fromFeatures('scenes', id)?.fresh) this.sceneList.delete(id);
+    scene.reset();
+    scene.removeFromParent();
+  }
+
+  hideOtherScene(): void {
+    for (const [id, scene] of [...this.sceneList]) if (scene.parent) this.hideScene(id);
+  }
+
+  /** A window went away: what lies under it is seen again. */
+  showNowScene(): void {
+    if (this.nowScene) this.nowScene.visible = true;
+    this.sceneVisible = true;
+  }
+  hideNowScene(): void {
+    if (this.nowScene) this.nowScene.visible = false;
+    this.sceneVisible = false;
+  }
+
+  /** Back to where the player was before; never into a battle that is over. */
+  showLastScene(): void {
+    const { lastSceneId } = this;
+    this.showScene(!lastSceneId || lastSceneId === SCENE_ID_WAR ? SCENE_ID_MAIN : lastSceneId);
+  }
+
+  private attach(id: string, scene: Scene): void {
+    this.sceneList.set(id, scene);
+    Common.instance.sceneLayer.addChild(scene);
+    this.showUi(id);
+    scene.create();
+  }
+
+  /** Shows the bars that go with the scene, and hides the others. */
+  private showUi(id: string): void {
+    const { topBar, bottomBar } = fromFeatures('scenes', id)!;
+    const show = (bar: string, shown: boolean) =>
+      shown ? UIManager.instance.showUI(bar) : UIManager.instance.hideUI(bar);
+    show(UI_ID_BOTTOM_UI, bottomBar);
+    show(UI_ID_TOP_UI, typeof topBar === 'function' ? topBar() : topBar);
+  }
+}

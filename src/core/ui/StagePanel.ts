@@ -1,0 +1,35 @@
+import { TAP, type Touch } from '../../engine/component';
+import { Stage } from '../../engine/stage';
+import { UIPanel } from './UIComponent';
+
+/**
+ * A single dialog or notice that stands straight on the stage, above all windows: `RulePanel.instance.show(text)`.
+ * The feature that brings it names it in `backPanels`, so that the back key closes it.
+ */
+export abstract class StagePanel extends UIPanel {
+  /** Parts whose tap closes it, besides its shade. */
+  protected closeParts: readonly string[] = [];
+  /** How much higher it stands where the channel covers the lower edge of the screen. */
+  protected lift = 100;
+
+  constructor() {
+    super();
+    this.on('removed', () => this.closed());
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on(TAP, ({ target }: Touch) => {
+      if (['bg1', ...this.closeParts].some((name) => target === this.partNamed(name))) this.hide();
+    });
+  }
+
+  override show(...args: any[]): void {
+    this.y = globalThis.isOrnPfWidth ? -this.lift : 0;
+    Stage.instance.addChild(this);
+    super.show(...args);
+  }
+
+  /** It has left the stage, by whatever way. */
+  protected closed(): void {}
+}

@@ -1,0 +1,102 @@
+import { type Component, closest } from '../../engine/component';
+import { resources } from '../../engine/resources';
+import { single } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { Common } from '../Common';
+import { SCENE_ID_COUNTRY, SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
+import { features, fromFeatures, isOpen } from '../feature';
+import { backPanelOrder } from './backPanels';
+import { LoadManager } from './LoadManager';
+import { PopUpManager } from './PopUpManager';
+import { SceneManager } from './SceneManager';
+import type { UIComponent } from './UIComponent';
+
+/** They frame the screen: nothing that closes windows closes them, and the scene stays visible under them. */
+const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI];
+
+/** Opens the features' windows by id. A window is built once and kept; later requests show it again. */
+export class UIManager {
+  static get instance(): UIManager {
+    return single(UIManager);
+  }
+
+  private uiList = new Map<string, UIComponent>();
+  private backPanels?: Component[];
+
+  showUI(id: string): void {
+    PopUpManager.instance.hidePopPanel();
+    const entry = fromFeatures('windows', id);
+    if (!isOpen(entry?.gate, true)) return;
+    if (entry?.forgetsPlayers) for (const feature of features()) feature.forgetPlayers?.();
+    const known = this.uiList.get(id);
+    if (known) {
+      this.attach(id, known);
+      return;
+    }
+    fromFeatures('actions', id)?.();
+    if (!entry) return;
+    const window = entry.view();
+    // It is known before its pictures are there: who asks again meanwhile sees it at once.
+    this.uiList.set(id, window);
+    window.once('destroyed', () => {
+      this.uiList.delete(id);
+      resources.releaseGroup(id);
+    });
+    LoadManager.instance.loadGroup(id, () => {
+      if (!window.parent) this.attach(id, window);
+    });
+  }
+
+  hideUI(id: string): void {
+    const window = this.uiList.get(id);
+    if (!window) return;
+    window.hide();
+    SceneManager.instance.showNowScene();
+  }
+
+  hideAll(): void {
+    for (const id of [...this.uiList.keys()]) if (!bars.includes(id)) this.hideUI(id);
+  }
+
+  /** Whether the window is shown. Bindings that outlive their window's visibility ask this before they redraw. */
+  hasModule(id: string): boolean {
+    return !!this.uiList.get(id)?.parent;
+  }
+
+  /** The phone's back key: closes the uppermost thing and tells whether there was one. */
+  hasOtherModule(): boolean {
+    PopUpManager.instance.hidePopPanel();
+    const panel = this.shownPanels().next().value;
+    if (panel) {
+      panel.removeFromParent();
+      return true;
+    }
+    if ([...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id))) {
+      this.hideAll();
+      return true;
+    }
+    if ([SCENE_ID_HOME, SCENE_ID_COUNTRY].includes(SceneManager.instance.nowSceneId!)) {
+      SceneManager.instance.showScene(SCENE_ID_MAIN);
+      return true;
+    }
+    return false;
+  }
+
+  /** Clears the screen of popups and single panels, so that a window can open. */
+  defList(): void {
+    PopUpManager.instance.hidePopPanel();
+    for (const panel of this.shownPanels()) panel.removeFromParent();
+  }
+
+  private attach(id: string, window: UIComponent): void {
+    Common.instance.uiLayer.addChild(window);
+    if (!bars.includes(id)) SceneManager.instance.hideNowScene();
+    window.create();
+    if (!bars.includes(id) && fromFeatures('windows', id)?.bottomBar !== false) this.showUI(UI_ID_BOTTOM_UI);
+  }
+
+  private *shownPanels(): Generator<Component> {
+    this.backPanels ??= backPanelOrder.flatMap((name) => fromFeatures('backPanels', name)?.() ?? []);
+    for (const panel of this.backPanels) if (closest(panel, Stage)) yield panel;
+  }
+}

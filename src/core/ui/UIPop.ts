@@ -1,0 +1,45 @@
+import { TAP_FIRST, type Touch } from '../../engine/component';
+import { UIUtil } from '../util/UIUtil';
+import { UIComponent } from './UIComponent';
+
+/** Its tap closes the popup that it belongs to. */
+const CLOSES = 'hideUiPop';
+
+/**
+ * A modal popup on the popup layer: it grows in and fades out, and closes by a tap on `btnClose`, on its shade
+ * (`bg1`, `imgBg`) or on any part with the label "hideUiPop". Subclasses fill it in `init`, which gets the arguments.
+ */
+export abstract class UIPop extends UIComponent {
+  /** Whether taps close it. */
+  tapEventListener = true;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.partNamed('grpMid')?.pin({ centerY: 0 });
+    for (const part of [this.partNamed('imgBg'), this.partNamed('bg1')]) if (part) part.label = CLOSES;
+    this.on(TAP_FIRST, this.onTapThis, this);
+  }
+
+  override show(...args: any[]): void {
+    super.show(...args);
+    UIUtil.popPanel(this);
+    this.init(...args);
+  }
+
+  /** It has begun to grow in. */
+  protected init(..._args: any[]): void {}
+
+  /** It stays on the stage until it has faded. */
+  override hide(): void {
+    this.rest();
+    UIUtil.endPop();
+    if (this.parent) UIUtil.hidePanel(this);
+  }
+
+  private onTapThis(tap: Touch): void {
+    const { target } = tap;
+    if (!this.tapEventListener || (target !== this.partNamed('btnClose') && target?.label !== CLOSES)) return;
+    tap.stopPropagation();
+    this.hide();
+  }
+}

@@ -1,0 +1,19 @@
+/** Single panels in the order in which the back key closes them. Features give the panels, by these names. */
+export const backPanelOrder: readonly string[] =
+  `GuaJiRwPanel GuaJiRwPanel1 ChooseServerList YewaiRwPanel YewaiRewardPanel YewaiPanel YewaiMaiPanel YewaiDrawPanel
+  YeiWaiOpenPanel YewaiShLRwPanel YaoyuanLvpanel SummerHdTip SummerHdPanel TowerRwPanel TowerMriRwPanel SingleRoleModule
+  SingleNamePanel SingleJueSePanel ShopUsePanel ShenChongSXPanel ShenChongPanel3 ShenChongMinPanel ShenChongBagPanel
+  ShenBingXQPanel ShenBingSXPanel ShenBingLvPanel ShenBingBagPanel SeigeAuthPanel SeigeAuthOpenPanel RoleTip
+  ChooseRolePanel RedEquipPanel1 RedEquipPanel RecruitViewPanel RecruitShopPanel RecruitLosePanel RecruitGetPanel
+  MaoXianRwPanel MaoXianGJPanel MaoXianBZHPanel MaoXianBuyPanel MainSkillUpPanel MainSkillSXPanel MainSkillHuanPanel
+  MainSkillChoosePanel1 MainSkillChoosePanel UserAgreement LifeStarTip LifeStarChoosePanel LiaoTianXTPanel
+  LiaoTianSinglePanel LiaoTianModule LianLuHCh1Panel LianLuChoosePanel1 LianLuChoosePanel HuodongTipPanel HuoDongPanel
+  HuoDong6Panel HuoDong5Panel RoleAwakenPanel ChooseRoleAwakenPanel HDRankingPanle GoodLuckTip GoodLuckPanel
+  GoodLuckGetPanel GongGaoPanel GgzjSaoDangPanle GgzjRwPanel GgzjGongJPanel EquipMinPanel EquipGetPanel EquipChoosePanel
+  CrossRewardPanel CrossRankPanel CrossGuessPanel1 CrossGuessPanel CountryWarRollPanel CountryWarRewardPanel
+  CountryWarHurtPanel CountryWarGamePanel CountryWarCountryPanel CountryWork2Panel CopyRewardPanel ShowRwPanel
+  ShowRewardPanel1 ShowRewardPanel CountryPhRewardPanel CountryWork1Panel CountryEvent2Panel CountryEvent1Panel
+  CountryUsePanl BossSaoDangPanle BossRewardPanle BoatSelectPanel BoatFireRewardPanel BoatDrawPanel BaoWuXingXPanel
+  BaoWuChoosePanel BaoWuBagPanel PromptPanel EquipMessagePanel ArenaUpPanel ArenaStepUpPanel ArenaStepRewardPanel
+  ArenaRewardPanel RulePanel RecordPanel GoldAlertPanel GetFromPanel BuyTimesPanel LifeStarBagPanel DestinySelect
+  DestinyShop DestinyBoxPanel HuodLibPanel BtVipPanel`.split(/\s+/);
