@@ -1,8 +1,6 @@
-import { Resvg } from '@resvg/resvg-js';
-import type { SkeletonData } from '../../src/engine/clipData';
 import { draw } from '../../tools/pack/draw';
-import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
+import { skeletalClip } from './clip';
 import { type Figure, figure, rigs } from './figure';
 import { looks } from './looks';
 import { posed } from './posed';
@@ -13,43 +11,17 @@ const LARGE = 2;
 /** Figures are drawn in as many processes. */
 const SHARES = 16;
 
-/** A drawing cut out to its size, held by the point that was its origin. */
-export function cutOut(body: string): Picture | undefined {
-  const box = new Resvg(`<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1">${body}</svg>`, {
-    font: { loadSystemFonts: false },
-  }).getBBox();
-  if (!box) return undefined;
-  const x = Math.floor(box.x) - 2;
-  const y = Math.floor(box.y) - 2;
-  const width = Math.ceil(box.x + box.width) + 2 - x;
-  const height = Math.ceil(box.y + box.height) + 2 - y;
-  return {
-    width,
-    height,
-    body: `<g transform="translate(${-x} ${-y})">${body}</g>`,
-    anchor: { x: -x / width, y: -y / height },
-  };
-}
+const FOLDER = 'assets/figure';
 
-async function clip(name: string, { rig, skeleton, pictures, size }: Figure, scale: number, pixels: number) {
+function clip(
+  name: string,
+  { rig, skeleton, pictures, size }: Figure,
+  scale: number,
+  pixels: number,
+): Promise<PackFile[]> {
   const root = { name: 'root', scaleX: scale * size, scaleY: scale * size };
-  const data: SkeletonData = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: skeleton.animations };
-  const folder = 'assets/figure';
-  const cut = Object.entries(pictures).flatMap(([id, body]) => {
-    const picture = body && cutOut(body);
-    return picture ? [[id, picture]] : [];
-  });
-  return [
-    { key: `${name}_ske_json`, type: 'json', path: `${folder}/${name}_ske.json`, data: JSON.stringify(data) },
-    ...(await sheet({
-      key: `${name}_tex_json`,
-      folder,
-      defs: '',
-      pictures: Object.fromEntries(cut),
-      scale: pixels,
-      quality: 80,
-    })),
-  ] as PackFile[];
+  const data = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: skeleton.animations };
+  return skeletalClip(data, pictures, { folder: FOLDER, pixels, quality: 80 });
 }
 
 /** A window of the given size onto a drawing: `zoom` units of the stage for one of the drawing, whose x, y is its middle. */
@@ -68,7 +40,7 @@ async function still(
   return {
     key,
     type: 'image',
-    path: `assets/figure/${key.replace(/_png$/, '')}.webp`,
+    path: `${FOLDER}/${key.replace(/_png$/, '')}.webp`,
     size: [width, height],
     data,
   } as PackFile;
@@ -107,7 +79,7 @@ export default [
       Object.entries(rigs).map(([key, rig]) => ({
         key,
         type: 'json',
-        path: `assets/figure/${key.replace(/_json$/, '')}.json`,
+        path: `${FOLDER}/${key.replace(/_json$/, '')}.json`,
         data: JSON.stringify(rig),
         groups: ['preload1'],
       })),

@@ -1,0 +1,241 @@
+import { type Figure, type FigureEntry, figure } from '../figures/figure';
+import { heroRig } from '../figures/hero';
+import { looks } from '../figures/looks';
+import { motion } from '../figures/motions';
+import { cel, shape, stroke } from '../figures/paint';
+import { posed } from '../figures/posed';
+import { beams, glow, star } from './light';
+import { type Puppet, parts, title } from './puppet';
+
+const GOLD = '#ffc23a';
+const daiji = (animation: NonNullable<Puppet['animations']>[string]) => ({ daiji: animation });
+
+const hero = (name: string): Figure => figure(name, looks[name] as FigureEntry);
+
+/** One of the leads who keeps doing one thing, as company for those who wait. */
+const busy = (name: string, doing: string, scale: number): Puppet => {
+  const { rig, skeleton, pictures } = hero(name);
+  return {
+    rig,
+    bones: [{ name: 'root', scaleX: scale, scaleY: scale }, ...(skeleton.bones ?? [])],
+    animations: daiji({ ...heroRig.animations![doing], times: 0 }),
+    drawings: pictures,
+  };
+};
+
+const hand =
+  cel(
+    'M-6 0 Q-14 2 -14 14 L-12 52 L-26 42 Q-38 38 -36 52 L-14 88 Q-8 98 6 98 L32 96 Q44 92 44 78 L42 46 Q40 36 30 38 Q26 32 18 34 Q12 28 6 32 L6 12 Q4 0 -6 0z',
+    '#ffe0c2',
+    5,
+    6,
+  ) +
+  stroke('M8 36 V54 M20 38 V54 M32 42 V56', '#a8643a', 4) +
+  shape('M-12 96 L38 94 L40 116 L-8 118z', '#c23a2a', 5) +
+  stroke('M-8 110 L38 107', '#f2c14e', 5);
+
+/** The company on the first screen: who, where, how large. */
+const COMPANY: [name: string, x: number, y: number, scale: number][] = [
+  ['hero1037', 2, 26, 0.94],
+  ['hero1110', -128, 64, 0.94],
+  ['hero1050', 132, 66, 0.94],
+  ['hero1057', -222, 130, 1],
+  ['hero1053', 226, 130, 1],
+  ['nvzhujue', 88, 204, 1.2],
+  ['nanzhujue', -84, 206, 1.24],
+];
+
+/** Clips of the start, the dialogs and the guide. */
+export const interfacePuppets: Record<string, Puppet> = {
+  zhuanqiu: {
+    ...parts(['halo'], ['pearl']),
+    animations: daiji(
+      motion(
+        { duration: 1200, times: 0 },
+        { pearl: { turn: '0 0 linear, 1200 360' }, halo: { scale: '0 1 1, 600 1.25 1.25, 1200 1 1' } },
+      ),
+    ),
+    drawings: {
+      halo: glow(0, 0, 34, GOLD, 0.9),
+      pearl: `${cel('M0 -17 A17 17 0 0 1 0 17 A17 17 0 0 1 0 -17z', '#fff3d5', 3.5, 3)}<path d="M0 -15 A15 15 0 0 1 0 15 A7.5 7.5 0 0 1 0 0 A7.5 7.5 0 0 0 0 -15z" fill="#c23a2a"/><circle cy="-7.5" r="2.6" fill="#c23a2a"/><circle cy="7.5" r="2.6" fill="#fff3d5"/>`,
+    },
+    pixels: 2,
+  },
+  loadMc: busy('nanzhujue', 'paobu', 0.5),
+  congliang: busy('nvzhujue', 'paobu', 0.6),
+  fengxiangxiaoren: pointing('nvzhujue'),
+  guanzhuxiaoren: pointing('nanzhujue'),
+  zjm: {
+    ...parts(
+      ['rays', { y: -60 }],
+      ...COMPANY.map(([name, x, y, scale]): [string, object] => [name, { x, y, scale }]),
+      ['name', { y: -300 }],
+      ['gleam', { x: -120, y: -330, alpha: 0, add: true }],
+    ),
+    animations: daiji(
+      motion(
+        { duration: 3600, times: 0 },
+        {
+          rays: { turn: '0 0 linear, 3600 60' },
+          ...Object.fromEntries(
+            COMPANY.map(([name], i) => {
+              const peak = 900 + ((i * 410) % 1500);
+              return [
+                name,
+                {
+                  scale: `0 1 1, ${peak} 1.014 0.98, 2700 0.995 1.008, 3600 1 1`,
+                  turn: `0 0, ${peak} ${i % 2 ? 0.8 : -0.8}, 3600 0`,
+                },
+              ];
+            }),
+          ),
+          name: { scale: '0 1 1, 1800 1.025 1.025, 3600 1 1' },
+          gleam: {
+            move: '0 0 0 linear, 900 250 20',
+            scale: '0 0.4 0.4, 450 1.2 1.2, 900 0.3 0.3',
+            turn: '0 0 linear, 900 120',
+          },
+        },
+        { gleam: { alpha: '0 0, 450 1, 900 0' } },
+      ),
+    ),
+    drawings: {
+      rays: beams(12, 0, 320, GOLD, 0.55) + glow(0, 0, 260, GOLD, 0.5),
+      ...Object.fromEntries(
+        COMPANY.map(([name]) => [name, posed(hero(name), name === 'nanzhujue' ? 'shengli' : 'daiji', 0).svg]),
+      ),
+      name: title('卡牌之境', 118),
+      gleam: star(0, 0, 60, '#fff0b0'),
+    },
+    pixels: 1.1,
+  },
+  dianjikaishi: {
+    ...parts(['light'], ['words']),
+    animations: daiji(
+      motion(
+        { duration: 1600, times: 0 },
+        { words: { scale: '0 1 1, 800 1.07 1.07, 1600 1 1' }, light: { scale: '0 1 1, 800 1.2 1.1, 1600 1 1' } },
+        { light: { alpha: '0 0.5, 800 1, 1600 0.5' } },
+      ),
+    ),
+    drawings: { light: glow(0, 0, 210, GOLD, 0.9, 44), words: title('点击开始', 62) },
+    pixels: 1.5,
+  },
+  // The finger's tip is at 0, 0.
+  yindaoshou: {
+    ...parts(['ring', { alpha: 0 }], ['hand', { x: 6, y: 4, turn: -22 }]),
+    animations: daiji(
+      motion(
+        { duration: 1000, times: 0 },
+        {
+          hand: {
+            move: '0 14 18, 380 0 0, 560 0 0, 1000 14 18',
+            scale: '0 1 1, 380 0.92 0.92, 560 0.94 0.94, 1000 1 1',
+          },
+          ring: { scale: '0 0.2 0.2, 380 0.2 0.2 out, 900 1.4 1.4' },
+        },
+        { ring: { alpha: '0 0 step, 380 1, 900 0' } },
+      ),
+    ),
+    drawings: {
+      hand,
+      ring: '<circle r="38" fill="none" stroke="#ffc23a" stroke-width="9" opacity=".7"/><circle r="38" fill="none" stroke="#ffffff" stroke-width="4"/>',
+    },
+    pixels: 1.5,
+  },
+  xuanzhongts: {
+    ...parts(['arrow', { y: -30 }]),
+    animations: daiji(
+      motion(
+        { duration: 800, times: 0 },
+        { arrow: { move: '0 0 0 out, 400 0 -16 in, 800 0 0', scale: '0 1.06 0.94, 200 1 1, 800 1.06 0.94' } },
+      ),
+    ),
+    drawings: { arrow: cel('M0 24 L-28 -8 L-12 -8 L-12 -38 L12 -38 L12 -8 L28 -8z', GOLD, 5, 5) },
+    pixels: 1.5,
+  },
+  gongxihuod: {
+    ...parts(['rays'], ['band'], ['words', { y: -4 }]),
+    animations: daiji(
+      motion(
+        { duration: 2400, times: 0 },
+        { rays: { turn: '0 0 linear, 2400 60' }, words: { scale: '0 1 1, 1200 1.04 1.04, 2400 1 1' } },
+      ),
+    ),
+    drawings: {
+      rays: beams(12, 0, 230, GOLD, 0.9) + glow(0, 0, 170, GOLD, 0.8),
+      band:
+        cel('M-230 -36 H230 L204 2 L230 40 H-230 L-204 2z', '#c23a2a', 5, 6) +
+        stroke('M-196 -24 H196 M-196 28 H196', '#f2c14e', 4),
+      words: title('恭喜获得', 66),
+    },
+    pixels: 1.2,
+  },
+  // Two leaves of a door that covers the whole stage.
+  kaimen01: {
+    bones: [{ name: 'light' }, { name: 'left' }, { name: 'right', scaleX: -1 }],
+    slots: [
+      { name: 'light', bone: 'light', picture: 'light', alpha: 0 },
+      ...['left', 'right'].map((name) => ({ name, bone: name, picture: 'leaf' })),
+    ],
+    animations: Object.fromEntries(
+      ['daiji1', 'daiji'].map((name) => [
+        name,
+        motion(
+          { duration: 1100, times: 1 },
+          {
+            left: { move: '0 0 0, 120 -5 0, 200 0 0, 300 -4 0 in, 860 -360 0' },
+            right: { move: '0 0 0, 120 5 0, 200 0 0, 300 4 0 in, 860 360 0' },
+            light: { scale: '0 0.1 1, 300 0.2 1, 860 4 1.2' },
+          },
+          { light: { alpha: '0 0, 300 1, 700 1, 1100 0' } },
+        ),
+      ]),
+    ),
+    drawings: {
+      light: glow(0, 0, 150, GOLD, 1, 620),
+      leaf:
+        '<path d="M-336 -690 H0 V690 H-336z" fill="#8a2a1c"/><path d="M-336 -690 H0 V690 H-336z" fill="none" stroke="#2a1408" stroke-width="10"/><path d="M-316 -660 H-20 V660 H-316z" fill="none" stroke="#f2c14e" stroke-width="9"/>' +
+        Array.from(
+          { length: 35 },
+          (_, i) =>
+            `<circle cx="${-276 + (i % 5) * 54}" cy="${-570 + Math.floor(i / 5) * 190}" r="17" fill="#f2c14e" stroke="#5a2410" stroke-width="5"/>`,
+        ).join('') +
+        '<circle cx="-66" r="44" fill="#f2c14e" stroke="#2a1408" stroke-width="8"/><circle cx="-66" cy="26" r="30" fill="none" stroke="#2a1408" stroke-width="18"/><circle cx="-66" cy="26" r="30" fill="none" stroke="#ffe9a0" stroke-width="8"/>',
+    },
+    pixels: 0.5,
+  },
+  shuye1: {
+    ...parts(['far', { turn: 14 }], ['near']),
+    animations: daiji(
+      motion(
+        { duration: 3200, times: 0 },
+        { far: { turn: '0 0, 1500 5, 3200 0' }, near: { turn: '0 0, 1700 -6, 3200 0' } },
+      ),
+    ),
+    drawings: { far: twig('#4f8a35'), near: twig('#6aa83f') },
+    pixels: 1.2,
+  },
+};
+
+/** A lead jumps beside an arrow to the corner where the menu is. */
+function pointing(name: string): Puppet {
+  const waving = busy(name, 'shengli', 0.6);
+  return {
+    ...waving,
+    bones: [...waving.bones!, { name: 'arrow', parent: 'root', x: 120, y: -250, angle: 38 }],
+    slots: [{ name: 'arrow', bone: 'arrow', picture: 'arrow' }],
+    drawings: {
+      ...waving.drawings,
+      arrow: cel('M0 -54 L38 -8 L16 -8 Q18 44 -34 70 Q-8 34 -14 -8 L-38 -8z', GOLD, 6, 7),
+    },
+  };
+}
+
+function twig(color: string): string {
+  const leaves = Array.from({ length: 9 }, (_, i) => {
+    const [x, y] = [6 - i * 24, i * 17 - i * i * 0.75];
+    return `<g transform="translate(${x} ${y}) rotate(${i % 2 ? 160 : 100})">${cel('M0 0 Q-14 -18 0 -50 Q14 -18 0 0z', color, 3.5, 4)}</g>`;
+  });
+  return stroke('M20 -6 Q-90 62 -200 86', '#5a3a20', 8) + leaves.join('');
+}
