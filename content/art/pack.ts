@@ -4,6 +4,7 @@ import type { PackFile, PackSource } from '../../tools/pack/source';
 import { fields, layersOf } from './battlefields';
 import { buttons, marks } from './buttons';
 import { cellPaints, cells, singles } from './cells';
+import { itemPictures } from './itemPictures';
 import { grades, materials } from './materials';
 import { panelPaints, panels } from './panels';
 import { HEIGHT, WIDTH } from './scenery';
@@ -70,6 +71,11 @@ export default [
   source('theme', async () => [
     { key: 'default_thm_json', type: 'json', path: 'default.thm.json', data: JSON.stringify(theme) },
   ]),
+  ...[0, 1, 2, 3].map((share) => ({
+    name: `items ${share}`,
+    sources: ['content/art/itemPictures.ts', 'content/tables'],
+    build: () => itemPictures(share, 4),
+  })),
   // One source each: they take longest, and so they are drawn side by side.
   ...landscapes.map((one) => source(one[0], () => landscape(one))),
 ] satisfies PackSource[];

@@ -38,7 +38,7 @@ export async function sheet({
   quality,
   groups,
 }: SheetOptions): Promise<PackFile[]> {
-  const name = key.replace(/_json$/, '');
+  const name = key.replace(/_[a-z]+$/, '');
   const { places, width, height } = pack(pictures);
   const bodies = Object.entries(pictures).map(([id, { body, width, height }]) => {
     const [x, y] = places.get(id)!;

@@ -1,0 +1,37 @@
+/** Settings that the client reads at its start, from "config_json". What is absent is off. */
+export const config = {
+  /** The login service; the local server answers under the page's own address. */
+  mainServer: '',
+  mainServerHttps: '',
+  /** Raise it when the pack changed: addresses carry it, so that no device shows what it kept. */
+  versionId: '1',
+  resVersion: 'zh_CN',
+  /** The tutorial runs. */
+  guide: 1,
+  /** Shows the console and the battle simulator: the local server grants what the console asks for. */
+  consoles: true,
+  showLog: false,
+  lan8: '《用户协议》',
+  lan9: '加载中',
+  lan10: '正在进入游戏',
+  lan11: '我已阅读并同意',
+  lan12: '《隐私政策》',
+  lan13: '不同意',
+  lan14: '同意',
+  lan15: '用户协议与隐私政策',
+  lan16: '欢迎来到云川。进入游戏前，请先阅读下面两份文件。',
+  lan17: '点击“同意”，表示你已阅读并接受它们。',
+  lan18: '与',
+  lan19: '《用户协议》',
+  lan20: '《隐私政策》',
+};
+
+/** Longer texts that the login screen opens. */
+export const agreements = {
+  UserAgreement:
+    '用户协议\n\n一、本游戏由本机上的服务器运行，供个人体验。\n二、账号与进度保存在服务器的内存里，服务器关闭后不再保留。\n三、游戏中的充值不会产生任何真实费用。\n四、请友善地对待其他玩家，不发布违法或伤害他人的内容。\n五、合理安排时间，享受游戏。',
+  UserAgreement1:
+    '隐私政策\n\n一、游戏只使用你输入的账号名、角色名和聊天内容。\n二、这些内容只送往你所连接的服务器，不会转交他人。\n三、设备上只保存几项设置，例如声音开关和上次登录的服务器；清除浏览器数据即可删除。',
+  UserAgreement2:
+    '适龄提示\n\n一、本游戏适合十二岁及以上的玩家。\n二、游戏以虚构的云川大地为背景，内容为收集英雄、排兵布阵与回合战斗，没有血腥画面。\n三、未成年人请在监护人陪同下安排游戏时间。',
+};

@@ -1,0 +1,59 @@
+import { strToU8, zipSync } from 'fflate';
+import type { PackFile } from '../../tools/pack/source';
+import { type From, readTables, readTexts, type Table, type Texts } from './tables';
+
+const escaped = (value: string | number): string =>
+  String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+
+function xmlOf(tables: Table[]): string {
+  const all = tables.map(({ table, rows }) => {
+    const lines = rows.map((row) => {
+      // An absent cell reads as an empty one.
+      const cells = Object.entries(row).filter(([, value]) => value !== '');
+      return `<row>${cells.map(([name, value]) => `<${name}>${escaped(value)}</${name}>`).join('')}</row>`;
+    });
+    return `<${table}>${lines.join('')}</${table}>`;
+  });
+  return `<?xml version="1.0" encoding="utf-8"?><root><sdata>${all.join('\n')}</sdata></root>`;
+}
+
+/** One table of all texts of a kind. An id that two files give is a mistake of one of them. */
+function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [string, string]): Table['rows'] {
+  const from = new Map<string, string>();
+  return files.flatMap((file) =>
+    Object.entries(file[kind] ?? {}).map(([id, text]) => {
+      if (from.has(id)) throw new Error(`${kind} ${id} stand in ${from.get(id)} and in ${file.file}`);
+      from.set(id, file.file);
+      return { [columns[0]]: id, [columns[1]]: text };
+    }),
+  );
+}
+
+/** The time of every entry is fixed, so that the same data give the same bytes. */
+const zipped = (tables: Table[]): Uint8Array =>
+  zipSync({ 'sdata/client_sdata.xml': strToU8(xmlOf(tables)) }, { level: 9, mtime: '2020-01-01' });
+
+/** All game data: in four parts, and for the test build in one archive. */
+export async function archives(): Promise<PackFile[]> {
+  const texts = await readTexts();
+  const tables: Table[] = [
+    { table: 'client_language', part: 1, rows: collect(texts, 'texts', ['id', 'value']) },
+    { table: 'client_error', part: 1, rows: collect(texts, 'errors', ['id', 'value']) },
+    ...(await readTables()),
+  ];
+  const archive = (key: string, group: string, content: Table[]): PackFile => ({
+    key,
+    type: 'bin',
+    path: `assets/data/${key.replace('_', '.')}`,
+    data: zipped(content),
+    groups: [group],
+  });
+  const parts = [1, 2, 3, 4].map((part) =>
+    archive(
+      `data${part}_zip`,
+      'init',
+      tables.filter((table) => table.part === part),
+    ),
+  );
+  return [...parts, archive('data_zip', 'init1', tables)];
+}

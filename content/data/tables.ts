@@ -1,0 +1,46 @@
+import { existsSync, readdirSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import type { PictureOf } from '../art/pictures';
+
+/** What a file in content/tables/ exports by default. */
+export interface Table {
+  /** As the client asks for it: "goods". */
+  table: string;
+  /** Which of the four documents holds it. Part 1 is there from the first moment, the others with the login. */
+  part: 1 | 2 | 3 | 4;
+  rows: readonly Readonly<Record<string, string | number>>[];
+  /** Pictures that only these rows name: `{ sword_3: ['broadsword', 'purple'] }` is what `pic: 'sword_3'` shows. */
+  pictures?: Record<string, PictureOf>;
+}
+
+/** What a file in content/texts/ exports; "[br]" breaks a line, {0}, {1} ... are places for values. */
+export interface Texts {
+  /** By the id that the client asks for. */
+  texts?: Record<number, string>;
+  /** By error code. */
+  errors?: Record<number, string>;
+}
+
+export type From<T> = T & { file: string };
+
+async function modulesIn<T>(folder: string): Promise<[file: string, module: T][]> {
+  const names = existsSync(folder) ? readdirSync(folder) : [];
+  const files = names
+    .filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))
+    .map((name) => `${folder}/${name}`);
+  return Promise.all(
+    files.map(async (file): Promise<[string, T]> => [file, await import(pathToFileURL(resolve(file)).href)]),
+  );
+}
+
+/** Every table; files without a default export only help the others. */
+export async function readTables(): Promise<From<Table>[]> {
+  const modules = await modulesIn<{ default?: Table }>('content/tables');
+  return modules.flatMap(([file, { default: table }]) => (table ? [{ ...table, file }] : []));
+}
+
+export async function readTexts(): Promise<From<Texts>[]> {
+  const modules = await modulesIn<Texts>('content/texts');
+  return modules.map(([file, { texts, errors }]) => ({ texts, errors, file }));
+}
