@@ -14,7 +14,7 @@ type CellClass = new () => Cell;
 export type ItemRenderer = CellClass | (() => CellClass | Cell);
 
 /** Cells that are made or refreshed in a frame ahead of being seen. */
-const AHEAD = 8;
+const AHEAD = 4;
 /** How far from the view a cell is still drawn, for marks that stand out over its edge. */
 const MARGIN = 24;
 

@@ -1,3 +1,4 @@
+import type { FederatedWheelEvent } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
 import { FRAME, Touches } from '../../test/touch';
 import { clock } from './clock';
@@ -143,6 +144,20 @@ test('offsets are read, set within the content, and tweened', () => {
   expect(scroller.scrollV).toBe(0);
 });
 
+test('a wheel turns a list, and a strip that is not in one', () => {
+  const list = scrollerOf(listOf(20), 100, 400);
+  const strip = scrollerOf(listOf(20, row()), 300, 40);
+  const wheel = { deltaX: 0, deltaY: 30, stopPropagation() {} } as unknown as FederatedWheelEvent;
+  const turn = (scroller: Scroller) => scroller.emit('wheel', wheel);
+  turn(list);
+  turn(strip);
+  expect([list.scrollV, strip.scrollH]).toEqual([30, 30]);
+  list.viewport = strip;
+  list.height = 20;
+  turn(strip);
+  expect(strip.scrollH).toBe(30);
+});
+
 test('only what is in view is made at once, drawn and hit', () => {
   let made = 0;
   class Counted extends Row {
@@ -154,7 +169,7 @@ test('only what is in view is made at once, drawn and hit', () => {
   expect(made).toBeLessThan(20);
   expect(scroller.contentHeight).toBe(500 * 40);
   expect(touches.hit({ x: 50, y: 401 })).not.toBeInstanceOf(Row);
-  pass(2000);
+  pass(2500);
   expect(made).toBe(500);
   expect(list.children.filter((cell) => cell.renderable).length).toBeLessThan(20);
 

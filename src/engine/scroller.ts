@@ -1,4 +1,4 @@
-import type { Container, ContainerChild, FederatedWheelEvent, Point } from 'pixi.js';
+import { type Container, type ContainerChild, type FederatedWheelEvent, type Point, Rectangle } from 'pixi.js';
 import { clock } from './clock';
 import { Component, closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, TOUCH_MOVE, type Touch } from './component';
 import { cropViews } from './crop';
@@ -12,7 +12,7 @@ type AxisName = 'x' | 'y';
 
 /** Pixels that a finger moves before it scrolls. */
 const SLOP = 12;
-const THUMB = 6;
+/** Milliseconds that the thumbs take to go. */
 const FADE = 300;
 
 /**
@@ -36,10 +36,14 @@ export class Scroller extends Component {
     super();
     this.#content.eventMode = 'passive';
     this.#content.hitArea = {
-      contains: (x, y) => super.containsPoint({ x: x + this.#content.x, y: y + this.#content.y }),
+      contains: (x, y) => {
+        const [inX, inY] = [x - this.scrollH, y - this.scrollV];
+        return inX >= 0 && inY >= 0 && inX < this.width && inY < this.height;
+      },
     };
     // Moving a render group costs the same however much is in it.
     this.#content.enableRenderGroup();
+    this.boundsArea = new Rectangle();
     const [begin, end] = cropViews(this);
     for (const child of [begin, this.#content, end]) super.addChild(child);
     this.on(`${TOUCH_BEGIN}capture`, this.#press, this);
@@ -146,9 +150,11 @@ export class Scroller extends Component {
   /** Takes the measures of the content. */
   #fit(): void {
     const { x, y } = this.#axes;
+    const rests = !this.#finger?.drags && !x.rolling && !y.rolling;
     x.end = Math.max(0, this.contentWidth - this.width);
     y.end = Math.max(0, this.contentHeight - this.height);
-    if (!this.#endFrames) this.stop();
+    Object.assign(this.boundsArea, { width: this.width, height: this.height });
+    if (rests) this.stop();
   }
 
   #scrollTo(axis: AxisName, offset: number): void {
@@ -165,6 +171,8 @@ export class Scroller extends Component {
   }
 
   #press(touch: Touch): void {
+    // The same finger again: the page has missed its release.
+    this.#release(touch);
     if (this.#finger || touch.button !== 0) return;
     this.#fit();
     // A finger on a rolling view holds it, and touches nothing in it.
@@ -229,31 +237,29 @@ export class Scroller extends Component {
   /** Makes the thumbs that much clearer, at their places. Tells whether one is still to be seen. */
   #showThumbs(clearer: number): boolean {
     if (!this.bars) return false;
-    if (!this.#thumbs) {
-      this.#thumbs = { x: new Image(), y: new Image() };
-      for (const thumb of Object.values(this.#thumbs)) {
-        thumb.source = theme.scrollThumb;
-        thumb.eventMode = 'none';
-        thumb.alpha = 0;
-        super.addChild(thumb);
-      }
-    }
+    this.#thumbs ??= { x: this.#newThumb(-90), y: this.#newThumb(0) };
     const { x, y } = this.#thumbs;
     const [alongX, alongY] = [this.#axes.x.thumb(this.width), this.#axes.y.thumb(this.height)];
-    Object.assign(x, { x: alongX.at, y: this.height - THUMB, width: alongX.length, height: THUMB });
-    Object.assign(y, { x: this.width - THUMB, y: alongY.at, width: THUMB, height: alongY.length });
+    Object.assign(x, { x: alongX.at, y: this.height, height: alongX.length });
+    Object.assign(y, { x: this.width - y.width, y: alongY.at, height: alongY.length });
     x.alpha = this.#axes.x.movable ? Math.min(1, Math.max(0, x.alpha + clearer)) : 0;
     y.alpha = this.#axes.y.movable ? Math.min(1, Math.max(0, y.alpha + clearer)) : 0;
     return x.alpha + y.alpha > 0;
+  }
+
+  #newThumb(angle: number): Image {
+    const thumb = super.addChild(new Image());
+    return Object.assign(thumb, { source: theme.scrollThumb, eventMode: 'none', alpha: 0, angle });
   }
 
   /** A wheel turns what can go its way; a strip alone also follows a wheel that only goes up and down. */
   #wheel(wheel: FederatedWheelEvent): void {
     this.#fit();
     const { x, y } = this.#axes;
+    const outer = closest(this.parent, Scroller);
     if (y.movable && wheel.deltaY) this.scrollV += wheel.deltaY;
     else if (x.movable && wheel.deltaX) this.scrollH += wheel.deltaX;
-    else if (x.movable && !closest(this.parent, Scroller)?.vertical) this.scrollH += wheel.deltaY;
+    else if (x.movable && !outer?.vertical) this.scrollH += wheel.deltaY;
     else return;
     wheel.stopPropagation();
     this.#showThumbs(1);
