@@ -1,4 +1,5 @@
 import { createServer } from 'vite';
+import { dependencies } from '../package.json';
 import { startBrowser } from './browser';
 
 // Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks.
@@ -14,6 +15,24 @@ interface Measure {
 
 const measures: Measure[] = [
   {
+    measured: 'frame time of a skinned, scrolling list of 500 cells',
+    against: 'the same sprites and texts placed by hand',
+    mark: 1.2,
+    run: ['list', 'scrollList'],
+  },
+  {
+    measured: 'first opening of a window with 60 parts',
+    against: 'one frame at 60 a second',
+    mark: 6,
+    run: ['window', 'openFirst'],
+  },
+  {
+    measured: 'opening it again',
+    against: 'one frame at 60 a second',
+    mark: 1,
+    run: ['window', 'openAgain'],
+  },
+  {
     measured: 'decoding 10,000 reply frames of 2 kB, a third compressed',
     against: 'the libraries alone on the same bytes',
     mark: 1.15,
@@ -21,10 +40,11 @@ const measures: Measure[] = [
   },
 ];
 
+// Nothing may load the page again while it measures: no watching, and no package that is found on the way.
 const server = await createServer({
-  server: { port: 0 },
+  server: { port: 0, hmr: false, watch: null },
+  optimizeDeps: { include: Object.keys(dependencies), noDiscovery: true },
   logLevel: 'warn',
-  optimizeDeps: { include: ['pixi.js', 'fflate'] },
 });
 await server.listen();
 const browser = await startBrowser();

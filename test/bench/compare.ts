@@ -8,10 +8,12 @@ export async function compare(ours: () => unknown, theirs: () => unknown): Promi
     // The first round only warms up.
     if (round > 0) ratios.push(mine / other);
   }
-  return ratios.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)];
+  return middle(ratios);
 }
 
-async function time(run: () => unknown): Promise<number> {
+export const middle = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];
+
+export async function time(run: () => unknown): Promise<number> {
   const started = performance.now();
   await run();
   return performance.now() - started;

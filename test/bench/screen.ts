@@ -1,0 +1,24 @@
+import { type Container, WebGLRenderer } from 'pixi.js';
+import { pageFiles } from '../../src/engine/files';
+import { resources } from '../../src/engine/resources';
+import { theme } from '../../src/engine/theme';
+
+export const [WIDTH, HEIGHT] = [640, 1136];
+
+/** Loads the kit's looks and makes a renderer. */
+export async function openScreen(): Promise<WebGLRenderer> {
+  resources.files = pageFiles;
+  await resources.loadConfig('/resource/default.res.json', '/resource/');
+  await resources.loadGroup('preload1');
+  Object.assign(theme, await (await fetch('/resource/default.thm.json')).json());
+  const renderer = new WebGLRenderer();
+  await renderer.init({ width: WIDTH, height: HEIGHT });
+  return renderer;
+}
+
+/** Draws, and waits until the graphics card is done with it: reading a pixel back does that. */
+export function draw(renderer: WebGLRenderer, shown: Container): void {
+  renderer.render(shown);
+  const { gl } = renderer;
+  gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4));
+}
