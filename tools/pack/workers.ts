@@ -18,7 +18,10 @@ export class Workers {
   async do(job: Job): Promise<Answer> {
     const worker = await this.take();
     const answer = await new Promise<Answer>((resolve) => {
-      const ended = () => resolve({ error: 'the worker ended' });
+      const ended = () => {
+        this.all = this.all.filter((one) => one !== worker);
+        resolve({ error: 'its process ended' });
+      };
       worker.once('exit', ended);
       worker.once('message', (message) => {
         worker.off('exit', ended);
@@ -27,8 +30,9 @@ export class Workers {
       worker.send(job);
     });
     const next = this.waiting.shift();
-    if (next) next(worker);
-    else this.idle.push(worker);
+    const free = this.all.includes(worker);
+    if (next) next(free ? worker : this.start());
+    else if (free) this.idle.push(worker);
     return answer;
   }
 
@@ -40,7 +44,11 @@ export class Workers {
     const free = this.idle.pop();
     if (free) return free;
     if (this.all.length === availableParallelism()) return new Promise((resolve) => this.waiting.push(resolve));
-    const worker = fork(fileURLToPath(new URL('./worker.ts', import.meta.url)));
+    return this.start();
+  }
+
+  private start(): ChildProcess {
+    const worker = fork(fileURLToPath(new URL('./worker.ts', import.meta.url)), { execArgv: ['--import', 'tsx'] });
     this.all.push(worker);
     return worker;
   }

@@ -1,0 +1,31 @@
+import { readFileSync } from 'node:fs';
+import { readTables, readTexts } from '../../content/data/tables';
+import './build';
+import { checkCode, checkRows, type Known } from './findings';
+import { filesBelow } from './inputs';
+import { OUT } from './plan';
+
+// Says where code or tables name a resource, a text or a row that the pack lacks.
+
+const { resources } = JSON.parse(readFileSync(`${OUT}/default.res.json`, 'utf8'));
+const texts = await readTexts();
+const tables = await readTables();
+const known: Known = {
+  keys: new Set(
+    resources.flatMap(({ name, subkeys }: { name: string; subkeys?: string }) => [
+      name,
+      ...(subkeys?.split(',').map((frame) => `${name}.${frame}`) ?? []),
+    ]),
+  ),
+  texts: new Set(texts.flatMap((file) => Object.keys(file.texts ?? {}))),
+  errors: new Set(texts.flatMap((file) => Object.keys(file.errors ?? {}))),
+};
+
+const code = filesBelow('src').filter((path) => path.endsWith('.ts') && !path.endsWith('.test.ts'));
+const findings = [
+  ...code.flatMap((path) => checkCode(path, readFileSync(path, 'utf8'), known)),
+  ...checkRows(tables, known, (path) => readFileSync(path, 'utf8')),
+];
+for (const finding of findings) console.error(finding);
+console.log(`${code.length} files and ${tables.length} tables checked, ${findings.length} things missing`);
+if (findings.length) process.exitCode = 1;

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { checkCode, checkRows } from './findings';
+
+const known = {
+  keys: new Set(['uibg1_jpg', 'kit_json', 'kit_json.main', 'ui_13', 'gold_png']),
+  texts: new Set(['1000002', '1000141']),
+  errors: new Set(['1352']),
+};
+
+test.each([
+  ["image({ source: 'kit_json.main' })", []],
+  ["image({ source: 'kit_json.mian' })", ['no resource kit_json.mian']],
+  ["resources.load('uibg2_jpg')", ['no resource uibg2_jpg']],
+  ["this.bg.source = 'ui_14'", ['no resource ui_14']],
+  ["image({ source: 'ui13' })", ['no resource ui13']],
+  ['`ui_json.ui_5${' + 'grade}`', []],
+  ["// 'lost_png' was here\n/* and 'more_png' */", []],
+  ["getLanguage('1000003')", ['no text 1000003']],
+  ['getLanguage(1000002)', []],
+  ['getLanguage(1000140 + grade)', []],
+  ['getLanguage(1000150 + unit)', ['no text 1000150']],
+  ['ErrorCode.addCode(1352); ErrorCode.addCode(1353); ErrorCode.addCode(0)', ['no error text 1353']],
+])('in code: %s', (code, expected) => {
+  expect(checkCode('a.ts', `\n${code}`, known)).toEqual(expected.map((text) => `a.ts:2: ${text}`));
+});
+
+test('rows name pictures, rewards, attributes and texts that exist', () => {
+  const goods = { file: 'goods.ts', table: 'goods', part: 1 as const, rows: [{ coding: 'gold', pic: 'gold' }] };
+  const item = {
+    file: 'item.ts',
+    table: 'item',
+    part: 1 as const,
+    rows: [
+      { id: 106, pic: 'gold', reward: '[gold:-1:5];[item:106:2]', effect: '[att:5]' },
+      { id: 107, pic: 'silver', reward: '[item:108:2]', txt: '1000009', price: 1000009 },
+      { id: 109, pic: '', reward: '[silver:-1:5];[hero:3:1]' },
+    ],
+  };
+  const found = checkRows([goods, item], known, () => "first\npic: 'silver'");
+  expect(found).toEqual([
+    'item.ts:2: no picture or clip silver (item, row 2, pic)',
+    'item.ts: nothing for the reward [item:108:2] (item, row 2, reward)',
+    'item.ts: no text 1000009 (item, row 2, txt)',
+    'item.ts: nothing for the reward [silver:-1:5] (item, row 3, reward)',
+  ]);
+});

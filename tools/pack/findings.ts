@@ -1,0 +1,95 @@
+import type { From, Table } from '../../content/data/tables';
+
+/** What the pack has: resource keys, pictures of sheets as "sheet_json.name", ids of texts, error codes. */
+export interface Known {
+  keys: Set<string>;
+  texts: Set<string>;
+  errors: Set<string>;
+}
+
+const KEY = /['"`](\w+_(?:png|jpg|json|fnt|mp3|zip)(?:\.\w+)?|ui_\w+)['"`]/g;
+const PICTURE = /\b(?:source|picture|icon|up|down|disabled|selected): ?'([^']+)'/g;
+const TEXT = /(\+ ?)?(?<![\w.#])['"`]?([12]00\d{4})(?![\w.])['"`]?( ?\+)?/g;
+const ERROR = /\baddCode\((\d+)/g;
+
+/** Literal names only: what code puts together from pieces shows when the game runs. */
+export function checkCode(path: string, source: string, { keys, texts, errors }: Known): string[] {
+  // Comments may name anything; their lines stay, so that the numbers are right.
+  const code = source.replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*$/gm, (comment) => comment.replace(/[^\n]/g, ''));
+  const found: string[] = [];
+  const look = (pattern: RegExp, what: string, isThere: (match: RegExpMatchArray) => string | undefined) => {
+    for (const match of code.matchAll(pattern)) {
+      const missing = isThere(match);
+      if (missing) found.push(`${path}:${lineAt(code, match.index!)}: no ${what} ${missing}`);
+    }
+  };
+  look(KEY, 'resource', ([, key]) => (keys.has(key) ? undefined : key));
+  look(PICTURE, 'resource', ([text, key]) => (keys.has(key) || text.match(new RegExp(KEY)) ? undefined : key));
+  look(TEXT, 'text', ([, before, id, after]) => {
+    // With a number added, the id is the foot of a family of texts.
+    const family = before || after ? Array.from({ length: 10 }, (_, k) => String(Number(id) + k)) : [id];
+    return family.some((member) => texts.has(member)) ? undefined : id;
+  });
+  look(ERROR, 'error text', ([, error]) => (error === '0' || errors.has(error) ? undefined : error));
+  return [...new Set(found)];
+}
+
+const lineAt = (text: string, index: number): number => text.slice(0, index).split('\n').length;
+
+/** Tables that the first field of a reward leads to, and the column of their id. */
+const leadsTo: Record<string, [table: string, column: string]> = {
+  equip: ['equip', 'id'],
+  hero: ['hero_list', 'id'],
+  item: ['item', 'id'],
+  chip: ['item_chip', 'id'],
+  star: ['wf_star', 'id'],
+  drop: ['drop_list', 'id'],
+  treasure: ['treasure', 'id'],
+  pet: ['pet_main', 'id'],
+  b_skill: ['saintbeast_skill', 'skill_id'],
+};
+
+/** Pictures, rewards, attributes and texts that rows name. Tables which nobody has written yet are not asked. */
+export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (path: string) => string): string[] {
+  const columns = new Map<string, Set<string>>();
+  const has = (table: string, column: string, value: string): boolean => {
+    const name = `${table}.${column}`;
+    if (!columns.has(name)) {
+      const rows = tables.filter((one) => one.table === table).flatMap((one) => one.rows);
+      columns.set(name, new Set(rows.map((row) => String(row[column]))));
+    }
+    const values = columns.get(name)!;
+    return values.size === 0 || values.has(value);
+  };
+
+  const missing = (column: string, value: string): string | undefined => {
+    if (/(^|_)pic\d*$/.test(column) && !/^\d*$/.test(value)) {
+      const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
+      if (!endings.some((ending) => keys.has(value + ending))) return `no picture or clip ${value}`;
+    }
+    if (/^[12]00\d{4}$/.test(value) && !texts.has(value)) return `no text ${value}`;
+    for (const [entry, coding, id] of value.matchAll(/\[(\w+)[:,](-?\w+)[:,]-?\d+\]/g)) {
+      const target = leadsTo[coding];
+      if (target ? !has(...target, id) : !has('goods', 'coding', coding)) return `nothing for the reward ${entry}`;
+    }
+    for (const [entry, key] of value.matchAll(/\[([a-z]\w*)[:,]-?\d+\]/g)) {
+      if (!has('fighting', 'effect', key)) return `no attribute for ${entry}`;
+    }
+    return undefined;
+  };
+
+  return tables.flatMap(({ file, table, rows }) => {
+    const found: string[] = [];
+    rows.forEach((row, k) => {
+      for (const [column, cell] of Object.entries(row)) {
+        const fault = typeof cell === 'string' && missing(column, cell);
+        if (!fault) continue;
+        // A computed value stands nowhere in the file: then the row says where to look.
+        const at = read(file).indexOf(cell as string);
+        const line = at < 0 ? '' : `:${lineAt(read(file), at)}`;
+        found.push(`${file}${line}: ${fault} (${table}, row ${k + 1}, ${column})`);
+      }
+    });
+    return found;
+  });
+}
