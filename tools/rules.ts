@@ -9,7 +9,7 @@ const floors: [name: string, files: RegExp][] = [
   ['widgets', /^src\/widgets\//],
   ['feature views', /^src\/[^/]+\//],
   ['list of features', /^src\/features\.ts$/],
-  ['start', /^src\/main\.ts$/],
+  ['start', /^src\/(?:main|tool)\.ts$/],
 ];
 const floorOf = (file: string) => floors.findIndex(([, files]) => files.test(file));
 /** The page around the client comes before it and shares nothing but global values. */

@@ -14,12 +14,16 @@ export class Common {
   readonly stageWidth = 640;
   /** Between the two heights below, as the screen has it. */
   stageHeight = 1136;
+  /** What the stage has beyond the lowest height, where it fills the screen. */
+  panelNum = 0;
   readonly minHeight = 1136;
   readonly maxHeight = 1336;
   /** The app is in the foreground; undefined until the stage first says so. */
   active?: boolean;
   /** The start-up groups are loaded and the login road has begun. */
   hasInit = false;
+  /** The server has ended the login: the next one begins anew. */
+  needRelogin = false;
   /** Stage position of the last tap. */
   stageX = 0;
   stageY = 0;

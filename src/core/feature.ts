@@ -58,6 +58,12 @@ export interface Feature {
   forgetPlayers?: () => void;
   /** The player chose a tab of a window, or leaves the window by its header: the tutorial may have waited for that. */
   guided?: (window: UIComponent, deed: 'tab' | 'leave') => void;
+  /** The runtime configuration has arrived. */
+  configured?: () => void;
+  /** Rows of a table of the game data. Core reads its texts there. */
+  rows?: (table: string) => readonly Record<string, string>[] | undefined;
+  /** The player has too little gold: offers to get some. */
+  offerGold?: () => void;
   /** A line for those who wait for the first load; nothing while the texts aren't there. */
   loadingTip?: () => string | undefined;
   /** A login begins: what it needs of the loaded files is read. */

@@ -13,6 +13,9 @@ export function report(doing: string, error: unknown): void {
 
 const told = new Set<string>();
 
+/** Everything that was missing so far, a line for each. */
+export const missingSoFar = (): string[] => [...told];
+
 /** Logs a missing thing once for each name. */
 export function missing(kind: string, name: string): void {
   const line = `${kind} ${name}`;

@@ -62,6 +62,11 @@ export class Resources extends EventEmitter<Notices> {
     return this.loaded.has(key.split('.')[0]);
   }
 
+  /** Whether something is on its way. */
+  get isLoading(): boolean {
+    return this.loading.size > 0;
+  }
+
   /** Number of resources in a group; 0 when there is no such group. */
   groupSize(name: string): number {
     return this.groups.get(name)?.length ?? 0;

@@ -8,6 +8,8 @@ declare global {
   var device: 'android' | 'ios' | undefined;
   /** Text that keeps browsers from showing old files, set by the version script. */
   var versionId: string | undefined;
+  /** Where the resource pack lies, for channels that keep it on a host of their own. */
+  var resourceSrc: string | undefined;
   /** The game runs in a browser page rather than in the app. */
   var isH5: boolean | undefined;
   /** 1 = the screen is longer than the game: fill what remains with a picture. */

@@ -23,7 +23,8 @@ export async function signIn({ height = 1136, account = 'tester' }): Promise<Ses
   const problems = async () => [...faults.splice(0), ...(await page.evaluate(() => window.game!.problems()))];
   try {
     await page.goto(`${server.url}/?tool=1&account=${encodeURIComponent(account)}`);
-    await page.waitForFunction(() => window.game, undefined, { timeout: 30_000 });
+    // Until the client sets it, the name gives the page's element of that id.
+    await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 30_000 });
     await page.evaluate(() => window.game!.ready());
   } catch (error) {
     await close();

@@ -105,6 +105,11 @@ export class SocketService {
     guard(`answer ${command}`, () => record.callback?.call(record, ok, data, record));
   }
 
+  /** Ids of the requests that still wait for their answer. */
+  get unanswered(): number[] {
+    return [...this.pending].flatMap(([command, records]) => records.map(() => command));
+  }
+
   private heard(frame: ServerFrame): void {
     MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent(frame));
   }

@@ -1,0 +1,60 @@
+import { single } from '../../engine/single';
+import { COMMON, CORE } from '../constants';
+import { features } from '../feature';
+import { type CommandPair, controller, FrontController, MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { SocketDataProcessEvent, SocketService } from './SocketService';
+
+/** The server says something unasked. */
+export class UpdateEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'core.UpdateEvent';
+  constructor(
+    readonly data: any,
+    /** The push id. */
+    readonly command: string,
+  ) {
+    super();
+  }
+}
+
+const NO_ANSWER = 2;
+const PUSH = 3;
+
+/** Hands a frame of the server to whoever asked, or sends a push on its way. */
+export class SocketDataProcessCommand {
+  execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
+    if (state === PUSH) MvcEventDispatcher.dispatch(CORE, new UpdateEvent(data.data, String(commond)));
+    else if (state !== NO_ANSWER) SocketService.instance.callback(state === 1, data.data, commond, token);
+  }
+}
+
+/** Carries a push to the channel and the event that a feature has named for it; others are dropped. */
+export class UpdateCommand {
+  execute({ data, command }: UpdateEvent): void {
+    for (const { pushes } of features()) {
+      const row = pushes?.[Number(command)];
+      if (!row) continue;
+      const [channel, Event] = row;
+      const record = data || {};
+      if (typeof record === 'object') record.command = command;
+      MvcEventDispatcher.dispatch(channel, new (Event as unknown as new (data: any) => MvcEvent)(record));
+    }
+  }
+}
+
+export const CommonController = controller(COMMON, [SocketDataProcessEvent, SocketDataProcessCommand]);
+
+const own: CommandPair[] = [[UpdateEvent, UpdateCommand]];
+
+/** Serves the channel that the features share. */
+export class CoreController extends FrontController {
+  static get instance(): CoreController {
+    return single(CoreController);
+  }
+
+  constructor() {
+    super(CORE);
+    for (const [event, command] of [...own, ...features().flatMap(({ core = [] }) => core)]) {
+      this.addCommand(event.EVENT_ID, command);
+    }
+  }
+}

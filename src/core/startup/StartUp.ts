@@ -1,0 +1,144 @@
+import { clock } from '../../engine/clock';
+import { TAP_FIRST, type Touch } from '../../engine/component';
+import { Image } from '../../engine/image';
+import { report } from '../../engine/report';
+import { resources } from '../../engine/resources';
+import { single } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { theme } from '../../engine/theme';
+import { Common } from '../Common';
+import { features } from '../feature';
+import { CommonController, CoreController } from '../net/controllers';
+import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
+import { LoadManager } from '../ui/LoadManager';
+import { UIComponent } from '../ui/UIComponent';
+import { getConfig, isTestBuild } from './config';
+import { Main } from './Main';
+
+/** Takes the client from the loaded page to the first step of signing in, and back there for a new login. */
+export class StartUp {
+  static get instance(): StartUp {
+    return single(StartUp);
+  }
+
+  /** Answers when the game has begun to load; one channel begins only with its login token. */
+  async start(): Promise<void> {
+    const callbacks = globalThis.page?.callbacks ?? {};
+    if (Main.VERSION(Main.PF_TOM) && !globalThis.isH5) callbacks.login = () => void this.runGame();
+    else await this.runGame();
+  }
+
+  private async runGame(): Promise<void> {
+    for (const feature of features()) Object.assign(globalThis.page?.callbacks ?? {}, feature.callbacks);
+    try {
+      const version = globalThis.versionId ?? Math.random();
+      resources.address = (url) => `${url}?v=${version}`;
+      await this.loadResource();
+      if (!globalThis.isIphoneX && globalThis.isOrnPfWidth) Stage.instance.setContentSize(640, 960);
+      Main.loginVars.os = Main.isIOS ? 2 : 1;
+      this.initGame();
+    } catch (error) {
+      report('start', error);
+    }
+  }
+
+  /** What the first screen needs before it can be laid out: the looks of everything, and the letters. */
+  private async loadResource(): Promise<void> {
+    const root = globalThis.resourceSrc ?? 'resource/';
+    console.log('加载路径: ', root);
+    await resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root);
+    Object.assign(theme, await resources.load('default_thm_json'));
+    await Promise.all([resources.load(theme.font!), resources.load('kit_json')]);
+  }
+
+  private initGame(): void {
+    const stage = Stage.instance;
+    const { sceneLayer, uiLayer, popLayer } = Common.instance;
+    void CommonController.instance;
+    void CoreController.instance;
+    this.initSize();
+    for (const layer of [sceneLayer, uiLayer, popLayer]) {
+      stage.addChild(layer.pin({ percentWidth: 100, percentHeight: 100 }));
+    }
+    this.preload();
+    stage.watchActive((active) => {
+      Common.instance.active = active;
+    });
+    stage.on(TAP_FIRST, ({ global }: Touch) => {
+      Common.instance.stageX = global.x;
+      Common.instance.stageY = global.y;
+    });
+    stage.on('resize', () => this.initSize());
+    Main.startFun('initGame');
+  }
+
+  /** Fits everything to the screen. */
+  private initSize(): void {
+    const common = Common.instance;
+    const stage = Stage.instance;
+    stage.fillWidth(common.minHeight, common.maxHeight);
+    common.stageHeight = stage.height;
+    common.panelNum = stage.scaleMode === 'fixedWidth' ? stage.height - common.minHeight : 0;
+    console.log('Stage size:', stage.width, stage.height);
+    fitViews(stage);
+  }
+
+  private preload(): void {
+    console.log('初始化加载资源...');
+    const background = Stage.instance.addChildAt(new Image().pin({ centerY: 0 }), 0);
+    background.label = 'GameBg';
+    background.source = 'bg1_jpg';
+    LoadManager.instance.loadGroup('preload1', () => {
+      console.log('初始化加载完成');
+      for (const feature of features()) feature.configured?.();
+      const version = `${globalThis.versionId ?? ''}${getConfig('versionId') ?? ''}`;
+      resources.address = (url) => `${url}?v=${version}`;
+      Main.tell('loadStart');
+      LoadManager.instance.loadGroup(isTestBuild() ? 'init1' : 'init', () => {
+        Main.tell('loadComplete');
+        if (Main.isCWE) Main.startFun('startGame');
+        clock.after(100, () => {
+          Common.instance.hasInit = true;
+          this.startLogin();
+        });
+      });
+    });
+  }
+
+  startLogin(): void {
+    this.clearDate();
+    for (const feature of features()) feature.prepareLogin?.();
+    showLoading(isTestBuild() ? 2 : 0);
+    for (const feature of features()) feature.signIn?.(false);
+  }
+
+  /** Signs in again. In the shipped page that loads the page again. */
+  refresh(): void {
+    const keepsAccount = Main.isZEBType || Main.is_nak || Main.isLoginCheckType;
+    this.clearDate();
+    if (Main.VERSION(Main.PF_RUN)) Main.startFun('chlian');
+    if (!keepsAccount) Main.loginVars.openid = undefined;
+    if (Main.VERSION(Main.PF_KAV_MIN, Main.PF_RUN)) {
+      clock.after(Main.VERSION(Main.PF_RUN) ? 360 : 0, () => this.startLogin());
+    } else if (keepsAccount && !(Main.is_nak && globalThis.isH5)) {
+      if (Common.instance.needRelogin) this.startLogin();
+      else for (const feature of features()) feature.signIn?.(true);
+      Common.instance.needRelogin = false;
+    } else Main.startFun('torefresh');
+  }
+
+  /** Empties what a new login fills again; the game's tables stay. */
+  clearDate(): void {
+    for (const feature of features()) feature.signOut?.();
+  }
+}
+
+export function showLoading(state: LoadingState): void {
+  LoadingComponent.instance.state = state;
+  LoadingComponent.instance.show();
+}
+
+function fitViews(view: { children: readonly any[] }): void {
+  if (view instanceof UIComponent) view.onResizePanel();
+  for (const child of view.children) fitViews(child);
+}

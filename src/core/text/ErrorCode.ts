@@ -1,0 +1,31 @@
+import { single } from '../../engine/single';
+import { features } from '../feature';
+import { Main } from '../startup/Main';
+import { ErrorCodeUnit, type ToastLooks } from './ErrorCodeUnit';
+import { readTexts } from './texts';
+
+const NOT_ENOUGH_GOLD = 1352;
+
+/** What the server's error codes mean, in words. */
+class ErrorTexts {
+  readonly texts = readTexts('client_error', Object.values);
+}
+
+/** Tells the player in a toast what went wrong, or what went well. */
+export class ErrorCode {
+  static getCode(code: number): string | undefined {
+    return single(ErrorTexts).texts.get(code);
+  }
+
+  /** A toast with the text of a code, or with the given one for code 0. Who runs out of gold is offered some instead. */
+  static addCode(code: number, text = '', looks?: ToastLooks): void {
+    const offer = code === NOT_ENOUGH_GOLD && Main.showGold && features().find(({ offerGold }) => offerGold)?.offerGold;
+    if (offer) offer();
+    else new ErrorCodeUnit(code === 0 ? text : (ErrorCode.getCode(code) ?? String(code)), true, looks).show();
+  }
+
+  /** A toast without a ground, for texts that rise from the thing they belong to. */
+  static addLanguage(text: string, looks?: ToastLooks): void {
+    new ErrorCodeUnit(text, false, looks).show();
+  }
+}

@@ -1,0 +1,20 @@
+import { missing } from '../../engine/report';
+import { single } from '../../engine/single';
+import { readTexts } from './texts';
+
+/** The client's texts by id, read when the first one is asked for. */
+class LanguageManager {
+  readonly texts = readTexts('client_language', ({ id, value }) => [id, value]);
+}
+
+/** The text of an id, with the values at its places {0}, {1} ... An id without a text shows itself. */
+export function getLanguage(id: string | number, ...values: (string | number)[]): string {
+  const text = single(LanguageManager).texts.get(Number(id));
+  if (text) return getReplaceString(text, ...values);
+  missing('no text', String(id));
+  return String(id);
+}
+
+/** Puts the values at the places of a template. A place that gets none stays, to be noticed. */
+export const getReplaceString = (template: string, ...values: (string | number)[]): string =>
+  template.replace(/\{(\d+)\}/g, (place, k) => String(values[k] ?? place));

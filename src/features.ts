@@ -1,0 +1,8 @@
+import { gameData } from './config/loading/feature';
+import type { Feature } from './core/feature';
+import { login } from './login/feature';
+import { mainscene } from './mainscene/feature';
+import { player } from './player/feature';
+
+/** Everything that the game consists of. What lies below asks this list, in its order. */
+export const features: readonly Feature[] = [gameData, login, player, mainscene];

@@ -1,0 +1,37 @@
+import { Data } from '../core/mvc/data';
+import { single } from '../engine/single';
+
+/** A game server as the login service lists it. */
+export interface ServerVo {
+  id: number;
+  /** 0 while it is closed. */
+  state: number;
+  ip: string;
+  port: number;
+}
+
+/** The way into the game: the servers to choose from, and the chosen one. */
+export class LoginData extends Data.with({ update: 0 }) {
+  static get instance(): LoginData {
+    return single(LoginData);
+  }
+
+  /** The login service has answered. */
+  hasConnect = false;
+  /** From the oldest to the newest. */
+  listArray: ServerVo[] = [];
+  curVo?: ServerVo;
+  /** Socket address of the chosen server. */
+  url = '';
+  /** Carried by the login request. */
+  account = '';
+
+  getServer(id: number | string): ServerVo | undefined {
+    return this.listArray.find((server) => server.id === Number(id));
+  }
+
+  /** The newest open one, or the first when all are closed. */
+  getNewSever(): ServerVo | undefined {
+    return this.listArray.findLast(({ state }) => state > 0) ?? this.listArray[0];
+  }
+}

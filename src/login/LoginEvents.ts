@@ -1,0 +1,24 @@
+import { MvcEvent } from '../core/mvc/events';
+
+/** Asks the login service for the game servers. */
+export class GetMainServiceEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'GetMainServiceEvent';
+}
+
+/** Lets the channel confirm the login first. */
+export class CheckLoginEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'CheckLoginEvent';
+}
+
+/** Signs in on the connected game server. */
+export class LoginEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'LoginEvent';
+  constructor(readonly account: string) {
+    super();
+  }
+}
+
+/** Hands the channel's renewed login code on. */
+export class ReLoginEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'ReLoginEvent';
+}

@@ -1,0 +1,66 @@
+import { GameData } from '../config/loading/gameData';
+import { CORE, SCENE_ID_LOGIN } from '../core/constants';
+import { feature } from '../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
+import { isTestBuild } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
+import { SceneManager } from '../core/ui/SceneManager';
+import { connectUrl, GetMainServiceCommand, LoginCommand, ReLoginCommand } from './LoginCommands';
+import { LoginData } from './LoginData';
+import { CheckLoginEvent, GetMainServiceEvent, LoginEvent, ReLoginEvent } from './LoginEvents';
+
+const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
+
+/** Each channel has its own way to the list of game servers. */
+function signIn(again: boolean): void {
+  const { PF_KAV, PF_MOV, PF_RUN, PF_RIX, PF_TOM, PF_BEX, PF_HUME, PF_OKA5, PF_OKA8, PF_OKA9 } = Main;
+  const { is_ELO, is_nak, is_solt, isCWE, isDAV, isLoginCheckType, isZEBType } = Main;
+  const hasToken = !!globalThis.hasInitSdk;
+  const { openid } = Main.loginVars;
+  if (again) connectUrl();
+  else if (isTestBuild()) SceneManager.instance.showScene(SCENE_ID_LOGIN);
+  else if (
+    !hasToken &&
+    (is_ELO || isLoginCheckType || (is_nak && !globalThis.isH5) || isDAV || Main.VERSION(PF_OKA5, PF_RIX))
+  ) {
+    Main.startFun('loginPf');
+  } else if (
+    Main.VERSION(PF_KAV, 311, PF_MOV, PF_RUN, PF_OKA8, PF_OKA9) ||
+    isZEBType ||
+    is_nak ||
+    isLoginCheckType ||
+    is_solt ||
+    isCWE ||
+    is_ELO ||
+    isDAV
+  ) {
+    dispatch(new CheckLoginEvent());
+  } else if (Main.VERSION(PF_TOM) && (!openid || openid === 'null')) Main.startFun('loginPf');
+  // There the token's arrival goes on.
+  else if (!hasToken && Main.VERSION(PF_BEX, PF_TOM, PF_HUME)) return;
+  else dispatch(new GetMainServiceEvent());
+}
+
+/** The app has handed over its token: signing in goes on, unless it got further without. */
+function tokenArrived(): void {
+  if (LoginData.instance.hasConnect || !GameData.instance.documents[1]) return;
+  const { is_ELO, is_solt, is_nak, isCWE, isLoginCheckType, isDAV } = Main;
+  const isChecked = is_ELO || is_solt || is_nak || isCWE || isLoginCheckType || isDAV;
+  dispatch(isChecked ? new CheckLoginEvent() : new GetMainServiceEvent());
+}
+
+export const login = feature({
+  core: [
+    [GetMainServiceEvent, GetMainServiceCommand],
+    [LoginEvent, LoginCommand],
+    [ReLoginEvent, ReLoginCommand],
+  ],
+  signIn,
+  signOut() {
+    LoginData.instance.curVo = undefined;
+  },
+  callbacks: {
+    login: tokenArrived,
+    reLogin: () => dispatch(new ReLoginEvent()),
+  },
+});

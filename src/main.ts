@@ -1,0 +1,21 @@
+import { setFeatures } from './core/feature';
+import { StartUp } from './core/startup/StartUp';
+import { pagePlatform } from './engine/pagePlatform';
+import { type Platform, startEngine } from './engine/platform';
+import { features } from './features';
+
+/** Starts the game: on the page's own platform, or on a test's. */
+export async function startClient(platform: Platform): Promise<void> {
+  setFeatures(features);
+  await startEngine(platform);
+  await StartUp.instance.start();
+}
+
+async function startInPage(host: HTMLElement): Promise<void> {
+  const address = new URLSearchParams(location.search);
+  if (address.has('tool')) (await import('./tool')).offerTool(address);
+  await startClient(pagePlatform(host));
+}
+
+const host = globalThis.document?.getElementById('game');
+if (host) void startInPage(host);

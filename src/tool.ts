@@ -1,0 +1,77 @@
+import { SCENE_ID_MAIN } from './core/constants';
+import { features } from './core/feature';
+import { RmList } from './core/net/RmList';
+import { SocketService } from './core/net/SocketService';
+import { Main } from './core/startup/Main';
+import { PopUpManager } from './core/ui/PopUpManager';
+import { SceneManager } from './core/ui/SceneManager';
+import { UIManager } from './core/ui/UIManager';
+import { clock } from './engine/clock';
+import { missingSoFar } from './engine/report';
+import { resources } from './engine/resources';
+
+// For programs that try the game out: the page loads this only when its address asks for it.
+
+/** An answer takes no longer than this, unless none comes. */
+const PATIENCE = 3000;
+
+/** What tests and the browser run play with. */
+export function createTool(): NonNullable<Window['game']> {
+  let told = 0;
+  return {
+    ready: () => until(() => SceneManager.instance.nowSceneId === SCENE_ID_MAIN && isQuiet()),
+    async open(id) {
+      const scenes = idsOf('scenes');
+      UIManager.instance.defList();
+      UIManager.instance.hideAll();
+      if (scenes.includes(id)) SceneManager.instance.showScene(id);
+      else if (idsOf('windows').includes(id) || idsOf('actions').includes(id)) UIManager.instance.showUI(id);
+      else PopUpManager.instance.showPopUp(id);
+      const start = clock.now;
+      await until(() => isQuiet() || clock.now - start > PATIENCE);
+    },
+    ids: () => [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))],
+    problems() {
+      const missing = missingSoFar().slice(told);
+      told += missing.length;
+      return [...missing, ...SocketService.instance.unanswered.map((id) => `no answer to request ${id}`)];
+    },
+  };
+}
+
+/** Offers the tool to the page, for the account that its address names, with everything that the game has to give. */
+export function offerTool(address: URLSearchParams): void {
+  Main.loginVars.openid = address.get('account') ?? 'tester';
+  const tool = createTool();
+  window.game = {
+    ...tool,
+    async ready() {
+      await tool.ready();
+      for (const txt of riches) {
+        SocketService.instance.send(RmList.CONSOLE_REQUEST, { txt });
+        await until(() => SocketService.instance.unanswered.length === 0);
+        await new Promise<void>((resolve) => clock.after(200, resolve));
+      }
+    },
+  };
+}
+
+const riches = ['gk|300', 'addItem|[gold:-1:9000000];[copper:-1:900000000]'];
+
+const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
+  features().flatMap((feature) => Object.keys(feature[table] ?? {}));
+
+const isQuiet = (): boolean => !resources.isLoading && SocketService.instance.unanswered.length === 0;
+
+/** Settles once the condition has held for some frames on end. */
+function until(condition: () => boolean): Promise<void> {
+  return new Promise((resolve) => {
+    let frames = 0;
+    const end = clock.onFrame(() => {
+      frames = condition() ? frames + 1 : 0;
+      if (frames < 10) return;
+      end();
+      resolve();
+    });
+  });
+}
