@@ -5,5 +5,6 @@ import { GameData } from './gameData';
 
 export const gameData = feature({
   configured: () => ConfigManager.instance.initConfig(),
+  rows: (table) => GameData.instance.getXML(table),
   prepareLogin: () => GameData.instance.start(isTestBuild()),
 });

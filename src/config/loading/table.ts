@@ -1,3 +1,4 @@
+import { ObjectUtil } from '../../core/util/ObjectUtil';
 import type { RawRow } from './document';
 import { GameData } from './gameData';
 
@@ -122,12 +123,5 @@ export function copyOf<R extends object>(Vo: new () => R, row: R | undefined): R
 /** Lays a deep copy of every field over the target: its setters take part, and what it computes itself stays. */
 export function initObject(target: object | undefined, source: object | undefined): void {
   if (!target || !source) return;
-  for (const [name, value] of Object.entries(source)) Reflect.set(target, name, baseClone(value));
-}
-
-/** Records and lists are copied through and through; everything else is shared. */
-export function baseClone<T>(value: T): T {
-  if (Array.isArray(value)) return value.map(baseClone) as T;
-  if (value === null || typeof value !== 'object') return value;
-  return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, baseClone(part)])) as T;
+  for (const [name, value] of Object.entries(source)) Reflect.set(target, name, ObjectUtil.baseClone(value));
 }

@@ -43,7 +43,7 @@ export class ErrorCodeUnit extends Component {
 
   show(): void {
     Stage.instance.addChild(this);
-    tween(this)
+    tween<Component>(this)
       .to({ y: this.y - 100 }, 1200, ease.quartOut)
       .wait(800)
       .to({ y: this.y - 140, alpha: 0 }, 600, ease.quartOut)

@@ -1,8 +1,12 @@
-import type { Component } from '../../engine/component';
+import type { Collection } from '../../engine/collection';
+import { type Component, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
 import { Image } from '../../engine/image';
+import type { Scroller } from '../../engine/scroller';
 import { single } from '../../engine/single';
 import { stopTweens, tween } from '../../engine/tween';
 import { Common } from '../Common';
+import { getLanguage } from '../text/LanguageManager';
+import { ObjectUtil } from './ObjectUtil';
 
 const POP_TIME = 200;
 
@@ -61,5 +65,59 @@ export class UIUtil {
           resolve();
         });
     });
+  }
+
+  /** Brings a list up to date: only rows that differ are shown again. The collection keeps copies of its own. */
+  static listFun_update<T>(collection: Collection<T>, items: readonly T[]): void {
+    const rows = ObjectUtil.baseClone([...items]);
+    if (!collection.length) {
+      collection.source = rows;
+      return;
+    }
+    while (collection.length > rows.length) collection.removeItemAt(collection.length - 1);
+    for (const [k, row] of rows.entries()) {
+      if (k >= collection.length) collection.addItem(row);
+      else if (!ObjectUtil.judgeEqual(collection.getItemAt(k), row)) collection.replaceItemAt(row, k);
+    }
+  }
+
+  /** Scrolls to the end, or to the start, while the button is held. Set up once for each button. */
+  static btnFunction_scroller(
+    button: Component,
+    scroller: Scroller,
+    toEnd = true,
+    axis: 'scrollH' | 'scrollV' = 'scrollH',
+    msPerPixel = 1,
+  ): void {
+    button.on(TOUCH_BEGIN, () => {
+      stopTweens(scroller);
+      scroller.stop();
+      const range =
+        axis === 'scrollH' ? scroller.contentWidth - scroller.width : scroller.contentHeight - scroller.height;
+      const target = toEnd ? Math.max(range, 0) : 0;
+      tween<Scroller>(scroller).to({ [axis]: target }, Math.abs(target - scroller[axis]) * msPerPixel);
+    });
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => stopTweens(scroller));
+  }
+
+  /** Lays components out in one row in the middle of their parent. Hidden ones keep their place. */
+  static showEff_ArrangeComponet(offset: number, gap: number, ...components: Component[]): void {
+    const widths = components.map(({ width, scaleX }) => width * scaleX);
+    const total = widths.reduce((sum, width) => sum + width, gap * (components.length - 1));
+    let x = offset + ((components[0].parent as Component).width - total) / 2;
+    for (const [k, component] of components.entries()) {
+      component.x = x + component.pivot.x * component.scaleX;
+      x += widths[k] + gap;
+    }
+  }
+
+  static getTxtCost(price: number | string): string {
+    return `￥ ${price}`;
+  }
+
+  /** How much of a limited offer is bought. Buy types: 1 a day, 2 for good, 3 a week, 4 a month; 0 has no limit. */
+  static getTxtLimit(bought: number, limit: number, buyType: number): string {
+    const id = [0, 1008216, 1008219, 1008217, 1008218][buyType];
+    return id ? getLanguage(id, bought, limit) : '0';
   }
 }

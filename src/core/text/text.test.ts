@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { shownTexts } from '../../../test/look';
+import { clock } from '../../engine/clock';
+import { forgetSingles } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { resetTweens } from '../../engine/tween';
+import { setFeatures } from '../feature';
+import { ErrorCode } from './ErrorCode';
+import { ErrorCodeUnit } from './ErrorCodeUnit';
+import { getLanguage, getReplaceString } from './LanguageManager';
+
+const tables: Record<string, Record<string, string>[]> = {
+  client_language: [
+    { id: '1000001', value: 'old' },
+    { id: '1000001', value: 'one[br]two[br]three' },
+    { id: '1000002', value: '{1} of {0}, {1}' },
+    { id: '1000003' },
+  ],
+  client_error: [{ id: '1352', value: 'no gold' }, { id: '100245' }],
+};
+const offers = vi.fn();
+const toasts = () => Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
+
+beforeEach(() => {
+  forgetSingles();
+  clock.reset();
+  resetTweens();
+  setFeatures([{ rows: (table) => tables[table] }]);
+});
+
+test('texts by id: the last row of an id counts, and an id without a text shows itself', () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  expect(getLanguage('1000001')).toBe('one\ntwo\nthree');
+  expect(getLanguage(1000002)).toBe('{1} of {0}, {1}');
+  expect(getLanguage(1000002, 'b$&', 7)).toBe('7 of b$&, 7');
+  expect(getLanguage('1000003')).toBe('1000003');
+  expect(getReplaceString('{0}/{1}', 0)).toBe('0/{1}');
+});
+
+test('toasts of one moment stand in a column, rise, and are gone after 2600 ms', () => {
+  ErrorCode.addCode(1352);
+  ErrorCode.addCode(100245);
+  ErrorCode.addLanguage('<font color="#72df37">+5</font>', { at: { x: 320, y: 500 } });
+  expect(toasts().flatMap(shownTexts)).toEqual(['no gold', '100245', '+5']);
+  expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500]);
+  expect(toasts()[2].x).toBe(320);
+  const [first] = toasts();
+  expect(first.x + first.getLocalBounds().width / 2 - 30).toBeCloseTo(320, 0);
+  for (let ms = 0; ms < 2590; ms += 10) clock.tick(10);
+  expect(toasts()[0].y).toBeCloseTo(260, 0);
+  expect(ErrorCodeUnit.idx).toBe(3);
+  clock.tick(10);
+  expect(ErrorCodeUnit.idx).toBe(0);
+});
+
+test('who runs out of gold is offered some', () => {
+  setFeatures([{ offerGold: offers }]);
+  ErrorCode.addCode(1352);
+  expect(offers).toHaveBeenCalledOnce();
+  expect(toasts()).toEqual([]);
+});

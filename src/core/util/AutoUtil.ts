@@ -1,0 +1,36 @@
+import type { ColorSource } from 'pixi.js';
+import type { Run } from '../../engine/textLayout';
+import { getLanguage } from '../text/LanguageManager';
+
+const WAN = 10_000;
+const YI = 100_000_000;
+
+/** Numbers as screens show them. */
+export class AutoUtil {
+  /**
+   * Shortens a number from 100 000 up, cut and never rounded up: 12.3万, 2亿5000万. Power is shown with letters in place
+   * of the words: 12w. Without its rest, 2亿5000万 is 2亿.
+   */
+  static getNumberStr(n: number, letters = false, withRest = true): string {
+    return shortened(n, 10 * WAN, YI, letters, withRest);
+  }
+
+  /** The same from 10 000 up, with the larger word from 1 000 000 000. */
+  static getNumberStr1(n: number, letters = false, withRest = true): string {
+    return shortened(n, WAN, 10 * YI, letters, withRest);
+  }
+
+  /** What is there of something against what is needed, for a rich label: 5/20 with a red 5. */
+  static getCountStr(have: number, need: number, short = false, lacking: ColorSource = '#fc0000'): Run[] {
+    const show = short ? AutoUtil.getNumberStr : String;
+    return [{ text: show(have), ...(need > have && { color: lacking }) }, { text: `/${show(need)}` }];
+  }
+}
+
+function shortened(n: number, fromWan: number, fromYi: number, letters: boolean, withRest: boolean): string {
+  if (n < fromWan) return String(n);
+  const wan = letters ? 'w' : getLanguage(1000110);
+  if (n < fromYi) return (letters ? Math.floor(n / WAN) : Math.floor(n / 1000) / 10) + wan;
+  const rest = Math.floor((n % YI) / WAN);
+  return Math.floor(n / YI) + (letters ? 'y' : getLanguage(1000111)) + (withRest && rest ? rest + wan : '');
+}

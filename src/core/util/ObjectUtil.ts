@@ -1,0 +1,18 @@
+/** Copies and compares records. */
+export class ObjectUtil {
+  /** Records and lists are copied through and through; everything else is shared. */
+  static baseClone<T>(value: T): T {
+    if (Array.isArray(value)) return value.map(ObjectUtil.baseClone) as T;
+    if (value === null || typeof value !== 'object') return value;
+    return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, ObjectUtil.baseClone(part)])) as T;
+  }
+
+  /** Whether every field of `a` shows the same in `b`: "5" is 5. Functions don't count, nor what only `b` has. */
+  static judgeEqual(a: any, b: any): boolean {
+    if (a == null || b == null) return (a ?? null) === (b ?? null);
+    if (typeof a !== 'object') return String(a) === String(b);
+    return Object.entries(a)
+      .filter(([, part]) => part !== undefined && typeof part !== 'function')
+      .every(([key, part]) => ObjectUtil.judgeEqual(part, b[key]));
+  }
+}
