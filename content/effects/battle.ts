@@ -360,6 +360,6 @@ function lord(color: string): Sequence {
           : '')
       );
     },
-    { animations: ['gongji', 'daiji'], pixels: 0.7 },
+    { animations: ['gongji', 'daiji'], pixels: 0.45 },
   );
 }

@@ -147,8 +147,8 @@ export const interfaceEffects: Record<string, Sequence> = {
       glow(0, 0, 12 + 20 * t, '#ffffff', 1 - t, 150) +
       sparks('card', 16, t, { color: GOLD, reach: 120, size: 4 }),
   ),
-  hongdoudong: skeletal(18, 10, (t) => cardGlow(t, RED)),
-  jindoudong: skeletal(18, 10, (t) => cardGlow(t, GOLD)),
+  hongdoudong: skeletal(18, 10, (t) => cardGlow(t, RED), { pixels: 0.5 }),
+  jindoudong: skeletal(18, 10, (t) => cardGlow(t, GOLD), { pixels: 0.5 }),
   lizi01: skeletal(
     20,
     20,
@@ -156,7 +156,7 @@ export const interfaceEffects: Record<string, Sequence> = {
       glow(0, 0, 210, GOLD, (1 - t) * 0.8) +
       sparks('found', 34, t, { color: GOLD, reach: 250, size: 6, fall: 60 }) +
       sparks('found too', 20, during(t, 0.15, 1), { color: '#ffffff', reach: 210, size: 4, fall: 80 }),
-    { animations: ['daiji01', 'daiji'] },
+    { animations: ['daiji01', 'daiji'], pixels: 0.5 },
   ),
 };
 

@@ -24,7 +24,7 @@ const GROUPS: Record<string, string[]> = {
 };
 
 async function filesOf(name: string): Promise<PackFile[]> {
-  const { as, frames, fps, draw, animations = ['daiji'], loop, pixels = 1 } = effects[name];
+  const { as, frames, fps, draw, animations = ['daiji'], loop, pixels = 0.75 } = effects[name];
   const drawn = Array.from({ length: frames }, (_, i) => draw(i / frames));
   const defs = gradientsOf(drawn.join(''));
   const drawings = Object.fromEntries(drawn.map((svg, i) => [`f${i}`, svg]));

@@ -8,7 +8,7 @@ export interface Sequence {
   /** Of the skeletal clip; it plays once, or for ever where `loop` says so. */
   animations?: string[];
   loop?: boolean;
-  /** Pixels for each unit of the stage; soft light needs no more than one. */
+  /** Pixels for each unit of the stage; soft light needs less than one. */
   pixels?: number;
 }
 
