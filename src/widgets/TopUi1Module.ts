@@ -1,0 +1,86 @@
+import { SCENE_ID_MAIN, UI_ID_VIP } from '../core/constants';
+import { features } from '../core/feature';
+import { BindUtil } from '../core/mvc/data';
+import { Main } from '../core/startup/Main';
+import { SceneManager } from '../core/ui/SceneManager';
+import { amount, backButton, homeButton, plusButton } from '../core/ui/style';
+import { UIComponent, UIPanel } from '../core/ui/UIComponent';
+import { UIManager } from '../core/ui/UIManager';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { TAP } from '../engine/component';
+import { group, image } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { RoleData } from '../player/RoleData';
+import { ZhkChzhData } from '../shop/ZhkChzhData';
+import { ShownTab } from './TabRender';
+
+export const TopUi1ModuleSkin = skin(
+  'TopUi1ModuleSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  image({ source: 'kit_json.header', width: 640, height: 100 }),
+  backButton('backBtn', { x: 14, y: 16 }),
+  image('title', { x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
+  group(
+    'group',
+    { x: 268, y: 30 },
+    group('group1', {}, amount('gold', { width: 126, icon: 'gold_png' })),
+    plusButton('addBtn', { x: 122, y: -4 }),
+    amount('copper', { x: 176, width: 120, icon: 'xingbi_png', iconName: 'img' }),
+  ),
+  homeButton('mainBtn', { x: 568, y: 16 }),
+);
+
+/** The header of a window: its title, what the player can spend, and the ways out. */
+export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.group1.visible = !Main.isDAV;
+    this.addBtn.visible = Main.showGold;
+    if (globalThis.isOrnPfWidth) {
+      this.group.y = 45;
+      this.backBtn.y -= 10;
+    }
+    const role = RoleData.instance;
+    BindUtil.bindSetter(this.showGold, role, 'gold', this, true);
+    BindUtil.bindSetter(this.showBoolean, role, 'xingbi', this);
+    BindUtil.bindSetter(this.showBoolean, role, 'dragon_coin', this);
+    BindUtil.bindSetter(this.showBoolean, ZhkChzhData.instance, 'jiemBol', this, true);
+    this.backBtn.on(TAP, this.back, this);
+    this.mainBtn.on(TAP, this.toMain, this);
+    this.addBtn.on(TAP, () => {
+      ShownTab.instance.curIdx = 0;
+      UIManager.instance.showUI(UI_ID_VIP);
+    });
+  }
+
+  private showGold(gold: number): void {
+    this.gold.text = AutoUtil.getNumberStr(gold);
+  }
+
+  /** The second currency is the one that the mystery shop takes, or star coins. */
+  private showBoolean(): void {
+    const { dragon_coin, xingbi } = RoleData.instance;
+    const { jiemBol } = ZhkChzhData.instance;
+    this.img.source = jiemBol ? 'dragon_coin_png' : 'xingbi_png';
+    this.copper.text = AutoUtil.getNumberStr(jiemBol ? dragon_coin : xingbi);
+  }
+
+  private back(): void {
+    this.tellGuide();
+    if (this.parent instanceof UIComponent) this.parent.hide();
+    else this.parent?.removeFromParent();
+    SceneManager.instance.showNowScene();
+    ZhkChzhData.instance.jiemBol = false;
+  }
+
+  private toMain(): void {
+    this.tellGuide();
+    UIManager.instance.hideAll();
+    RoleData.instance.autoFight = false;
+    SceneManager.instance.showScene(SCENE_ID_MAIN);
+  }
+
+  private tellGuide(): void {
+    if (this.parent instanceof UIComponent) for (const feature of features()) feature.guided?.(this.parent, 'leave');
+  }
+}
