@@ -1,0 +1,34 @@
+import { clock } from '../../engine/clock';
+
+/** The device calls a little early at times. */
+const EARLY = 10;
+
+/** A repeating timer that makes up at once for what it has missed, also while the app was in the background. */
+export class RTimer {
+  private timer = 0;
+  private lastTime = 0;
+
+  constructor(
+    private delay: number,
+    private run: () => void,
+  ) {}
+
+  start(): void {
+    this.stop();
+    this.lastTime = Date.now();
+    this.timer = clock.every(this.delay, () => this.tick());
+  }
+
+  stop(): void {
+    clock.cancel(this.timer);
+    this.timer = 0;
+  }
+
+  private tick(): void {
+    const now = Date.now();
+    const due = Math.max(1, Math.ceil((now - this.lastTime - EARLY) / this.delay));
+    this.lastTime = now;
+    // The function may stop the timer.
+    for (let k = 0; k < due && this.timer; k++) this.run();
+  }
+}

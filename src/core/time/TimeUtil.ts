@@ -1,0 +1,73 @@
+import { getLanguage } from '../text/LanguageManager';
+import { ServerClock } from './ServerClock';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+const two = (n: number): string => String(n).padStart(2, '0');
+
+/** Durations and dates as texts. Everything is in milliseconds, and dates are the device's. */
+export class TimeUtil {
+  /** What a countdown shows: 01:05, with hours and days from the first on. A begun second counts whole. */
+  static format(ms: number, withHours = false): string {
+    const [days, hours, minutes, seconds] = partsOf(Math.max(0, Math.ceil(ms / SECOND)) * SECOND);
+    const day = days > 0 ? two(days) + getLanguage(1000150) : '';
+    const hour = days > 0 || hours > 0 || withHours ? `${two(hours)}:` : '';
+    return `${day}${hour}${two(minutes)}:${two(seconds)}`;
+  }
+
+  /** As 2天3小时. */
+  static getLastDayHour(ms: number): string {
+    const [days, hours] = partsOf(ms);
+    return getLanguage(hours > 0 ? 1004814 : 1004835, days, hours);
+  }
+
+  /** As 2天3时5秒: what is nothing is left out. */
+  static getLastTime(ms: number): string {
+    return partsOf(ms)
+      .map((count, k) => (count > 0 ? count + getLanguage(1000150 + k) : ''))
+      .join('');
+  }
+
+  /** As 2026/01/15. */
+  static getTimeString(time: number): string {
+    return `${String(new Date(time).getFullYear()).padStart(4, '0')}/${TimeUtil.getTimeString1(time)}`;
+  }
+  /** As 2026/01/15 10:00:00. */
+  static getTimeStringAll(time: number): string {
+    return `${TimeUtil.getTimeString(time)} ${clockOf(time)}`;
+  }
+  /** As 01/15 10:00:00. */
+  static getTimeDayTime(time: number): string {
+    return `${TimeUtil.getTimeString1(time)} ${clockOf(time)}`;
+  }
+  /** As 01/15. The game's days are told apart by it. */
+  static getTimeString1(time: number): string {
+    const date = new Date(time);
+    return `${two(date.getMonth() + 1)}/${two(date.getDate())}`;
+  }
+  /** As 10:00. */
+  static getTimeString2(time: number): string {
+    return clockOf(time).slice(0, 5);
+  }
+
+  /** Whole seconds until the server's day ends. */
+  static getZeroTime(): number {
+    const { mvcTime } = ServerClock.instance;
+    return Math.floor((new Date(mvcTime).setHours(24, 0, 0, 0) - mvcTime) / SECOND);
+  }
+}
+
+const partsOf = (ms: number): number[] => [
+  Math.floor(ms / DAY),
+  Math.floor((ms % DAY) / HOUR),
+  Math.floor((ms % HOUR) / MINUTE),
+  Math.floor((ms % MINUTE) / SECOND),
+];
+
+function clockOf(time: number): string {
+  const date = new Date(time);
+  return [date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':');
+}
