@@ -37,6 +37,7 @@ export const materials = [
   vertical('main', '#e8603c', '#9c2414'),
   vertical('claim', '#7fc044', '#35701a'),
   vertical('second', '#5a9fd8', '#22558a'),
+  vertical('violet', '#b06ae0', '#54247e'),
   vertical('pay', '#f7cf58', '#b8741a'),
   ...Object.entries(grades).flatMap(([grade, [deep, light]]) => [
     `<radialGradient id="grade${grade}" cx=".5" cy=".3" r=".85"><stop offset="0" stop-color="${light}" stop-opacity=".85"/><stop offset="1" stop-color="${deep}"/></radialGradient>`,

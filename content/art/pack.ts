@@ -6,11 +6,13 @@ import { buttons, marks } from './buttons';
 import { cellPaints, cells, singles } from './cells';
 import { itemPictures } from './itemPictures';
 import { grades, materials } from './materials';
+import { menuPictures } from './menu';
 import { panelPaints, panels } from './panels';
 import { HEIGHT, WIDTH } from './scenery';
 import { backdrop, dawn, honour, lake, moonAltar, sunAltar, tavern, town } from './scenes';
 import { theme } from './theme';
 import { logo, windowTitles } from './titles';
+import { windowSheets } from './windows';
 
 const source = (name: string, build: PackSource['build']): PackSource => ({ name, sources: ['content/art'], build });
 
@@ -21,7 +23,7 @@ const landscapes: Landscape[] = [
   ['bg1_jpg', dawn, { path: 'assets/0img/load/bg1.jpg' }],
   ['2bg_jpg', dawn, { path: 'assets/2bg.jpg' }],
   ['1bg_jpg', lake, { groups: ['preload1'] }],
-  ['uibg1_jpg', backdrop, { groups: ['init'] }],
+  ['uibg1_jpg', backdrop, { groups: ['ui'] }],
   ['town_jpg', town, { groups: ['2'] }],
   ['218_bg1_jpg', tavern, { groups: ['218'] }],
   ['218_bg3_jpg', sunAltar],
@@ -58,11 +60,27 @@ export default [
     }),
   ),
   source('cells', () =>
-    sheet({ key: 'ui_json', folder: 'assets/ui', defs: materials + cellPaints, pictures: cells, groups: ['init'] }),
+    sheet({ key: 'ui_json', folder: 'assets/ui', defs: materials + cellPaints, pictures: cells, groups: ['ui'] }),
   ),
   source('titles', () =>
-    sheet({ key: 'wz_json', folder: 'assets/ui', defs: materials, pictures: windowTitles, groups: ['init'] }),
+    sheet({ key: 'wz_json', folder: 'assets/ui', defs: materials, pictures: windowTitles, groups: ['ui'] }),
   ),
+  source('menu', () =>
+    sheet({ key: 'tipBtn_json', folder: 'assets/ui', defs: materials, pictures: menuPictures(), groups: ['ui'] }),
+  ),
+  source('pictures of windows', async () => {
+    const sheets = Object.entries(windowSheets).map(([key, pictures]) =>
+      // The noble's badge stands on every screen, the rest in its own window.
+      sheet({
+        key,
+        folder: 'assets/ui',
+        defs: materials,
+        pictures,
+        groups: [key === '213_json' ? 'ui' : key.slice(0, 3)],
+      }),
+    );
+    return (await Promise.all(sheets)).flat();
+  }),
   source('single pictures', () =>
     Promise.all(
       Object.entries({ ...singles, logo_png: logo }).map(([key, picture]) => drawSingle(key, picture, materials)),

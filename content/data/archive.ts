@@ -2,14 +2,14 @@ import { strToU8, zipSync } from 'fflate';
 import type { PackFile } from '../../tools/pack/source';
 import { type From, readTables, readTexts, type Table, type Texts } from './tables';
 
-const escaped = (value: string | number): string =>
+const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
 function xmlOf(tables: Table[]): string {
   const all = tables.map(({ table, rows }) => {
     const lines = rows.map((row) => {
       // An absent cell reads as an empty one.
-      const cells = Object.entries(row).filter(([, value]) => value !== '');
+      const cells = Object.entries(row).filter(([, value]) => value !== '' && value !== undefined);
       return `<row>${cells.map(([name, value]) => `<${name}>${escaped(value)}</${name}>`).join('')}</row>`;
     });
     return `<${table}>${lines.join('')}</${table}>`;

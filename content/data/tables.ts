@@ -9,7 +9,7 @@ export interface Table {
   table: string;
   /** Which of the four documents holds it. Part 1 is there from the first moment, the others with the login. */
   part: 1 | 2 | 3 | 4;
-  rows: readonly Readonly<Record<string, string | number>>[];
+  rows: readonly Readonly<Record<string, string | number | undefined>>[];
   /** Pictures that only these rows name: `{ sword_3: ['broadsword', 'purple'] }` is what `pic: 'sword_3'` shows. */
   pictures?: Record<string, PictureOf>;
 }

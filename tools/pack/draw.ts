@@ -30,7 +30,7 @@ const FONTS = [
 ];
 
 /** An SVG document as a WebP picture. */
-export const draw = (svg: string, { scale = 1, quality = 88 }: DrawOptions = {}): Promise<Uint8Array> =>
+export const draw = (svg: string, { scale = 1, quality = 82 }: DrawOptions = {}): Promise<Uint8Array> =>
   once(['draw 1', svg, String(scale), String(quality)], () => {
     const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
     const picture = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();

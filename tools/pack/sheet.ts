@@ -40,15 +40,15 @@ export async function sheet({
 }: SheetOptions): Promise<PackFile[]> {
   const name = key.replace(/_[a-z]+$/, '');
   const { places, width, height } = pack(pictures);
-  const bodies = Object.entries(pictures).map(([id, { body, width, height }]) => {
-    const [x, y] = places.get(id)!;
-    return `<svg x="${x}" y="${y}" width="${width}" height="${height}">${body}</svg>`;
-  });
+  const bodies = [...places].map(
+    ([{ body, width, height }, [x, y]]) => `<svg x="${x}" y="${y}" width="${width}" height="${height}">${body}</svg>`,
+  );
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${defs}</defs>${bodies.join('')}</svg>`;
   const size: [number, number] = [width * scale, height * scale];
   const frames = Object.fromEntries(
-    Object.entries(pictures).map(([id, { width, height, borders, anchor }]) => {
-      const [x, y] = places.get(id)!;
+    Object.entries(pictures).map(([id, picture]) => {
+      const { width, height, borders, anchor } = picture;
+      const [x, y] = places.get(picture)!;
       const frame = { x: x * scale, y: y * scale, w: width * scale, h: height * scale };
       const all =
         typeof borders === 'number' ? { left: borders, top: borders, right: borders, bottom: borders } : borders;
@@ -69,24 +69,27 @@ export async function sheet({
   ];
 }
 
-/** Rows from the tallest pictures to the lowest, in a file that is about square. */
+/** On even places, so that a picture begins with a whole pixel at three pixels for two units as well. */
+const step = (size: number): number => 2 * Math.ceil((size + GAP) / 2);
+
+/** Rows from the tallest pictures to the lowest, in a file that is about square. Names of one picture share its place. */
 function pack(pictures: Record<string, Picture>) {
-  const order = Object.entries(pictures).sort(([, a], [, b]) => b.height - a.height || b.width - a.width);
-  const area = order.reduce((sum, [, { width, height }]) => sum + (width + GAP) * (height + GAP), 0);
-  const width = Math.max(Math.ceil(Math.sqrt(area) * 1.05), ...order.map(([, picture]) => picture.width));
-  const places = new Map<string, [x: number, y: number]>();
+  const order = [...new Set(Object.values(pictures))].sort((a, b) => b.height - a.height || b.width - a.width);
+  const area = order.reduce((sum, { width, height }) => sum + step(width) * step(height), 0);
+  const width = Math.max(step(Math.sqrt(area) * 1.05), ...order.map((picture) => step(picture.width)));
+  const places = new Map<Picture, [x: number, y: number]>();
   let x = 0;
   let y = 0;
   let row = 0;
-  for (const [id, picture] of order) {
+  for (const picture of order) {
     if (x + picture.width > width) {
       x = 0;
-      y += row + GAP;
+      y += row;
       row = 0;
     }
-    places.set(id, [x, y]);
-    x += picture.width + GAP;
-    row = Math.max(row, picture.height);
+    places.set(picture, [x, y]);
+    x += step(picture.width);
+    row = Math.max(row, step(picture.height));
   }
   return { places, width, height: y + row };
 }
