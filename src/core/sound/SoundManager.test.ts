@@ -1,0 +1,82 @@
+import { setImmediate } from 'node:timers/promises';
+import { beforeEach, expect, test } from 'vitest';
+import { type Platform, startEngine } from '../../engine/platform';
+import { Resources, resources } from '../../engine/resources';
+import { forgetSingles } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { SoundManager } from './SoundManager';
+
+let heard: { url: string; loops: number; stopped: boolean }[];
+let storage: Map<string, string>;
+const sounding = () => heard.filter(({ stopped }) => !stopped).map(({ url, loops }) => [url, loops]);
+
+const sound = async (url: string) => ({
+  play(loops = 1) {
+    const channel = { url, loops, stopped: false };
+    heard.push(channel);
+    return { setVolume() {}, stop: () => void (channel.stopped = true) };
+  },
+  close: () => heard.filter((channel) => channel.url === url).forEach((channel) => void (channel.stopped = true)),
+});
+
+beforeEach(async () => {
+  forgetSingles();
+  Object.assign(resources, new Resources());
+  [heard, storage] = [[], new Map()];
+  const names = ['snd0_mp3', 'snd1_mp3', 'drop_mp3'];
+  resources.addConfig({ groups: [], resources: names.map((name) => ({ name, type: 'sound', url: name })) }, '');
+  await startEngine({ files: { sound }, storage, show: async () => {} } as unknown as Platform);
+});
+
+test('music goes on until another one is asked for, and effects overlap', async () => {
+  const { instance } = SoundManager;
+  for (const name of ['snd0_mp3', 'snd0_mp3', 'none_mp3']) instance.playBg(name);
+  instance.play('drop_mp3');
+  instance.play('drop_mp3');
+  instance.play('none_mp3');
+  await setImmediate();
+  expect(sounding()).toEqual([
+    ['snd0_mp3', -1],
+    ['drop_mp3', 1],
+    ['drop_mp3', 1],
+  ]);
+  instance.clearSound('drop_mp3');
+  instance.playBg('snd1_mp3');
+  instance.playBg('snd0_mp3');
+  await setImmediate();
+  expect(sounding()).toEqual([['snd0_mp3', -1]]);
+});
+
+test('switched off, nothing sounds, what arrives late included; switched on, the music starts again', async () => {
+  const { instance } = SoundManager;
+  instance.playBg('snd0_mp3');
+  instance.play('drop_mp3');
+  instance.bgState = false;
+  await setImmediate();
+  instance.playBg('snd1_mp3');
+  expect([heard, storage.get('soundOpen')]).toEqual([[], 'false']);
+  instance.bgState = true;
+  await setImmediate();
+  expect(sounding()).toEqual([['snd1_mp3', -1]]);
+});
+
+test('the music stops in the background and starts anew with the return', async () => {
+  const { instance } = SoundManager;
+  instance.playBg('snd0_mp3');
+  await setImmediate();
+  Stage.instance.active = false;
+  instance.play('drop_mp3');
+  await setImmediate();
+  expect(sounding()).toEqual([]);
+  Stage.instance.active = true;
+  await setImmediate();
+  expect(heard.map(({ stopped }) => stopped)).toEqual([true, false]);
+});
+
+test('an effect that is closed while it loads stays silent', async () => {
+  const { instance } = SoundManager;
+  instance.play('drop_mp3');
+  instance.clearSound('drop_mp3');
+  await setImmediate();
+  expect(heard).toEqual([]);
+});
