@@ -9,14 +9,16 @@ import { Resources, resources } from '../src/engine/resources';
 import { forgetSingles } from '../src/engine/single';
 import { Stage } from '../src/engine/stage';
 import { resetTweens } from '../src/engine/tween';
+import { startClient } from '../src/main';
+import { createTool } from '../src/tool';
 import type { GameTool } from './browser/tool';
 import { Device } from './device';
 import { findPart, isShown, shownTexts, walk } from './look';
 import { FRAME, Touches } from './touch';
 
 interface PlayOptions {
-  /** Starts the client, and gives what it offers to tools. */
-  start(platform: Platform): GameTool | Promise<GameTool>;
+  /** Starts another client than the game, and gives what it offers to tools. */
+  start?(platform: Platform): GameTool | Promise<GameTool>;
   /** A name that the server doesn't know yet gets a new role. */
   account?: string;
   /** Where other players of the test are; a new one if left out. */
@@ -34,7 +36,7 @@ const PACE = 200;
 const PATIENCE = 60_000;
 
 /** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
-export async function play(options: PlayOptions): Promise<Game> {
+export async function play(options: PlayOptions = {}): Promise<Game> {
   vi.useFakeTimers({ toFake: ['Date'], now: START });
   listen();
   const game = new Game(options);
@@ -66,7 +68,8 @@ export class Game {
     Object.assign(resources, new Resources());
     globalThis.page = this.device.page(this.options.account ?? 'player');
     this.touches = new Touches(Stage.instance);
-    this.tool = await this.until('the client starts', Promise.resolve(this.options.start(this.device)));
+    const { start = startGame } = this.options;
+    this.tool = await this.until('the client starts', Promise.resolve(start(this.device)));
     await this.until('the player is signed in', this.tool.ready());
   }
 
@@ -169,6 +172,11 @@ export class Game {
     }
     if (this.device.reloads && this.device.online) await this.restart();
   }
+}
+
+async function startGame(platform: Platform): Promise<GameTool> {
+  await startClient(platform);
+  return createTool();
 }
 
 /** Numbers from 0 to 1 that look random and come again with the same seed. */

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { play } from '../../../test/game';
+import { resources } from '../../engine/resources';
+import { Stage } from '../../engine/stage';
+import { RoleData } from '../../player/RoleData';
+import { Common } from '../Common';
+import { SceneManager } from '../ui/SceneManager';
+import { Main } from './Main';
+import { StartUp } from './StartUp';
+
+const tens = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
+
+test('starts to the main scene, and tells the app how far it is', async () => {
+  const game = await play();
+  expect(SceneManager.instance.nowSceneId).toBe('2');
+  expect(RoleData.instance.nickName).toMatch(/^游侠/);
+  expect(game.device.told).toEqual(['loadStart', ...tens.map((n) => `loadPro_${n}`), 'loadComplete']);
+  expect(resources.address('a')).toBe('a?v=1');
+  expect(Stage.instance.children.map(({ label }) => label)).toEqual(['GameBg', 'sceneLayer', 'uiLayer', 'popLayer']);
+});
+
+test('a new login loads the page again and starts with nothing of the old one', async () => {
+  const game = await play();
+  const { pid } = RoleData.instance;
+  RoleData.instance.power = 7;
+  StartUp.instance.refresh();
+  expect(RoleData.instance.power).toBe(0);
+  await game.pass(100);
+  expect(game.device.told.filter((text) => text === 'loadComplete')).toHaveLength(2);
+  expect(RoleData.instance.pid).toBe(pid);
+});
+
+test('fits the stage to the screen', async () => {
+  await play();
+  const stage = Stage.instance;
+  const common = Common.instance;
+  for (const [width, height, stageHeight, panelNum] of [
+    [320, 568, 1136, 0],
+    [360, 720, 1280, 144],
+    [640, 1336, 1336, 200],
+    [500, 1100, 1136, 0],
+    [600, 900, 1136, 0],
+  ]) {
+    stage.setScreenSize(width, height);
+    expect([common.stageHeight, common.panelNum]).toEqual([stageHeight, panelNum]);
+  }
+});
+
+test('knows its channel from the login variables or the page, as number or text', async () => {
+  await play();
+  expect([Main.isDAV, Main.is_solt, Main.showGold, Main.rmbRate]).toEqual([false, false, true, 1]);
+  Main.loginVars.pf = '333';
+  globalThis.sysdata = { system: 'iOS 17', screenWidth: 390, screenHeight: 844 };
+  expect([Main.isZEBType, Main.is_sh, Main.showGold, Main.rmbRate]).toEqual([true, true, false, 10]);
+  globalThis.sysdata = undefined;
+  Main.loginVars.pf = 20083;
+  globalThis.pf = '10213';
+  expect([Main.isDAVApp, Main.isDAV, Main.isZEBType]).toEqual([true, true, false]);
+  globalThis.pf = undefined;
+});

@@ -1,0 +1,188 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { Module } from '../../widgets/Module';
+import type { TabRecord } from '../../widgets/TabRender';
+import { Common } from '../Common';
+import { feature, features, setFeatures } from '../feature';
+import { PopUpManager } from './PopUpManager';
+import { Scene } from './Scene';
+import { SceneManager } from './SceneManager';
+import { StagePanel } from './StagePanel';
+import { closeButton, cover, popupFrame } from './style';
+import { UIPanel } from './UIComponent';
+import { UIManager } from './UIManager';
+import { UIPop } from './UIPop';
+
+const PanelSkin = skin('PanelSkin', { width: 640, height: 1136, touchThrough: true }, label('name', { y: 300 }));
+class Panel extends skinned(UIPanel, PanelSkin) {
+  seconds = 0;
+  constructor(private text: string) {
+    super();
+  }
+  override show(): void {
+    super.show();
+    this.name.text = this.text;
+    this.tick(() => this.seconds++);
+  }
+}
+
+class Heroes extends Module {
+  override dataList: TabRecord[] = [
+    { idx: 0, txt: '1000002' },
+    { idx: 1, txt: '1000003', fun: 99 },
+    { idx: 2, txt: '1000166' },
+  ];
+  override PanelList = [new Panel('first'), new Panel('second'), new Panel('third')];
+}
+class Bag extends Module {}
+class Brief extends Module {}
+
+const PopSkin = skin(
+  'PopSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  popupFrame('panel', { width: 400, height: 300, title: 'head', close: 'btnClose' }),
+);
+class Pop extends skinned(UIPop, PopSkin) {
+  protected override init(): void {
+    this.head.text = 'reward';
+  }
+}
+
+const NoteSkin = skin('NoteSkin', { width: 640, height: 1136 }, cover(), closeButton('btn', { x: 300, y: 600 }));
+class Note extends skinned(StagePanel, NoteSkin) {
+  override closeParts = ['btn'];
+  left = 0;
+  protected override closed(): void {
+    this.left++;
+  }
+}
+
+class Home extends Scene {}
+
+let game: Game;
+let refusals: number[];
+let note: Note;
+const ui = () => UIManager.instance;
+
+beforeEach(async () => {
+  game = await play();
+  refusals = [];
+  note = new Note();
+  const mine = feature({
+    windows: {
+      203: { view: () => new Heroes() },
+      205: { view: () => new Bag() },
+      216: { view: () => new Bag(), gate: 99 },
+      279: { view: () => new Brief('279') },
+    },
+    scenes: { 5: { view: () => new Home(), topBar: false, bottomBar: false } },
+    popups: { 102: () => new Pop() },
+    backPanels: { RulePanel: () => note },
+    isOpen(fun, tells) {
+      if (tells) refusals.push(fun);
+      return fun !== 99;
+    },
+  });
+  setFeatures([mine, ...features()]);
+});
+
+test('opens a window once and shows it again; the scene hides under it', () => {
+  ui().showUI('203');
+  const first = game.find(Heroes);
+  expect(SceneManager.instance.sceneVisible).toBe(false);
+  ui().showUI('205');
+  expect(ui().hasModule('203')).toBe(true);
+  ui().hideUI('205');
+  expect(SceneManager.instance.sceneVisible).toBe(true);
+  ui().hideAll();
+  expect(ui().hasModule('203')).toBe(false);
+  ui().showUI('203');
+  expect(game.find(Heroes)).toBe(first);
+});
+
+test('a closed gate keeps the window away and tells why', () => {
+  ui().showUI('216');
+  expect([ui().hasModule('216'), SceneManager.instance.sceneVisible, refusals]).toEqual([false, true, [99]]);
+});
+
+test('only the window with an id of its own ends after half a minute', async () => {
+  const seen = new Set<Module>();
+  for (const pause of [29_000, 31_000, 100]) {
+    ui().showUI('279');
+    seen.add(game.find(Brief));
+    ui().hideUI('279');
+    await game.pass(pause);
+  }
+  expect(seen.size).toBe(2);
+});
+
+test('tabs change panels, a locked one changes nothing, and the header closes the window', async () => {
+  Module.curIdx = 7;
+  ui().showUI('203');
+  expect(game.texts()).toContain('first');
+  await game.tap('领取');
+  expect(game.texts()).toContain('third');
+  await game.tap('取消');
+  expect([Module.curIdx, refusals]).toEqual([2, [99]]);
+  const panel = game.find(Panel);
+  await game.pass(3000);
+  await game.tap('backBtn');
+  expect(panel.seconds).toBe(3);
+  await game.pass(3000);
+  expect([panel.seconds, ui().hasModule('203'), SceneManager.instance.sceneVisible]).toEqual([3, false, true]);
+});
+
+test('a popup grows in over everything and closes by its shade or its button', async () => {
+  PopUpManager.instance.showPopUp('102');
+  const pop = game.find(Pop);
+  expect(pop.alpha).toBe(0.5);
+  await game.pass(250);
+  expect([pop.alpha, pop.x, pop.scale.x, game.texts().includes('reward')]).toEqual([1, 0, 1, true]);
+  expect(Common.instance.popLayer.children).toEqual([pop]);
+  await game.tap({ x: 320, y: 568 });
+  expect(pop.parent).toBeTruthy();
+  for (const place of [{ x: 20, y: 1100 }, 'btnClose']) {
+    PopUpManager.instance.showPopUp('102');
+    await game.pass(250);
+    await game.tap(place);
+    expect(pop.parent).toBeTruthy();
+    await game.pass(400);
+    expect(Common.instance.popLayer.children).toEqual([]);
+  }
+});
+
+test('the back key closes one thing after the other', async () => {
+  SceneManager.instance.showScene('5');
+  ui().showUI('203');
+  note.show();
+  const closed = () => [note.left, ui().hasModule('203'), SceneManager.instance.nowSceneId];
+  expect([ui().hasOtherModule(), ...closed()]).toEqual([true, 1, true, '5']);
+  expect([ui().hasOtherModule(), ...closed()]).toEqual([true, 1, false, '5']);
+  expect([ui().hasOtherModule(), ...closed()]).toEqual([true, 1, false, '2']);
+  expect(ui().hasOtherModule()).toBe(false);
+  note.show();
+  await game.tap('btn');
+  expect(note.left).toBe(2);
+});
+
+test('one scene is shown at a time, and kept', () => {
+  const scenes = () => Common.instance.sceneLayer.children;
+  const [main] = scenes();
+  SceneManager.instance.showScene('5');
+  expect(scenes()).toHaveLength(1);
+  expect(scenes()[0]).toBeInstanceOf(Home);
+  SceneManager.instance.showLastScene();
+  expect(scenes()).toEqual([main]);
+  SceneManager.instance.showScene('4');
+  expect(scenes()).toEqual([]);
+});
+
+test('views follow the height of the screen', () => {
+  ui().showUI('203');
+  Stage.instance.setScreenSize(640, 1336);
+  expect([game.find(Heroes).height, game.find(Panel).height]).toEqual([1336, 1336]);
+});
