@@ -129,6 +129,11 @@ const top: Record<string, Record<number, Look>> = {
   },
 };
 
+/** Tabs of the window for sharing: share, follow, small client, real name. Their pictures stand alone. */
+export const sharing: Record<string, Picture> = Object.fromEntries(
+  ['megaphone', 'all-seeing-eye', 'phone', 'id-card'].map((name, k) => [`242_btn${k + 1}`, medal([name, 'second'])]),
+);
+
 /** The sheet "tipBtn_json". The pressed look ("s") is the same picture: the button sinks by itself. */
 export function menuPictures(): Record<string, Picture> {
   const all: Record<string, Picture> = {};

@@ -6,7 +6,7 @@ import { buttons, marks } from './buttons';
 import { cellPaints, cells, singles } from './cells';
 import { itemPictures } from './itemPictures';
 import { grades, materials } from './materials';
-import { menuPictures } from './menu';
+import { menuPictures, sharing } from './menu';
 import { panelPaints, panels } from './panels';
 import { HEIGHT, WIDTH } from './scenery';
 import { backdrop, dawn, honour, lake, moonAltar, sunAltar, tavern, town } from './scenes';
@@ -25,6 +25,8 @@ const landscapes: Landscape[] = [
   ['1bg_jpg', lake, { groups: ['preload1'] }],
   ['uibg1_jpg', backdrop, { groups: ['ui'] }],
   ['town_jpg', town, { groups: ['2'] }],
+  ['242bg_jpg', town, { groups: ['242'] }],
+  ['242_gz_png', town],
   ['218_bg1_jpg', tavern, { groups: ['218'] }],
   ['218_bg3_jpg', sunAltar],
   ['218_bg4_jpg', moonAltar, { groups: ['218'] }],
@@ -83,7 +85,9 @@ export default [
   }),
   source('single pictures', () =>
     Promise.all(
-      Object.entries({ ...singles, logo_png: logo }).map(([key, picture]) => drawSingle(key, picture, materials)),
+      Object.entries({ ...singles, ...sharing, logo_png: logo }).map(([key, picture]) =>
+        drawSingle(key, picture, materials),
+      ),
     ),
   ),
   source('theme', async () => [

@@ -52,8 +52,30 @@ export const pictures: Record<string, PictureOf> = {
   vip_zhaomuling: ['scroll-unfurled', 'gold'],
   zhaomujifen: ['token', 'orange'],
   mingxingjifen: ['token', 'purple'],
-  '242_gz': ['rule-book', 'ivory'],
+  ...jewels(),
 };
+
+/** Gems that sit in equipment, by the attribute that they raise and their band from 1 to 10. */
+function jewels(): Record<string, PictureOf> {
+  const shapes = [
+    'rupee',
+    'topaz',
+    'emerald',
+    'saphir',
+    'cut-diamond',
+    'crystal-growth',
+    'crystal-shine',
+    'gems',
+    'fire-gem',
+    'floating-crystal',
+  ];
+  const attributes: Record<string, Tint> = { att: 'red', def: 'blue', m_def: 'purple', hp: 'green' };
+  return Object.fromEntries(
+    Object.entries(attributes).flatMap(([key, tint]) =>
+      shapes.map((shape, k): [string, PictureOf] => [`baoshi_${key}${k + 1}`, [shape, tint]]),
+    ),
+  );
+}
 
 /** Defs and body of a picture that fills a cell. */
 export function drawPicture(of: PictureOf): string {

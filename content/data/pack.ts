@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { agreements, config } from '../config';
 import { archives } from './archive';
@@ -10,14 +11,20 @@ const json = (name: string, value: object, group: string): PackFile => ({
   groups: [group],
 });
 
+/** The agreement ends with the names of those whose icons and fonts the game uses. */
+const credits = (): string => readFileSync('content/art/CREDITS.md', 'utf8').replace(/^# /, '').trim();
+
 export default [
   { name: 'tables', sources: ['content/tables', 'content/texts'], build: archives },
   {
     name: 'settings',
-    sources: [],
+    sources: ['content/art/CREDITS.md'],
     build: async () => [
       json('config', config, 'preload1'),
-      ...Object.entries(agreements).map(([name, txt]) => json(name, { txt }, 'userAgreement')),
+      ...Object.entries(agreements).map(([name, text]) => {
+        const txt = name === 'UserAgreement' ? `${text}\n\n${credits()}` : text;
+        return json(name, { txt }, 'userAgreement');
+      }),
     ],
   },
 ] satisfies PackSource[];

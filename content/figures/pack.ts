@@ -46,6 +46,9 @@ async function still(
   } as PackFile;
 }
 
+/** The two faces that a player can have are called otherwise than their clips. */
+const faces: Record<string, string> = { nanzhujue: 'nanrole', nvzhujue: 'nvrole' };
+
 /** Beside the two clips: the face for cells, the standing figure for cards ("_2") and the one that strikes ("_3"). */
 async function filesOf(name: string): Promise<PackFile[]> {
   const made = figure(name, looks[name]);
@@ -58,7 +61,7 @@ async function filesOf(name: string): Promise<PackFile[]> {
     ...(await clip(name, made, SMALL, 1)),
     ...(await clip(`${name}_l`, made, LARGE, 2)),
     await still(
-      `${name}_png`,
+      `${faces[name] ?? name}_png`,
       bust.svg,
       [90, 90],
       [x + (upright ? 2 : 10) * scale, y - (upright ? 54 : 6) * scale],
