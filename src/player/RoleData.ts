@@ -1,4 +1,5 @@
 import { Data } from '../core/mvc/data';
+import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
 import type { HeroVo } from './hero/HeroVo';
 
@@ -75,4 +76,17 @@ export class RoleData extends Data.with({
   /** Opens the way back in after the link was lost. */
   reconntionToken = '';
   heroList: HeroVo[] = [];
+
+  /** Seconds since the midnight before the server opened. */
+  getMvcTime(): number {
+    return sinceDayOf(this.oppenServerTime);
+  }
+  /** Which day of the role's life it is, from 1. */
+  get loginDay(): number {
+    return Math.ceil(sinceDayOf(this.createRoleTime) / 86400);
+  }
 }
+
+/** Seconds from the device's midnight of that day to the server's now. */
+const sinceDayOf = (seconds: number): number =>
+  (ServerClock.instance.mvcTime - new Date(seconds * 1000).setHours(0, 0, 0, 0)) / 1000;

@@ -1,24 +1,22 @@
-import { resources } from '../../engine/resources';
+import { getConfig } from '../../core/startup/config';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
+import type { UnitVo } from '../tables/UnitVo';
 
 /** By grade, from 3. */
 const colors = [0x72df36, 0x5cbcff, 0xf773ff, 0xff3939, 0xffcc00, 0xffcc00];
 
-/** The runtime configuration: keys and values that come with the resources, and the colours of grades. */
+/** Answers of the runtime configuration as the channel has them, and the looks of grades. */
 export class ConfigManager {
   static get instance(): ConfigManager {
     return single(ConfigManager);
   }
 
-  /** Absent until the first resources are there. */
-  config?: Record<string, any>;
-
-  initConfig(): void {
-    this.config = resources.get('config_json');
-  }
-
   getConfig(key: string): any {
-    return this.config?.[key];
+    if (key === 'mainServer') return getConfig(`mainServer${edition()}`) ?? getConfig(key);
+    if (key === 'tw_client' && Main.VERSION(Main.PF_TOM) && globalThis.isH5) return 2;
+    return getConfig(key);
   }
 
   getColor(quality: number): number {
@@ -27,4 +25,28 @@ export class ConfigManager {
   getColor1(quality: number): string {
     return `#${this.getColor(quality).toString(16).padStart(6, '0')}`;
   }
+  /** The grade's name in its colour, as markup. */
+  getColorXMLWord(quality: number): string {
+    return `<font color='${this.getColor1(quality)}'>${getLanguage(1000140 + quality)}</font>`;
+  }
+
+  /** "猛将、物理、近战" */
+  getHeroJobTypeRange(hero: UnitVo): string {
+    return [1001137 + hero.getJob(), 1001140 + hero.act_type, 1001142 + hero.act_range]
+      .map((id) => getLanguage(id))
+      .join('、');
+  }
+}
+
+/** Editions with a login service of their own: the configuration has its address as "mainServer" and this ending. */
+function edition(): string {
+  if (Main.is_ELO && globalThis.isH5) return '_elo';
+  if (globalThis.NAKpf === 'M') return '_nakM';
+  if (globalThis.NAKpf === 'G') return '_nakG';
+  if (Main.is_nak && !globalThis.isH5) return globalThis.isTOMTest ? '_nakTest' : '_nak';
+  if (Main.VERSION(Main.PF_OKA1, Main.PF_OKA4)) {
+    return [1203, 1207].includes(Number(Main.loginVars.pkg)) ? '_okaApp' : '_oka';
+  }
+  if (Main.VERSION(Main.PF_OKA6)) return '_oka6';
+  return Main.isSolt ? '_solt' : '';
 }

@@ -1,0 +1,34 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { escapeMarkup } from '../../engine/markup';
+import { EquipDefinition } from '../tables/EquipDefinition';
+import { FunDefinition } from '../tables/FunDefinition';
+import { ItemDefinition } from '../tables/ItemDefinition';
+import { getRewards } from './rewards';
+
+/** Two counts of one number, as "3重2段". */
+const levels = (id: number, steps: number) => (value: string) =>
+  getLanguage(id, Math.floor(Number(value) / steps), Number(value) % steps);
+
+/**
+ * What a log line says for a value, by the value's kind, as markup. A table whose names logs tell adds its line here.
+ * Values of other kinds are shown as they came.
+ */
+export const logValues: Record<string, (value: string) => string> = {
+  1: (value) =>
+    getRewards(value)
+      .map(({ name, num }) => `${name}X${num}`)
+      .join('、'),
+  4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)),
+  7: levels(1004903, 5),
+  10: (value) => FunDefinition.instance.getVo(value).name,
+  11: (value) => TimeUtil.getTimeString1(Number(value)),
+  18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427)}</u></a>`,
+  20: (value) => ItemDefinition.instance.getVo(value).name,
+  22: levels(1005101, 10),
+  23: (value) => {
+    const { title, name } = EquipDefinition.instance.getVo(value);
+    return title ? `[${title}]${name}` : name;
+  },
+  28: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
+};
