@@ -4,6 +4,8 @@ import { Image } from '../../engine/image';
 import type { Scroller } from '../../engine/scroller';
 import { single } from '../../engine/single';
 import { stopTweens, tween } from '../../engine/tween';
+import { FrameMovieClip } from '../anim/FrameMovieClip';
+import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
 import { getLanguage } from '../text/LanguageManager';
 import { ObjectUtil } from './ObjectUtil';
@@ -28,6 +30,16 @@ class PopMask extends Image {
     if (this.background) this.background.visible = true;
     this.background = undefined;
   }
+}
+
+interface ClipPlace {
+  /** Under which the parent knows it; its resource if left out. */
+  name?: string;
+  x?: number;
+  y?: number;
+  scale?: number;
+  /** Among the parent's children; on top if left out. */
+  index?: number;
 }
 
 export class UIUtil {
@@ -120,4 +132,64 @@ export class UIUtil {
     const id = [0, 1008216, 1008219, 1008217, 1008218][buyType];
     return id ? getLanguage(id, bought, limit) : '0';
   }
+
+  /** Keeps a clip on a skeleton in a parent. Another resource replaces it, and none takes it away. */
+  static showMc(
+    parent: Component,
+    res: string,
+    { animation = 'daiji', ...place }: ClipPlace & { animation?: string } = {},
+  ): MovieClip | undefined {
+    return showClip(MovieClip, parent, res, place, (clip) => clip.gotoAndPlay(animation));
+  }
+
+  /** The same with a clip that is drawn frame by frame and never ends. */
+  static showMcFlash(parent: Component, res: string, place: ClipPlace = {}): FrameMovieClip | undefined {
+    return showClip(FrameMovieClip, parent, res, place, (clip) => clip.gotoAndPlay(1, -1));
+  }
+
+  /** Shows a clip on a skeleton until it has played once. */
+  static showMcOnce(parent: Component, res: string, x = 0, y = 0, animation = 'daiji'): Promise<void> {
+    return new Promise((resolve) => {
+      const clip = parent.addChild(new MovieClip(res));
+      clip.position.set(x, y);
+      clip.gotoAndPlay(animation, 0, 1);
+      clip.useFun(() => {
+        clip.destroy();
+        resolve();
+      });
+    });
+  }
+
+  /** The glow around an item of that grade; empty for the lower ones. */
+  static getItemQualityEff(quality: number): string {
+    return quality < 5 ? '' : `qualityEft${Math.min(quality, 7)}`;
+  }
+
+  /** Keeps the right glow in an item's cell, or none. The place is the middle of the item's frame. */
+  static showEff_quality(quality: number, parent: Component, place: Omit<ClipPlace, 'name'>): void {
+    UIUtil.showMcFlash(parent, UIUtil.getItemQualityEff(quality), { ...place, name: 'qualityEft' });
+  }
+}
+
+function showClip<C extends MovieClip | FrameMovieClip>(
+  Class: new (res: string) => C,
+  parent: Component,
+  res: string,
+  { name = res, x = 0, y = 0, scale = 1, index = parent.children.length }: ClipPlace,
+  start: (clip: C) => void,
+): C | undefined {
+  const shown = name ? parent.getChildByLabel(name) : undefined;
+  if (shown instanceof Class && shown.res === res) {
+    shown.position.set(x, y);
+    return shown;
+  }
+  shown?.destroy();
+  if (!res) return undefined;
+  const clip = new Class(res);
+  clip.label = name;
+  clip.position.set(x, y);
+  clip.scale.set(scale);
+  start(clip);
+  parent.addChildAt(clip, Math.min(index, parent.children.length));
+  return clip;
 }

@@ -1,0 +1,65 @@
+import type { Container, PointData } from 'pixi.js';
+import { ClipFactory } from '../../engine/clips';
+import { clock } from '../../engine/clock';
+import { Component } from '../../engine/component';
+import { missing } from '../../engine/report';
+import { resources } from '../../engine/resources';
+import { single } from '../../engine/single';
+
+/** Parses each skeleton once for the whole run, and moves all clips on with the clock. */
+export class McFactory extends ClipFactory {
+  static get instance(): McFactory {
+    return single(McFactory);
+  }
+
+  constructor() {
+    super((key) => resources.get(key));
+    clock.onFrame((ms) => this.advance(ms));
+  }
+}
+
+/**
+ * Shows an animation of the pack by its name. It is empty until its files are there: what is asked of it before that
+ * waits, and of several things the last one counts. It takes touches only if `touchEnabled` is set.
+ */
+export abstract class Clip<View extends Container & { advance(ms: number): void }> extends Component {
+  protected view?: View;
+  private waiting?: (view: View) => void;
+
+  constructor(readonly res: string) {
+    super();
+    this.touchEnabled = false;
+  }
+
+  override destroy(): void {
+    if (this.destroyed) return;
+    if (this.view) McFactory.instance.end(this.view);
+    super.destroy({ children: true });
+  }
+
+  override containsPoint({ x, y }: PointData): boolean {
+    return this.touchEnabled && !!this.view?.getLocalBounds().containsPoint(x, y);
+  }
+
+  protected act(action: (view: View) => void): void {
+    if (this.view) action(this.view);
+    else this.waiting = action;
+  }
+
+  /** Builds the view as soon as the files are there: at once, if they are. */
+  protected async load(keys: string[], build: () => View | undefined): Promise<void> {
+    if (!keys.every((key) => resources.isLoaded(key))) {
+      await Promise.all(keys.map((key) => resources.load(key)));
+      if (this.destroyed) return;
+    }
+    const view = keys.every((key) => resources.isLoaded(key)) ? build() : undefined;
+    if (!view) {
+      missing('动画缺失', this.res);
+      return;
+    }
+    view.eventMode = 'none';
+    this.view = this.addChild(view);
+    McFactory.instance.start(view);
+    this.waiting?.(view);
+  }
+}

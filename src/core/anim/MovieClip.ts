@@ -1,0 +1,66 @@
+import type { Armature } from '../../engine/clips';
+import { clock } from '../../engine/clock';
+import { missing } from '../../engine/report';
+import { resources } from '../../engine/resources';
+import { Clip, McFactory } from './Clip';
+
+/** An end that comes sooner than this after somebody began to wait is that of the play before. */
+const DEAF = 100;
+
+const filesOf = (name: string): string[] => [`${name}_ske_json`, `${name}_tex_json`];
+
+/** A figure or effect on a skeleton. Unless told otherwise it plays its idle animation, "daiji". */
+export class MovieClip extends Clip<Armature> {
+  /** Whether the pack has a skeleton of the name. */
+  static judgeRes(name: string): boolean {
+    return filesOf(name).every((key) => resources.knows(key));
+  }
+
+  private fun?: (clip: this) => void;
+  private hearsFrom = 0;
+
+  constructor(res: string, done?: (clip: MovieClip) => void) {
+    super(res);
+    if (MovieClip.judgeRes(res)) void this.load(filesOf(res), () => this.build(done));
+    else if (res) missing('没有骨骼资源!!', res);
+  }
+
+  /** Plays from a progress between 0 and 1; times 0 is for ever, -1 as often as the data say. */
+  gotoAndPlay(animation: string, progress = 0, times = -1): void {
+    this.act((armature) => armature.play(animation, progress, times));
+  }
+
+  /** Rests in its idle pose. */
+  stop(progress = 1): void {
+    this.act((armature) => armature.stopAt(idleOf(armature), progress));
+  }
+
+  /** Called once, at the end of the loop that plays then; the clip rests before that. */
+  useFun(done?: (clip: this) => void): void {
+    this.fun = done;
+    this.hearsFrom = clock.now + DEAF;
+  }
+
+  private build(done?: (clip: MovieClip) => void): Armature | undefined {
+    const { res } = this;
+    const factory = McFactory.instance;
+    const [skeleton, pictures] = filesOf(res).map((key) => resources.get(key));
+    if (!factory.has(res)) factory.parse(res, skeleton, pictures);
+    const armature = factory.build(res);
+    if (!armature) return undefined;
+    armature.loopEnd = () => this.complete();
+    armature.play(idleOf(armature));
+    if (this.fun || done) this.useFun(this.fun ?? done);
+    return armature;
+  }
+
+  private complete(): void {
+    const done = this.fun;
+    if (!done || clock.now < this.hearsFrom) return;
+    this.fun = undefined;
+    this.stop();
+    done(this);
+  }
+}
+
+const idleOf = (armature: Armature): string => (armature.has('daiji') ? 'daiji' : 'daiji0');
