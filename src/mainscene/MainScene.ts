@@ -1,3 +1,4 @@
+import { MovieClip } from '../core/anim/MovieClip';
 import { BindUtil } from '../core/mvc/data';
 import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { Scene } from '../core/ui/Scene';
@@ -44,7 +45,7 @@ export class MainScene extends Scene {
     const names = [roleid === 1 ? 'nvzhujue' : 'nanzhujue', ...heroes.map(({ heroId }) => `hero${heroId}`)];
     for (const [k, name] of names.entries()) {
       const [x, y] = places[k];
-      this.people.addChild(setProps(new Image(), { source: `${name}_2_png`, x: x - 70, y: y - 200, zIndex: y }));
+      this.people.addChild(setProps(new MovieClip(name), { x, y, zIndex: y }));
     }
   }
 }

@@ -1,14 +1,17 @@
 import { clock } from '../../engine/clock';
 import { TAP_FIRST, type Touch } from '../../engine/component';
 import { Image } from '../../engine/image';
+import { platform } from '../../engine/platform';
 import { report } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { theme } from '../../engine/theme';
+import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
 import { features } from '../feature';
 import { CommonController, CoreController } from '../net/controllers';
+import { ErrorCode } from '../text/ErrorCode';
 import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
 import { LoadManager } from '../ui/LoadManager';
 import { UIComponent } from '../ui/UIComponent';
@@ -67,8 +70,10 @@ export class StartUp {
     stage.on(TAP_FIRST, ({ global }: Touch) => {
       Common.instance.stageX = global.x;
       Common.instance.stageY = global.y;
+      EffectUtil.showEft('dianji', global.x, global.y);
     });
     stage.on('resize', () => this.initSize());
+    if (Main.VERSION(Main.PF_TIK) && !String(Main.loginVars.pf).includes('movin')) platform.watchTilt(warnOfTilt());
     Main.startFun('initGame');
   }
 
@@ -131,6 +136,17 @@ export class StartUp {
   clearDate(): void {
     for (const feature of features()) feature.signOut?.();
   }
+}
+
+/** Reminds players who begin to tilt the phone, once in a while. */
+function warnOfTilt(): (degrees: number) => void {
+  let quietUntil = 0;
+  return (degrees) => {
+    const tilt = Math.abs(degrees);
+    if (tilt < 3 || tilt > 8 || clock.now < quietUntil) return;
+    quietUntil = clock.now + 5000;
+    ErrorCode.addLanguage('保持竖屏，会有更好的游戏体验');
+  };
 }
 
 export function showLoading(state: LoadingState): void {

@@ -1,8 +1,9 @@
-import { group, image, label } from '../../engine/kit';
+import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
+import { MovieClip } from '../anim/MovieClip';
 import { features } from '../feature';
 import { BindUtil, Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
@@ -26,8 +27,6 @@ export type LoadingState = 0 | 1 | 2;
 const FULL = 504;
 const BAR = { x: 68, y: 930 };
 
-const wheel = (size: number) => image('wheel', { source: 'kit_json.rays', width: size, height: size });
-
 export const LoadingComponentSkin = skin(
   'LoadingComponentSkin',
   { width: 640, height: 1136, touchThrough: true },
@@ -39,7 +38,6 @@ export const LoadingComponentSkin = skin(
     image('bar', { source: 'kit_json.fillGold', ...BAR, width: FULL, height: 18 }),
     label('note0', { look: 'value', centerX: 0, y: BAR.y - 44 }),
     label('note', { look: 'note', x: 40, width: 560, y: BAR.y + 40, align: 'center' }),
-    group('spinner', { x: 320, y: 513 }, wheel(96)),
     label('note1', { look: 'value', centerX: 0, y: 580 }),
   ),
 );
@@ -52,9 +50,14 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   state: LoadingState = 0;
 
+  /** Rolls at the bar's end. */
+  private spinner = new MovieClip('zhuanqiu');
+  private runner = new MovieClip('loadMc');
+
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.wheel.pivot.set(this.wheel.width / 2);
+    this.grpMid.addChild(this.spinner, this.runner);
+    this.runner.position.set(320, 513);
     this.note.text = firstLoad();
     this.watchList.push(BindUtil.bindSetter(this.progressHandler, LoadingData.instance, 'update', this));
   }
@@ -65,24 +68,13 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     Stage.instance.addChild(this);
     this.y = globalThis.isOrnPfWidth ? -60 : 0;
     super.show();
-    for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.note]) part.visible = isFirst;
+    for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.note, this.spinner]) part.visible = isFirst;
     this.note0.visible = false;
-    this.note1.visible = !isFirst;
+    this.note1.visible = this.runner.visible = !isFirst;
     this.note1.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
-    this.spinner.scale.set(isFirst ? 0.6 : 1);
-    this.spinner.position.set(320, 513);
-    stopTweens(this.wheel);
-    tween(this.wheel)
-      .to({ angle: this.wheel.angle + 360 }, 2400)
-      .forever();
     LoadingData.instance.progress = 0;
     this.progressHandler();
     if (isFirst) this.showTips();
-  }
-
-  override hide(): void {
-    if (this.hasParts) stopTweens(this.wheel);
-    super.hide();
   }
 
   private progressHandler(): void {

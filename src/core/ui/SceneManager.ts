@@ -2,6 +2,7 @@ import { single } from '../../engine/single';
 import { Common } from '../Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
 import { fromFeatures } from '../feature';
+import { SoundManager } from '../sound/SoundManager';
 import { LoadManager } from './LoadManager';
 import type { Scene } from './Scene';
 import { UIManager } from './UIManager';
@@ -67,6 +68,7 @@ export class SceneManager {
     Common.instance.sceneLayer.addChild(scene);
     this.showUi(id);
     scene.create();
+    SoundManager.instance.playBg(id === SCENE_ID_WAR ? 'snd1_mp3' : 'snd0_mp3');
   }
 
   /** Shows the bars that go with the scene, and hides the others. */
