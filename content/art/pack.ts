@@ -4,6 +4,7 @@ import type { PackFile, PackSource } from '../../tools/pack/source';
 import { fields, layersOf } from './battlefields';
 import { buttons, marks } from './buttons';
 import { cellPaints, cells, singles } from './cells';
+import { buildings, HOME_WIDTH, home, homePaints } from './home';
 import { itemPictures } from './itemPictures';
 import { grades, materials } from './materials';
 import { menuPictures, sharing } from './menu';
@@ -25,6 +26,7 @@ const landscapes: Landscape[] = [
   ['1bg_jpg', lake, { groups: ['preload1'] }],
   ['uibg1_jpg', backdrop, { groups: ['ui'] }],
   ['town_jpg', town, { groups: ['2'] }],
+  ['home_jpg', home, { size: [HOME_WIDTH, HEIGHT], groups: ['5'] }],
   ['242bg_jpg', town, { groups: ['242'] }],
   ['242_gz_png', town],
   ['218_bg1_jpg', tavern, { groups: ['218'] }],
@@ -69,6 +71,15 @@ export default [
   ),
   source('menu', () =>
     sheet({ key: 'tipBtn_json', folder: 'assets/ui', defs: materials, pictures: menuPictures(), groups: ['ui'] }),
+  ),
+  source('buildings', () =>
+    sheet({
+      key: 'home_json',
+      folder: 'assets/ui',
+      defs: materials + homePaints,
+      pictures: buildings,
+      groups: ['5'],
+    }),
   ),
   source('pictures of windows', async () => {
     const sheets = Object.entries(windowSheets).map(([key, pictures]) =>

@@ -65,6 +65,7 @@ async function build(): Promise<boolean> {
 
   const entries = now.flatMap(([, { sources, made }]) => sources.flatMap(({ name }) => made[name]?.entries ?? []));
   for (const key of twice(entries.map((entry) => entry.key))) fail(key, 'two files of the pack have this key');
+  for (const path of twice(entries.map((entry) => entry.path))) fail(path, 'two files of the pack lie here');
   if (ran || failed || Object.keys(before).length !== now.length) {
     writeFileSync(join(OUT, 'default.res.json'), JSON.stringify(configOf(entries)));
     removeOthers(new Set([...entries.map(({ path }) => path), 'default.res.json']));
@@ -74,7 +75,10 @@ async function build(): Promise<boolean> {
   return failed === 0;
 }
 
-const twice = (keys: string[]): string[] => keys.filter((key, k) => keys.indexOf(key) !== k);
+function twice(names: string[]): string[] {
+  const seen = new Set<string>();
+  return names.filter((name) => seen.has(name) || !seen.add(name));
+}
 
 /** What the client reads to find the files: `subkeys` are the pictures of a sheet. */
 function configOf(entries: Entry[]) {
