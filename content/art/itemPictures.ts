@@ -8,7 +8,7 @@ async function allPictures(): Promise<[name: string, of: PictureOf][]> {
   const all = new Map(Object.entries(pictures));
   for (const { file, pictures: own = {} } of await readTables()) {
     for (const [name, of] of Object.entries(own)) {
-      if (all.has(name) && String(all.get(name)) !== String(of))
+      if (all.has(name) && JSON.stringify(all.get(name)) !== JSON.stringify(of))
         throw new Error(`${file}: another picture is called ${name}`);
       all.set(name, of);
     }

@@ -16,18 +16,30 @@ const tints = {
 } as const;
 export type Tint = keyof typeof tints;
 
-/** An icon of the set by its name, and its tint; a table's row names the picture by the key before it. */
-export type PictureOf = string | [icon: string, tint: Tint];
+/** An icon of the set by its name, and its tint, or a drawing 90 units wide; a row names the picture by the key before it. */
+export type PictureOf = string | [icon: string, tint: Tint] | { drawing: string };
+
+const edge = `stroke="${INK}" stroke-width="3" stroke-linejoin="round"`;
+const coin = (light: string, deep: string, sign: string): PictureOf => ({
+  drawing: `${vertical('coin', light, deep)}<circle cx="45" cy="47" r="35" fill="${deep}" ${edge}/><circle cx="45" cy="43" r="35" fill="url(#coin)" ${edge}/><circle cx="45" cy="43" r="27.5" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="2.5"/>${sign}<path d="M20 30A29 29 0 0 1 44 14" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".7"/>`,
+});
 
 /**
  * Pictures that many tables share. A table that needs more gives them itself, as `pictures` beside its rows.
  * The names of all icons: node_modules/@iconify-json/game-icons/icons.json.
  */
 export const pictures: Record<string, PictureOf> = {
-  gold: ['gold-bar', 'gold'],
-  copper: ['two-coins', 'copper'],
-  xingbi: ['star-medal', 'blue'],
-  dragon_coin: ['dragon-head', 'gold'],
+  // What stands in every header has to be read at half its size.
+  gold: {
+    drawing: `${vertical('ingot', '#fff3a0', '#f5b52e', '#d07a14')}<path d="M6 38Q13 27 25 37 29 18 45 18T65 37Q77 27 84 38 82 74 45 74T6 38Z" fill="url(#ingot)" ${edge}/><path d="M25 38Q27 52 45 52T65 38Q62 20 45 20T25 38Z" fill="#ffe680" stroke="#a85c10" stroke-width="2"/><path d="M33 32Q37 25 45 25" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round"/><path d="M15 47Q22 65 42 67" fill="none" stroke="#fff3b0" stroke-width="4" stroke-linecap="round" opacity=".8"/>`,
+  },
+  copper: coin('#ffd0a0', '#b8622c', `<path d="M36 34H54V52H36Z" fill="#6b3416" ${edge}/>`),
+  xingbi: coin(
+    '#d8f2ff',
+    '#3f86d6',
+    `<path d="M45 22 51 36 66 37 55 47 58 62 45 54 32 62 35 47 24 37 39 36Z" fill="#fffbe0" ${edge}/>`,
+  ),
+  dragon_coin: coin('#fff0a0', '#e08a1e', icon('dragon-head', 24, 22, 42, '#c23a22')),
   iron: ['metal-bar', 'silver'],
   arrow: ['arrow-cluster', 'ivory'],
   wood: ['wood-pile', 'wood'],
@@ -79,6 +91,8 @@ function jewels(): Record<string, PictureOf> {
 
 /** Defs and body of a picture that fills a cell. */
 export function drawPicture(of: PictureOf): string {
+  if (typeof of === 'object' && 'drawing' in of)
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="90" height="90">${of.drawing}</svg>`;
   const [name, tint] = typeof of === 'string' ? ([of, 'ivory'] as const) : of;
   const [light, deep] = tints[tint];
   return `<svg xmlns="http://www.w3.org/2000/svg" width="90" height="90"><defs>${vertical('paint', light, deep)}</defs><ellipse cx="45" cy="79" rx="27" ry="5" fill="${INK}" opacity=".3"/>${icon(name, 11, 9, 68, 'url(#paint)')}</svg>`;
