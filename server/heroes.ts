@@ -31,7 +31,13 @@ export function removeHero(player: Player, { id, heroId }: Hero): void {
   tellTotal(player, { type: 'hero', pid: id, itemId: heroId, number: 0 });
 }
 
+/** Who goes with the lead figure from the first day. */
+const companions = [1001, 1004];
+
 export const heroesFeature: Feature = {
+  newRole(player) {
+    for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
+  },
   goods: {
     hero: {
       most: 100,

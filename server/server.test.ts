@@ -111,7 +111,7 @@ describe('coming back after a lost connection', () => {
     const { server } = start();
     const lost = new BareClient(server);
     const { pid, reconntionToken } = lost.signIn('ann');
-    lost.request(9000, { txt: 'addItem|[gold:-1:5];[item:106:2];[hero:1:1]' });
+    lost.request(9000, { txt: 'addItem|[gold:-1:5];[item:106:2];[hero:1002:1]' });
 
     const back = new BareClient(server);
     expect(back.request(1018, { reconntionToken })).toMatchObject({ pid, level: 1 });
@@ -119,7 +119,7 @@ describe('coming back after a lost connection', () => {
     expect(Object.fromEntries(back.pushes.map(({ id, data }) => [id, data]))).toMatchObject({
       6000: expect.arrayContaining([{ type: 'gold', number: 5, show: 1 }]),
       6001: [{ itemId: 105 }, { itemId: 106, num: 2, bagType: 1 }],
-      6002: [{ heroId: 1, teamPos: 0 }],
+      6002: expect.arrayContaining([expect.objectContaining({ heroId: 1002, teamPos: 0 })]),
     });
 
     new BareClient(server).signIn('ann');

@@ -7,17 +7,19 @@ import { Image } from '../engine/image';
 import { setProps } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
 
-/** Where the player's people stand, from the middle of the screen; the lead figure comes first. */
-const places = [
-  [0, 190],
-  [-150, 130],
-  [150, 130],
-  [-230, 250],
-  [230, 250],
-  [-90, 290],
-  [90, 290],
-  [0, 350],
-];
+/** The two figures that a player can be. */
+const leads: Record<number, string> = { 0: 'nanzhujue', 1: 'nvzhujue' };
+
+/** Where the line-up stands, by its places, from the middle of the screen. */
+const places: Record<number, [x: number, y: number]> = {
+  1: [0, 230],
+  2: [-130, 160],
+  3: [130, 160],
+  4: [-210, 270],
+  5: [210, 270],
+  6: [-100, 340],
+  7: [100, 340],
+};
 
 /** The town in front of which the player's line-up waits. */
 export class MainScene extends Scene {
@@ -39,13 +41,11 @@ export class MainScene extends Scene {
   }
 
   private showPeople(): void {
-    const { heroList, roleid } = RoleData.instance;
-    const heroes = heroList.filter(({ teamPos }) => teamPos > 0 && teamPos < places.length);
+    const heroes = RoleData.instance.heroList.filter(({ teamPos }) => teamPos in places);
     for (const old of this.people.removeChildren()) old.destroy();
-    const names = [roleid === 1 ? 'nvzhujue' : 'nanzhujue', ...heroes.map(({ heroId }) => `hero${heroId}`)];
-    for (const [k, name] of names.entries()) {
-      const [x, y] = places[k];
-      this.people.addChild(setProps(new MovieClip(name), { x, y, zIndex: y }));
+    for (const { heroId, teamPos } of heroes) {
+      const [x, y] = places[teamPos];
+      this.people.addChild(setProps(new MovieClip(leads[heroId] ?? `hero${heroId}`), { x, y, zIndex: y }));
     }
   }
 }
