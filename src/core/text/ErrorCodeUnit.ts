@@ -13,7 +13,7 @@ export interface ToastLooks {
 }
 
 /** What the ground shows around the text. */
-const EDGE = { x: 30, y: 8 };
+const EDGE = { x: 30, y: 3 };
 /** Longer texts go on in another line. */
 const ROOM = 560;
 
