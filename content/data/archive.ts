@@ -5,7 +5,7 @@ import { type From, readTables, readTexts, type Table, type Texts } from './tabl
 const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-function xmlOf(tables: Table[]): string {
+export function xmlOf(tables: Table[]): string {
   const all = tables.map(({ table, rows }) => {
     const lines = rows.map((row) => {
       // An absent cell reads as an empty one.
