@@ -1,0 +1,143 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { EquipVo } from '../../src/config/tables/EquipDefinition';
+import type { Tint } from '../art/pictures';
+
+// All equipment by formula: ten stages, four slots, five grades. Grades 3 to 5 fit every hero; 6 and 7 belong to sets
+// of one kind of hero. A piece of a higher stage always beats one of a lower stage, whatever their grades.
+
+export type Equip = RowOf<typeof EquipVo>;
+
+export const STAGES = 10;
+export const stages = Array.from({ length: STAGES }, (_, k) => k + 1);
+export const slots = [1, 2, 3, 4] as const;
+
+/** What a stage's pieces are made of. */
+export const materials = ['青竹', '熟铜', '精铁', '寒钢', '云纹', '流火', '玄霜', '星陨', '龙鳞', '天曜'];
+/** The kinds of hero that sets belong to, by mold. */
+const wearers = ['猛将', '军师', '统帅'];
+
+/** Sets by mold and stage. Those of grade 7 begin with stage 6. */
+const setNames: Record<number, string[][]> = {
+  6: [
+    ['裂石', '赤霄', '狂澜', '焚野', '断岳', '惊雷', '怒蛟', '陷阵', '吞日', '崩云'],
+    ['听雨', '墨羽', '流萤', '鹤影', '观澜', '扶风', '栖霞', '寒星', '照夜', '凌波'],
+    ['护山', '长风', '青关', '铁衣', '镇海', '定疆', '承岳', '飞云', '擎天', '御极'],
+  ],
+  7: [
+    ['烈阳', '破穹', '镇狱', '龙吟', '太初'],
+    ['月华', '星河', '万象', '凤鸣', '太虚'],
+    ['山河', '千秋', '鼎盛', '麟威', '太平'],
+  ],
+};
+
+export const setNameOf = (quality: number, stage: number, mold: number): string =>
+  setNames[quality][mold - 1][quality === 7 ? stage - 6 : stage - 1];
+
+/** Names by mold and slot; mold 4 has one for each of the grades 3 to 5. */
+const nouns: Record<number, string[][]> = {
+  1: [['战刀'], ['重铠'], ['战盔'], ['战靴']],
+  2: [['羽扇'], ['法袍'], ['玉冠'], ['云履']],
+  3: [['长枪'], ['鳞甲'], ['将盔'], ['马靴']],
+  4: [
+    ['短剑', '长剑', '宝剑'],
+    ['布衣', '皮甲', '战甲'],
+    ['头巾', '皮盔', '战盔'],
+    ['布履', '皮靴', '战靴'],
+  ],
+};
+
+/** Icons by mold and slot, from plain to splendid. */
+const icons: Record<number, string[][]> = {
+  1: [
+    ['croc-sword', 'relic-blade', 'energy-sword'],
+    ['layered-armor', 'spiked-armor', 'shoulder-armor'],
+    ['visored-helm', 'horned-helm', 'samurai-helmet'],
+    ['metal-boot', 'steeltoe-boots', 'boot-stomp'],
+  ],
+  2: [
+    ['feather', 'handheld-fan', 'crystal-wand'],
+    ['robe', 'cape', 'wing-cloak'],
+    ['laurel-crown', 'crown', 'jewel-crown'],
+    ['sandal', 'tabi-boot', 'fur-boot'],
+  ],
+  3: [
+    ['stone-spear', 'spear-feather', 'sun-spear'],
+    ['scale-mail', 'breastplate', 'chest-armor'],
+    ['light-helm', 'centurion-helmet', 'crested-helmet'],
+    ['leather-boot', 'boots', 'walking-boot'],
+  ],
+  4: [
+    ['plain-dagger', 'broadsword', 'rune-sword'],
+    ['leather-vest', 'leather-armor', 'chain-mail'],
+    ['wooden-helmet', 'helmet', 'gauls-helm'],
+    ['sandal', 'leather-boot', 'boots'],
+  ],
+};
+const tints: Record<number, Tint> = { 3: 'green', 4: 'blue', 5: 'purple', 6: 'red', 7: 'gold' };
+
+export const equipId = (quality: number, stage: number, mold: number, slot: number): number =>
+  quality * 10000 + stage * 100 + mold * 10 + slot;
+
+/** The molds that a grade has pieces for. */
+export const moldsOf = (quality: number): number[] => (quality > 5 ? [1, 2, 3] : [4]);
+/** The grades that a stage has pieces of. */
+export const gradesOf = (stage: number): number[] => (stage > 5 ? [3, 4, 5, 6, 7] : [3, 4, 5, 6]);
+
+/** From one stage to the next a piece gains more than all grades of a stage lie apart. */
+const STAGE_GAIN = 1.7;
+const gradeGain: Record<number, number> = { 3: 1, 4: 1.12, 5: 1.25, 6: 1.42, 7: 1.6 };
+/** What a slot gives most of, and how much of that at the first stage. */
+const main = [
+  ['att', 40],
+  ['hp', 400],
+  ['def', 20],
+  ['m_def', 20],
+] as const;
+
+export const pictureOf = (quality: number, stage: number, mold: number, slot: number) => {
+  const band = Math.floor((stage - 1) / 4);
+  const look: [icon: string, tint: Tint] = [icons[mold][slot - 1][band], tints[quality]];
+  return { name: `equip_${mold}${slot}_${band + 1}_${quality}`, look };
+};
+
+function pieceOf(quality: number, stage: number, mold: number, slot: number): Equip {
+  const isSet = quality > 5;
+  const [key, first] = main[slot - 1];
+  const setName = isSet && setNameOf(quality, stage, mold);
+  const isLast = stage === STAGES;
+  return {
+    id: equipId(quality, stage, mold, slot),
+    name: isSet ? setName + nouns[mold][slot - 1][0] : materials[stage - 1] + nouns[4][slot - 1][quality - 3],
+    title: isSet ? wearers[mold - 1] : '',
+    intro: isSet ? `${setName}套装之一，${wearers[mold - 1]}可以穿戴。` : `用${materials[stage - 1]}打造，谁都能穿戴。`,
+    pic: pictureOf(quality, stage, mold, slot).name,
+    guide: isSet ? '154;31,0' : '20;21;31,0',
+    quality,
+    type: slot,
+    [key]: Math.round(first * STAGE_GAIN ** (stage - 1) * gradeGain[quality]),
+    suit_id: isSet ? quality * 1000 + stage * 10 + mold : 0,
+    cast_id: isLast ? 0 : equipId(quality, stage + 1, mold, slot),
+    cast_max: isLast ? 1 : 0,
+    cast_pro: isLast ? 0 : 100 - stage * 5,
+    cast_cost: isLast ? '' : `[iron:-1:${stage * stage * (quality - 2) * 50}];[copper:-1:${stage * stage * 20000}]`,
+    client_group: stage,
+    client_name: `${materials[stage - 1]}装备`,
+    stage,
+    mold,
+    level_max: (quality - 2) * 40,
+    refine_max: (quality - 2) * 10,
+    gem_max: (quality - 2) * 20,
+    star_max: (quality - 2) * 2,
+  };
+}
+
+export const allEquip = (): Equip[] =>
+  stages.flatMap((stage) =>
+    gradesOf(stage).flatMap((quality) =>
+      moldsOf(quality).flatMap((mold) => slots.map((slot) => pieceOf(quality, stage, mold, slot))),
+    ),
+  );
+
+/** Pieces of one stage and grade, as a reward string has them. */
+export const piecesOf = (quality: number, stage: number): string[] =>
+  moldsOf(quality).flatMap((mold) => slots.map((slot) => `[equip:${equipId(quality, stage, mold, slot)}:1]`));

@@ -1,0 +1,101 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { GoodsVo } from '../../src/config/tables/GoodsDefinition';
+import type { Table } from '../data/tables';
+
+type Goods = RowOf<typeof GoodsVo>;
+
+/** What rewards count without a table of its own: the coding is the name of the amount. */
+const plain = (coding: string, name: string, quality: number, intro: string, guide = '', more: Goods = {}): Goods => ({
+  coding,
+  name,
+  goods_type: 1,
+  quality,
+  intro,
+  pic: coding,
+  guide,
+  ...more,
+});
+
+/** Words of rewards whose id belongs to a table. */
+const kinds: [coding: string, name: string][] = [
+  ['item', '道具'],
+  ['chip', '碎片'],
+  ['equip', '装备'],
+  ['hero', '英雄'],
+  ['star', '命星'],
+  ['treasure', '宝物'],
+  ['pet', '灵宠'],
+  ['b_skill', '圣兽技能'],
+  ['drop', '掉落'],
+  ['permission', '特权次数'],
+];
+
+const rows: Goods[] = [
+  plain('gold', '元宝', 6, '云川通行的贵重货币，几乎什么都能买到。', '7;36;37'),
+  plain('copper', '铜币', 4, '强化装备和日常采买都要用到。', '71;16'),
+  plain('xingbi', '星币', 6, '可以代替现金购买礼包。', '202'),
+  plain('dragon_coin', '龙纹币', 6, '神秘商人只认这种古币。', '89;78'),
+  plain('hero_exp', '英雄经验', 5, '用来提升英雄的等级。', '71;16;44'),
+  plain('lord_exp', '主公经验', 4, '积满后提升主公等级。', '71;36'),
+  plain('vip_exp', '贵族经验', 5, '积满后提升贵族等级。', '7'),
+  plain('hero_soul', '将魂', 5, '分解英雄所得，可在炼炉换取英雄。', '31'),
+  plain('iron', '玄铁', 5, '分解装备所得，打造与升星都要用到。', '31;154'),
+  plain('arrow', '箭矢', 5, '护送商船的报酬，可在航运商店使用。', '23'),
+  plain('renown', '声望', 5, '攻城夺地赢得的名声，可在攻城商店使用。', '28'),
+  plain('lord_points', '圣灵', 5, '喂养四方圣兽的灵气。', '107;40'),
+  plain('gm_exp', '特权经验', 5, '提升特权等级。', '7'),
+  plain('hero_point', '招募积分', 5, '招募英雄时获得，可兑换英雄。', '29', { pic: 'zhaomujifen' }),
+  plain('gongxun', '功勋', 5, '晋升官职所需的战功。', '25;26'),
+  plain('star_point', '星象积分', 5, '占星所得，可兑换命星。', '30'),
+  plain('stardust', '星尘', 5, '命星升级所需的粉末。', '30'),
+  plain('active', '活跃度', 4, '完成每日目标获得。', '36'),
+  plain('achieve', '成就点', 5, '达成成就获得。', '37'),
+  plain('ms_medal', '藏宝徽章', 5, '分解宝物所得，可兑换宝物。', '31;79'),
+  plain('recharge_amount', '累计充值', 5, '充值的总额。', '7'),
+  plain('friendly', '友情点', 4, '好友互赠的心意，可用来招募英雄。', '35'),
+  plain('contry_exp', '国家经验', 5, '让国家更加繁荣。', '90'),
+  plain('honour', '荣誉', 5, '为国家出力赢得的荣誉。', '90;92'),
+  plain('devote', '贡献', 5, '为国家捐献所得，可在国家商店使用。', '90;91'),
+  plain('work', '工分', 4, '在国家务工所需。', '90'),
+  plain('medicine', '药业经验', 4, '国家药业的发展。', '90', { pic: 'item_1201' }),
+  plain('fish', '渔业经验', 4, '国家渔业的发展。', '90', { pic: 'item_1205' }),
+  plain('wood', '林业经验', 4, '国家林业的发展。', '90'),
+  plain('ploy_res', '活动积分', 5, '活动期间获得，可兑换活动奖励。', '56', { show_type: 17 }),
+  plain('hd_xuyuan', '许愿符', 5, '系在许愿树上，愿望就会成真。', '138'),
+  plain('hd_paozhang1', '小爆竹', 4, '噼里啪啦，吓跑年兽。', '137'),
+  plain('hd_paozhang2', '大爆竹', 5, '响声震天，年兽也怕。', '137'),
+  plain('hd_paozhang3', '烟花', 6, '满天流彩，威力惊人。', '137'),
+  plain('hd_shenchong', '神兽令', 6, '转动神兽转盘。', '176'),
+  plain('hd_shenqi', '神器令', 6, '转动神器转盘。', '177'),
+  plain('hd_item1', '贝壳', 4, '夏日海滩的纪念，可兑换奖励。', '100'),
+  plain('hd_item2', '海星', 4, '夏日海滩的纪念，可兑换奖励。', '100'),
+  plain('hd_item3', '珊瑚', 5, '夏日海滩的纪念，可兑换奖励。', '100'),
+  plain('hd_item4', '珍珠', 5, '夏日海滩的纪念，可兑换奖励。', '100'),
+  plain('hd_item5', '夜明珠', 6, '夏日海滩的珍宝，可兑换奖励。', '100'),
+  plain('hd_zhuanpan', '清凉券', 5, '转动夏日转盘。', '100'),
+  ...kinds.map(([coding, name]) => ({ coding, name, goods_type: 2 })),
+];
+
+export default {
+  table: 'goods',
+  part: 1,
+  rows,
+  pictures: {
+    vip_exp: ['crown', 'orange'],
+    contry_exp: ['castle', 'orange'],
+    work: ['anvil', 'silver'],
+    recharge_amount: ['coins', 'gold'],
+    hd_xuyuan: ['ribbon', 'red'],
+    hd_paozhang1: ['dynamite', 'orange'],
+    hd_paozhang2: ['dynamite', 'red'],
+    hd_paozhang3: ['firework-rocket', 'purple'],
+    hd_shenchong: ['dragon-head', 'red'],
+    hd_shenqi: ['winged-sword', 'orange'],
+    hd_item1: ['sea-star', 'ivory'],
+    hd_item2: ['sea-star', 'orange'],
+    hd_item3: ['coral', 'pink'],
+    hd_item4: ['pearl-necklace', 'ivory'],
+    hd_item5: ['crystal-ball', 'blue'],
+    hd_zhuanpan: ['ticket', 'blue'],
+  },
+} satisfies Table;

@@ -1,0 +1,199 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import type { Tint } from '../art/pictures';
+
+export type Item = RowOf<typeof ItemVo>;
+/** `look` is the picture itself, or the name of one that others share. */
+export type Line = [
+  id: number,
+  name: string,
+  quality: number,
+  look: [icon: string, tint: Tint] | string,
+  intro: string,
+  guide?: string,
+  more?: Item,
+];
+
+/** What an item does in the bag. */
+export const PLAIN = 0;
+export const USABLE = 1;
+export const BLUEPRINT = 3;
+export const REALM = 4;
+export const CHOICE = 5;
+
+/** Items that screens and growth tables know by their numbers, each named by hand. */
+export const listed: Line[] = [
+  // Heroes
+  [101, '突破丹', 5, ['pill', 'purple'], '英雄突破所需的灵丹。', '16,1;20;19'],
+  [102, '升星石', 5, ['round-star', 'orange'], '英雄升星所需，星光温润。', '16,2;27;19'],
+  [103, '淬体液', 4, ['standing-potion', 'green'], '培养英雄时配合培养丹使用。', '16;44'],
+  [104, '培养丹', 4, ['pill', 'green'], '培养英雄的攻防与生命。', '16;44;71'],
+  [105, '招募令', 4, 'zhaomuling', '可进行一次普通招募。', '36;71'],
+  [106, '桂花酿', 4, ['sake-bottle', 'orange'], '请酒馆里的英雄喝一杯，亲密更进一步。', '29;19'],
+  [107, '点将令', 6, 'vip_zhaomuling', '可进行一次高级招募。', '36;37;19'],
+  [108, '金锤', 5, ['flat-hammer', 'gold'], '砸开金蛋，看看里面有什么。', '41;56'],
+  [109, '竞猜券', 4, ['ticket', 'green'], '为跨服比武中看好的一方助威。', '78'],
+  [110, '改名帖', 5, ['scroll-quill', 'purple'], '使用后可以换一个名字。', '19'],
+  [118, '香饵', 4, ['fishing-lure', 'orange'], '狩猎时放下香饵，更容易捕获猎物。', '107;19'],
+
+  // A small help at any time
+  [
+    111,
+    '历练丹',
+    4,
+    ['pill', 'blue'],
+    '服用后获得5000点英雄经验。',
+    '71;16',
+    { type: USABLE, reward: '[hero_exp:-1:5000]' },
+  ],
+  [
+    112,
+    '招贤榜',
+    5,
+    ['scroll-unfurled', 'red'],
+    '打开后获得10枚招募令。',
+    '19',
+    { type: USABLE, reward: '[item:105:10]' },
+  ],
+  [
+    113,
+    '点将台',
+    7,
+    ['scroll-unfurled', 'purple'],
+    '打开后获得10枚点将令。',
+    '19',
+    { type: USABLE, reward: '[item:107:10]' },
+  ],
+  [114, '酒坛', 5, ['amphora', 'copper'], '打开后获得10壶桂花酿。', '19', { type: USABLE, reward: '[item:106:10]' }],
+  [
+    115,
+    '任选宝玉',
+    5,
+    ['gems', 'pink'],
+    '打开后任选一种宝玉，每种各有20枚。',
+    '19;27',
+    { type: CHOICE, reward: '[item:302:20];[item:303:20];[item:304:20];[item:305:20]' },
+  ],
+  [
+    116,
+    '任选灵药',
+    6,
+    ['medicine-pills', 'orange'],
+    '打开后任选一种灵药。',
+    '19;44',
+    { type: CHOICE, reward: '[item:101:20];[item:102:10];[item:104:50];[item:1104:30]' },
+  ],
+  [
+    117,
+    '远行行囊',
+    4,
+    ['knapsack', 'wood'],
+    '启程时朋友塞来的行囊。',
+    '',
+    { type: USABLE, reward: '[copper:-1:20000];[item:104:20];[item:105:2]' },
+  ],
+
+  // Garden
+  [201, '青灵草', 3, ['herbs-bundle', 'green'], '药园里最常见的灵草，清香提神。', '24'],
+  [202, '赤焰花', 4, ['fire-flower', 'red'], '花瓣温热，夜里会发光。', '24'],
+  [203, '紫玉菇', 5, ['mushrooms-cluster', 'purple'], '三年才长成一丛。', '24'],
+  [204, '金丝参', 6, ['root-tip', 'gold'], '根须如金丝，是药中上品。', '24'],
+
+  // Equipment
+  [301, '精炼石', 4, ['minerals', 'blue'], '精炼装备所需。', '20;16,3;71'],
+  [302, '攻玉', 4, ['emerald', 'red'], '镶嵌后提升攻击。', '27;44;19'],
+  [303, '御玉', 4, ['emerald', 'blue'], '镶嵌后提升物防。', '27;44;19'],
+  [304, '法玉', 4, ['emerald', 'purple'], '镶嵌后提升法防。', '27;44;19'],
+  [305, '命玉', 4, ['emerald', 'green'], '镶嵌后提升生命。', '27;44;19'],
+  [306, '星纹铁', 5, ['metal-bar', 'purple'], '装备升星所需，铁纹如星。', '154;28'],
+
+  // Line-up, treasures, beasts, lord skills
+  [311, '阵图残页', 4, ['papyrus', 'wood'], '记着古阵的只言片语，可提升阵法。', '44;19'],
+  [321, '琉璃粉', 4, ['powder', 'blue'], '强化宝物所需。', '79;154'],
+  [322, '琉璃心', 5, ['crystal-shine', 'purple'], '宝物每强化十级，要换一颗琉璃心。', '79;154'],
+  [323, '点睛墨', 6, ['drop', 'gold'], '精炼宝物所需，一点便活。', '79;78'],
+  [331, '兽灵果', 4, ['berries-bowl', 'red'], '圣兽爱吃的灵果。', '107'],
+  [332, '圣兽真言', 5, ['rune-stone', 'purple'], '提升圣兽的天赋技能。', '107;154'],
+  [341, '兵书残卷', 4, ['tied-scroll', 'wood'], '提升主公技能所需。', '20;25'],
+  [342, '兵书孤本', 6, ['spell-book', 'red'], '记载失传的主公技能。', '25;78'],
+
+  // Awakening and stars
+  [701, '通灵石', 6, ['crystal-eye', 'gold'], '可代替任何英雄的魂玉用于觉醒。', '43;78'],
+  [804, '占星券', 5, ['tarot-17-the-star', 'purple'], '可进行一次占星。', '30;36'],
+
+  // Divine weapons
+  [925, '神兵铁', 4, ['ore', 'silver'], '强化神兵所需。', '32;117'],
+  [926, '淬灵液', 5, ['bubbling-flask', 'purple'], '精炼神兵所需。', '32;117'],
+  [927, '剑胆', 5, ['dragon-orb', 'red'], '神兵的一缕灵识。', '32;117'],
+  [928, '器魂', 6, ['soul-vessel', 'gold'], '神兵升星时呼应的器魂。', '32;117'],
+
+  // Pets
+  [1101, '洗练露', 4, ['water-drop', 'green'], '重新领悟灵宠的技能。', '88;87'],
+  [1102, '灵锁', 5, ['key-lock', 'purple'], '洗练时锁住一个心爱的技能。', '88;19'],
+  [1103, '高级洗练露', 6, ['water-drop', 'gold'], '更容易领悟高级技能。', '88;19'],
+  [1104, '灵宠丹', 4, ['pill', 'orange'], '培养灵宠所需。', '87'],
+  [1105, '化形丹', 6, ['pill', 'red'], '灵宠每十次培养，要服一枚化形丹。', '87;78'],
+
+  // Donations to the country's industries: medicine, fish, wood
+  [1201, '当归', 3, ['root-tip', 'wood'], '捐给国家，发展药业。', '90;24', { donate: 10 }],
+  [1202, '雪莲', 4, ['lotus-flower', 'ivory'], '捐给国家，发展药业。', '90;24', { donate: 30 }],
+  [1203, '灵芝', 5, ['super-mushroom', 'red'], '捐给国家，发展药业。', '90;24', { donate: 80 }],
+  [1204, '朱果', 6, ['berries-bowl', 'orange'], '捐给国家，发展药业。', '90;24', { donate: 200 }],
+  [1205, '青鱼', 3, ['school-of-fish', 'green'], '捐给国家，发展渔业。', '90;23', { donate: 10 }],
+  [1206, '红鲤', 4, ['clownfish', 'red'], '捐给国家，发展渔业。', '90;23', { donate: 30 }],
+  [1207, '银鲟', 5, ['double-fish', 'silver'], '捐给国家，发展渔业。', '90;23', { donate: 80 }],
+  [1208, '金龙鱼', 6, ['tropical-fish', 'gold'], '捐给国家，发展渔业。', '90;23', { donate: 200 }],
+  [1209, '松木', 3, ['log', 'wood'], '捐给国家，发展林业。', '90;38', { donate: 10 }],
+  [1210, '楠木', 4, ['wood-beam', 'wood'], '捐给国家，发展林业。', '90;38', { donate: 30 }],
+  [1211, '紫檀', 5, ['wood-beam', 'purple'], '捐给国家，发展林业。', '90;38', { donate: 80 }],
+  [1212, '沉香', 6, ['wood-pile', 'orange'], '捐给国家，发展林业。', '90;38', { donate: 200 }],
+
+  // Destiny board
+  ...['一', '二', '三', '四', '五', '六'].map(
+    (face, k): Line => [
+      11901 + k,
+      `${face}点骰`,
+      5,
+      [`inverted-dice-${k + 1}`, 'ivory'],
+      `在命途上恰好走${face}步。`,
+      '139',
+    ],
+  ),
+  [12001, '铜钥匙', 4, ['key', 'copper'], '打开命途上的铜宝箱。', '139'],
+  [12002, '金钥匙', 6, ['key', 'gold'], '打开命途上的金宝箱。', '139'],
+
+  // One more try at something, today
+  ...(
+    [
+      [8, '商船令', 'galleon', '护送商船'],
+      [9, '采药令', 'herbs-bundle', '收获药园'],
+      [10, '比武令', 'crossed-swords', '竞技挑战'],
+      [11, '天梯令', 'ladder', '天梯挑战'],
+      [12, '开山令', 'mining', '野外采矿'],
+      [13, '攻城令', 'siege-tower', '攻城挑战'],
+      [17, '闯关令', 'dungeon-gate', '过关斩将'],
+      [20, '探险令', 'compass', '奇遇探险'],
+      [25, '狩猎令', 'bow-arrow', '山林狩猎'],
+      [26, '荣耀令', 'laurels-trophy', '荣耀远征'],
+    ] as const
+  ).map(
+    ([permission, name, icon, deed], k): Line => [
+      12105 + k,
+      name,
+      5,
+      [icon, 'orange'],
+      `使用后今日可多${deed}一次。`,
+      '36;19',
+      { type: USABLE, reward: `[permission:${permission}:1]` },
+    ],
+  ),
+
+  // Secret realm
+  [21001, '火把', 3, ['primitive-torch', 'orange'], '照亮秘境中的暗道。', '154', { type: REALM }],
+  [21002, '绳索', 3, ['rope-coil', 'wood'], '越过断崖所需。', '154', { type: REALM }],
+  [21003, '铁镐', 4, ['war-pick', 'silver'], '凿开拦路的山石。', '154', { type: REALM }],
+  [21004, '避毒珠', 4, ['dragon-orb', 'green'], '瘴气不能近身。', '154', { type: REALM }],
+  [21005, '古铜镜', 5, ['mirror-mirror', 'copper'], '映出隐藏的机关。', '154', { type: REALM }],
+  [21006, '行军粮', 4, ['bowl-of-rice', 'ivory'], '使用后恢复全队体力。', '154', { type: REALM }],
+  [21007, '回春散', 5, ['powder-bag', 'green'], '使用后救回倒下的英雄。', '154', { type: REALM }],
+];
