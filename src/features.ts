@@ -3,6 +3,7 @@ import type { Feature } from './core/feature';
 import { login } from './login/feature';
 import { mainscene } from './mainscene/feature';
 import { player } from './player/feature';
+import { shop } from './shop/feature';
 
 /** Everything that the game consists of. What lies below asks this list, in its order. */
-export const features: readonly Feature[] = [gameData, login, player, mainscene];
+export const features: readonly Feature[] = [gameData, login, player, mainscene, shop];

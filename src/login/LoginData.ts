@@ -10,8 +10,11 @@ export interface ServerVo {
   port: number;
 }
 
-/** The way into the game: the servers to choose from, and the chosen one. */
-export class LoginData extends Data.with({ update: 0 }) {
+/**
+ * The way into the game: the servers to choose from, and the chosen one. `checkChange` goes up when the channel has
+ * found nothing wrong with a text that the player wrote.
+ */
+export class LoginData extends Data.with({ update: 0, checkChange: 0 }) {
   static get instance(): LoginData {
     return single(LoginData);
   }

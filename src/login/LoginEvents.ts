@@ -22,3 +22,14 @@ export class LoginEvent extends MvcEvent {
 export class ReLoginEvent extends MvcEvent {
   static override readonly EVENT_ID = 'ReLoginEvent';
 }
+
+/** Posts something for the channel's page. */
+export class SendRequestEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'SendRequestEvent';
+  constructor(
+    readonly url: string,
+    readonly data: string,
+  ) {
+    super();
+  }
+}

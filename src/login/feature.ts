@@ -4,10 +4,12 @@ import { feature } from '../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
+import { ErrorCode } from '../core/text/ErrorCode';
 import { SceneManager } from '../core/ui/SceneManager';
 import { connectUrl, GetMainServiceCommand, LoginCommand, ReLoginCommand } from './LoginCommands';
 import { LoginData } from './LoginData';
-import { CheckLoginEvent, GetMainServiceEvent, LoginEvent, ReLoginEvent } from './LoginEvents';
+import { CheckLoginEvent, GetMainServiceEvent, LoginEvent, ReLoginEvent, SendRequestEvent } from './LoginEvents';
+import { ShareData } from './ShareData';
 
 const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
 
@@ -62,5 +64,15 @@ export const login = feature({
   callbacks: {
     login: tokenArrived,
     reLogin: () => dispatch(new ReLoginEvent()),
+    sendRequst: (url, data) => dispatch(new SendRequestEvent(url, data)),
+    shareSuccess: () => ShareData.instance.hearShared(),
+    focusSuccess: () => ShareData.instance.focusSuccess(),
+    realNameSuccess: () => ShareData.instance.realNameSuccess(),
+    microSuccess: () => ShareData.instance.microSuccess(),
+    isvrFocus: (state) => ShareData.instance.setFocus(Number(state)),
+    vrMsgSecCheck(result) {
+      if (Number(result) === 0) ErrorCode.addCode(100188);
+      else LoginData.instance.checkChange++;
+    },
   },
 });

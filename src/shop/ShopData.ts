@@ -7,6 +7,9 @@ export class ShopData extends Data.with({ update: 0 }) {
     return single(ShopData);
   }
 
+  /** Goods and their shop that wait for the channel's leave to be paid; 0 for none. */
+  buyId = 0;
+  buyType = 0;
   /** Amount of the running activity's own currency. */
   value = 0;
   ploy_res1 = 0;

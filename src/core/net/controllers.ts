@@ -2,6 +2,7 @@ import { single } from '../../engine/single';
 import { COMMON, CORE } from '../constants';
 import { features } from '../feature';
 import { type CommandPair, controller, FrontController, MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { ErrorCode } from '../text/ErrorCode';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 /** The server says something unasked. */
@@ -16,6 +17,7 @@ export class UpdateEvent extends MvcEvent {
   }
 }
 
+const REFUSED = 0;
 const NO_ANSWER = 2;
 const PUSH = 3;
 
@@ -24,6 +26,7 @@ export class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
     if (state === PUSH) MvcEventDispatcher.dispatch(CORE, new UpdateEvent(data.data, String(commond)));
     else if (state !== NO_ANSWER) SocketService.instance.callback(state === 1, data.data, commond, token);
+    if (state === REFUSED && data.data) ErrorCode.addCode(data.data.errorCode, '', { color: '#ffcc00' });
   }
 }
 

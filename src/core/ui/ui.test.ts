@@ -169,10 +169,11 @@ test('the back key closes one thing after the other', async () => {
   expect(note.left).toBe(2);
 });
 
-test('one scene is shown at a time, and kept', () => {
+test('one scene is shown at a time, and kept', async () => {
   const scenes = () => Common.instance.sceneLayer.children;
   const [main] = scenes();
   SceneManager.instance.showScene('5');
+  await game.pass(100);
   expect(scenes()).toHaveLength(1);
   expect(scenes()[0]).toBeInstanceOf(Home);
   SceneManager.instance.showLastScene();

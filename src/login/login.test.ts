@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest';
+import { play } from '../../test/game';
+import { CORE } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { Main } from '../core/startup/Main';
+import { StartUp } from '../core/startup/StartUp';
+import { reportRoleStatus } from '../player/RoleCommands';
+import { RoleData } from '../player/RoleData';
+import { ShopData } from '../shop/ShopData';
+import { LoginData } from './LoginData';
+import { ShareData } from './ShareData';
+
+/** Events on "core" while something runs. */
+function heard(run: () => void, ...ids: string[]): string[] {
+  const types: string[] = [];
+  const listener = ({ type }: { type: string }) => void types.push(type);
+  for (const id of ids) MvcEventDispatcher.getInstance(CORE).on(id, listener);
+  run();
+  for (const id of ids) MvcEventDispatcher.getInstance(CORE).off(id, listener);
+  return types;
+}
+
+test('each channel takes its way to the list of game servers', async () => {
+  await play();
+  const asked: string[] = [];
+  globalThis.page!.functions.loginPf = () => asked.push('loginPf');
+  const way = (pf: number, hasToken?: boolean) => {
+    Main.loginVars.pf = pf;
+    globalThis.hasInitSdk = hasToken;
+    asked.length = 0;
+    return [
+      ...asked,
+      ...heard(() => StartUp.instance.startLogin(), 'GetMainServiceEvent', 'CheckLoginEvent'),
+      ...asked,
+    ];
+  };
+  expect(way(Main.PF_NAK)).toEqual(['loginPf']);
+  expect(way(Main.PF_NAK, true)).toEqual(['CheckLoginEvent']);
+  expect(way(Main.PF_SOLT)).toEqual(['CheckLoginEvent']);
+  expect(way(Main.PF_BEX)).toEqual([]);
+  expect(way(Main.PF_BEX, true)).toEqual(['GetMainServiceEvent']);
+  expect(way(20083)).toEqual(['GetMainServiceEvent']);
+  globalThis.hasInitSdk = undefined;
+});
+
+test('the page tells what the player did on the channel', async () => {
+  const game = await play();
+  const { callbacks } = globalThis.page!;
+  callbacks.isvrFocus('1');
+  expect(game.toasts()).toHaveLength(0);
+  await game.pass(20);
+  expect([game.toasts().length, ShareData.instance.focusUpdate]).toEqual([1, 1]);
+  callbacks.isvrFocus('2');
+  callbacks.isvrFocus('0');
+  expect(ShareData.instance.attentionState).toBe(2);
+  callbacks.vrMsgSecCheck('1');
+  expect(LoginData.instance.checkChange).toBe(1);
+  Object.assign(ShopData.instance, { buyId: 5, buyType: 1024 });
+  expect(heard(() => callbacks.buyItem(), 'ActivityPayEvent')).toEqual(['ActivityPayEvent']);
+  expect(heard(() => callbacks.buyItem(), 'ActivityPayEvent')).toEqual([]);
+});
+
+test('only some channels ask for reports of the role', async () => {
+  await play();
+  const told: unknown[] = [];
+  for (const name of ['loginWithServerId', 'createRole', 'startshop', 'reportRoleStatus']) {
+    globalThis.page!.functions[name] = (record) => told.push(name, record);
+  }
+  reportRoleStatus(3);
+  expect(told).toEqual([]);
+  Main.loginVars.pf = Main.PF_CWE;
+  reportRoleStatus(3);
+  expect(told).toEqual(['loginWithServerId', expect.objectContaining({ infoType: 3, roleId: RoleData.instance.pid })]);
+  Main.loginVars.pf = Main.PF_DAV_APP;
+  reportRoleStatus(6);
+  expect(told.slice(2)).toEqual(['startshop', expect.arrayContaining([RoleData.instance.nickName, -1])]);
+});
