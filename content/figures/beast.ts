@@ -1,5 +1,5 @@
-import type { SkeletonData } from '../../src/engine/clipData';
-import { blink, eyesShut, HIT, motion } from './motions';
+import type { SkeletonData, SlotData } from '../../src/engine/clipData';
+import { blink, creature, eyesShut, fadeAway, HIT, motion } from './motions';
 import { at, cel, dark, dot, INK, light, shape, stroke } from './paint';
 
 export interface BeastLook {
@@ -11,6 +11,21 @@ export interface BeastLook {
   cape: string;
   glow: string;
 }
+
+const slots: SlotData[] = [
+  { name: 'shadow', bone: 'root', picture: 'shadow' },
+  { name: 'tail', bone: 'tail', picture: 'tail' },
+  { name: 'legBackFar', bone: 'legBackFar', picture: 'leg' },
+  { name: 'legFrontFar', bone: 'legFrontFar', picture: 'leg' },
+  { name: 'trunk', bone: 'trunk', picture: 'trunk' },
+  { name: 'legBack', bone: 'legBack', picture: 'leg' },
+  { name: 'legFront', bone: 'legFront', picture: 'leg' },
+  { name: 'wings', bone: 'wings', picture: 'wings' },
+  { name: 'head', bone: 'head', picture: 'head' },
+  { name: 'eyes', bone: 'head', picture: 'eyes' },
+  { name: 'slash', bone: 'slash', picture: 'slash', alpha: 0 },
+  { name: 'glow', bone: 'glow', picture: 'glow', alpha: 0, blend: 'add' },
+];
 
 /** Four legs, seen from the side and looking right. */
 export const beastRig: SkeletonData = {
@@ -29,25 +44,12 @@ export const beastRig: SkeletonData = {
     { name: 'slash', parent: 'body', x: 34, y: -62, scaleX: 2, scaleY: 2 },
     { name: 'glow', parent: 'head', x: 58, y: 10 },
   ],
-  slots: [
-    { name: 'shadow', bone: 'root', picture: 'shadow' },
-    { name: 'tail', bone: 'tail', picture: 'tail' },
-    { name: 'legBackFar', bone: 'legBackFar', picture: 'leg' },
-    { name: 'legFrontFar', bone: 'legFrontFar', picture: 'leg' },
-    { name: 'trunk', bone: 'trunk', picture: 'trunk' },
-    { name: 'legBack', bone: 'legBack', picture: 'leg' },
-    { name: 'legFront', bone: 'legFront', picture: 'leg' },
-    { name: 'wings', bone: 'wings', picture: 'wings' },
-    { name: 'head', bone: 'head', picture: 'head' },
-    { name: 'eyes', bone: 'head', picture: 'eyes' },
-    { name: 'slash', bone: 'slash', picture: 'slash', alpha: 0 },
-    { name: 'glow', bone: 'glow', picture: 'glow', alpha: 0, blend: 'add' },
-  ],
+  slots,
   animations: beastMotions(),
 };
 
 function beastMotions(): SkeletonData['animations'] {
-  const idle = motion(
+  const daiji = motion(
     { duration: 1600, times: 0, fadeIn: 120 },
     {
       trunk: { move: '0 0 0, 800 0 3, 1600 0 0', scale: '0 1 1, 800 1.02 0.97, 1600 1 1' },
@@ -57,7 +59,7 @@ function beastMotions(): SkeletonData['animations'] {
     },
     blink(1100),
   );
-  const run = motion(
+  const paobu = motion(
     { duration: 420, times: 0, fadeIn: 80 },
     {
       body: { move: '0 0 0, 210 0 -16, 420 0 0', turn: '0 5, 210 -6, 420 5' },
@@ -70,7 +72,7 @@ function beastMotions(): SkeletonData['animations'] {
       wings: { scale: '0 1 1, 210 0.8 1.2, 420 1 1' },
     },
   );
-  const strike = motion(
+  const gongji = motion(
     { duration: 640, times: 1, next: 'daiji' },
     {
       body: {
@@ -92,7 +94,7 @@ function beastMotions(): SkeletonData['animations'] {
     },
     { slash: { alpha: `0 0 step, 110 0.4, ${HIT} 1 in, 300 0` } },
   );
-  const roar = motion(
+  const shifa = motion(
     { duration: 1000, times: 1, next: 'daiji' },
     {
       body: { turn: '0 0, 120 4 out, 300 -16, 640 -14 in, 780 3, 1000 0', scale: '0 1 1, 120 1.05 0.93, 300 1 1' },
@@ -105,7 +107,7 @@ function beastMotions(): SkeletonData['animations'] {
     },
     { glow: { alpha: '0 0, 160 0, 320 1, 600 1, 720 0' } },
   );
-  const cheer = motion(
+  const shengli = motion(
     { duration: 900, times: 0, fadeIn: 100 },
     {
       body: {
@@ -129,7 +131,7 @@ function beastMotions(): SkeletonData['animations'] {
       },
     },
   );
-  const hurt = motion(
+  const shouji = motion(
     { duration: 380, times: 1, next: 'daiji' },
     {
       body: { move: '0 0 0 out, 70 -20 0, 380 0 0', scale: '0 1 1 out, 60 0.9 1.08, 380 1 1' },
@@ -145,7 +147,7 @@ function beastMotions(): SkeletonData['animations'] {
       },
     },
   );
-  const weak = motion(
+  const shoushang = motion(
     { duration: 1200, times: 0, fadeIn: 120 },
     {
       trunk: { move: '0 0 8, 600 0 12, 1200 0 8' },
@@ -154,13 +156,7 @@ function beastMotions(): SkeletonData['animations'] {
     },
     eyesShut,
   );
-  const alpha = '0 1, 560 1, 850 0';
-  const fade = Object.fromEntries(
-    ['shadow', 'tail', 'legBackFar', 'legFrontFar', 'trunk', 'legBack', 'legFront', 'wings', 'head', 'eyes'].map(
-      (name) => [name, { alpha }],
-    ),
-  );
-  const death = motion(
+  const siwang = motion(
     { duration: 850, times: 1 },
     {
       body: { move: '0 0 0 out, 160 -14 -18 in, 380 -16 24, 850 -16 24', turn: '0 0 out, 160 -14 in, 380 -4, 850 0' },
@@ -170,20 +166,9 @@ function beastMotions(): SkeletonData['animations'] {
       legFront: { turn: '0 0, 380 -60' },
       legFrontFar: { turn: '0 0, 380 -52' },
     },
-    { ...fade, eyes: { ...eyesShut.eyes, alpha } },
+    fadeAway(slots, '0 1, 560 1, 850 0'),
   );
-  return {
-    daiji: idle,
-    daiji1: { ...cheer, times: 1, next: 'daiji' },
-    gongji: strike,
-    shifa: roar,
-    paobu: run,
-    shengli: cheer,
-    shouji: hurt,
-    shoushang: weak,
-    siwang: death,
-    dianji: { ...cheer, times: 1, next: 'daiji' },
-  };
+  return creature({ daiji, gongji, paobu, shengli, shifa, shouji, shoushang, siwang });
 }
 
 const ears = {

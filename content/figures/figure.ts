@@ -6,7 +6,7 @@ import type { PersonLook } from './look';
 import { dice, light } from './paint';
 import { palettes } from './palettes';
 import { lights, personPictures, personSkeleton } from './person';
-import { type SpriteLook, spritePictures, spriteRig } from './sprite';
+import { type SpriteLook, spritePictures, spriteRig, sprites } from './sprite';
 
 export type People = keyof typeof archetypes;
 type Own = Partial<PersonLook> & {
@@ -15,6 +15,9 @@ type Own = Partial<PersonLook> & {
 };
 export type FigureEntry =
   [People, keyof typeof palettes, Own?] | [BeastLook['beast'] | SpriteLook['sprite'], keyof typeof palettes, Own?];
+
+/** Units of the stage for one unit of the drawings, where figures fight. */
+export const SMALL = 0.55;
 
 export interface Figure {
   /** Resource key of the rig. */
@@ -31,8 +34,6 @@ export const rigs: Record<string, SkeletonData> = {
   rig_sprite_json: spriteRig,
 };
 
-const SPRITES: string[] = ['slime', 'ghost', 'flame', 'mushroom', 'bat', 'golem'] satisfies SpriteLook['sprite'][];
-
 export function figure(name: string, [who, palette, own = {}]: FigureEntry): Figure {
   const colors = { ...palettes[palette], ...own };
   const { size = 1 } = own;
@@ -41,10 +42,11 @@ export function figure(name: string, [who, palette, own = {}]: FigureEntry): Fig
     return { rig: 'rig_hero_json', skeleton: personSkeleton(look), pictures: personPictures(look), size };
   }
   const animal = { ...colors, second: light(colors.second, 0.75) };
-  const pictures = SPRITES.includes(who)
-    ? spritePictures({ ...animal, sprite: who as SpriteLook['sprite'] })
-    : beastPictures({ ...animal, beast: who as BeastLook['beast'] });
-  const rig = SPRITES.includes(who) ? 'rig_sprite_json' : 'rig_beast_json';
+  const pictures =
+    who in sprites
+      ? spritePictures({ ...animal, sprite: who as SpriteLook['sprite'] })
+      : beastPictures({ ...animal, beast: who as BeastLook['beast'] });
+  const rig = who in sprites ? 'rig_sprite_json' : 'rig_beast_json';
   return { rig, skeleton: {}, pictures: { ...pictures, ...lights(colors.glow) }, size };
 }
 

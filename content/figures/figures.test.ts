@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { Skeleton } from '../../src/engine/skeleton';
 import { figure, rigs } from './figure';
 import { looks } from './looks';
+import { heightOf } from './posed';
 
 const ACTIONS = ['daiji', 'gongji', 'paobu', 'shengli', 'shifa', 'daiji1', 'shouji', 'shoushang', 'siwang', 'dianji'];
 
@@ -39,4 +40,10 @@ describe.each(Object.keys(rigs))('%s', (key) => {
 it('gives no two figures the same drawings', () => {
   const seen = Object.entries(looks).map(([name, entry]) => JSON.stringify(figure(name, entry).pictures));
   expect(new Set(seen).size).toBe(seen.length);
+});
+
+it('tells how tall a figure stands', () => {
+  const [slime, hero, ogre, boss] = ['monster1', 'nanzhujue', 'monster22', 'boss1'].map(heightOf);
+  expect([slime < hero, hero < ogre, ogre < boss]).toEqual([true, true, true]);
+  expect([hero > 100, hero < 130]).toEqual([true, true]);
 });

@@ -1,4 +1,4 @@
-import { cel, dark, dot, light, mirrored, shape, stroke } from './paint';
+import { cel, dark, dot, light, mirrored, stroke } from './paint';
 
 // Hair around the middle of the head, which is some 100 wide: `fringes` lie over the face, `manes` hang behind it.
 
@@ -75,8 +75,8 @@ export const manes = {
   braid: (color: string) =>
     hang('M-54 -20 Q-62 30 -44 46 L44 46 Q62 30 54 -20z')(color) +
     [0, 1, 2, 3].map((k) => dot(58 + k * 4, 34 + k * 22, 16 - k * 2, dark(color, 0.06), 5)).join('') +
-    shape('M64 112 L84 112 L80 136 L70 134z', dark(color, 0.1)) +
-    stroke('M62 112 h24', '#e8402c', 8),
+    cel('M60 108 Q58 140 74 152 Q90 138 86 108z', dark(color, 0.06), 5, 4) +
+    stroke('M60 110 h26', '#e8402c', 7),
   buns: (color: string) =>
     hang('M-54 -20 Q-62 30 -44 46 L44 46 Q62 30 54 -20z')(color) + bun(-46, -64, 24, color) + bun(46, -64, 24, color),
   topknot: (color: string) => hang('M-54 -20 Q-62 30 -44 46 L44 46 Q62 30 54 -20z')(color) + bun(2, -92, 24, color),

@@ -1,5 +1,23 @@
-import type { AnimationData, SkeletonData } from '../../src/engine/clipData';
-import { blink, eyesShut, HIT, motion } from './motions';
+import type { AnimationData, SkeletonData, SlotData } from '../../src/engine/clipData';
+import { blink, eyesShut, fadeAway, HIT, motion } from './motions';
+
+const slots: SlotData[] = [
+  { name: 'shadow', bone: 'root', picture: 'shadow' },
+  { name: 'back', bone: 'back', picture: 'back' },
+  { name: 'mane', bone: 'mane', picture: 'mane' },
+  { name: 'legL', bone: 'legL', picture: 'leg' },
+  { name: 'legR', bone: 'legR', picture: 'leg' },
+  { name: 'trunk', bone: 'torso', picture: 'trunk' },
+  { name: 'armL', bone: 'armL', picture: 'arm' },
+  { name: 'offhand', bone: 'offhand', picture: 'offhand' },
+  { name: 'head', bone: 'head', picture: 'head' },
+  { name: 'eyes', bone: 'head', picture: 'eyes' },
+  { name: 'fringe', bone: 'head', picture: 'fringe' },
+  { name: 'weapon', bone: 'weapon', picture: 'weapon' },
+  { name: 'armR', bone: 'armR', picture: 'arm' },
+  { name: 'slash', bone: 'slash', picture: 'slash', alpha: 0 },
+  { name: 'glow', bone: 'glow', picture: 'glow', alpha: 0, blend: 'add' },
+];
 
 /** Two legs, two arms: the rig of all who walk upright. Units are those of the drawings; feet at 0, hair at about -260. */
 export const heroRig: SkeletonData = {
@@ -20,23 +38,7 @@ export const heroRig: SkeletonData = {
     { name: 'glow', parent: 'body', x: 46, y: -150 },
     { name: 'slash', parent: 'body', x: 30, y: -104, scaleX: 2, scaleY: 2 },
   ],
-  slots: [
-    { name: 'shadow', bone: 'root', picture: 'shadow' },
-    { name: 'back', bone: 'back', picture: 'back' },
-    { name: 'mane', bone: 'mane', picture: 'mane' },
-    { name: 'legL', bone: 'legL', picture: 'leg' },
-    { name: 'legR', bone: 'legR', picture: 'leg' },
-    { name: 'trunk', bone: 'torso', picture: 'trunk' },
-    { name: 'armL', bone: 'armL', picture: 'arm' },
-    { name: 'offhand', bone: 'offhand', picture: 'offhand' },
-    { name: 'head', bone: 'head', picture: 'head' },
-    { name: 'eyes', bone: 'head', picture: 'eyes' },
-    { name: 'fringe', bone: 'head', picture: 'fringe' },
-    { name: 'weapon', bone: 'weapon', picture: 'weapon' },
-    { name: 'armR', bone: 'armR', picture: 'arm' },
-    { name: 'slash', bone: 'slash', picture: 'slash', alpha: 0 },
-    { name: 'glow', bone: 'glow', picture: 'glow', alpha: 0, blend: 'add' },
-  ],
+  slots,
   animations: {
     daiji: motion(
       { duration: 1800, times: 0, fadeIn: 120 },
@@ -209,7 +211,7 @@ export const heroRig: SkeletonData = {
         legR: { turn: '0 0, 420 -24, 540 -8' },
         back: { turn: '0 0, 200 -24, 500 10' },
       },
-      { ...eyesShut, ...fadeAll('0 1, 620 1, 900 0') },
+      fadeAway(slots, '0 1, 620 1, 900 0'),
     ),
     dianji: motion(
       { duration: 700, times: 1, fadeIn: 60, next: 'daiji' },
@@ -236,25 +238,6 @@ export const heroRig: SkeletonData = {
     ),
   },
 };
-
-function fadeAll(alpha: string) {
-  const slots = [
-    'shadow',
-    'back',
-    'mane',
-    'legL',
-    'legR',
-    'trunk',
-    'armL',
-    'offhand',
-    'head',
-    'eyes',
-    'fringe',
-    'weapon',
-    'armR',
-  ];
-  return Object.fromEntries(slots.map((name) => [name, { alpha }]));
-}
 
 /** Takes the place of "gongji" for those who shoot. */
 export const shot: AnimationData = motion(

@@ -1,4 +1,4 @@
-import type { AnimationData, Ease } from '../../src/engine/clipData';
+import type { AnimationData, Ease, SlotData } from '../../src/engine/clipData';
 
 type Moves = Partial<Record<'move' | 'turn' | 'scale', string>>;
 type Slots = Record<string, { alpha?: string; picture?: [time: number, picture: string | null][] }>;
@@ -49,3 +49,22 @@ export const eyesShut: Slots = { eyes: { picture: [[0, 'shut']] } };
 
 /** When a blow of "gongji" lands, in milliseconds after its start. */
 export const HIT = 150;
+
+/** A figure fades away with its eyes shut; what is hidden anyway stays hidden. */
+export const fadeAway = (slots: SlotData[], alpha: string): Slots =>
+  Object.fromEntries(
+    slots
+      .filter((slot) => slot.alpha !== 0)
+      .map(({ name }) => [name, { alpha, ...(name === 'eyes' && { picture: eyesShut.eyes.picture }) }]),
+  );
+
+/** All that a creature does, whose joy also serves for its pastime and for being tapped. */
+export function creature(
+  motions: Record<
+    'daiji' | 'gongji' | 'paobu' | 'shengli' | 'shifa' | 'shouji' | 'shoushang' | 'siwang',
+    AnimationData
+  >,
+) {
+  const once: AnimationData = { ...motions.shengli, times: 1, next: 'daiji' };
+  return { ...motions, daiji1: once, dianji: once };
+}

@@ -1,12 +1,11 @@
 import { draw } from '../../tools/pack/draw';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { skeletalClip } from './clip';
-import { type Figure, figure, rigs } from './figure';
+import { type Figure, figure, rigs, SMALL } from './figure';
 import { looks } from './looks';
 import { posed } from './posed';
 
-/** Units of the stage for one unit of the drawings: on the battlefield, and where a figure fills the screen ("_l"). */
-const SMALL = 0.55;
+/** Units of the stage for one unit of the drawings, where a figure fills the screen ("_l"). */
 const LARGE = 2;
 /** Figures are drawn in as many processes. */
 const SHARES = 16;

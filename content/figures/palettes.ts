@@ -1,4 +1,4 @@
-import type { PaletteTrait } from './archetypes';
+import type { PaletteTrait } from './traits';
 
 type Colors = Record<PaletteTrait, string>;
 

@@ -1,5 +1,6 @@
 import { alphaAt, PLACE, pictureAt, Skeleton } from '../../src/engine/skeleton';
-import { type Figure, rigs } from './figure';
+import { type Figure, figure, rigs, SMALL } from './figure';
+import { looks } from './looks';
 
 interface Posed {
   svg: string;
@@ -27,4 +28,12 @@ export function posed(figure: Figure, animation: string, time: number, without: 
   });
   const head = placeOf(skeleton.bones.findIndex(({ name }) => name === 'head' || name === 'face'));
   return { svg: parts.join(''), head: { x: head[4], y: head[5], scale: Math.hypot(head[2], head[3]) } };
+}
+
+/** Of the figure that a table names: how high bars and names hang above its feet in battle, where clips are shown at 0.8. */
+export function heightOf(name: string): number {
+  const made = figure(name, looks[name]);
+  const { head } = posed(made, 'daiji', 0);
+  const above = made.rig === 'rig_hero_json' ? 130 : 62;
+  return Math.round((above * head.scale - head.y) * SMALL * 0.8 * made.size);
 }

@@ -1,15 +1,26 @@
-import type { SkeletonData } from '../../src/engine/clipData';
-import { blink, eyesShut, HIT, motion } from './motions';
+import type { SkeletonData, SlotData } from '../../src/engine/clipData';
+import { blink, creature, eyesShut, fadeAway, HIT, motion } from './motions';
 import { cel, dark, dot, INK, light, mirrored, shape, stroke } from './paint';
 
 export interface SpriteLook {
-  sprite: keyof typeof kinds;
+  sprite: keyof typeof sprites;
   main: string;
   second: string;
   trim: string;
   cape: string;
   glow: string;
 }
+
+const slots: SlotData[] = [
+  { name: 'shadow', bone: 'root', picture: 'shadow' },
+  { name: 'sideL', bone: 'sideL', picture: 'sideL' },
+  { name: 'body', bone: 'body', picture: 'body' },
+  { name: 'eyes', bone: 'body', picture: 'eyes' },
+  { name: 'top', bone: 'top', picture: 'top' },
+  { name: 'sideR', bone: 'sideR', picture: 'sideR' },
+  { name: 'slash', bone: 'slash', picture: 'slash', alpha: 0 },
+  { name: 'glow', bone: 'glow', picture: 'glow', alpha: 0, blend: 'add' },
+];
 
 /** A body without legs that hops or floats, with something on each side: hands, wings, flames. */
 export const spriteRig: SkeletonData = {
@@ -24,21 +35,12 @@ export const spriteRig: SkeletonData = {
     { name: 'glow', parent: 'body', x: 74, y: -76 },
     { name: 'slash', parent: 'body', x: 24, y: -60, scaleX: 2, scaleY: 2 },
   ],
-  slots: [
-    { name: 'shadow', bone: 'root', picture: 'shadow' },
-    { name: 'sideL', bone: 'sideL', picture: 'sideL' },
-    { name: 'body', bone: 'body', picture: 'body' },
-    { name: 'eyes', bone: 'body', picture: 'eyes' },
-    { name: 'top', bone: 'top', picture: 'top' },
-    { name: 'sideR', bone: 'sideR', picture: 'sideR' },
-    { name: 'slash', bone: 'slash', picture: 'slash', alpha: 0 },
-    { name: 'glow', bone: 'glow', picture: 'glow', alpha: 0, blend: 'add' },
-  ],
+  slots,
   animations: spriteMotions(),
 };
 
 function spriteMotions(): SkeletonData['animations'] {
-  const idle = motion(
+  const daiji = motion(
     { duration: 1400, times: 0, fadeIn: 120 },
     {
       body: { scale: '0 1.03 0.96, 700 0.97 1.04, 1400 1.03 0.96', move: '0 0 0, 700 0 -5, 1400 0 0' },
@@ -48,7 +50,7 @@ function spriteMotions(): SkeletonData['animations'] {
     },
     blink(900),
   );
-  const hop = motion(
+  const paobu = motion(
     { duration: 460, times: 0, fadeIn: 80 },
     {
       body: {
@@ -61,7 +63,7 @@ function spriteMotions(): SkeletonData['animations'] {
       sideR: { turn: '0 -24, 230 30, 460 -24' },
     },
   );
-  const strike = motion(
+  const gongji = motion(
     { duration: 620, times: 1, next: 'daiji' },
     {
       body: {
@@ -76,7 +78,7 @@ function spriteMotions(): SkeletonData['animations'] {
     },
     { slash: { alpha: `0 0 step, 110 0.4, ${HIT} 1 in, 300 0` } },
   );
-  const cast = motion(
+  const shifa = motion(
     { duration: 1000, times: 1, next: 'daiji' },
     {
       body: {
@@ -89,7 +91,7 @@ function spriteMotions(): SkeletonData['animations'] {
     },
     { glow: { alpha: '0 0, 160 0, 320 1, 600 1, 720 0' } },
   );
-  const cheer = motion(
+  const shengli = motion(
     { duration: 800, times: 0, fadeIn: 80 },
     {
       body: {
@@ -110,7 +112,7 @@ function spriteMotions(): SkeletonData['animations'] {
       },
     },
   );
-  const hurt = motion(
+  const shouji = motion(
     { duration: 380, times: 1, next: 'daiji' },
     {
       body: {
@@ -129,7 +131,7 @@ function spriteMotions(): SkeletonData['animations'] {
       },
     },
   );
-  const weak = motion(
+  const shoushang = motion(
     { duration: 1200, times: 0, fadeIn: 120 },
     {
       body: { scale: '0 1.1 0.86, 600 1.14 0.8, 1200 1.1 0.86' },
@@ -139,9 +141,7 @@ function spriteMotions(): SkeletonData['animations'] {
     },
     eyesShut,
   );
-  const alpha = '0 1, 420 1, 700 0';
-  const fade = Object.fromEntries(['shadow', 'sideL', 'body', 'eyes', 'top', 'sideR'].map((name) => [name, { alpha }]));
-  const death = motion(
+  const siwang = motion(
     { duration: 700, times: 1 },
     {
       body: {
@@ -150,20 +150,9 @@ function spriteMotions(): SkeletonData['animations'] {
         turn: '0 0, 140 -20, 320 0',
       },
     },
-    { ...fade, eyes: { ...eyesShut.eyes, alpha } },
+    fadeAway(slots, '0 1, 420 1, 700 0'),
   );
-  return {
-    daiji: idle,
-    daiji1: { ...cheer, times: 1, next: 'daiji' },
-    gongji: strike,
-    shifa: cast,
-    paobu: hop,
-    shengli: cheer,
-    shouji: hurt,
-    shoushang: weak,
-    siwang: death,
-    dianji: { ...cheer, times: 1, next: 'daiji' },
-  };
+  return creature({ daiji, gongji, paobu, shengli, shifa, shouji, shoushang, siwang });
 }
 
 interface Kind {
@@ -178,7 +167,7 @@ const maw =
   shape('M-8 -42 Q10 -34 32 -42 Q28 -20 12 -20 Q-4 -20 -8 -42z', '#6a1f24', 4) +
   shape('M-2 -40 l5 8 l5 -7z M17 -39 l5 8 l5 -9z', '#fff', 2);
 
-const kinds = {
+export const sprites = {
   slime: {
     body: ({ main }) =>
       cel('M-62 -6 Q-70 -62 -34 -98 Q0 -128 36 -98 Q70 -62 64 -6 Q32 6 0 2 Q-34 6 -62 -6z', main, 5.5, 10) +
@@ -237,7 +226,7 @@ const kinds = {
 
 /** The pictures of a sprite but its lights. */
 export function spritePictures(look: SpriteLook): Record<string, string> {
-  const kind: Kind = kinds[look.sprite];
+  const kind: Kind = sprites[look.sprite];
   const side = kind.side?.(look) ?? '';
   const eye = (x: number) =>
     `<ellipse cx="${x}" cy="-64" rx="10" ry="13" fill="${INK}"/><ellipse cx="${x + 0.5}" cy="-60" rx="6.5" ry="7.5" fill="${look.glow}"/>` +
