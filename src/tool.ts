@@ -17,7 +17,7 @@ const PATIENCE = 3000;
 
 /** What tests and the browser run play with. */
 export function createTool(): NonNullable<Window['game']> {
-  let told = 0;
+  const told = new Set<string>();
   return {
     ready: () => until(() => SceneManager.instance.nowSceneId === SCENE_ID_MAIN && isQuiet()),
     async open(id) {
@@ -32,9 +32,10 @@ export function createTool(): NonNullable<Window['game']> {
     },
     ids: () => [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))],
     problems() {
-      const missing = missingSoFar().slice(told);
-      told += missing.length;
-      return [...missing, ...SocketService.instance.unanswered.map((id) => `no answer to request ${id}`)];
+      const unanswered = SocketService.instance.unanswered.map((id) => `no answer to request ${id}`);
+      const problems = [...missingSoFar(), ...unanswered].filter((line) => !told.has(line));
+      for (const line of problems) told.add(line);
+      return problems;
     },
   };
 }

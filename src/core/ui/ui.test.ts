@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { type Game, play } from '../../../test/game';
+import { type Game, play, takeErrors } from '../../../test/game';
 import { label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { Module } from '../../widgets/Module';
@@ -107,6 +108,16 @@ test('opens a window once and shows it again; the scene hides under it', () => {
 test('a closed gate keeps the window away and tells why', () => {
   ui().showUI('216');
   expect([ui().hasModule('216'), SceneManager.instance.sceneVisible, refusals]).toEqual([false, true, [99]]);
+});
+
+test('a window waits for its pictures behind the loading screen, and opens also when one fails', async () => {
+  const groups = [{ name: '205', keys: 'lost_json' }];
+  resources.addConfig({ groups, resources: [{ name: 'lost_json', type: 'json', url: 'lost.json' }] }, 'resource/');
+  ui().showUI('205');
+  expect([ui().hasModule('205'), game.texts().includes('加载中')]).toEqual([false, true]);
+  await game.pass(100);
+  expect([ui().hasModule('205'), game.texts().includes('加载中')]).toEqual([true, false]);
+  expect(takeErrors()).toEqual([expect.stringContaining('resource lost_json')]);
 });
 
 test('only the window with an id of its own ends after half a minute', async () => {
