@@ -1,6 +1,7 @@
 import type { Picture } from '../../tools/pack/sheet';
 import { icon } from './materials';
 import {
+  beside,
   boat,
   brushes,
   cloud,
@@ -14,7 +15,6 @@ import {
   pine,
   range,
   sky,
-  WIDTH,
 } from './scenery';
 
 // The player's city: a wide picture that is dragged sideways, and the buildings that stand in it.
@@ -31,20 +31,17 @@ const roofs = {
   dark: { roof: '#3a3440', rim: '#ff9a5c', wall: '#5c4a4a', window: '#ff8a3c' },
 };
 
-/** Layers go on seamlessly beside themselves, each one whole before the next. */
-const wide = (...layers: string[]): string =>
-  layers.map((layer) => `<g>${layer}</g><g transform="translate(${WIDTH})">${layer}</g>`).join('');
-
 export const home = `<svg xmlns="http://www.w3.org/2000/svg" width="${HOME_WIDTH}" height="${HEIGHT}"><defs>${brushes}${glow}</defs>
-${wide(sky('#3f93c9', '#86c9e6', '#d6eff0', '#fbeec6', '#fbeec6', '#fbeec6'))}
+${beside(2, sky('#3f93c9', '#86c9e6', '#d6eff0', '#fbeec6', '#fbeec6', '#fbeec6'))}
 ${disc(610, 170, 46, '#fffbe0', '#fff3b8')}${cloud(180, 190, 0.95, '#ffffff', '#b9dcea')}${cloud(420, 260, 0.6, '#f4fbff', '#b9dcea')}${cloud(760, 330, 0.7, '#ffffff', '#b9dcea')}
-${wide(
+${beside(
+  2,
   range(81, { y: 430, rise: 200, peaks: 4, color: '#86b4bf', mist: '#eaf3e2', lit: '#b3d6d4' }),
   mist(82, 440, '#ffffff', 0.7),
   range(83, { y: 500, rise: 120, peaks: 3, color: '#5c9686', mist: '#c9dfb8', lit: '#8abb9c' }),
 )}
 ${pagoda(90, 520, 0.6, 5, roofs.teal)}${hall(700, 520, 0.5, roofs.teal)}
-${wide(ground(84, { y: 500, far: '#c9d68e', near: '#5b8238', lit: '#f5f0b8', tuft: '#4f7d32' }))}
+${beside(2, ground(84, { y: 500, far: '#c9d68e', near: '#5b8238', lit: '#f5f0b8', tuft: '#4f7d32' }))}
 <path d="M-10 905C160 850 250 960 420 915S690 850 830 930V1010C690 940 560 1010 420 1000S150 945 -10 1000Z" fill="#5fb0d0"/><path d="M-10 905C160 850 250 960 420 915S690 850 830 930" fill="none" stroke="#f2f8e0" stroke-width="7" opacity=".7"/><path d="M60 945H190M330 968H470M610 930H740M200 925H260" stroke="#e6fbff" stroke-width="4" opacity=".6"/>
 <path d="M380 560C430 690 330 760 400 880M400 1010C470 1120 360 1210 430 1336M60 720C220 690 260 780 372 770M398 700C520 660 640 760 800 700M20 1150C180 1100 300 1180 410 1150S660 1090 810 1150" fill="none" stroke="#ead9a8" stroke-width="30" stroke-linecap="round" opacity=".85"/>
 <path d="M372 876H430V1016H372Z" fill="#a8683a"/><path d="M372 876V1016M430 876V1016" stroke="#5c3020" stroke-width="8"/>

@@ -10,7 +10,7 @@ import { grades, materials } from './materials';
 import { menuPictures, sharing } from './menu';
 import { panelPaints, panels } from './panels';
 import { HEIGHT, WIDTH } from './scenery';
-import { backdrop, dawn, honour, lake, moonAltar, sunAltar, tavern, town } from './scenes';
+import { backdrop, dawn, honour, lake, moonAltar, sunAltar, tavern, town, wideDawn } from './scenes';
 import { theme } from './theme';
 import { logo, windowTitles } from './titles';
 import { windowSheets } from './windows';
@@ -22,7 +22,7 @@ type Landscape = [key: string, svg: string, more?: Partial<PackFile>];
 const landscapes: Landscape[] = [
   // The page shows these two by their addresses.
   ['bg1_jpg', dawn, { path: 'assets/0img/load/bg1.jpg' }],
-  ['2bg_jpg', dawn, { path: 'assets/2bg.jpg' }],
+  ['2bg_jpg', wideDawn, { path: 'assets/2bg.jpg', size: [1920, 1080] }],
   ['1bg_jpg', lake, { groups: ['preload1'] }],
   ['uibg1_jpg', backdrop, { groups: ['ui'] }],
   ['town_jpg', town, { groups: ['2'] }],

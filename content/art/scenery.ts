@@ -251,5 +251,11 @@ export function ground(seed: number, { y, far, near, lit, tuft }: Land): string 
   return folds.join('') + things.join('');
 }
 
+/** Layers that go on seamlessly beside themselves, each one whole before the next. */
+export const beside = (times: number, ...layers: string[]): string =>
+  layers
+    .flatMap((layer) => Array.from({ length: times }, (_, k) => `<g transform="translate(${k * WIDTH})">${layer}</g>`))
+    .join('');
+
 export const landscape = (...parts: string[]): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"><defs>${brushes}${glow}</defs>${parts.join('\n')}</svg>`;

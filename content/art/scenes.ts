@@ -1,5 +1,6 @@
 import { grades, vertical } from './materials';
 import {
+  beside,
   birds,
   boat,
   brushes,
@@ -46,6 +47,26 @@ export const dawn = landscape(
   pine(8, 596, 1270, 1.25, '#1b0e22', '#6b3348'),
   range(51, { y: 1290, rise: 70, peaks: 3, color: '#150b1a', mist: '#150b1a' }),
 );
+
+/** The same morning for screens that are wider than the game: what lies to both sides of it. */
+export const wideDawn = `<svg xmlns="http://www.w3.org/2000/svg" width="1920" height="1080" viewBox="0 130 1920 1080"><defs>${brushes}</defs>
+${beside(3, sky('#2a2350', '#5b3a6e', '#a8566b', '#e88a5a', '#ffd08a', '#ffe3b0', '#ffe3b0'), stars(3, 60, 330))}
+${disc(1390, 520, 62, '#fff3cf', '#ffd98a')}${cloud(330, 350, 1, '#d9817a', '#ffc9a0')}${cloud(1620, 270, 0.8, '#8a4d73', '#d98a8a')}${cloud(820, 260, 0.6, '#8a4d73', '#d98a8a')}
+${beside(
+  3,
+  range(11, { y: 700, rise: 230, peaks: 4, color: '#b0697a', mist: '#ffd9a8', lit: '#e8a088' }),
+  mist(12, 720, '#ffe6bf', 0.75),
+  range(21, { y: 800, rise: 260, peaks: 3, color: '#7c4262', mist: '#f5b48c', lit: '#c47a74' }),
+)}
+${pagoda(420, 720, 0.95, 5, dusk)}${hall(1560, 830, 0.9, dusk)}${birds(5, 1180, 400, 6, '#4a2440')}
+${beside(
+  3,
+  mist(22, 830, '#ffd9ae', 0.8),
+  range(33, { y: 985, rise: 150, peaks: 3, color: '#4a2848', mist: '#c9766c', lit: '#8a4a5e' }),
+  mist(32, 1010, '#f2a988', 0.55),
+  range(41, { y: 1150, rise: 130, peaks: 4, color: '#2b1733', mist: '#5c2c44' }),
+)}
+${pine(6, 120, 1200, 1.5, '#1b0e22', '#6b3348')}${pine(8, 1810, 1210, 1.6, '#1b0e22', '#6b3348')}</svg>`;
 
 /** Night over the lake: where the player signs in. */
 export const lake = landscape(
