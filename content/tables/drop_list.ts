@@ -31,4 +31,19 @@ const boxes = seasons.map((_, k) => {
   return oneOf(401 + k, gifts, [30, 25, 25, 15, 5]);
 });
 
-export default { table: 'drop_list', part: 2, rows: [...boxes, ...equipment] } satisfies Table;
+/** What hangs on the wishing tree, one thing on each of its ten branches. */
+const wishes = [
+  '[item:107:1]',
+  '[item:102:10]',
+  '[gold:-1:100]',
+  '[item:101:10]',
+  '[copper:-1:100000]',
+  '[item:701:1]',
+  '[item:104:50]',
+  '[gold:-1:500]',
+  '[item:115:1]',
+  '[item:306:20]',
+];
+const tree: Drop = { ...oneOf(204, wishes), client_reward: wishes.join(';') };
+
+export default { table: 'drop_list', part: 2, rows: [tree, ...boxes, ...equipment] } satisfies Table;

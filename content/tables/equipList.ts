@@ -10,6 +10,7 @@ export type Equip = RowOf<typeof EquipVo>;
 export const STAGES = 10;
 export const stages = Array.from({ length: STAGES }, (_, k) => k + 1);
 export const slots = [1, 2, 3, 4] as const;
+export const grades = [3, 4, 5, 6, 7];
 
 /** What a stage's pieces are made of. */
 export const materials = ['青竹', '熟铜', '精铁', '寒钢', '云纹', '流火', '玄霜', '星陨', '龙鳞', '天曜'];
@@ -93,6 +94,14 @@ const main = [
   ['def', 20],
   ['m_def', 20],
 ] as const;
+
+/** The attribute that a slot gives most of. */
+export const mainOf = (slot: number): string => main[slot - 1][0];
+/** What a step of growth adds, told as attack of a piece of grade 3. */
+export const growthOf = (slot: number, quality: number, attack: number): string => {
+  const [key, first] = main[slot - 1];
+  return `[${key}:${Math.round(((attack * first) / main[0][1]) * gradeGain[quality] ** 2)}]`;
+};
 
 export const pictureOf = (quality: number, stage: number, mold: number, slot: number) => {
   const band = Math.floor((stage - 1) / 4);

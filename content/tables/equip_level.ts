@@ -1,0 +1,15 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { EquipUpVo } from '../../src/config/tables/equipGrowth';
+import type { Table } from '../data/tables';
+import { grades, growthOf, slots } from './equipList';
+
+const rows: RowOf<typeof EquipUpVo>[] = slots.flatMap((type) =>
+  grades.map((quality) => ({
+    type,
+    quality,
+    effect: growthOf(type, quality, 6),
+    cost: `[copper:-1:${(quality - 2) * 40}]`,
+  })),
+);
+
+export default { table: 'equip_level', part: 2, rows } satisfies Table;

@@ -1,0 +1,20 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { EquipStarVo } from '../../src/config/tables/equipGrowth';
+import type { Table } from '../data/tables';
+import { gradesOf, growthOf, mainOf, slots, stages } from './equipList';
+
+/** A star gives a value that grows with the stage, and 1 % of what its slot gives most of. */
+const rows: RowOf<typeof EquipStarVo>[] = stages.flatMap((stage) =>
+  gradesOf(stage).flatMap((quality) =>
+    slots.map((type) => ({
+      type,
+      quality,
+      stage,
+      effect: `${growthOf(type, quality, 10 * stage)};[${mainOf(type)}_percent:100]`,
+      cost: `[iron:-1:${stage * (quality - 2) * 10}]`,
+      cost2: `[item:306:${Math.ceil((stage * (quality - 2)) / 5)}]`,
+    })),
+  ),
+);
+
+export default { table: 'equip_star', part: 2, rows } satisfies Table;
