@@ -67,7 +67,8 @@ export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (
       const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
       if (!endings.some((ending) => keys.has(value + ending))) return `no picture or clip ${value}`;
     }
-    if (/^[12]00\d{4}$/.test(value) && !texts.has(value)) return `no text ${value}`;
+    // A round number is an amount.
+    if (/^[12]00\d(?!000)\d{3}$/.test(value) && !texts.has(value)) return `no text ${value}`;
     for (const [entry, coding, id] of value.matchAll(/\[(\w+)[:,](-?\w+)[:,]-?\d+\]/g)) {
       const target = leadsTo[coding];
       if (target ? !has(...target, id) : !has('goods', 'coding', coding)) return `nothing for the reward ${entry}`;
