@@ -1,4 +1,6 @@
+import { Common } from '../core/Common';
 import { features, isOpen } from '../core/feature';
+import { BOTTOM_BAR, MARGIN } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
 import { closest, TAP, type Touch } from '../engine/component';
@@ -15,8 +17,8 @@ const TAB_WIDTH = 118;
 const TAB_GAP = -3;
 
 /**
- * Base of the features' windows: a header, a row of tabs at the bottom and one panel for each tab. Panels have the room
- * from y 100 to 184 above the lower edge, where the tabs begin.
+ * Base of the features' windows: a header, a row of tabs at the bottom and one panel for each tab. What a panel shows
+ * lies between them: `paper({ top: HEADER + 8, bottom: TABS + 8 })`.
  */
 export abstract class Module extends UIComponent {
   /** The chosen tab: one value for all windows. Set it before a window is asked for, to open it on that tab. */
@@ -37,42 +39,42 @@ export abstract class Module extends UIComponent {
   dataList?: TabRecord[];
   protected hasHeader = true;
   protected tabRenderer: ItemRenderer = TabRender;
-  protected tabPlace = { x: 69, bottom: 116 };
+  protected tabPlace = { x: 69, bottom: BOTTOM_BAR };
   private destroyTimer = 0;
 
   /** With its id, the window is built anew after a longer absence. */
   constructor(readonly uiId?: string) {
     super();
+    this.width = Common.instance.stageWidth;
   }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.addChildAt(setProps(new Image(), { source: 'uibg1_jpg', centerY: 0 }), 0);
-    this.addChild(this.tabList.pin({ bottom: this.tabPlace.bottom }));
-    if (this.hasHeader) this.addChild(this.topUi);
-    this.topUi.title.source = this.title;
-    if (globalThis.isOrnPfWidth) {
-      this.y = -100;
-      this.tabList.pin({ bottom: undefined }).y = 936;
-      this.topUi.group.visible = false;
-    }
+    this.addChild(this.tabList);
     this.tabList.itemRenderer = this.tabRenderer;
     this.tabList.layout = row({ hgap: TAB_GAP });
     this.tabList.dataProvider = this.dataList ?? [];
     this.fitTabs();
+    if (this.hasHeader) this.addChild(this.topUi);
+    this.topUi.title.source = this.title;
+    if (globalThis.isOrnPfWidth) {
+      this.y = -100;
+      this.tabList.y = 936;
+      this.topUi.group.visible = false;
+    } else this.tabList.pin({ bottom: this.tabPlace.bottom });
     this.tabList.on(TAP, this.onList, this);
   }
 
   /** Many tabs share the width. */
   private fitTabs(): void {
     const { cells } = this.tabList;
-    const { x } = this.tabPlace;
-    const isWide = x + this.tabList.width > this.width - 12;
-    this.tabList.x = isWide ? 12 : x;
-    if (!isWide) return;
-    const room = (this.width - 24 - TAB_GAP * (cells.length - 1)) / cells.length;
+    this.tabList.x = this.tabPlace.x;
+    if (this.tabList.x + this.tabList.width <= this.width - MARGIN) return;
+    const room = (this.width - 2 * MARGIN - TAB_GAP * (cells.length - 1)) / cells.length;
     for (const cell of cells) cell.width = Math.min(TAB_WIDTH, room);
     this.tabList.arrange();
+    this.tabList.x = (this.width - this.tabList.width) / 2;
   }
 
   override create(): void {

@@ -3,7 +3,7 @@ import { features } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { Main } from '../core/startup/Main';
 import { SceneManager } from '../core/ui/SceneManager';
-import { amount, backButton, homeButton, plusButton } from '../core/ui/style';
+import { amount, backButton, HEADER, homeButton, plusButton } from '../core/ui/style';
 import { UIComponent, UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import { AutoUtil } from '../core/util/AutoUtil';
@@ -17,7 +17,7 @@ import { ShownTab } from './TabRender';
 export const TopUi1ModuleSkin = skin(
   'TopUi1ModuleSkin',
   { width: 640, height: 1136, touchThrough: true },
-  image({ source: 'kit_json.header', width: 640, height: 100 }),
+  image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
   image('title', { x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
   group(

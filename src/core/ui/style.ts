@@ -14,6 +14,11 @@ export const MARGIN = 12;
 /** Between a panel's edge and what lies on it. */
 export const PADDING = 20;
 
+/** What frames a window: its panels lie below the header and above the tabs, or above the bottom bar where it has none. */
+export const HEADER = 100;
+export const BOTTOM_BAR = 116;
+export const TABS = BOTTOM_BAR + 68;
+
 type Nodes = readonly SkinNode<any>[];
 
 /** A stretching picture with other parts on it: `paper({ y: 232, height: 420 }, label('nameLb'))`, with or without a name. */

@@ -12,7 +12,7 @@ import { PopUpManager } from './PopUpManager';
 import { Scene } from './Scene';
 import { SceneManager } from './SceneManager';
 import { StagePanel } from './StagePanel';
-import { closeButton, cover, popupFrame } from './style';
+import { BOTTOM_BAR, closeButton, cover, popupFrame } from './style';
 import { UIPanel } from './UIComponent';
 import { UIManager } from './UIManager';
 import { UIPop } from './UIPop';
@@ -196,5 +196,6 @@ test('one scene is shown at a time, and kept', async () => {
 test('views follow the height of the screen', () => {
   ui().showUI('203');
   Stage.instance.setScreenSize(640, 1336);
-  expect([game.find(Heroes).height, game.find(Panel).height]).toEqual([1336, 1336]);
+  const { height, tabList } = game.find(Heroes);
+  expect([height, game.find(Panel).height, tabList.y + tabList.height]).toEqual([1336, 1336, 1336 - BOTTOM_BAR]);
 });
