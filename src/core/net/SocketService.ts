@@ -53,6 +53,7 @@ export class SocketService {
   private token = 0;
   private sentAt = new Map<number, number>();
   private pending = new Map<number, PendingRequest[]>();
+  private queues = new Map<number, Parameters<SocketService['send']>[]>();
 
   connectByURL(url: string): void {
     this.close();
@@ -79,9 +80,9 @@ export class SocketService {
   send(request: RequestModel, sendData?: unknown, callback?: ResultHandler, thisObj?: object): boolean {
     const { command } = request;
     if (this.reconnectOnly && request !== RmList.CHONGXING_LOGIN) return false;
-    const since = clock.now - (this.sentAt.get(command) ?? Number.NEGATIVE_INFINITY);
-    if (since < THROTTLE) {
-      console.log('频繁:', command, ' 间隔时间：', since);
+    const wait = this.waitFor(command);
+    if (wait > 0) {
+      console.log('频繁:', command, ' 间隔时间：', THROTTLE - wait);
       return false;
     }
     this.sentAt.set(command, clock.now);
@@ -94,6 +95,30 @@ export class SocketService {
     this.pending.get(command)!.push({ token: request.token, callback, thisObj, sendData });
     this.socket!.send(encodeRequest(request.token, command, sendData));
     return true;
+  }
+
+  /** As `send`, for batches: a request that would be dropped for coming too soon goes out as soon as it may. */
+  sendInTurn(...request: Parameters<SocketService['send']>): void {
+    const [{ command }] = request;
+    const queue = this.queues.get(command);
+    if (queue) queue.push(request);
+    else {
+      this.queues.set(command, [request]);
+      this.advance(command);
+    }
+  }
+
+  private advance(command: number): void {
+    // A new link has forgotten the queue.
+    const queue = this.queues.get(command) ?? [];
+    if (queue.length > 0 && this.waitFor(command) <= 0) this.send(...queue.shift()!);
+    if (queue.length > 0) clock.after(this.waitFor(command) || THROTTLE, () => this.advance(command));
+    else this.queues.delete(command);
+  }
+
+  /** How long the throttle still holds a request back. */
+  private waitFor(command: number): number {
+    return Math.max(0, (this.sentAt.get(command) ?? Number.NEGATIVE_INFINITY) + THROTTLE - clock.now);
   }
 
   /** Hands an answer to whoever asked. */
@@ -118,6 +143,7 @@ export class SocketService {
     this.connected = true;
     console.log('服务器连接成功！');
     this.pending.clear();
+    this.queues.clear();
     const hook = this.connectFun;
     this.connectFun = undefined;
     hook?.();

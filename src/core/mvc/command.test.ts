@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { play } from '../../../test/game';
+import { RmList } from '../net/RmList';
+import { command } from './command';
+import { MvcEvent } from './events';
+
+class TypeEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'TypeEvent';
+  constructor(readonly txt: string) {
+    super();
+  }
+}
+
+const heard: unknown[] = [];
+const body = ({ txt }: TypeEvent) => ({ txt });
+
+test('a command sends what its event says, and hears the answer with the event at hand', async () => {
+  const game = await play();
+  const TypeCommand = command(({ txt }: TypeEvent) => (txt ? RmList.CONSOLE_REQUEST : undefined), {
+    body,
+    reply: (_, { txt }) => heard.push(['done', txt]),
+    refused: (error, { txt }) => heard.push([error?.errorCode, txt]),
+  });
+  for (const txt of ['gk|7', 'gk|nowhere', '']) {
+    new TypeCommand().execute(new TypeEvent(txt));
+    await game.pass(200);
+  }
+  expect(heard.splice(0)).toEqual([
+    ['done', 'gk|7'],
+    [expect.any(Number), 'gk|nowhere'],
+  ]);
+  expect(game.toasts()).toHaveLength(1);
+});
+
+test('a batch loses nothing where single requests come too fast', async () => {
+  const game = await play();
+  const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
+  const Single = command(RmList.CONSOLE_REQUEST, { body, reply });
+  const Batch = command(RmList.CONSOLE_REQUEST, { body, reply, inTurn: true });
+  const run = async (Command: typeof Single) => {
+    for (const stage of [1, 2, 3]) new Command().execute(new TypeEvent(`gk|${stage}`));
+    await game.pass(500);
+    return heard.splice(0);
+  };
+  expect(await run(Single)).toEqual(['gk|1']);
+  expect(await run(Batch)).toEqual(['gk|1', 'gk|2', 'gk|3']);
+});

@@ -1,0 +1,42 @@
+import type { RequestModel } from '../net/RmList';
+import { SocketService } from '../net/SocketService';
+import type { CommandClass, MvcEvent } from './events';
+
+interface Exchange<E extends MvcEvent, R> {
+  /** Parameters of the request; an empty record if left out, and none at all where the function gives undefined. */
+  body?: (event: E) => unknown;
+  /** The server has done it. */
+  reply?: (data: R, event: E) => void;
+  /** The server has refused, which the player was told already. */
+  refused?: (error: { errorCode?: number } | undefined, event: E) => void;
+  /** For batches: waits where the same request has just gone out, instead of being dropped. */
+  inTurn?: boolean;
+}
+
+/**
+ * A command that sends one request for one event:
+ *
+ *     export const EmailReadCommand = command(RmList.WAR_EMAILREAD, {
+ *       body: ({ id }: EmailReadEvent) => ({ id }),
+ *       reply: (mail: MailVo, { id }) => EmailData.instance.markRead(id, mail.rewards),
+ *     });
+ *
+ * Name the event's class once, in the first function; the others know it then. Where the request depends on the event,
+ * give a function in its place: `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`.
+ * It may also give undefined, and nothing is sent. What a reply and a push have in common is a function that both call.
+ */
+export function command<E extends MvcEvent, R = any>(
+  request: RequestModel | ((event: E) => RequestModel | undefined),
+  { body = () => ({}), reply, refused, inTurn }: Exchange<E, R> = {},
+): CommandClass<E> {
+  return class {
+    execute(event: E): void {
+      const model = typeof request === 'function' ? request(event) : request;
+      if (!model) return;
+      const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);
+      const service = SocketService.instance;
+      if (inTurn) service.sendInTurn(model, body(event), heard);
+      else service.send(model, body(event), heard);
+    }
+  };
+}
