@@ -17,6 +17,16 @@ export function xmlOf(tables: Table[]): string {
   return `<?xml version="1.0" encoding="utf-8"?><root><sdata>${all.join('\n')}</sdata></root>`;
 }
 
+/** A table whose rows stand in several files is one, in the part that its first file names. */
+export function joined(files: Table[]): Table[] {
+  const tables = new Map<string, Table>();
+  for (const { table, part, rows } of files) {
+    const first = tables.get(table);
+    tables.set(table, first ? { ...first, rows: [...first.rows, ...rows] } : { table, part, rows });
+  }
+  return [...tables.values()];
+}
+
 /** One table of all texts of a kind. An id that two files give is a mistake of one of them. */
 function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [string, string]): Table['rows'] {
   const from = new Map<string, string>();
@@ -39,7 +49,7 @@ export async function archives(): Promise<PackFile[]> {
   const tables: Table[] = [
     { table: 'client_language', part: 1, rows: collect(texts, 'texts', ['id', 'value']) },
     { table: 'client_error', part: 1, rows: collect(texts, 'errors', ['id', 'value']) },
-    ...(await readTables()),
+    ...joined(await readTables()),
   ];
   const archive = (key: string, group: string, content: Table[]): PackFile => ({
     key,

@@ -69,8 +69,8 @@ const icons: Record<number, string[][]> = {
   ],
   4: [
     ['plain-dagger', 'broadsword', 'rune-sword'],
-    ['leather-vest', 'leather-armor', 'chain-mail'],
-    ['wooden-helmet', 'helmet', 'gauls-helm'],
+    ['kimono', 'leather-armor', 'chain-mail'],
+    ['hood', 'barbute', 'closed-barbute'],
     ['sandal', 'leather-boot', 'boots'],
   ],
 };

@@ -2,10 +2,13 @@ import type { Table } from '../data/tables';
 import { type Item, type Line, listed, PLAIN } from './itemList';
 import { series } from './itemSeries';
 
-/** A picture of its own is named after the item. */
-const pictureOf = ([id, , , look]: Line): string => (typeof look === 'string' ? look : `item_${id}`);
-
 const lines = [...listed, ...series];
+
+/** Items that look alike share the picture of the first of them. */
+const looks = new Map<string, number>();
+for (const [id, , , look] of lines) if (!looks.has(JSON.stringify(look))) looks.set(JSON.stringify(look), id);
+const pictureOf = ([, , , look]: Line): string =>
+  typeof look === 'string' ? look : `item_${looks.get(JSON.stringify(look))}`;
 
 export default {
   table: 'item',

@@ -1,6 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
-import type { Tint } from '../art/pictures';
+import { INK, vertical } from '../art/materials';
+import type { PictureOf } from '../art/pictures';
 
 export type Item = RowOf<typeof ItemVo>;
 /** `look` is the picture itself, or the name of one that others share. */
@@ -8,11 +9,16 @@ export type Line = [
   id: number,
   name: string,
   quality: number,
-  look: [icon: string, tint: Tint] | string,
+  look: PictureOf,
   intro: string,
   guide?: string,
   more?: Item,
 ];
+
+/** A round pill, as healers have made them for ever. */
+const pellet = (light: string, deep: string): PictureOf => ({
+  drawing: `${vertical('pellet', light, deep)}<ellipse cx="45" cy="79" rx="25" ry="5" fill="${INK}" opacity=".3"/><circle cx="45" cy="46" r="29" fill="url(#pellet)" stroke="${INK}" stroke-width="3"/><path d="M22 52Q45 66 68 52" fill="none" stroke="#fff" stroke-opacity=".45" stroke-width="4"/><ellipse cx="36" cy="34" rx="10" ry="6.5" transform="rotate(-30 36 34)" fill="#fff" opacity=".8"/>`,
+});
 
 /** What an item does in the bag. */
 export const PLAIN = 0;
@@ -24,16 +30,16 @@ export const CHOICE = 5;
 /** Items that screens and growth tables know by their numbers, each named by hand. */
 export const listed: Line[] = [
   // Heroes
-  [101, '突破丹', 5, ['pill', 'purple'], '英雄突破所需的灵丹。', '16,1;20;19'],
+  [101, '突破丹', 5, pellet('#f8d8ff', '#a04cd8'), '英雄突破所需的灵丹。', '16,1;20;19'],
   [102, '升星石', 5, ['round-star', 'orange'], '英雄升星所需，星光温润。', '16,2;27;19'],
   [103, '淬体液', 4, ['standing-potion', 'green'], '培养英雄时配合培养丹使用。', '16;44'],
-  [104, '培养丹', 4, ['pill', 'green'], '培养英雄的攻防与生命。', '16;44;71'],
+  [104, '培养丹', 4, pellet('#e6ffb8', '#4fa82e'), '培养英雄的攻防与生命。', '16;44;71'],
   [105, '招募令', 4, 'zhaomuling', '可进行一次普通招募。', '36;71'],
   [106, '桂花酿', 4, ['sake-bottle', 'orange'], '请酒馆里的英雄喝一杯，亲密更进一步。', '29;19'],
   [107, '点将令', 6, 'vip_zhaomuling', '可进行一次高级招募。', '36;37;19'],
   [108, '金锤', 5, ['flat-hammer', 'gold'], '砸开金蛋，看看里面有什么。', '41;56'],
   [109, '竞猜券', 4, ['ticket', 'green'], '为跨服比武中看好的一方助威。', '78'],
-  [110, '改名帖', 5, ['scroll-quill', 'purple'], '使用后可以换一个名字。', '19'],
+  [110, '改名帖', 5, ['quill-ink', 'purple'], '使用后可以换一个名字。', '19'],
   [118, '香饵', 4, ['fishing-lure', 'orange'], '狩猎时放下香饵，更容易捕获猎物。', '107;19'],
 
   // A small help at any time
@@ -41,7 +47,7 @@ export const listed: Line[] = [
     111,
     '历练丹',
     4,
-    ['pill', 'blue'],
+    pellet('#d6f2ff', '#3a8ee0'),
     '服用后获得5000点英雄经验。',
     '71;16',
     { type: USABLE, reward: '[hero_exp:-1:5000]' },
@@ -131,8 +137,8 @@ export const listed: Line[] = [
   [1101, '洗练露', 4, ['water-drop', 'green'], '重新领悟灵宠的技能。', '88;87'],
   [1102, '灵锁', 5, ['key-lock', 'purple'], '洗练时锁住一个心爱的技能。', '88;19'],
   [1103, '高级洗练露', 6, ['water-drop', 'gold'], '更容易领悟高级技能。', '88;19'],
-  [1104, '灵宠丹', 4, ['pill', 'orange'], '培养灵宠所需。', '87'],
-  [1105, '化形丹', 6, ['pill', 'red'], '灵宠每十次培养，要服一枚化形丹。', '87;78'],
+  [1104, '灵宠丹', 4, pellet('#ffe0a8', '#ee6f1c'), '培养灵宠所需。', '87'],
+  [1105, '化形丹', 6, pellet('#ffc2b0', '#d8321e'), '灵宠每十次培养，要服一枚化形丹。', '87;78'],
 
   // Donations to the country's industries: medicine, fish, wood
   [1201, '当归', 3, ['root-tip', 'wood'], '捐给国家，发展药业。', '90;24', { donate: 10 }],

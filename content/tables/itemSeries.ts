@@ -60,13 +60,13 @@ const jadeColors: [name: string, tint: Tint][] = [
 ];
 const jadeShapes: [name: string, icon: string][] = [
   ['羽', 'feather'],
-  ['鳞', 'scales'],
+  ['鳞', 'fish-scales'],
   ['牙', 'fangs'],
   ['心', 'heart-drop'],
   ['爪', 'claws'],
   ['翼', 'feathered-wing'],
-  ['角', 'horned-skull'],
-  ['瞳', 'eyeball'],
+  ['角', 'bull-horns'],
+  ['瞳', 'beast-eye'],
   ['尾', 'fox-tail'],
 ];
 const jades = jadeColors.flatMap(([color, tint], c) =>
@@ -144,14 +144,14 @@ const blueprintBoxes: Line[] = [
 const sizes = ['小', '中', '大', '特大'];
 const purses: [coding: string, name: string, icon: string, tint: Tint, first: number][] = [
   ['copper', '铜币袋', 'swap-bag', 'copper', 10000],
-  ['gold', '元宝袋', 'money-stack', 'gold', 20],
+  ['gold', '元宝袋', 'pouch-with-beads', 'gold', 20],
   ['hero_exp', '历练书', 'spell-book', 'purple', 2000],
   ['lord_exp', '兵法书', 'rule-book', 'green', 200],
   ['hero_soul', '将魂瓶', 'soul-vessel', 'blue', 50],
-  ['iron', '玄铁箱', 'strongbox', 'silver', 50],
+  ['iron', '玄铁箱', 'wooden-crate', 'silver', 50],
   ['arrow', '箭囊', 'quiver', 'ivory', 100],
-  ['renown', '声望状', 'scroll-quill', 'green', 100],
-  ['gongxun', '功勋状', 'scroll-quill', 'orange', 100],
+  ['renown', '声望状', 'tied-scroll', 'green', 100],
+  ['gongxun', '功勋状', 'tied-scroll', 'orange', 100],
   ['stardust', '星尘瓶', 'powder', 'purple', 50],
   ['lord_points', '圣灵坛', 'amphora', 'gold', 20],
   ['ms_medal', '徽章盒', 'medal', 'red', 20],
@@ -236,7 +236,7 @@ const seasonBoxes = seasons.map(
     401 + k,
     `${season}宝匣`,
     5,
-    ['jeweled-chalice', seasonTints[Math.floor(k / 6)]],
+    ['open-treasure-chest', seasonTints[Math.floor(k / 6)]],
     `${season}时节的馈赠，打开看看有什么。`,
     '56;90',
     { type: USABLE, reward: `[drop:${401 + k}:1]` },

@@ -1,0 +1,79 @@
+import { beforeAll, expect, test } from 'vitest';
+import { getRewardPreview, getRewards } from '../../src/config/formats/rewards';
+import { ConfigDefinition } from '../../src/config/loading/ConfigDefinition';
+import { DebrisDefinition } from '../../src/config/tables/DebrisDefinition';
+import { DropVo } from '../../src/config/tables/DropDefinition';
+import { EquipDefinition, type EquipVo } from '../../src/config/tables/EquipDefinition';
+import { EquipSuitDefinition } from '../../src/config/tables/equipGrowth';
+import { FunDefinition } from '../../src/config/tables/FunDefinition';
+import { GoodsDefinition } from '../../src/config/tables/GoodsDefinition';
+import { ItemDefinition } from '../../src/config/tables/ItemDefinition';
+import { RecordDefinition } from '../../src/config/tables/RecordDefinition';
+import { setRealTables } from '../../test/tables';
+
+beforeAll(setRealTables);
+
+const items = () => ItemDefinition.instance.rows;
+const chips = () => DebrisDefinition.instance.rows;
+const equip = () => EquipDefinition.instance.rows;
+
+test('what can be got tells where, by functions that exist', () => {
+  const goods = [...items(), ...chips(), ...equip(), ...GoodsDefinition.instance.rows];
+  const named = new Set(
+    goods.flatMap(({ guide }) =>
+      guide
+        .split(';')
+        .filter(Boolean)
+        .map((part) => part.split(',')[0]),
+    ),
+  );
+  expect([...named].filter((id) => !FunDefinition.instance.find(id)?.guide)).toEqual([]);
+});
+
+test('boxes and fragments hold something that the client can show', () => {
+  const isShown = (reward: string): boolean => {
+    const shown = getRewardPreview(reward);
+    return shown.length > 0 && shown.every(({ name, pic, num }) => name && pic && num > 0);
+  };
+  const boxes = items().filter(({ reward }) => reward && !reward.includes('permission'));
+  expect(boxes.length).toBeGreaterThan(100);
+  expect([...boxes, ...chips()].filter(({ reward }) => !isShown(reward)).map(({ name }) => name)).toEqual([]);
+});
+
+test('tuning values that are rewards are whole', () => {
+  const rewards = ConfigDefinition.instance.rows.filter(({ value }) => value.startsWith('['));
+  const empty = rewards.filter(({ value }) => {
+    const all = getRewards(value);
+    return !all.length || all.some((one) => !(one instanceof DropVo) && !(one.num > 0));
+  });
+  expect(empty).toEqual([]);
+});
+
+test('any equipment of a stage is worth more than all of the stage before', () => {
+  const power = (piece: EquipVo): number => {
+    piece.setZdl();
+    return piece.getZdl();
+  };
+  for (let stage = 2; stage <= 10; stage++) {
+    for (const slot of [1, 2, 3, 4]) {
+      const of = (wanted: number) => equip().filter((piece) => piece.stage === wanted && piece.type === slot);
+      expect(Math.min(...of(stage).map(power))).toBeGreaterThan(Math.max(...of(stage - 1).map(power)));
+    }
+  }
+});
+
+test('forging leads on to the last stage, and sets are whole', () => {
+  for (const piece of equip()) {
+    const next = EquipDefinition.instance.find(piece.cast_id);
+    expect(piece.cast_max ? !next : next?.stage === piece.stage + 1 && next.type === piece.type).toBe(true);
+    if (!piece.suit_id) continue;
+    const rows = [2, 3, 4].map((count) => EquipSuitDefinition.instance.getVo(piece.suit_id, count));
+    expect(rows.every((row) => row?.suit_equip.split(';').includes(String(piece.itemId)))).toBe(true);
+  }
+});
+
+test('the chat has as many tips as it repeats', () => {
+  const count = Number(ConfigDefinition.instance.getValueById(271));
+  const tips = Array.from({ length: count }, (_, k) => RecordDefinition.instance.getRecordVo(200 + k)?.txt);
+  expect(tips.every(Boolean)).toBe(true);
+});
