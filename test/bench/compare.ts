@@ -1,9 +1,7 @@
-const ROUNDS = 9;
-
 /** How many times as long ours takes as theirs: the middle of several rounds, which take turns. */
-export async function compare(ours: () => unknown, theirs: () => unknown): Promise<number> {
+export async function compare(ours: () => unknown, theirs: () => unknown, rounds = 9): Promise<number> {
   const ratios: number[] = [];
-  for (let round = 0; round <= ROUNDS; round++) {
+  for (let round = 0; round <= rounds; round++) {
     const [mine, other] = [await time(ours), await time(theirs)];
     // The first round only warms up.
     if (round > 0) ratios.push(mine / other);

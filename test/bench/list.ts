@@ -57,21 +57,20 @@ export async function scrollList(): Promise<number> {
   const byHand = new Container();
   byHand.addChild(...rows);
 
+  // They take turns at every frame, so that whatever else the machine does slows both.
+  let [mine, other] = [0, 0];
   return compare(
     () => {
-      for (let k = 0; k < FRAMES; k++) {
-        scroller.scrollV = k * STEP;
-        clock.tick(16);
-        draw(renderer, stage);
-      }
+      scroller.scrollV = (mine++ % FRAMES) * STEP;
+      clock.tick(16);
+      draw(renderer, stage);
     },
     () => {
-      for (let k = 0; k < FRAMES; k++) {
-        byHand.y = -k * STEP;
-        for (const row of rows) row.visible = row.y + byHand.y > -ROW && row.y + byHand.y < HEIGHT;
-        draw(renderer, byHand);
-      }
+      byHand.y = -(other++ % FRAMES) * STEP;
+      for (const row of rows) row.visible = row.y + byHand.y > -ROW && row.y + byHand.y < HEIGHT;
+      draw(renderer, byHand);
     },
+    10 * FRAMES,
   );
 }
 
