@@ -1,3 +1,5 @@
+import { num, text } from '../loading/table';
+
 /** What every record shows that can stand in a list of items or rewards. */
 export interface IItemDisplay {
   name: string;
@@ -9,3 +11,13 @@ export interface IItemDisplay {
   /** Chance in percent, where a preview shows what a drop can give. */
   PromptRenderPro?: number;
 }
+
+/** The columns that all tables of items have. */
+export const shown = {
+  name: text,
+  intro: text,
+  pic: text,
+  /** Where to get it: functions, each with "," and a tab where it needs one, joined by ";". */
+  guide: text,
+  quality: num,
+};

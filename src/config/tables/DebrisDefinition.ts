@@ -1,16 +1,12 @@
 import { single } from '../../engine/single';
-import type { IItemDisplay } from '../formats/display';
+import { type IItemDisplay, shown } from '../formats/display';
 import { from, num, record, table, text } from '../loading/table';
 
 /** A fragment: enough of them combine into the reward. */
 export class DebrisVo
   extends record({
     itemId: from('id', num),
-    name: text,
-    intro: text,
-    pic: text,
-    guide: text,
-    quality: num,
+    ...shown,
     /** What it combines into. */
     chiptype: from('type', num),
     requirement: num,

@@ -1,6 +1,6 @@
 import { single } from '../../engine/single';
 import { type Attribute, addAtt, getAttributesArray, getOneAttributes } from '../formats/attributes';
-import type { IItemDisplay } from '../formats/display';
+import { type IItemDisplay, shown } from '../formats/display';
 import { ConfigDefinition } from '../loading/ConfigDefinition';
 import { from, num, record, table, text } from '../loading/table';
 import { powerOf } from './AttributeDefinition';
@@ -10,13 +10,9 @@ import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, Equi
 export class EquipVo
   extends record({
     itemId: from('id', num),
-    name: text,
-    intro: text,
-    pic: text,
-    guide: text,
+    ...shown,
     /** Stands in brackets before the name. */
     title: text,
-    quality: num,
     /** Slot. */
     type: num,
     att: num,

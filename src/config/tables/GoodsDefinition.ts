@@ -1,21 +1,16 @@
 import { single } from '../../engine/single';
-import type { IItemDisplay } from '../formats/display';
+import { type IItemDisplay, shown } from '../formats/display';
 import { num, record, table, text } from '../loading/table';
 
 /** A kind of reward: a plain resource such as gold, or the name of the table that the reward's id belongs to. */
 export class GoodsVo
   extends record({
-    name: text,
+    ...shown,
     /** The word in reward strings. Of a plain resource also the player record's field that holds the amount. */
     coding: text,
     /** 1: plain resource. */
     goods_type: num,
-    quality: num,
     show_type: num,
-    intro: text,
-    pic: text,
-    /** Where to get it: functions, each with "," and a tab where it needs one, joined by ";". So in all item tables. */
-    guide: text,
   })
   implements IItemDisplay
 {

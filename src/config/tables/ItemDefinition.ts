@@ -1,16 +1,12 @@
 import { single } from '../../engine/single';
-import type { IItemDisplay } from '../formats/display';
+import { type IItemDisplay, shown } from '../formats/display';
 import { from, num, record, table, text } from '../loading/table';
 
 /** An item of the bag. */
 export class ItemVo
   extends record({
     itemId: from('id', num),
-    name: text,
-    intro: text,
-    pic: text,
-    guide: text,
-    quality: num,
+    ...shown,
     /** Kind of item. */
     lbtype: from('type', num),
     /** Guide shown when the item is used, once the function `lock` is open. */
