@@ -33,6 +33,24 @@ export interface SceneEntry {
   bottomBar: boolean;
 }
 
+/** Something that is told once a day, when nothing else has been told since the login. */
+export interface Advert {
+  /** When it ends, in seconds since 1970; undefined while there is nothing to tell. */
+  endTime: () => number | undefined;
+  setLeft: (seconds: number) => void;
+  show: () => void;
+}
+
+/** What the server tells of the player whose lost link is back. */
+export interface RestoredRole {
+  pid: string | number;
+  roleid: number;
+  dungeonId: number;
+  level: number;
+  exp: number;
+  msid: string | number;
+}
+
 /**
  * What a feature hooks into. Each feature folder exports one in its `feature.ts`, and `src/features.ts` lists them:
  * the floors below ask the list and know no feature by name.
@@ -50,8 +68,14 @@ export interface Feature {
   pushes?: Record<number, readonly [channel: string, event: EventClass]>;
   /** Single panels that the back key closes, by class name; the window manager knows the order. */
   backPanels?: Record<string, () => Component>;
-  /** Takes silent changes of resource codes that are not fields of the player record. */
+  /** Takes new totals of resource codes that are not fields of the player record. */
   resources?: Record<string, (change: ResourceChange) => void>;
+  /** Takes the new total of a resource code that no feature has named in `resources`. */
+  otherResource?: (code: string, total: number) => void;
+  /** What else has to happen when the server sets a red dot, by its id. */
+  redDots?: Record<number, () => void>;
+  /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */
+  icons?: Record<number, () => void>;
   /** Whether a function of the game is open to the player; tells the player why not, if asked to. */
   isOpen?: (fun: number, tells: boolean) => boolean;
   /** Empties the cache of other players' names and pictures. */
@@ -62,6 +86,10 @@ export interface Feature {
   configured?: () => void;
   /** Rows of a table of the game data. Core reads its texts there. */
   rows?: (table: string) => readonly Record<string, string>[] | undefined;
+  /** Shows a dialog with one button, or with a second one that only closes it. */
+  alert?: (text: string, sure: () => void, canCancel: boolean) => void;
+  /** The player is under age and has played enough, or at the wrong hour. */
+  showAntiAddiction?: () => void;
   /** The player has too little gold: offers to get some. */
   offerGold?: () => void;
   /** A line for those who wait for the first load; nothing while the texts aren't there. */
@@ -74,8 +102,20 @@ export interface Feature {
   callbacks?: Record<string, (...args: any[]) => void>;
   /** Empties what a new login fills again. */
   signOut?: () => void;
+  /** The link to the server is lost, and what went on with it is over. */
+  linkLost?: () => void;
+  /** The link is back, and the server knows the player again. */
+  linkRestored?: (role: RestoredRole) => void;
+  /** The first sight of a day of the server on this device: marks what waits to be looked at today. */
+  dayFirstSeen?: () => void;
   /** The server's day changed while the client runs. */
   newDay?: () => void;
+  /** All features have taken in the new day. */
+  afterNewDay?: () => void;
+  /** By the key under which the device remembers the day; core knows the order. */
+  adverts?: Record<string, Advert>;
+  /** Whether adverts have to wait: for the tutorial, or because one was shown since the login. */
+  holdsAdverts?: () => boolean;
   /** After every answer of the server clock. */
   clockSet?: (now: number) => void;
 }
@@ -92,11 +132,10 @@ export function setFeatures(all: readonly Feature[]): void {
   single(FeatureList).all = all;
 }
 
+type Tables = 'windows' | 'actions' | 'scenes' | 'popups' | 'backPanels' | 'resources' | 'adverts';
+
 /** The first feature's entry under a key of one of its tables. */
-export function fromFeatures<K extends 'windows' | 'actions' | 'scenes' | 'popups' | 'backPanels' | 'resources'>(
-  table: K,
-  key: string,
-): NonNullable<Feature[K]>[string] | undefined {
+export function fromFeatures<K extends Tables>(table: K, key: string): NonNullable<Feature[K]>[string] | undefined {
   for (const one of features()) if (one[table]?.[key]) return one[table][key] as NonNullable<Feature[K]>[string];
   return undefined;
 }
