@@ -1,5 +1,6 @@
 import type { Tint } from '../art/pictures';
 import { equipId, gradesOf, materials, piecesOf, stages } from './equipList';
+import goods from './goods';
 import { BLUEPRINT, CHOICE, type Line, USABLE } from './itemList';
 
 // Items that come in series.
@@ -140,6 +141,8 @@ const blueprintBoxes: Line[] = [
   ],
 ];
 
+const nameOf = (coding: string) => goods.rows.find((row) => row.coding === coding)!.name;
+
 /** Purses of a plain resource in four sizes. */
 const sizes = ['小', '中', '大', '特大'];
 const purses: [coding: string, name: string, icon: string, tint: Tint, first: number][] = [
@@ -163,7 +166,7 @@ const pursesOf = purses.flatMap(([coding, name, icon, tint, first], p) =>
       size + name,
       3 + k,
       [icon, tint],
-      `打开后获得${first * 5 ** k}份资源。`,
+      `打开后获得${first * 5 ** k}${nameOf(coding)}。`,
       '71;19',
       { type: USABLE, reward: `[${coding}:-1:${first * 5 ** k}]` },
     ],

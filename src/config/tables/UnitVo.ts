@@ -25,6 +25,7 @@ export class UnitVo extends record({
   hp: num,
   fighting: num,
   fury_base: num,
+  fury: from('fury_base', num),
   awaken_title: text,
   hitRate: from('hit', num),
   missRate: from('miss', num),
@@ -47,6 +48,11 @@ export class UnitVo extends record({
   recruit_pub: num,
   recruit_vip: num,
 }) {
+  /** Of a monster: its model's number. Of a hero that somebody has: the hero's own. */
+  declare id: number;
+  declare level: number;
+  /** Of a monster; 3 and more: a boss. */
+  declare monster_job: number;
   /** 1 for heroes, 0 for monsters. */
   type = 0;
   /** Count in a list of rewards. */
