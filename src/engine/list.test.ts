@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { Touches } from '../../test/touch';
 import { clock } from './clock';
 import { Collection } from './collection';
 import { Component } from './component';
@@ -41,79 +42,19 @@ function listOf(items: unknown[] | Collection, layout: Layout = column({ vgap: 0
   return list;
 }
 
-test.each<[string, Layout, number, number[][], number[]]>([
-  ['row, by default 2 apart', {}, 0, [[0, 0], [12, 0], [34, 0]], [64, 30]], // biome-ignore format: a table
-  [
-    'column with the one gap given',
-    column({ hgap: 4 }),
-    0,
-    [
-      [0, 0],
-      [0, 14],
-      [0, 38],
-    ],
-    [30, 68],
-  ],
-  [
-    'row with later cells on top',
-    row({ hgap: -5 }),
-    0,
-    [
-      [0, 0],
-      [5, 0],
-      [20, 0],
-    ],
-    [50, 30],
-  ],
-  [
-    'padding',
-    column({ vgap: 0, padding: { left: 3, top: 5, bottom: 7 } }),
-    0,
-    [
-      [3, 5],
-      [3, 15],
-      [3, 35],
-    ],
-    [33, 72],
-  ],
-  [
-    'two columns',
-    tile({ cnum: 2, hgap: 1, vgap: 0 }),
-    0,
-    [
-      [0, 0],
-      [31, 0],
-      [0, 30],
-    ],
-    [51, 60],
-  ],
-  [
-    'one row',
-    tile({ rnum: 1, hgap: 0 }),
-    0,
-    [
-      [0, 0],
-      [30, 0],
-      [60, 0],
-    ],
-    [90, 30],
-  ],
-  [
-    'as many columns as fit',
-    tile({ hgap: 0 }),
-    65,
-    [
-      [0, 0],
-      [30, 0],
-      [0, 30],
-    ],
-    [50, 60],
-  ],
-])('layout: %s', (_, layout, width, places, size) => {
+test.each([
+  ['row, by default 2 apart', {}, 0, '0,0 12,0 34,0', '64x30'],
+  ['column with the one gap given', column({ hgap: 4 }), 0, '0,0 0,14 0,38', '30x68'],
+  ['row with later cells on top', row({ hgap: -5 }), 0, '0,0 5,0 20,0', '50x30'],
+  ['padding', column({ vgap: 0, padding: { left: 3, top: 5, bottom: 7 } }), 0, '3,5 3,15 3,35', '33x72'],
+  ['two columns', tile({ cnum: 2, hgap: 1, vgap: 0 }), 0, '0,0 31,0 0,30', '51x60'],
+  ['one row', tile({ rnum: 1, hgap: 0 }), 0, '0,0 30,0 60,0', '90x30'],
+  ['as many columns as fit', tile({ hgap: 0 }), 65, '0,0 30,0 0,30', '50x60'],
+])('layout: %s', (_, layout, room, places, size) => {
   const sizes = [10, 20, 30].map((side) => ({ width: side, height: side }));
-  const arranged = arrange(layout, sizes, width);
-  expect(arranged.spots.map(({ x, y }) => [x, y])).toEqual(places);
-  expect([arranged.width, arranged.height]).toEqual(size);
+  const { spots, width, height } = arrange(layout, sizes, room);
+  expect(spots.map(({ x, y }) => `${x},${y}`).join(' ')).toBe(places);
+  expect(`${width}x${height}`).toBe(size);
 });
 
 test('only the changed rows hear of a change', () => {
@@ -144,4 +85,43 @@ test('only the changed rows hear of a change', () => {
   expect([list.selectedItem, made, list.height]).toEqual(['y', 4, 80]);
   rows.source = ['z'];
   expect([list.selectedIndex, list.cells[0] === b, b.selected]).toEqual([-1, true, false]);
+});
+
+test('the cell class can be given in three ways and changed', () => {
+  class Wide extends Row {
+    constructor(width = 200) {
+      super();
+      this.width = width;
+    }
+  }
+  const list = listOf(['a', 'b']);
+  const first = list.cells[0];
+  const widths = [Wide, () => Wide, () => new Wide(300)].map((itemRenderer) => {
+    list.itemRenderer = itemRenderer;
+    return list.width;
+  });
+  expect(widths).toEqual([200, 200, 300]);
+  expect([first.destroyed, list.children.length]).toEqual([true, 2]);
+});
+
+test('a tap selects the cell that holds what was touched, and tells once', () => {
+  const stage = new Component();
+  const list = stage.addChild(listOf(['a', 'b', 'c']));
+  const heard: unknown[] = [];
+  list.on('select', (index: number) => heard.push(index, list.selectedItem));
+  const touches = new Touches(stage);
+  const part = Object.assign(new Component(), { width: 20, height: 20 });
+  list.cells[1].addChild(part);
+  expect(list.cellAt(part)).toBe(list.cells[1]);
+  touches.tap({ x: 10, y: 50 });
+  touches.tap({ x: 90, y: 50 });
+  expect(heard).toEqual([1, 'b']);
+  expect(list.cells.map((cell) => cell.selected)).toEqual([false, true, false]);
+});
+
+test('cells that somebody else destroyed come back with the next change', () => {
+  const list = listOf(['a', 'b', 'c']);
+  for (const cell of [...list.children]) cell.destroy();
+  list.dataProvider.addItem('d');
+  expect(list.cells.map((cell) => cell.data)).toEqual(['a', 'b', 'c', 'd']);
 });

@@ -207,24 +207,30 @@ export class List extends Component {
 
   /** Draws the cells in view and no others, and makes those that are missing there. */
   #cull(): void {
-    const view = this.#scroller?.viewOf(this);
-    const seen = ({ x, y, width, height }: Spot) =>
-      !view ||
-      (x < view.right + MARGIN &&
-        x + width > view.left - MARGIN &&
-        y < view.bottom + MARGIN &&
-        y + height > view.top - MARGIN);
     // The first cell tells the size of the others, and with it how many are in view.
     while (this.#waiting) {
-      const end = this.#ready === 0 ? 1 : this.#placed.spots.findLastIndex(seen) + 1;
+      const end = this.#ready === 0 ? 1 : this.#placed.spots.findLastIndex(this.#inView()) + 1;
       if (end <= this.#ready) break;
       this.#fill(end);
       this.#place();
     }
+    const seen = this.#inView();
     this.#cells.forEach((cell, k) => {
       cell.renderable = seen(this.#placed.spots[k]);
     });
     if (this.#waiting) this.#endFilling ??= clock.onFrame(() => this.#fillAhead());
+  }
+
+  #inView(): (spot: Spot) => boolean {
+    const view = this.#scroller?.viewOf(this);
+    if (!view) return () => true;
+    const [left, right, top, bottom] = [
+      view.left - MARGIN,
+      view.right + MARGIN,
+      view.top - MARGIN,
+      view.bottom + MARGIN,
+    ];
+    return ({ x, y, width, height }) => x < right && x + width > left && y < bottom && y + height > top;
   }
 
   #fillAhead(): void {
@@ -247,15 +253,16 @@ export class List extends Component {
   }
 
   #show(cell: Cell, index: number): void {
-    this.#mark(cell, index);
     guard('list cell', () => {
+      this.#mark(cell, index);
       cell.data = this.#items[index];
     });
   }
 
   #mark(cell: Cell, index: number): void {
     cell.itemIndex = index;
-    if (cell.selected !== (index === this.#selected)) cell.selected = index === this.#selected;
+    const selected = index === this.#selected;
+    if (Boolean(cell.selected) !== selected) cell.selected = selected;
   }
 
   #markAll(): void {
