@@ -119,6 +119,13 @@ test('a tap selects the cell that holds what was touched, and tells once', () =>
   expect(list.cells.map((cell) => cell.selected)).toEqual([false, true, false]);
 });
 
+test('a pinned list stays at its edge as it grows', () => {
+  const stage = Object.assign(new Component(), { width: 640, height: 1000 });
+  const list = stage.addChild(listOf(['a'])).pin({ bottom: 10, centerX: 0 });
+  list.dataProvider.addItem('b');
+  expect(list.position).toMatchObject({ x: 270, y: 910 });
+});
+
 test('cells that somebody else destroyed come back with the next change', () => {
   const list = listOf(['a', 'b', 'c']);
   for (const cell of [...list.children]) cell.destroy();

@@ -198,7 +198,10 @@ export class List extends Component {
     const guess = first ? sizeOf(first) : { width: 0, height: 0 };
     const sizes = this.#items.map((_, k) => (this.#cells[k] ? sizeOf(this.#cells[k]) : guess));
     const width = this.hasOwnWidth ? super.width : this.#scroller?.width;
+    const before = this.#placed;
     this.#placed = arrange(this.#layout, sizes, width);
+    // Its pins may hold it by another edge than the first.
+    if (before.width !== this.#placed.width || before.height !== this.#placed.height) super.resized();
     this.#cells.forEach((cell, k) => {
       cell.position.set(this.#placed.spots[k].x, this.#placed.spots[k].y);
     });
