@@ -1,62 +1,59 @@
 import { createServer } from 'vite';
 import { dependencies } from '../package.json';
+import { firstScreen } from '../test/bench/download';
+import { reopenAll } from '../test/bench/memory';
 import { startBrowser } from './browser';
+import './build';
 
 // Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks.
 
-interface Measure {
-  measured: string;
-  against: string;
-  /** The most that it should be. */
-  mark?: number;
-  /** File and function in test/bench/, run in the browser. */
-  run: [file: string, name: string];
-}
-
-const measures: Measure[] = [
-  {
-    measured: 'frame time of a skinned, scrolling list of 500 cells',
-    against: 'the same sprites and texts placed by hand',
-    mark: 1.2,
-    run: ['list', 'scrollList'],
-  },
-  {
-    measured: 'first opening of a window with 60 parts',
-    against: 'one frame at 60 a second',
-    mark: 6,
-    run: ['window', 'openFirst'],
-  },
-  {
-    measured: 'opening it again',
-    against: 'one frame at 60 a second',
-    mark: 1,
-    run: ['window', 'openAgain'],
-  },
-  {
-    measured: 'decoding 10,000 reply frames of 2 kB, a third compressed',
-    against: 'the libraries alone on the same bytes',
-    mark: 1.15,
-    run: ['frames', 'decodeFrames'],
-  },
-];
-
 // Nothing may load the page again while it measures: no watching, and no package that is found on the way.
-const server = await createServer({
+const sources = await createServer({
   server: { port: 0, hmr: false, watch: null },
   optimizeDeps: { include: Object.keys(dependencies), noDiscovery: true },
   logLevel: 'warn',
 });
-await server.listen();
+await sources.listen();
 const browser = await startBrowser();
 const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
-await page.goto(`${server.resolvedUrls!.local[0]}test/bench/`);
+await page.goto(`${sources.resolvedUrls!.local[0]}test/bench/`);
+
+/** Runs a function of test/bench/ in the browser. */
+const inPage = (file: string, name: string): Promise<number> =>
+  page.evaluate(async ([file, name]) => (await import(`/test/bench/${file}.ts`))[name](), [file, name]);
 
 const row = (...cells: string[]) => console.log(`| ${cells.join(' | ')} |`);
-row('measured', 'against', 'ratio', 'mark');
-row('---', '---', '---', '---');
-for (const { measured, against, mark, run } of measures) {
-  const ratio = await page.evaluate(async ([file, name]) => (await import(`/test/bench/${file}.ts`))[name](), run);
-  row(measured, against, ratio.toFixed(2), mark ? `at most ${mark}${ratio > mark ? ': MISSED' : ''}` : '');
+
+/** The mark is the most that it should be. */
+async function measure(measured: string, against: string, run: Promise<number>, mark?: number): Promise<void> {
+  const value = await run;
+  row(measured, against, value.toFixed(2), mark ? `at most ${mark}${value > mark ? ': MISSED' : ''}` : '');
 }
+
+row('measured', 'against', 'figure', 'mark');
+row('---', '---', '---', '---');
+const frame = 'one frame at 60 a second';
+await measure(
+  'frame time of a skinned, scrolling list of 500 cells',
+  'the same sprites and texts placed by hand',
+  inPage('list', 'scrollList'),
+  1.2,
+);
+await measure('first opening of a window with 60 parts', frame, inPage('window', 'openFirst'), 6);
+await measure('opening it again', frame, inPage('window', 'openAgain'), 1);
+await measure(
+  'decoding 10,000 reply frames of 2 kB, a third compressed',
+  'the libraries alone on the same bytes',
+  inPage('frames', 'decodeFrames'),
+  1.15,
+);
+await measure(
+  'reading all tables of a 10 MB document into records',
+  "the browser's own parser making its tree",
+  inPage('tables', 'readTables'),
+);
+await measure('heap after opening everything 100 times', 'after 10 times', reopenAll(), 1.05);
+await measure('megabytes to the first screen, compressed', '', firstScreen(browser), 1.5);
+
 await browser.close();
-await server.close();
+await sources.close();

@@ -1,0 +1,30 @@
+import { TableDocument } from '../../src/config/loading/document';
+import { GameData } from '../../src/config/loading/gameData';
+import { num, readRows, record, text } from '../../src/config/loading/table';
+import { compare } from './compare';
+
+const TABLES = 120;
+const ROWS = 400;
+
+class ThingVo extends record({ id: num, name: text, quality: num, reward: text, price: num, note: text }) {}
+
+/** Reads all tables of a 10 MB document into records, against the browser's own parser making its tree of it. */
+export function readTables(): Promise<number> {
+  const names = Array.from({ length: TABLES }, (_, k) => `table_${k}`);
+  const xml = `<data><sdata>${names.map(tableOf).join('')}</sdata></data>`;
+  return compare(
+    () => {
+      GameData.instance.documents[1] = new TableDocument(xml);
+      const rows = names.flatMap((name) => readRows(name, ThingVo));
+      if (rows.length !== TABLES * ROWS || rows.at(-1)!.id !== ROWS) throw new Error('not all rows were read');
+    },
+    () => new DOMParser().parseFromString(xml, 'text/xml'),
+  );
+}
+
+function tableOf(name: string): string {
+  const row = (k: number) =>
+    `<row><id>${k}</id><name>第${k}件宝物</name><quality>${k % 8}</quality><reward>[gold:-1:${k * 100}];[item:106:${k}]</reward>` +
+    `<price>${k * 60}</price><note>用于提升等级，也可以在商店中出售，换取少量铜币。&lt;b&gt;</note></row>`;
+  return `<${name}>${Array.from({ length: ROWS }, (_, k) => row(k + 1)).join('')}</${name}>`;
+}
