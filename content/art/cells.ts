@@ -84,6 +84,13 @@ const chest = (name: string, light: boolean): Picture => ({
 
 const slot = panels.slot;
 
+/** A word in a cell's corner. */
+const corner = (word: string, paint: string): Picture => ({
+  width: 46,
+  height: 28,
+  body: `<path d="M2 13Q2 2 13 2H44V16Q44 26 34 26H2Z" fill="url(#${paint})" stroke="url(#gold)" stroke-width="2"/>${text(word, 23, 21, 17, { at: 'middle', width: 3 })}`,
+});
+
 export const cells: Record<string, Picture> = {
   ...each(Object.keys(grades), (grade) => `ui_5${grade}`, frame),
   ...each(Object.keys(grades), (grade) => `ui_5${grade}0`, awakened),
@@ -108,6 +115,10 @@ export const cells: Record<string, Picture> = {
   ...Object.fromEntries(
     Object.entries(countries).map(([id, { sign }]) => [`ui_guo${id}`, seal(sign, `url(#country${id})`, 48)]),
   ),
+  /** What an item is besides: a piece of a suit, a fragment of something, a rare gain. */
+  suit: seal('套', 'url(#violet)', 30),
+  chip: seal('碎', 'url(#second)', 30),
+  rare: corner('稀有', 'main'),
   /** A change of power: its plate, and the sign before the number. */
   ui_38: {
     width: 400,
