@@ -2,6 +2,7 @@ import { DebrisDefinition } from '../tables/DebrisDefinition';
 import { DropDefinition } from '../tables/DropDefinition';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
+import { UnitDefinition } from '../tables/UnitDefinition';
 import type { IItemDisplay } from './display';
 
 /**
@@ -12,5 +13,6 @@ export const rewardKinds: Record<string, (id: number) => IItemDisplay> = {
   item: (id) => ItemDefinition.instance.getVo(id),
   chip: (id) => DebrisDefinition.instance.getVo(id),
   equip: (id) => EquipDefinition.instance.getVo(id),
+  hero: (id) => UnitDefinition.instance.getHero(id),
   drop: (id) => DropDefinition.instance.getVo(id),
 };

@@ -54,7 +54,9 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
 
   /** A new hero of this kind, as it joins the player. */
   getHero(id: number): HeroVo {
-    return copyOf(HeroVo, this.find(id));
+    const hero = new HeroVo();
+    initObject(hero, this.find(id));
+    return hero;
   }
   getHeroList(): UnitVo[] {
     return this.rows.sort(byRank);

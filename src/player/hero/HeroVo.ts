@@ -3,7 +3,28 @@ import { UnitVo } from '../../config/tables/UnitVo';
 /** One owned hero: its row of the hero table with the server's growth laid over it. */
 export class HeroVo extends UnitVo {
   /** The hero's own id; one kind of hero can be held several times. */
-  id = 0;
+  override id = 0;
   /** 0 outside the line-up, 1 to 7 in front, 8 to 11 in reserve. */
   teamPos = 0;
+
+  override level = 1;
+  /** Advances. */
+  stages = 0;
+  star = 0;
+  /** How often each value was trained. */
+  atkLtCnt = 0;
+  defLtCnt = 0;
+  mdefLtCnt = 0;
+  hpLtCnt = 0;
+  awakenLv = 0;
+  soarLv = 0;
+
+  /** Present values, growth included. */
+  atk = 0;
+  mdef = 0;
+  override def = 0;
+  override m_def = 0;
+  override hp = 0;
+  override skillAddRate = 0;
+  override skillResRate = 0;
 }
