@@ -2,8 +2,10 @@ import { GameData } from '../config/loading/gameData';
 import { CORE, SCENE_ID_LOGIN } from '../core/constants';
 import { feature } from '../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
+import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
+import { StartUp } from '../core/startup/StartUp';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { SceneManager } from '../core/ui/SceneManager';
 import { connectUrl, GetMainServiceCommand, LoginCommand, ReLoginCommand } from './LoginCommands';
@@ -63,7 +65,10 @@ export const login = feature({
   },
   callbacks: {
     login: tokenArrived,
-    reLogin: () => dispatch(new ReLoginEvent()),
+    reLogin() {
+      if (Main.isZEBType && Reconnection.instance.isDisconnect) StartUp.instance.refresh();
+      else dispatch(new ReLoginEvent());
+    },
     sendRequst: (url, data) => dispatch(new SendRequestEvent(url, data)),
     shareSuccess: () => ShareData.instance.hearShared(),
     focusSuccess: () => ShareData.instance.focusSuccess(),

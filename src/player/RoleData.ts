@@ -1,4 +1,5 @@
 import { Data } from '../core/mvc/data';
+import { SocketService } from '../core/net/SocketService';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
 import type { HeroVo } from './hero/HeroVo';
@@ -73,9 +74,15 @@ export class RoleData extends Data.with({
   /** Seconds since 1970. */
   createRoleTime = 0;
   oppenServerTime = 0;
-  /** Opens the way back in after the link was lost. */
-  reconntionToken = '';
   heroList: HeroVo[] = [];
+
+  /** Opens the way back in after the link was lost. */
+  get reconntionToken(): string {
+    return SocketService.instance.reconntionToken;
+  }
+  set reconntionToken(token: string) {
+    SocketService.instance.reconntionToken = token;
+  }
 
   /** Seconds since the midnight before the server opened. */
   getMvcTime(): number {

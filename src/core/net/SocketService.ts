@@ -28,11 +28,12 @@ export class SocketDataProcessEvent extends MvcEvent {
 /** A request id goes out once in this time, in milliseconds. */
 const THROTTLE = 145;
 
-/** What happens to a link that ended. The reconnection sets it. */
+/** Hears what becomes of the link. */
 export interface LinkWatcher {
   connected(): void;
   closed(unasked: boolean): void;
-  failed(): void;
+  /** An error; there may never have been a link. */
+  failed(wasOpen: boolean): void;
 }
 
 /** The one link to the game server. */
@@ -45,10 +46,13 @@ export class SocketService {
   connected = false;
   /** While set, only the request that restores the login goes out. */
   reconnectOnly = false;
+  /** Opens the way back in after the link was lost. The login has it from the server. */
+  reconntionToken = '';
   /** Runs once, at the next connect. */
   connectFun?: () => void;
   watcher?: LinkWatcher;
   private isAutoClose = true;
+  private url = '';
   private socket?: Socket;
   private token = 0;
   private sentAt = new Map<number, number>();
@@ -60,6 +64,7 @@ export class SocketService {
     this.drop();
     const socket = platform.socket();
     this.socket = socket;
+    this.url = url;
     this.isAutoClose = true;
     const frames = new FrameReader((frame) => this.heard(frame));
     socket.on('open', () => this.opened());
@@ -67,6 +72,11 @@ export class SocketService {
     socket.on('close', () => this.closed());
     socket.on('error', () => this.failed());
     socket.open(url);
+  }
+
+  /** A new link to where the last one led. */
+  reconnect(): void {
+    this.connectByURL(this.url);
   }
 
   /** Ends the link on purpose: nothing tries to restore it. */
@@ -158,11 +168,12 @@ export class SocketService {
 
   /** After an error the service is as unconnected as a new one. */
   private failed(): void {
+    const wasOpen = this.connected;
     this.close();
     this.drop();
     this.connected = false;
     console.log('socket io error');
-    this.watcher?.failed();
+    this.watcher?.failed(wasOpen);
   }
 
   /** What the old link still says is no longer heard. */

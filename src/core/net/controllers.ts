@@ -1,8 +1,9 @@
 import { single } from '../../engine/single';
 import { COMMON, CORE } from '../constants';
-import { features } from '../feature';
-import { type CommandPair, controller, FrontController, MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { type Feature, features } from '../feature';
+import { controller, FrontController, MvcEvent, MvcEventDispatcher } from '../mvc/events';
 import { ErrorCode } from '../text/ErrorCode';
+import { LoginChlianCommand, LoginChlianEvent, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 /** The server says something unasked. */
@@ -33,7 +34,7 @@ export class SocketDataProcessCommand {
 /** Carries a push to the channel and the event that a feature has named for it; others are dropped. */
 export class UpdateCommand {
   execute({ data, command }: UpdateEvent): void {
-    for (const { pushes } of features()) {
+    for (const { pushes } of everything()) {
       const row = pushes?.[Number(command)];
       if (!row) continue;
       const [channel, Event] = row;
@@ -46,7 +47,22 @@ export class UpdateCommand {
 
 export const CommonController = controller(COMMON, [SocketDataProcessEvent, SocketDataProcessCommand]);
 
-const own: CommandPair[] = [[UpdateEvent, UpdateCommand]];
+/** What core itself does for the server's pushes. */
+class Own implements Feature {
+  core = [
+    [UpdateEvent, UpdateCommand],
+    [LoginErrorEvent, LoginErrorCommand],
+    [LoginChlianEvent, LoginChlianCommand],
+  ] as const;
+  pushes = {
+    1003: [CORE, LoginErrorEvent],
+    1004: [CORE, LoginErrorEvent],
+    1005: [CORE, LoginErrorEvent],
+    1017: [CORE, LoginErrorEvent],
+  } as const;
+}
+
+const everything = (): readonly Feature[] => [single(Own), ...features()];
 
 /** Serves the channel that the features share. */
 export class CoreController extends FrontController {
@@ -56,8 +72,8 @@ export class CoreController extends FrontController {
 
   constructor() {
     super(CORE);
-    for (const [event, command] of [...own, ...features().flatMap(({ core = [] }) => core)]) {
-      this.addCommand(event.EVENT_ID, command);
+    for (const { core = [] } of everything()) {
+      for (const [event, command] of core) this.addCommand(event.EVENT_ID, command);
     }
   }
 }

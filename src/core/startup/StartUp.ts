@@ -11,6 +11,7 @@ import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
 import { features } from '../feature';
 import { CommonController, CoreController } from '../net/controllers';
+import { Reconnection } from '../net/Reconnection';
 import { ErrorCode } from '../text/ErrorCode';
 import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
 import { LoadManager } from '../ui/LoadManager';
@@ -59,6 +60,7 @@ export class StartUp {
     const { sceneLayer, uiLayer, popLayer } = Common.instance;
     void CommonController.instance;
     void CoreController.instance;
+    void Reconnection.instance;
     this.initSize();
     for (const layer of [sceneLayer, uiLayer, popLayer]) {
       stage.addChild(layer.pin({ percentWidth: 100, percentHeight: 100 }));

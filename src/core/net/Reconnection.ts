@@ -1,0 +1,104 @@
+import { clock } from '../../engine/clock';
+import { single } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { Common } from '../Common';
+import { SCENE_ID_MAIN } from '../constants';
+import { Main } from '../startup/Main';
+import { LoadingComponent } from '../ui/LoadingComponent';
+import { SceneManager } from '../ui/SceneManager';
+import { Alert3 } from './Alert3';
+import { type LinkWatcher, SocketService } from './SocketService';
+
+const RETRY = 1000;
+/** So many tries go by before the player is offered a new login. */
+const PATIENCE = 10;
+
+/** Brings the player back into the game when the link to the server was lost. */
+export class Reconnection implements LinkWatcher {
+  static get instance(): Reconnection {
+    return single(Reconnection);
+  }
+
+  /** The link was lost and is not there again yet. */
+  isDisconnect = false;
+  /** The server has ended the login. Nothing clears that: from then on a lost link stays lost, whatever the reason was. */
+  isHouDuan = false;
+  /** The server has ended the login and will close the link, which is no loss. */
+  private isError = false;
+  private tries = 0;
+  private timer = 0;
+
+  constructor() {
+    SocketService.instance.watcher = this;
+    Stage.instance.watchActive((active) => active && this.toReconnect());
+  }
+
+  connected(): void {
+    this.isDisconnect = false;
+    this.isError = false;
+    Common.instance.needRelogin = false;
+    LoadingComponent.instance.hide();
+    clock.cancel(this.timer);
+  }
+
+  closed(unasked: boolean): void {
+    const { isError } = this;
+    console.log('socket close isAutoClose', unasked, 'isError', isError);
+    this.isError = false;
+    if (!unasked) return;
+    this.isDisconnect = true;
+    if (isError) return;
+    // Who has never been in the game has no scene to go back to.
+    if (SocketService.instance.reconntionToken) SceneManager.instance.showScene(SCENE_ID_MAIN);
+    if (Common.instance.active) this.toReconnect();
+  }
+
+  failed(wasOpen: boolean): void {
+    clock.cancel(this.timer);
+    // Some devices tell of a lost link by an error alone.
+    if (wasOpen && !this.isDisconnect) {
+      this.closed(true);
+      return;
+    }
+    if (Main.isZEBType) {
+      const { needRelogin } = Common.instance;
+      this.isDisconnect = true;
+      console.log('ioError', needRelogin);
+      if (needRelogin) return;
+    }
+    if (Common.instance.active) this.toReconnect();
+  }
+
+  /** The server has ended the login. */
+  signedOut(): void {
+    this.isError = true;
+    this.isHouDuan = true;
+    Common.instance.needRelogin = true;
+    this.stop();
+  }
+
+  /** The server has answered the request that restores the login. */
+  answered(): void {
+    this.tries = 0;
+  }
+
+  /** No further try on its own. */
+  stop(): void {
+    clock.cancel(this.timer);
+  }
+
+  private toReconnect(): void {
+    this.stop();
+    if (!this.isDisconnect) return;
+    if (Main.isDAV) {
+      Main.startFun('toLogOut');
+      return;
+    }
+    console.log('网络断开，重连...');
+    if (this.tries === 0) Alert3.instance.show(1);
+    else this.timer = clock.after(RETRY, () => Alert3.instance.connectUrl());
+    this.tries++;
+    // The tries go on behind the dialog.
+    if (this.tries > PATIENCE) Alert3.instance.show(0);
+  }
+}
