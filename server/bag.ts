@@ -1,5 +1,6 @@
 import { type Feature, type Store, slice } from './feature';
 import { tellTotal } from './goods';
+import { rows } from './tables';
 
 /** Push that replaces the client's whole bag. */
 const BAG = 6001;
@@ -15,8 +16,10 @@ export interface Stack {
 /** Stacks by the id of the item or fragment that lies in them. */
 export const bag = slice(() => ({ item: new Map<number, Stack>(), chip: new Map<number, Stack>() }));
 
-function stacks(coding: 'item' | 'chip', bagType: Stack['bagType']): Store {
+function stacks(coding: 'item' | 'chip', bagType: Stack['bagType'], table: string): Store {
+  const kinds = rows<{ id: number }>(table);
   return {
+    exists: (id) => kinds.find(id) !== undefined,
     held: (player, id) => bag(player)[coding].get(id)?.num ?? 0,
     add(player, itemId, count) {
       const held = bag(player)[coding];
@@ -30,7 +33,7 @@ function stacks(coding: 'item' | 'chip', bagType: Stack['bagType']): Store {
 }
 
 export const bagFeature: Feature = {
-  goods: { item: stacks('item', 1), chip: stacks('chip', 2) },
+  goods: { item: stacks('item', 1, 'item'), chip: stacks('chip', 2, 'item_chip') },
   entered(player) {
     const { item, chip } = bag(player);
     player.push(BAG, [...item.values(), ...chip.values()]);

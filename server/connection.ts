@@ -1,6 +1,6 @@
 import { entrances } from './login';
 import type { Link, Player } from './player';
-import { encodeReply, ProtocolError, type Request, RequestReader, State } from './protocol';
+import { encodeReply, type Request, RequestReader, State } from './protocol';
 import { Codes, Refusal } from './refusal';
 import type { World } from './world';
 
@@ -25,8 +25,8 @@ export class Connection implements Link {
     if (!this.#open) return;
     try {
       for (const request of this.#reader.read(bytes)) this.world.inTurn(() => this.#answer(request));
-    } catch (error) {
-      if (!(error instanceof ProtocolError)) throw error;
+    } catch {
+      // The bytes are no frames, and nobody can tell where the next one begins.
       this.end();
     }
   }

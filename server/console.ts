@@ -1,7 +1,10 @@
 import { textUpTo } from './body';
 import { type Feature, request } from './feature';
-import { grant, tellTotal } from './goods';
+import { grant, readGoods, tellTotal } from './goods';
 import { Codes, Refusal } from './refusal';
+
+/** Things of which each takes room or time of its own. */
+const ONE_BY_ONE = /^(?:hero|equip|treasure|b_skill|drop)$/;
 
 /** The tester's console: whoever plays here may try things out on the own role. */
 export const consoleFeature: Feature = {
@@ -15,7 +18,12 @@ export const consoleFeature: Feature = {
     }),
   },
   console: {
-    addItem: (player, goods) => grant(player, goods),
+    addItem(player, goods) {
+      if (readGoods(goods).some(({ coding, count }) => ONE_BY_ONE.test(coding) && count > 100)) {
+        throw new Refusal(Codes.malformed);
+      }
+      grant(player, goods);
+    },
     /** Puts the player before a campaign stage. */
     gk(player, stage) {
       if (!/^[1-9]\d{0,3}$/.test(stage)) throw new Refusal(Codes.malformed);

@@ -1,6 +1,9 @@
+import type { RowOf } from '../src/config/loading/table';
+import type { EquipVo } from '../src/config/tables/EquipDefinition';
 import { type Feature, slice } from './feature';
 import { tellTotal } from './goods';
 import type { Player } from './player';
+import { rows } from './tables';
 
 /** Push that adds pieces to the client's equipment, or replaces them there. */
 const EQUIPMENT = 6003;
@@ -17,6 +20,8 @@ export interface Piece {
   /** Gem levels of sockets 1 to 4, after a first field that means nothing. */
   jewels: string;
 }
+
+const pieceRows = rows<RowOf<typeof EquipVo>>('equip');
 
 /** Every piece, by its own id. */
 export const equipment = slice(() => new Map<number, Piece>());
@@ -39,7 +44,7 @@ export function removePiece(player: Player, { id, itemId }: Piece): void {
 export const equipmentFeature: Feature = {
   goods: {
     equip: {
-      most: 100,
+      exists: (itemId) => pieceRows.find(itemId) !== undefined,
       // A price in pieces names which ones: their own requests take them.
       held: () => 0,
       add(player, itemId, count) {

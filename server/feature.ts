@@ -69,8 +69,8 @@ export interface Store {
   add(player: Player, id: number, count: number): void;
   /** What a player is told who has too few. */
   shortage?: number;
-  /** How many may be given at once, where each is a record of its own. */
-  most?: number;
+  /** Whether there is such a thing; without this, the id means nothing. */
+  exists?(id: number): boolean;
 }
 
 /**

@@ -4,6 +4,7 @@ import { consoleFeature } from './console';
 import { equipmentFeature } from './equipment';
 import type { Feature } from './feature';
 import { heroesFeature } from './heroes';
+import { levelFeature } from './level';
 import { loginFeature } from './login';
 import { loginServiceFeature } from './loginService';
 import { resourcesFeature } from './resources';
@@ -13,6 +14,7 @@ export const features: readonly Feature[] = [
   loginServiceFeature,
   loginFeature,
   resourcesFeature,
+  levelFeature,
   bagFeature,
   heroesFeature,
   equipmentFeature,

@@ -1,9 +1,13 @@
+import type { RowOf } from '../src/config/loading/table';
+import type { DropVo } from '../src/config/tables/DropDefinition';
 import type { Store } from './feature';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
+import { rows } from './tables';
+import type { World } from './world';
 
 // Everything that a player gains or spends is written as "[coding:id:count];…", as in "[gold:-1:100];[item:106:5]".
-// Plain resources have the id -1.
+// Plain resources have the id -1. "[drop:55:1]" stands for what chance makes of row 55 of "drop_list".
 
 export interface Goods {
   coding: string;
@@ -25,31 +29,31 @@ export interface Change {
 const CHANGES = 6000;
 const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
 
+const drops = rows<RowOf<typeof DropVo>>('drop_list');
+
 /** Entries for the same thing are added up. */
 export function readGoods(text: string, times = 1): Goods[] {
-  const merged = new Map<string, Goods>();
-  for (const entry of text.split(';')) {
-    if (!entry) continue;
-    const [, coding, number, count] = ENTRY.exec(entry) ?? [];
-    if (!coding) throw new Refusal(Codes.malformed);
-    const id = Number(number) || -1;
-    const goods = merged.get(`${coding}:${id}`) ?? { coding, id, count: 0 };
-    goods.count += Number(count) * times;
-    merged.set(`${coding}:${id}`, goods);
-  }
-  return [...merged.values()];
+  const entries = text.split(';').filter(Boolean);
+  return merged(
+    entries.map((entry) => {
+      const [, coding, id, count] = ENTRY.exec(entry) ?? [];
+      if (!coding) throw new Refusal(Codes.malformed);
+      return { coding, id: Number(id) || -1, count: Number(count) * times };
+    }),
+  );
 }
 
 export const writeGoods = (goods: Goods[]): string =>
   goods.map(({ coding, id, count }) => `[${coding}:${id}:${count}]`).join(';');
 
-/** Gives the player goods, so many times over. */
-export function grant(player: Player, text: string, times = 1): void {
-  const goods = readGoods(text, times);
-  for (const { coding, count } of goods) {
-    if (count > (storeOf(player, coding).most ?? Number.MAX_SAFE_INTEGER)) throw new Refusal(Codes.malformed);
+/** Gives the player goods, so many times over. Returns what that was in the end, for replies that tell it. */
+export function grant(player: Player, text: string, times = 1): string {
+  const goods = rolled(player.world, readGoods(text, times));
+  for (const { coding, id } of goods) {
+    if (storeOf(player, coding).exists?.(id) === false) throw new Refusal(Codes.missing);
   }
   for (const { coding, id, count } of goods) storeOf(player, coding).add(player, id, count);
+  return writeGoods(goods);
 }
 
 /** Takes a price from the player, so many times over; refuses, and takes nothing, when any part of it is short. */
@@ -64,13 +68,45 @@ export function pay(player: Player, text: string, times = 1): void {
 
 export const held = (player: Player, coding: string, id = -1): number => storeOf(player, coding).held(player, id);
 
-/** Tells the client a new total before the reply. */
-export function tellTotal(player: Player, change: Change): void {
-  player.tell(CHANGES, change, `${change.type}:${change.pid ?? change.itemId}`);
+/** Tells the client a new total before the reply; of several with one key only the last. */
+export function tellTotal(player: Player, change: Change, key = `${change.type}:${change.pid}`): void {
+  player.tell(CHANGES, change, key);
 }
 
-function storeOf(player: Player, coding: string): Store {
+export function storeOf(player: Player, coding: string): Store {
   const store = player.world.goods.get(coding);
   if (!store) throw new Refusal(Codes.missing);
   return store;
+}
+
+function merged(goods: Goods[]): Goods[] {
+  const sums = new Map<string, Goods>();
+  for (const { coding, id, count } of goods) {
+    const key = `${coding}:${id}`;
+    sums.set(key, { coding, id, count: (sums.get(key)?.count ?? 0) + count });
+  }
+  return [...sums.values()];
+}
+
+/** Puts in place of every drop what it gives this time. */
+function rolled(world: World, goods: Goods[]): Goods[] {
+  if (!goods.some(({ coding }) => coding === 'drop')) return goods;
+  return merged(
+    goods.flatMap((entry) =>
+      entry.coding === 'drop' ? Array.from({ length: entry.count }, () => rollDrop(world, entry.id)).flat() : entry,
+    ),
+  );
+}
+
+function rollDrop(world: World, id: number): Goods[] {
+  const { pro = 0, base_reward = '', random_reward = '' } = drops.find(id) ?? {};
+  if (world.random() * 100 >= pro) return [];
+  return rolled(world, [...readGoods(base_reward), ...readGoods(choose(world, random_reward))]);
+}
+
+/** One of "[item:106:1],30;[item:107:1],70": a reward, a comma and its weight. */
+function choose(world: World, text: string): string {
+  const choices = [...text.matchAll(/(\[[^\]]*\]),(\d+)/g)].map(([, reward, weight]) => ({ reward, weight: +weight }));
+  let rest = world.random() * choices.reduce((sum, { weight }) => sum + weight, 0);
+  return choices.find(({ weight }) => (rest -= weight) < 0)?.reward ?? '';
 }

@@ -1,6 +1,9 @@
+import type { RowOf } from '../src/config/loading/table';
+import type { UnitVo } from '../src/config/tables/UnitVo';
 import { type Feature, slice } from './feature';
 import { tellTotal } from './goods';
 import type { Player } from './player';
+import { rows } from './tables';
 
 /** Push that adds heroes to the client's roster, or replaces them there. */
 const HEROES = 6002;
@@ -13,6 +16,8 @@ export interface Hero {
   teamPos: number;
   level: number;
 }
+
+const heroRows = rows<RowOf<typeof UnitVo>>('hero_list');
 
 /** The roster, by the heroes' own ids. */
 export const heroes = slice(() => new Map<number, Hero>());
@@ -40,7 +45,7 @@ export const heroesFeature: Feature = {
   },
   goods: {
     hero: {
-      most: 100,
+      exists: (heroId) => heroRows.find(heroId) !== undefined,
       // A price in heroes names which ones: their own requests take them.
       held: () => 0,
       add(player, heroId, count) {

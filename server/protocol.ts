@@ -29,9 +29,6 @@ const LARGEST_REPLY = 16 * 1024 * 1024;
 /** From this many bytes on a reply travels compressed. */
 const COMPRESS_FROM = 1024;
 
-/** The stream cannot be read any further: whoever sends this speaks something else. */
-export class ProtocolError extends Error {}
-
 /** Cuts a stream of bytes, however it was split or joined on its way, into frames without their length. */
 class FrameReader {
   #parts: Uint8Array[] = [];
@@ -49,7 +46,7 @@ class FrameReader {
     while (this.#held >= this.#wanted) {
       const held = this.#join();
       const length = held.readInt32BE(0);
-      if (length < this.smallest || length > this.largest) throw new ProtocolError(`a frame of ${length} bytes`);
+      if (length < this.smallest || length > this.largest) throw new Error(`a frame of ${length} bytes`);
       this.#wanted = 4 + length;
       if (held.length < this.#wanted) return;
       const frame = held.subarray(4, this.#wanted);

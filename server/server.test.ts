@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { attemptsLeft, useAttempts } from './attempts';
 import { BareClient } from './bareClient';
 import { count, id } from './body';
 import { type Feature, request, slice } from './feature';
@@ -6,7 +7,23 @@ import { features } from './features';
 import { grant, pay } from './goods';
 import { encodeRequest, type Reply, ReplyReader, State } from './protocol';
 import { GameServer } from './server';
+import { tables } from './tables';
 import { World } from './world';
+
+Object.assign(tables, {
+  item: [{ id: 105 }, { id: 106 }, { id: 107 }],
+  hero_list: [{ id: 1002 }],
+  drop_list: [
+    { id: 55, pro: 60, base_reward: '[gold:-1:1]', random_reward: '[item:106:1],1;[item:107:2],3' },
+    { id: 56, pro: 50, base_reward: '[gold:-1:1]' },
+  ],
+  lord: [{ level: 1, exp: 10 }, { level: 2, exp: 20 }, { level: 3 }],
+  vip: [{ id: 1, next_level: 100 }, { id: 2, next_level: 300 }, { id: 3 }],
+  vip_permission: [
+    { id: 8, base_num: 2, price: 10, price_add: 5, vip_0_num: 0, vip_1_num: 3 },
+    { id: 19, vip_1_num: 5 },
+  ],
+});
 
 const visits = slice(() => ({ today: 0 }));
 
@@ -23,6 +40,10 @@ const shop: Feature = {
     20004: request({}, (player) => ++visits(player).today),
     20005: request({ id }, () => {
       throw new Error('a fault of the server');
+    }),
+    20006: request({}, (player) => {
+      useAttempts(player, 8);
+      return attemptsLeft(player, 8);
     }),
   },
   newRole: (player) => grant(player, '[item:105:1]'),
@@ -67,7 +88,7 @@ describe('signing in', () => {
     const frames = listen(client);
     const first = client.signIn('ann');
     // What a new role is given must not arrive before the client knows the role.
-    expect(frames.map((frame) => frame.id)).toEqual([1000, 6001, 6002, 6003]);
+    expect(frames.map((frame) => frame.id)).toEqual([1000, 6001, 6002, 6003, 6000]);
     const again = new BareClient(server).signIn('ann');
     const elsewhere = new BareClient(server).signIn('ann', 2);
     expect([first.state, again.state, elsewhere.state]).toEqual(['0', '1', '0']);
@@ -160,7 +181,7 @@ describe('a request', () => {
   test('touches nobody else', () => {
     const { signIn } = start();
     const [ann, bob] = [signIn('ann'), signIn('bob')];
-    ann.request(9000, { txt: 'addItem|[gold:-1:100];[hero:1:2]' });
+    ann.request(9000, { txt: 'addItem|[gold:-1:100];[hero:1002:2]' });
     ann.request(20004);
     expect(bob.pushes).toEqual([]);
     expect(bob.request(20004)).toBe(1);
@@ -186,6 +207,54 @@ describe('a request', () => {
   });
 });
 
+describe('goods', () => {
+  const gains = (client: BareClient, goods: string) => {
+    client.request(9000, { txt: `addItem|${goods}` });
+    return client.take(6000).flat();
+  };
+
+  test.each([
+    ['[gold:-1:5];[gold:0:7];', [{ type: 'gold', number: 12 }]],
+    ['[copper,-1,5]', [{ type: 'copper', number: 5 }]],
+    ['[lord_exp:-1:9]', [{ type: 'lord_exp', itemId: 1, number: 9 }]],
+    ['[lord_exp:-1:15]', [{ type: 'lord_exp', itemId: 2, number: 5 }]],
+    ['[lord_exp:-1:1000]', [{ type: 'lord_exp', itemId: 3, number: 970 }]],
+    ['[vip_exp:-1:99]', [{ type: 'vip_exp', itemId: 0, number: 99 }]],
+    ['[vip_exp:-1:1000]', [{ type: 'vip_exp', itemId: 2, number: 1000 }]],
+    [
+      '[drop:55:2];[gold:-1:1]',
+      [
+        { type: 'gold', number: 3 },
+        { type: 'item', pid: expect.any(Number), itemId: 107, number: 4 },
+      ],
+    ],
+    ['[drop:56:3]', []],
+  ])('%s gives new totals', (goods, totals) => {
+    expect(gains(start().signIn('ann'), goods)).toEqual(totals);
+  });
+});
+
+test('attempts are free, then for sale, then over until tomorrow', () => {
+  const { clock, signIn } = start();
+  const client = signIn('ann');
+  const counts = () => client.request(2600, { types: [8] });
+  expect([client.request(20006), client.request(20006)]).toEqual([1, 0]);
+  expect(() => client.request(20006)).toThrow('refused with 100003');
+  expect(() => client.request(2601, { type: 8, num: 1 })).toThrow('refused with 100003');
+  client.request(9000, { txt: 'addItem|[vip_exp:-1:100];[gold:-1:44]' });
+  expect(() => client.request(2601, { type: 19, num: 1 })).toThrow('refused with 100003');
+  expect(() => client.request(2601, { type: 8, num: 3 })).toThrow('refused with 1352');
+  expect(client.request(2601, { type: 8, num: 1 })).toEqual({ useNum: 2, vipBuyNum: 1 });
+  client.take(0);
+  // The second costs 15, and the third 20, which is more than is left.
+  client.request(2601, { type: 8, num: 1 });
+  expect(client.take(6000)).toEqual([[{ type: 'gold', number: 19 }]]);
+  expect(() => client.request(2601, { type: 8, num: 1 })).toThrow('refused with 1352');
+  expect(counts()).toEqual([{ type: 8, useNum: 2, vipBuyNum: 2 }]);
+  clock.now += 24 * 60 * 60 * 1000;
+  expect(counts()).toEqual([{ type: 8, useNum: 0, vipBuyNum: 0 }]);
+});
+
 describe('hostile input', () => {
   test.each([
     ['no JSON', '{', 1],
@@ -197,7 +266,8 @@ describe('hostile input', () => {
     ['broken goods', '{"txt":"addItem|[gold:-1:5"}', 1],
     ['a debt', '{"txt":"addItem|[gold:-1:-5]"}', 1],
     ['a field of the role', '{"txt":"addItem|[gold:-1:5];[pid:-1:5]"}', 5],
-    ['an army', '{"txt":"addItem|[gold:-1:5];[hero:1:1000000000]"}', 1],
+    ['a hero whom nobody knows', '{"txt":"addItem|[gold:-1:5];[hero:2:1]"}', 5],
+    ['an army', '{"txt":"addItem|[gold:-1:5];[hero:1002:1000000000]"}', 1],
     ['a stage beyond all', '{"txt":"gk|1e9"}', 1],
   ])('%s is refused and changes nothing', (_, text, errorCode) => {
     const { log, signIn } = start();
