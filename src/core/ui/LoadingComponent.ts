@@ -1,6 +1,6 @@
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
-import { skin, skinned } from '../../engine/skin';
+import { setProps, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { MovieClip } from '../anim/MovieClip';
@@ -52,12 +52,12 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   /** Rolls at the bar's end. */
   private spinner = new MovieClip('zhuanqiu');
-  private runner = new MovieClip('loadMc');
+  /** Made after the first load, which brings what figures move by. */
+  private runner?: MovieClip;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.grpMid.addChild(this.spinner, this.runner);
-    this.runner.position.set(320, 513);
+    this.grpMid.addChild(this.spinner);
     this.note.text = firstLoad();
     this.watchList.push(BindUtil.bindSetter(this.progressHandler, LoadingData.instance, 'update', this));
   }
@@ -70,7 +70,9 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     super.show();
     for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.note, this.spinner]) part.visible = isFirst;
     this.note0.visible = false;
-    this.note1.visible = this.runner.visible = !isFirst;
+    this.note1.visible = !isFirst;
+    if (!isFirst) this.runner ??= this.grpMid.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
+    if (this.runner) this.runner.visible = !isFirst;
     this.note1.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
     LoadingData.instance.progress = 0;
     this.progressHandler();
