@@ -1,5 +1,7 @@
+import { format } from 'node:util';
 import type { Page } from 'playwright-core';
 import { serve } from '../../server/serve';
+import { createServer } from '../../server/server';
 import { startBrowser } from '../../tools/browser';
 
 export interface Session {
@@ -12,9 +14,12 @@ export interface Session {
 
 /** Starts the built product on a free port and signs in an account with everything granted. */
 export async function signIn({ height = 1136, account = 'tester' }): Promise<Session> {
-  const [server, browser] = await Promise.all([serve({ port: 0 }), startBrowser()]);
+  const faults: string[] = [];
+  // The server tells of its own errors, and of requests that no feature answers.
+  const game = createServer({ log: (line, error) => faults.push(`server: ${line} ${error ? format(error) : ''}`) });
+  const [server, browser] = await Promise.all([serve({ port: 0, game }), startBrowser()]);
   const page = await browser.newPage({ viewport: { width: 640, height }, locale: 'zh-CN', hasTouch: true });
-  const faults = listen(page);
+  listen(page, faults);
   const close = async () => {
     await browser.close();
     await server.close();
@@ -42,8 +47,7 @@ export async function signIn({ height = 1136, account = 'tester' }): Promise<Ses
 }
 
 /** Collects errors of the page and files that did not come. */
-function listen(page: Page): string[] {
-  const faults: string[] = [];
+function listen(page: Page, faults: string[]): void {
   page.on('console', (message) => {
     if (message.type() === 'error') faults.push(message.text());
   });
@@ -52,5 +56,4 @@ function listen(page: Page): string[] {
   page.on('response', (response) => {
     if (response.status() >= 400) faults.push(`${response.status()} ${response.url()}`);
   });
-  return faults;
 }
