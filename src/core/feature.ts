@@ -1,4 +1,5 @@
 import type { Component } from '../engine/component';
+import { guard } from '../engine/report';
 import { single } from '../engine/single';
 import type { CommandPair, EventClass } from './mvc/events';
 import type { Scene } from './ui/Scene';
@@ -130,6 +131,15 @@ class FeatureList {
 export const features = (): readonly Feature[] => single(FeatureList).all;
 export function setFeatures(all: readonly Feature[]): void {
   single(FeatureList).all = all;
+}
+
+type Hooks = {
+  [K in keyof Feature]-?: NonNullable<Feature[K]> extends (...args: any[]) => void ? K : never;
+}[keyof Feature];
+
+/** Calls a hook of every feature that has it: `tellFeatures('newDay')`. */
+export function tellFeatures<K extends Hooks>(hook: K, ...args: Parameters<NonNullable<Feature[K]>>): void {
+  for (const one of features()) guard(hook, () => (one[hook] as ((...args: unknown[]) => void) | undefined)?.(...args));
 }
 
 type Tables = 'windows' | 'actions' | 'scenes' | 'popups' | 'backPanels' | 'resources' | 'adverts';

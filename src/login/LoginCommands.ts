@@ -3,9 +3,11 @@ import { CORE, SCENE_ID_MAIN } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
+import { HongDianData } from '../core/redDots/HongDianData';
 import { getConfig, isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { showLoading } from '../core/startup/StartUp';
+import { TimeInfoEvent } from '../core/time/TimeInfoCommand';
 import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { LoadManager } from '../core/ui/LoadManager';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -15,6 +17,7 @@ import { platform } from '../engine/platform';
 import { report } from '../engine/report';
 import { RoleData } from '../player/RoleData';
 import { LoginData, type ServerVo } from './LoginData';
+import type { LoginDavShopEvent } from './LoginEvents';
 import { LoginEvent } from './LoginEvents';
 
 const RETRY = 3000;
@@ -79,6 +82,7 @@ export class LoginCommand {
     fillRole(reply);
     LoadManager.instance.loadGroup('ui', () => {
       LoadingComponent.instance.hide();
+      MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
       SceneManager.instance.showScene(SCENE_ID_MAIN);
     });
   }
@@ -89,6 +93,13 @@ export class ReLoginCommand {
   execute(): void {
     const { openkey, code } = Main.loginVars;
     SocketService.instance.send(RmList.RE_LOGIN, { code: Main.VERSION(Main.PF_TIK) ? openkey : code });
+  }
+}
+
+export class LoginDavShopCommand {
+  execute({ data: { isOpen, showNotification } }: LoginDavShopEvent): void {
+    Object.assign(LoginData.instance, { davShopBol: isOpen, davShopNote: showNotification });
+    HongDianData.instance.update++;
   }
 }
 

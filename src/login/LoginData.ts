@@ -26,6 +26,9 @@ export class LoginData extends Data.with({ update: 0, checkChange: 0 }) {
   curVo?: ServerVo;
   /** Socket address of the chosen server. */
   url = '';
+  /** One channel's own shop: whether it is open, and whether something new waits there. */
+  davShopBol = false;
+  davShopNote = false;
   /** Carried by the login request. */
   account = '';
 

@@ -1,4 +1,4 @@
-import { MvcEvent } from '../core/mvc/events';
+import { MvcEvent, PushEvent } from '../core/mvc/events';
 
 /** Asks the login service for the game servers. */
 export class GetMainServiceEvent extends MvcEvent {
@@ -32,4 +32,9 @@ export class SendRequestEvent extends MvcEvent {
   ) {
     super();
   }
+}
+
+/** The state of the channel's own shop. */
+export class LoginDavShopEvent extends PushEvent<{ isOpen: boolean; showNotification: boolean }> {
+  static override readonly EVENT_ID = 'LoginDavShopEvent';
 }

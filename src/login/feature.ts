@@ -8,9 +8,16 @@ import { Main } from '../core/startup/Main';
 import { StartUp } from '../core/startup/StartUp';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { SceneManager } from '../core/ui/SceneManager';
-import { connectUrl, GetMainServiceCommand, LoginCommand, ReLoginCommand } from './LoginCommands';
+import { connectUrl, GetMainServiceCommand, LoginCommand, LoginDavShopCommand, ReLoginCommand } from './LoginCommands';
 import { LoginData } from './LoginData';
-import { CheckLoginEvent, GetMainServiceEvent, LoginEvent, ReLoginEvent, SendRequestEvent } from './LoginEvents';
+import {
+  CheckLoginEvent,
+  GetMainServiceEvent,
+  LoginDavShopEvent,
+  LoginEvent,
+  ReLoginEvent,
+  SendRequestEvent,
+} from './LoginEvents';
 import { ShareData } from './ShareData';
 
 const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
@@ -58,7 +65,9 @@ export const login = feature({
     [GetMainServiceEvent, GetMainServiceCommand],
     [LoginEvent, LoginCommand],
     [ReLoginEvent, ReLoginCommand],
+    [LoginDavShopEvent, LoginDavShopCommand],
   ],
+  pushes: { 1030: [CORE, LoginDavShopEvent] },
   signIn,
   signOut() {
     LoginData.instance.curVo = undefined;

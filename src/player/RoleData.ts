@@ -34,6 +34,34 @@ const currencies = {
   hd_shenqi: 0,
 };
 
+/**
+ * Marks of the day: a feature shows its red dot until the player has opened it today. The first look at a day sets them
+ * all, and the feature takes back its own, also when what it is for has ended.
+ */
+const dailyMarks = {
+  isTrue: false,
+  isTrue2: false,
+  isTrue5: false,
+  isTrue6: false,
+  isTrue7: false,
+  isTrue8: false,
+  isTrue9: false,
+  isTrue10: false,
+  isTrue11: false,
+  isTrue12: false,
+  isTrue13: false,
+  isTrue14: false,
+  isTrue15: false,
+  isTrue16: false,
+  isTrue17: false,
+  isTrue18: false,
+  isTrue19: false,
+  isTrue20: false,
+  isTrue21: false,
+  isTrue22: false,
+  isTrue23: false,
+};
+
 const counters = {
   update: 0,
   noteChange: 0,
@@ -51,6 +79,7 @@ const counters = {
 export class RoleData extends Data.with({
   ...currencies,
   ...counters,
+  ...dailyMarks,
   nickName: '',
   pictureId: 0,
   titleId: 0,
@@ -75,6 +104,8 @@ export class RoleData extends Data.with({
   createRoleTime = 0;
   oppenServerTime = 0;
   heroList: HeroVo[] = [];
+  /** Players worshipped today. */
+  worships: (string | number)[] = [];
 
   /** Opens the way back in after the link was lost. */
   get reconntionToken(): string {
@@ -82,6 +113,10 @@ export class RoleData extends Data.with({
   }
   set reconntionToken(token: string) {
     SocketService.instance.reconntionToken = token;
+  }
+
+  raiseDailyMarks(): void {
+    for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
   }
 
   /** Seconds since the midnight before the server opened. */

@@ -6,7 +6,7 @@ import { Stage } from '../../engine/stage';
 import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
 import { CORE } from '../constants';
-import { features } from '../feature';
+import { tellFeatures } from '../feature';
 import { MvcEventDispatcher } from '../mvc/events';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
@@ -64,7 +64,7 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
 
   override show(type: 0 | 1): void {
     if (Reconnection.instance.isHouDuan) return;
-    for (const feature of features()) feature.linkLost?.();
+    tellFeatures('linkLost');
     this.count = 0;
     const isDialog = type === 0;
     this.bg1.alpha = isDialog ? 1 : 0.35;

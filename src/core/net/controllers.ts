@@ -2,7 +2,16 @@ import { single } from '../../engine/single';
 import { COMMON, CORE } from '../constants';
 import { type Feature, features } from '../feature';
 import { controller, FrontController, MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import {
+  GoodsChangeCommand,
+  GoodsChangeEvent,
+  HongDianCommand,
+  HongDianEvent,
+  IconInfoCommand,
+  IconInfoEvent,
+} from '../redDots/redDotCommands';
 import { ErrorCode } from '../text/ErrorCode';
+import { TimeInfoCommand, TimeInfoEvent } from '../time/TimeInfoCommand';
 import { LoginChlianCommand, LoginChlianEvent, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
@@ -53,12 +62,19 @@ class Own implements Feature {
     [UpdateEvent, UpdateCommand],
     [LoginErrorEvent, LoginErrorCommand],
     [LoginChlianEvent, LoginChlianCommand],
+    [TimeInfoEvent, TimeInfoCommand],
+    [HongDianEvent, HongDianCommand],
+    [IconInfoEvent, IconInfoCommand],
+    [GoodsChangeEvent, GoodsChangeCommand],
   ] as const;
   pushes = {
     1003: [CORE, LoginErrorEvent],
     1004: [CORE, LoginErrorEvent],
     1005: [CORE, LoginErrorEvent],
     1017: [CORE, LoginErrorEvent],
+    6006: [CORE, HongDianEvent],
+    6014: [CORE, IconInfoEvent],
+    6024: [CORE, GoodsChangeEvent],
   } as const;
 }
 

@@ -1,4 +1,4 @@
-import { features, type RestoredRole } from '../feature';
+import { type RestoredRole, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
 import { MvcEvent, PushEvent } from '../mvc/events';
 import { Main } from '../startup/Main';
@@ -25,12 +25,11 @@ export class LoginErrorCommand {
     console.log('账号异常 退出!', id);
     Reconnection.instance.signedOut();
     if (id === ANTI_ADDICTION) {
-      if (type === 1 || type === 2) for (const feature of features()) feature.showAntiAddiction?.();
+      if (type === 1 || type === 2) tellFeatures('showAntiAddiction');
       return;
     }
     if (id === '1004') Main.startFun('logout');
-    for (const feature of features())
-      feature.alert?.(getLanguage(reasons[id]), () => StartUp.instance.refresh(), false);
+    tellFeatures('alert', getLanguage(reasons[id]), () => StartUp.instance.refresh(), false);
   }
 }
 
@@ -44,7 +43,7 @@ export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
   reply(role: RestoredRole | undefined) {
     Reconnection.instance.answered();
     Alert3.instance.hide();
-    if (role) for (const feature of features()) feature.linkRestored?.(role);
+    if (role) tellFeatures('linkRestored', role);
   },
   refused() {
     Reconnection.instance.answered();

@@ -9,4 +9,5 @@ export class ServerClock extends Data.with({ mvcTime: 0 }) {
 
   /** The clock at the server's previous answer; 0 before the first. */
   lastTime = 0;
+  secondsSinceAsked = 0;
 }

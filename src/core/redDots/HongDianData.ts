@@ -1,0 +1,44 @@
+import { single } from '../../engine/single';
+import { Data } from '../mvc/data';
+
+/** What the server tells of an icon of the main screen. */
+export interface IconInfo {
+  /** 6 is the world boss. */
+  id: number;
+  /** -1 while it is off. */
+  status: number;
+}
+
+/**
+ * Red dots that the server has set, and the signals that dots or icons may have changed: whoever changes something that
+ * a dot depends on raises `update`, and the screens look again.
+ */
+export class HongDianData extends Data.with({ update: 0, iconUpdate: 0 }) {
+  static get instance(): HongDianData {
+    return single(HongDianData);
+  }
+
+  /** The server only adds to them; each is taken back by its feature. */
+  hongDianList: number[] = [];
+  list: IconInfo[] = [];
+
+  getState(id: number): boolean {
+    return this.hongDianList.includes(id);
+  }
+
+  addHongdian(id: number): void {
+    if (this.getState(id)) return;
+    this.hongDianList.push(id);
+    this.update++;
+  }
+
+  delHongdian(id: number): void {
+    if (!this.getState(id)) return;
+    this.hongDianList = this.hongDianList.filter((each) => each !== id);
+    this.update++;
+  }
+
+  getIconInfo(id: number): IconInfo | undefined {
+    return this.list.find((icon) => icon.id === id);
+  }
+}

@@ -1,0 +1,58 @@
+import { features, fromFeatures, type ResourceChange, tellFeatures } from '../feature';
+import { PushEvent } from '../mvc/events';
+import { HongDianData, type IconInfo } from './HongDianData';
+
+/** Red dots that are on from now on. */
+export class HongDianEvent extends PushEvent<number[]> {
+  static override readonly EVENT_ID = 'core.HongDianEvent';
+}
+
+/** The state of the main screen's icons. */
+export class IconInfoEvent extends PushEvent<IconInfo[]> {
+  static override readonly EVENT_ID = 'core.IconInfoEvent';
+}
+
+/** New totals that the player isn't told of. */
+export class GoodsChangeEvent extends PushEvent<ResourceChange[]> {
+  static override readonly EVENT_ID = 'core.GoodsChangeEvent';
+}
+
+export class HongDianCommand {
+  execute({ data }: HongDianEvent): void {
+    if (!Array.isArray(data)) return;
+    const store = HongDianData.instance;
+    for (const id of data) {
+      for (const { redDots } of features()) redDots?.[id]?.();
+      if (!store.getState(id)) store.hongDianList.push(id);
+    }
+    store.update++;
+  }
+}
+
+export class IconInfoCommand {
+  execute({ data }: IconInfoEvent): void {
+    if (!Array.isArray(data)) return;
+    const store = HongDianData.instance;
+    store.list = [];
+    for (const icon of data) {
+      for (const { icons } of features()) icons?.[icon.id]?.();
+      store.list.push(icon);
+    }
+    store.iconUpdate++;
+  }
+}
+
+export class GoodsChangeCommand {
+  execute({ data }: GoodsChangeEvent): void {
+    if (!Array.isArray(data)) return;
+    for (const change of data) takeTotal(change);
+    HongDianData.instance.update++;
+  }
+}
+
+/** Gives a new total to the feature that keeps it. */
+export function takeTotal(change: ResourceChange): void {
+  const take = fromFeatures('resources', change.type);
+  if (take) take(change);
+  else tellFeatures('otherResource', change.type, change.number);
+}

@@ -1,0 +1,87 @@
+import { platform } from '../../engine/platform';
+import { CORE } from '../constants';
+import { features, fromFeatures, tellFeatures } from '../feature';
+import { command } from '../mvc/command';
+import { MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { RmList } from '../net/RmList';
+import { ServerClock } from './ServerClock';
+import { TimerUtil } from './TimerUtil';
+import { TimeUtil } from './TimeUtil';
+
+/** Asks the server for its time. */
+export class TimeInfoEvent extends MvcEvent {
+  static override readonly EVENT_ID = 'core.TimeInfoEvent';
+}
+
+/** Seconds between two questions. */
+const PERIOD = 30;
+
+/** The device remembers its latest day under this key. */
+const LAST_DAY = 'MVCTIMENum';
+
+/** Adverts in the order of their turns, by the keys under which the device remembers when they were last shown. */
+const advertOrder = [
+  'HuoDong6Time',
+  'TimeHd3Time',
+  'TimeHd5Time',
+  'GoodLuckTime',
+  'SummerHdTime',
+  'HuoDong8Time',
+  'AnyzhchHdTime',
+  'AnyGoodLuckHdTime',
+];
+
+export const TimeInfoCommand = command(RmList.WAR_TIME, {
+  reply(now: number) {
+    if (!now) return;
+    const server = ServerClock.instance;
+    const { lastTime } = server;
+    server.mvcTime = now;
+    if (!wasToday(LAST_DAY)) {
+      markToday(LAST_DAY);
+      tellFeatures('dayFirstSeen');
+    }
+    if (lastTime && !isSameDay(lastTime, now)) {
+      tellFeatures('newDay');
+      tellFeatures('afterNewDay');
+    }
+    server.lastTime = now;
+    // Without a first answer no clock runs, and nobody asks again before the next login.
+    TimerUtil.addFun(secondPassed);
+    showAdvert(now);
+    tellFeatures('clockSet', now);
+  },
+});
+
+function secondPassed(): void {
+  const server = ServerClock.instance;
+  server.mvcTime += 1000;
+  if (++server.secondsSinceAsked < PERIOD) return;
+  server.secondsSinceAsked = 0;
+  MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
+}
+
+function showAdvert(now: number): void {
+  for (const key of advertOrder) {
+    const advert = fromFeatures('adverts', key);
+    const endTime = advert?.endTime();
+    if (!advert || endTime === undefined || wasToday(key)) continue;
+    advert.setLeft(endTime - now / 1000);
+    if (features().some((feature) => feature.holdsAdverts?.())) continue;
+    markToday(key);
+    advert.show();
+  }
+}
+
+/** The game tells days by month and day: a year later is the same day. */
+const isSameDay = (one: number, other: number): boolean =>
+  TimeUtil.getTimeString1(one) === TimeUtil.getTimeString1(other);
+
+/** Whether what happens once a day has happened today; the device remembers it under the key. */
+export function wasToday(key: string): boolean {
+  const time = Number(platform.storage.get(key));
+  return !!time && isSameDay(time, ServerClock.instance.mvcTime);
+}
+export function markToday(key: string): void {
+  platform.storage.set(key, String(ServerClock.instance.mvcTime));
+}
