@@ -119,6 +119,8 @@ export const cells: Record<string, Picture> = {
   suit: seal('套', 'url(#violet)', 30),
   chip: seal('碎', 'url(#second)', 30),
   rare: corner('稀有', 'main'),
+  /** A hero who waits in reserve. */
+  reserve: seal('援', 'url(#claim)', 30),
   /** A change of power: its plate, and the sign before the number. */
   ui_38: {
     width: 400,

@@ -93,6 +93,8 @@ export interface Feature {
   showAntiAddiction?: () => void;
   /** The player has too little gold: offers to get some. */
   offerGold?: () => void;
+  /** Tells of a record in a popup of its own: a hero, equipment. The answer is whether it has one for it. */
+  showDetail?: (record: object) => boolean;
   /** A line for those who wait for the first load; nothing while the texts aren't there. */
   loadingTip?: () => string | undefined;
   /** A login begins: what it needs of the loaded files is read. */

@@ -1,5 +1,6 @@
 import { Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
+import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
 import type { HeroVo } from './hero/HeroVo';
@@ -104,6 +105,10 @@ export class RoleData extends Data.with({
   createRoleTime = 0;
   oppenServerTime = 0;
   heroList: HeroVo[] = [];
+  /** By hero, whether it can be trained. */
+  canupList: Record<number, { canNote: boolean } | undefined> = {};
+  /** The hero that the windows of heroes and equipment show. */
+  selectPid = 0;
   /** Players worshipped today. */
   worships: (string | number)[] = [];
 
@@ -117,6 +122,18 @@ export class RoleData extends Data.with({
 
   raiseDailyMarks(): void {
     for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
+  }
+
+  /** Whether somebody outside the line-up could join it: heroes of one kind fight alone. */
+  getBagHero(): boolean {
+    const [inside, outside] = [true, false].map((is) => this.heroList.filter(({ teamPos }) => teamPos > 0 === is));
+    return outside.some(({ heroId }) => !inside.some((hero) => hero.heroId === heroId));
+  }
+
+  /** Whether the player can pay so much gold; who can't is offered some. */
+  isGoldEnough(amount: number): boolean {
+    if (amount > this.gold) ErrorCode.addCode(1352);
+    return amount <= this.gold;
   }
 
   /** Seconds since the midnight before the server opened. */

@@ -9,6 +9,7 @@ import { ListRenderer } from '../core/ui/ListRenderer';
 import { paperInner, redDot } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
+import type { Component } from '../engine/component';
 import type { Image } from '../engine/image';
 import { image, label } from '../engine/kit';
 import { Label } from '../engine/label';
@@ -25,7 +26,7 @@ export const frameOf = (quality: number): string => `ui_json.ui_5${quality}`;
 export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): string => `${hit_eff || pic}_png`;
 
 /** Light around good items: from which grade on, and the best that has a light of its own. */
-interface Glow {
+export interface Glow {
   from: number;
   to: number;
   /** The middle of the frame. */
@@ -34,8 +35,14 @@ interface Glow {
   /** Among the cell's parts: above the icon and below the marks. */
   index: number;
 }
-const ownGlow: Glow = { from: 6, to: 8, x: 45, y: 45, index: 2 };
+export const ownGlow: Glow = { from: 6, to: 8, x: 45, y: 45, index: 2 };
 const sharedGlow: Glow = { ...ownGlow, from: 5, to: 7 };
+
+/** Keeps the light of a grade in a cell: the same clip as long as the grade stays the same. */
+export function showGlow(cell: Component, { from, to, ...place }: Glow, quality: number): void {
+  const res = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
+  UIUtil.showMcFlash(cell, res, { ...place, name: 'qualityEft' });
+}
 
 /** Records of tables begin without an amount. */
 const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
@@ -84,7 +91,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
     this.count.text = this.countOf(item);
     this.pic1.visible = item instanceof DebrisVo;
     this.showEquip(item instanceof EquipVo ? item : undefined);
-    if (this.glow) this.showGlow(this.glow, item.quality);
+    if (this.glow) showGlow(this, this.glow, item.quality);
   }
 
   protected countOf({ num }: ItemRecord): string {
@@ -97,11 +104,6 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
     if (!(stage instanceof Label)) return;
     stage.visible = !!equip;
     if (equip) stage.text = getLanguage(1003280, equip.stage);
-  }
-
-  private showGlow({ from, to, ...place }: Glow, quality: number): void {
-    const res = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
-    UIUtil.showMcFlash(this, res, { ...place, name: 'qualityEft' });
   }
 }
 

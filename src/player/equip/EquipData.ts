@@ -6,4 +6,7 @@ export class EquipData extends Data.with({ update: 0, noteChange: 0 }) {
   static get instance(): EquipData {
     return single(EquipData);
   }
+
+  /** By hero, whether its equipment can be improved. */
+  canupList: Record<number, { canNote: boolean } | undefined> = {};
 }

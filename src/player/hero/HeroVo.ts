@@ -1,6 +1,9 @@
 import { UnitVo } from '../../config/tables/UnitVo';
 
-/** One owned hero: its row of the hero table with the server's growth laid over it. */
+/**
+ * One owned hero: its row of the hero table with the server's growth laid over it. An empty place of the line-up is one
+ * too, with the id 0 in front and -1 in reserve.
+ */
 export class HeroVo extends UnitVo {
   /** The hero's own id; one kind of hero can be held several times. */
   override id = 0;
@@ -16,6 +19,10 @@ export class HeroVo extends UnitVo {
   defLtCnt = 0;
   mdefLtCnt = 0;
   hpLtCnt = 0;
+  /** Stage that opens an empty place; 0 once it is open. */
+  openLv = 0;
+  /** In the tavern: how well the player is known to the hero; -1 once it was recruited. */
+  intimacy = 0;
   awakenLv = 0;
   soarLv = 0;
 
