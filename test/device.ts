@@ -110,6 +110,16 @@ export class Device implements Platform {
     for (const link of this.links) link.drop(() => link.emit('close'));
   }
 
+  /** The connection breaks down, and a new one can be had at once. */
+  fail(): void {
+    for (const link of this.links) {
+      link.drop(() => {
+        link.emit('error');
+        link.emit('close');
+      });
+    }
+  }
+
   /** One frame: what is on its way arrives, time passes, promises settle. */
   async frame(ms: number): Promise<void> {
     if (this.lag > 0) this.lag--;

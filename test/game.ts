@@ -1,6 +1,7 @@
 import { format } from 'node:util';
 import type { Container, PointData } from 'pixi.js';
 import { afterEach, vi } from 'vitest';
+import type { Player } from '../server/player';
 import { createServer, type GameServer } from '../server/server';
 import { clock } from '../src/engine/clock';
 import { Component } from '../src/engine/component';
@@ -66,7 +67,7 @@ export class Game {
     clock.reset();
     resetTweens();
     Object.assign(resources, new Resources());
-    globalThis.page = this.device.page(this.options.account ?? 'player');
+    globalThis.page = this.device.page(this.account);
     this.touches = new Touches(Stage.instance);
     const { start = startGame } = this.options;
     this.tool = await this.until('the client starts', Promise.resolve(start(this.device)));
@@ -135,12 +136,22 @@ export class Game {
     return [...walk(Stage.instance)].filter((each): each is T => each instanceof Class && isShown(each));
   }
 
+  /** Who plays here, as the server knows them: `game.player.push(6006, [3])`. */
+  get player(): Player {
+    const known = this.server.world.zones.map(({ players }) => players.get(this.account));
+    return known.find((player) => player?.link) ?? known.find((player) => player)!;
+  }
+
   /** Ends the connection, and lets nothing through until it is restored. */
   cut(): void {
     this.device.cut();
   }
   restore(): void {
     this.device.online = true;
+  }
+
+  private get account(): string {
+    return this.options.account ?? 'player';
   }
 
   private reach(place: Place): PointData {

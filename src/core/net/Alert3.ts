@@ -51,8 +51,8 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
     super.childrenCreated();
     this.tetle.text = getLanguage(1000161);
     this.txt.text = getLanguage(1000007);
-    this.sureBtn.label = getLanguage(1000009);
-    this.cancelBtn0.label = getLanguage(1000010);
+    this.sureBtn.text = getLanguage(1000009);
+    this.cancelBtn0.text = getLanguage(1000010);
     this.lb.text = getLanguage(1000160);
     this.note.text = getConfig('lan10');
     this.on(TAP, ({ target }: Touch) => {

@@ -1,19 +1,86 @@
 import { expect, test } from 'vitest';
-import { play } from '../../../test/game';
+import { BareClient } from '../../../server/bareClient';
+import { type Game, play } from '../../../test/game';
 import { RoleData } from '../../player/RoleData';
+import { SCENE_ID_MAIN } from '../constants';
+import { feature, features, setFeatures } from '../feature';
+import { SceneManager } from '../ui/SceneManager';
 import { Alert3 } from './Alert3';
 import { RmList } from './RmList';
 import { SocketService } from './SocketService';
 
+const LOST = '与服务器的连接已断开。';
+const isOpen = () => SocketService.instance.send(RmList.WAR_TIME, {});
+const overlays = (game: Game) => game.findAll(Alert3).length;
+
 test('the player is back in the game after half a minute without a link', async () => {
   const game = await play();
-  const { pid } = RoleData.instance;
+  await game.open('203');
+  game.player.dungeonId = 42;
   game.cut();
-  await game.pass(30_000);
-  console.log(game.texts());
+  await game.pass(2000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+  expect([overlays(game), game.texts().includes(LOST), isOpen()]).toEqual([1, false, false]);
+  await game.tap({ x: 320, y: 900 });
+  await game.pass(28_000);
+  // The tries go on behind the dialog.
+  expect(game.texts()).toContain(LOST);
   game.restore();
-  await game.pass(1500);
-  expect(game.findAll(Alert3)).toHaveLength(0);
-  expect(SocketService.instance.send(RmList.WAR_TIME)).toBe(true);
-  expect(RoleData.instance.pid).toBe(pid);
+  await game.pass(1200);
+  expect([overlays(game), isOpen(), RoleData.instance.dungeonId, game.device.reloads]).toEqual([0, true, 42, false]);
+  game.cut();
+  await game.pass(500);
+  expect([overlays(game), game.texts().includes(LOST)]).toEqual([1, false]);
+});
+
+test('who is no longer known to the server signs in again', async () => {
+  const game = await play();
+  const { pid } = RoleData.instance;
+  RoleData.instance.reconntionToken = 'old';
+  game.cut();
+  game.restore();
+  await game.pass(500);
+  expect(game.texts()).toContain(LOST);
+  expect(isOpen()).toBe(true);
+  RoleData.instance.pid = 0;
+  await game.tap('sureBtn');
+  expect([overlays(game), RoleData.instance.pid]).toEqual([0, pid]);
+});
+
+test('a link that is lost in the background is restored when the player looks again', async () => {
+  const game = await play();
+  // The page tells of the loss while the client rests.
+  const background = game.away(60_000);
+  game.cut();
+  game.restore();
+  await background;
+  expect(overlays(game)).toBe(0);
+  expect(isOpen()).toBe(true);
+});
+
+test('a link that ends on purpose stays as it is', async () => {
+  const game = await play();
+  SocketService.instance.close();
+  await game.pass(2000);
+  expect([overlays(game), game.device.connected]).toEqual([0, false]);
+});
+
+test('an error alone may tell that the link is lost', async () => {
+  const game = await play();
+  game.device.fail();
+  await game.pass(500);
+  expect([overlays(game), isOpen()]).toEqual([0, true]);
+});
+
+test('who signs in elsewhere is told so here, and the link is not restored', async () => {
+  const game = await play();
+  const dialogs: [text: string, sure: () => void, canCancel: boolean][] = [];
+  setFeatures([...features(), feature({ alert: (...dialog) => dialogs.push(dialog) })]);
+  new BareClient(game.server).signIn('player', game.player.zone.id);
+  await game.pass(3000);
+  expect([overlays(game), game.device.connected]).toEqual([0, false]);
+  expect(dialogs).toEqual([['账号已在别处登录。', expect.any(Function), false]]);
+  dialogs[0][1]();
+  await game.pass(100);
+  expect(isOpen()).toBe(true);
 });

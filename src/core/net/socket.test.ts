@@ -1,0 +1,120 @@
+import { expect, test, vi } from 'vitest';
+import { encodeReply, State } from '../../../server/protocol';
+import { play } from '../../../test/game';
+import { COMMON, CORE } from '../constants';
+import { feature, features, setFeatures } from '../feature';
+import { MvcEventDispatcher, PushEvent } from '../mvc/events';
+import { encodeRequest, FrameReader, type ServerFrame } from './frames';
+import { RmList } from './RmList';
+import { SocketDataProcessEvent, SocketService } from './SocketService';
+
+test('requests have ids of their own', () => {
+  expect(new Set(Object.values(RmList).map(({ command }) => command)).size).toBe(409);
+});
+
+test.each([
+  [undefined, [0, 0, 0, 6, 0, 0, 1, 0, 8, 202]],
+  [{}, [0, 0, 0, 8, 0, 0, 1, 0, 8, 202, 123, 125]],
+  ['字', [0, 0, 0, 11, 0, 0, 1, 0, 8, 202, 34, 229, 173, 151, 34]],
+])('a request with %j', (body, bytes) => {
+  expect([...encodeRequest(256, 2250, body)]).toEqual(bytes);
+});
+
+test('frames are read however they arrive, and one that is broken costs only itself', () => {
+  vi.spyOn(console, 'log').mockReturnValue();
+  const told = vi.spyOn(console, 'error').mockReturnValue();
+  const long = '字'.repeat(2000);
+  const frames = [
+    { token: 1, id: 2250, state: State.success, data: 5 },
+    { token: 0, id: 6018, state: State.push, data: long },
+    { token: 2, id: 2250, state: State.failure, data: { errorCode: 3 } },
+  ].map(encodeReply);
+  const broken = Buffer.from(frames[1]);
+  broken.fill(7, 12);
+  const stream = Buffer.concat([frames[0], broken, frames[1], frames[2]]);
+  for (const size of [3, 40, stream.length]) {
+    const read: ServerFrame[] = [];
+    const reader = new FrameReader((frame) => read.push(frame));
+    for (let from = 0; from < stream.length; from += size) reader.read(stream.subarray(from, from + size));
+    expect(read.map(({ data }) => data.data)).toEqual([5, long, { errorCode: 3 }]);
+  }
+  expect(told).toHaveBeenCalledTimes(3);
+  vi.restoreAllMocks();
+});
+
+test('a request goes out once in 145 milliseconds', async () => {
+  const game = await play();
+  await game.pass(200);
+  const service = SocketService.instance;
+  const send = (request = RmList.WAR_TIME) => service.send(request, {});
+  expect(send()).toBe(true);
+  await game.pass(100);
+  expect([send(), send(RmList.RE_LOGIN)]).toEqual([false, true]);
+  await game.pass(45);
+  expect(send()).toBe(true);
+
+  await game.pass(200);
+  service.reconnectOnly = true;
+  expect([send(), send(RmList.CHONGXING_LOGIN)]).toEqual([false, true]);
+  service.reconnectOnly = false;
+  expect(send()).toBe(true);
+
+  await game.pass(200);
+  service.connected = false;
+  expect(send()).toBe(false);
+  service.connected = true;
+  expect(send()).toBe(false);
+});
+
+test('each answer finds who asked, and refusals are told', async () => {
+  const game = await play();
+  await game.pass(200);
+  game.device.lag = 1000;
+  const heard: unknown[] = [];
+  const ask = async (name: string) => {
+    SocketService.instance.send(RmList.WAR_EMAIL, { name }, (ok, data, { sendData }) =>
+      heard.push([sendData.name, ok, data]),
+    );
+    await game.pass(200);
+    return RmList.WAR_EMAIL.token;
+  };
+  const answer = (token: number, state: number, data?: unknown) =>
+    MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent({ token, commond: 2400, state, data: { data } }));
+  const [a, b, c, d] = [await ask('a'), await ask('b'), await ask('c'), await ask('d')];
+  answer(b, State.success, 1);
+  answer(a, State.unanswered);
+  answer(a, State.success, 2);
+  answer(a, State.success, 3);
+  expect(heard.splice(0)).toEqual([
+    ['b', true, 1],
+    ['a', true, 2],
+  ]);
+  answer(c, State.quietFailure, { errorCode: 3 });
+  answer(d, State.failure);
+  await game.pass(20);
+  expect(game.toasts()).toEqual([]);
+  answer(await ask('e'), State.failure, { errorCode: 3 });
+  await game.pass(20);
+  expect(game.toasts()).toHaveLength(1);
+  expect(heard).toEqual([
+    ['c', false, { errorCode: 3 }],
+    ['d', false, undefined],
+    ['e', false, { errorCode: 3 }],
+  ]);
+});
+
+test('a push takes the way that its feature has named', async () => {
+  class TestEvent extends PushEvent {
+    static override readonly EVENT_ID = 'TestEvent';
+  }
+  const game = await play();
+  setFeatures([...features(), feature({ pushes: { 9001: [CORE, TestEvent] } })]);
+  const heard: unknown[] = [];
+  MvcEventDispatcher.getInstance(CORE).on('TestEvent', (event) => heard.push((event as TestEvent).data));
+  for (const data of [undefined, { a: 1 }, 7]) game.player.push(9001, data);
+  game.player.push(9999, {});
+  game.player.push(9001, [1]);
+  await game.pass(20);
+  const list = Object.assign([1], { command: '9001' });
+  expect(heard).toEqual([{ command: '9001' }, { a: 1, command: '9001' }, 7, list]);
+});
