@@ -1,5 +1,6 @@
 import { GameData } from '../config/loading/gameData';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
+import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
@@ -68,33 +69,31 @@ export function connectUrl(): void {
   service.connectByURL(url);
 }
 
-export class LoginCommand {
-  execute({ account }: LoginEvent): void {
+export const LoginCommand = command(RmList.CMD_LOGIN, {
+  body({ account }: LoginEvent) {
     const { loginVars } = Main;
     const { openid, pf, sid } = loginVars;
-    const body = isTestBuild() ? { openid: account, pf: 1, sid: 1 } : { openid, pf, sid, date: loginVars };
-    SocketService.instance.send(RmList.CMD_LOGIN, body, this.result, this);
-  }
-
-  private result(ok: boolean, reply: any): void {
-    if (!ok || !reply) return;
+    return isTestBuild() ? { openid: account, pf: 1, sid: 1 } : { openid, pf, sid, date: loginVars };
+  },
+  reply(role: Record<string, any> | undefined) {
+    if (!role) return;
     if (!isTestBuild()) GameData.instance.finish();
-    fillRole(reply);
+    fillRole(role);
     LoadManager.instance.loadGroup('ui', () => {
       LoadingComponent.instance.hide();
       MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
       SceneManager.instance.showScene(SCENE_ID_MAIN);
     });
-  }
-}
+  },
+});
 
 /** Hands the channel's renewed login code to the game server. */
-export class ReLoginCommand {
-  execute(): void {
+export const ReLoginCommand = command(RmList.RE_LOGIN, {
+  body() {
     const { openkey, code } = Main.loginVars;
-    SocketService.instance.send(RmList.RE_LOGIN, { code: Main.VERSION(Main.PF_TIK) ? openkey : code });
-  }
-}
+    return { code: Main.VERSION(Main.PF_TIK) ? openkey : code };
+  },
+});
 
 export class LoginDavShopCommand {
   execute({ data: { isOpen, showNotification } }: LoginDavShopEvent): void {

@@ -8,14 +8,14 @@ import { MvcEvent, MvcEventDispatcher } from '../mvc/events';
 import { encodeRequest, FrameReader, type ServerFrame } from './frames';
 import { type RequestModel, RmList } from './RmList';
 
-/** A request on its way. Its handler gets the record, to read what was sent and who sent it. */
-export interface PendingRequest {
+/** Hears whether the server has done what it was asked, and what it says to that. */
+export type ResultHandler = (ok: boolean, data: any) => void;
+
+/** A request on its way. */
+interface PendingRequest {
   token: number;
   callback?: ResultHandler;
-  thisObj?: any;
-  sendData?: any;
 }
-export type ResultHandler = (ok: boolean, data: any, request: PendingRequest) => void;
 
 /** One decoded frame from the server. */
 export class SocketDataProcessEvent extends MvcEvent {
@@ -87,7 +87,7 @@ export class SocketService {
   }
 
   /** Sends a request, or drops it and says so: an answer will never come then. */
-  send(request: RequestModel, sendData?: unknown, callback?: ResultHandler, thisObj?: object): boolean {
+  send(request: RequestModel, body?: unknown, callback?: ResultHandler): boolean {
     const { command } = request;
     if (this.reconnectOnly && request !== RmList.CHONGXING_LOGIN) return false;
     const wait = this.waitFor(command);
@@ -102,8 +102,8 @@ export class SocketService {
     }
     request.token = ++this.token;
     if (!this.pending.has(command)) this.pending.set(command, []);
-    this.pending.get(command)!.push({ token: request.token, callback, thisObj, sendData });
-    this.socket!.send(encodeRequest(request.token, command, sendData));
+    this.pending.get(command)!.push({ token: request.token, callback });
+    this.socket!.send(encodeRequest(request.token, command, body));
     return true;
   }
 
@@ -118,6 +118,20 @@ export class SocketService {
     }
   }
 
+  /** Hands an answer to whoever asked. */
+  callback(ok: boolean, data: any, command: number, token: number): void {
+    const waiting = this.pending.get(command) ?? [];
+    const at = waiting.findIndex((record) => record.token === token);
+    if (at < 0) return;
+    const [record] = waiting.splice(at, 1);
+    guard(`answer ${command}`, () => record.callback?.(ok, data));
+  }
+
+  /** Ids of the requests that still wait for their answer. */
+  get unanswered(): number[] {
+    return [...this.pending].flatMap(([command, records]) => records.map(() => command));
+  }
+
   private advance(command: number): void {
     // A new link has forgotten the queue.
     const queue = this.queues.get(command) ?? [];
@@ -129,20 +143,6 @@ export class SocketService {
   /** How long the throttle still holds a request back. */
   private waitFor(command: number): number {
     return Math.max(0, (this.sentAt.get(command) ?? Number.NEGATIVE_INFINITY) + THROTTLE - clock.now);
-  }
-
-  /** Hands an answer to whoever asked. */
-  callback(ok: boolean, data: any, command: number, token: number): void {
-    const waiting = this.pending.get(command) ?? [];
-    const at = waiting.findIndex((record) => record.token === token);
-    if (at < 0) return;
-    const [record] = waiting.splice(at, 1);
-    guard(`answer ${command}`, () => record.callback?.call(record, ok, data, record));
-  }
-
-  /** Ids of the requests that still wait for their answer. */
-  get unanswered(): number[] {
-    return [...this.pending].flatMap(([command, records]) => records.map(() => command));
   }
 
   private heard(frame: ServerFrame): void {

@@ -72,9 +72,7 @@ test('each answer finds who asked, and refusals are told', async () => {
   game.device.lag = 1000;
   const heard: unknown[] = [];
   const ask = async (name: string) => {
-    SocketService.instance.send(RmList.WAR_EMAIL, { name }, (ok, data, { sendData }) =>
-      heard.push([sendData.name, ok, data]),
-    );
+    SocketService.instance.send(RmList.WAR_EMAIL, { name }, (ok, data) => heard.push([name, ok, data]));
     await game.pass(200);
     return RmList.WAR_EMAIL.token;
   };

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { play } from '../../../test/game';
+import { CountryData } from '../../country/CountryData';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
+import { VipData } from '../../shop/VipData';
+import { feature, features, setFeatures } from '../feature';
+import { BindUtil } from '../mvc/data';
+import { HongDianData } from './HongDianData';
+
+test('the server sets red dots, and features take them back', async () => {
+  const game = await play();
+  const store = HongDianData.instance;
+  const asked: number[] = [];
+  setFeatures([...features(), feature({ redDots: { 21: () => asked.push(21) }, icons: { 6: () => asked.push(6) } })]);
+  const seen: number[][] = [];
+  BindUtil.bindSetter(() => seen.push([...store.hongDianList]), store, 'update');
+  const push = async (id: number, data: unknown) => {
+    game.player.push(id, data);
+    await game.pass(20);
+  };
+  await push(6006, [3, 21, 3]);
+  await push(6006, [5]);
+  await push(6006, []);
+  await push(6006, { 7: 7 });
+  store.delHongdian(21);
+  store.delHongdian(21);
+  store.addHongdian(3);
+  store.addHongdian(28);
+  expect(seen).toEqual([
+    [3, 21],
+    [3, 21, 5],
+    [3, 21, 5],
+    [3, 5],
+    [3, 5, 28],
+  ]);
+  expect([store.getState(21), store.getState(28)]).toEqual([false, true]);
+
+  await push(6014, [{ id: 9, status: 1 }]);
+  await push(6014, [{ id: 6, status: -1 }]);
+  expect([store.getIconInfo(9), store.getIconInfo(6)?.status, store.iconUpdate]).toEqual([undefined, -1, 2]);
+  expect(asked).toEqual([21, 6]);
+});
+
+test('totals that change silently reach those who keep them', async () => {
+  const game = await play();
+  const { update } = HongDianData.instance;
+  const change = (type: string, itemId: number, number: number) => ({ pid: 1, type, itemId, number });
+  game.player.push(6024, [
+    change('gold', 0, 77),
+    change('lord_exp', 9, 5),
+    change('vip_exp', 15, 300),
+    change('ploy_res', 17, 4),
+    change('ploy_res', 18, 6),
+    change('fish', 3, 40),
+  ]);
+  await game.pass(20);
+  const [role, shop, country] = [RoleData.instance, ShopData.instance, CountryData.instance];
+  expect([role.gold, role.exp, role.level, role.vip, VipData.instance.vipExp]).toEqual([77, 5, 1, 15, 300]);
+  expect([shop.value, shop.ploy_res1]).toEqual([6, 4]);
+  expect([country.fishLv, country.fishExp, country.ziyunUpdate]).toEqual([3, 40, 1]);
+  expect(HongDianData.instance.update).toBe(update + 1);
+  expect(game.toasts()).toEqual([]);
+});

@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest';
+import { play } from '../../../test/game';
+import { RoleData } from '../../player/RoleData';
+import { type Advert, feature, features, setFeatures } from '../feature';
+import { ServerClock } from './ServerClock';
+import { TimerUtil } from './TimerUtil';
+
+const DAY = 86_400_000;
+const now = () => ServerClock.instance.mvcTime;
+
+test('the clock goes on by the second, and is set right every half minute', async () => {
+  const game = await play();
+  await game.pass(100);
+  const start = now();
+  expect(Math.abs(start - Date.now())).toBeLessThan(1000);
+  await game.pass(10_000);
+  expect(now()).toBe(start + 10_000);
+  // Timers rest in the background.
+  await game.away(60_000);
+  expect(now()).toBe(start + 10_000);
+  await game.pass(20_000);
+  expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
+});
+
+test('a new day is told once, and marks what waits to be seen', async () => {
+  const game = await play();
+  await game.pass(100);
+  const role = RoleData.instance;
+  const days: string[] = [];
+  const told = (hook: string) => () => void days.push(`${hook} ${new Date(now()).getDate()}`);
+  setFeatures([...features(), feature({ newDay: told('new'), dayFirstSeen: told('seen') })]);
+  expect([role.isTrue, role.isTrue23]).toEqual([true, true]);
+  Object.assign(role, { isTrue: false, worships: [1] });
+  const evening = new Date(2026, 0, 15, 23, 59, 40).getTime();
+  vi.setSystemTime(evening);
+  await game.pass(32_000);
+  expect([days, role.isTrue, role.updateInfo]).toEqual([['seen 16', 'new 16'], true, 1]);
+  expect(role.worships).toEqual([]);
+  role.isTrue = false;
+  await game.pass(40_000);
+  expect([days.length, role.isTrue]).toEqual([2, false]);
+
+  // The same day on a device that has seen it, and the next one at the start of the client.
+  await game.restart();
+  await game.pass(100);
+  expect([RoleData.instance.isTrue, RoleData.instance.updateInfo]).toEqual([false, 0]);
+  vi.setSystemTime(Date.now() + DAY);
+  await game.restart();
+  await game.pass(100);
+  expect([RoleData.instance.isTrue, RoleData.instance.updateInfo]).toEqual([true, 0]);
+});
+
+test('of the adverts that are due one is shown, in their order, and each once a day', async () => {
+  const game = await play();
+  await game.pass(100);
+  const shown: string[] = [];
+  const left: Record<string, number> = {};
+  let held = true;
+  const advert = (name: string, days?: number): Advert => ({
+    endTime: () => days && now() / 1000 + days * 86_400,
+    setLeft: (seconds) => (left[name] = seconds),
+    show: () => shown.push(name),
+  });
+  const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
+  setFeatures([...features(), feature({ adverts, holdsAdverts: () => held || shown.length > 0 })]);
+  await game.pass(31_000);
+  expect([shown, left]).toEqual([[], { luck: 172_800, sale: 86_400 }]);
+  held = false;
+  await game.pass(31_000);
+  expect(shown.splice(0)).toEqual(['sale']);
+  await game.pass(31_000);
+  expect(shown.splice(0)).toEqual(['luck']);
+  await game.pass(31_000);
+  expect(shown).toEqual([]);
+});
+
+test('the shared second calls each function once, and those that leave keep nobody from their turn', async () => {
+  const game = await play();
+  const called: string[] = [];
+  const first = () => {
+    called.push('first');
+    TimerUtil.delFun(first);
+    TimerUtil.addFun(late);
+  };
+  const second = () => called.push('second');
+  const late = () => called.push('late');
+  for (const run of [first, second, second]) TimerUtil.addFun(run);
+  TimerUtil.addFun(second, true);
+  expect(called.splice(0)).toEqual(['second']);
+  await game.pass(1000);
+  expect(called.splice(0)).toEqual(['first', 'second']);
+  await game.pass(1000);
+  expect(called).toEqual(['second', 'late']);
+});
