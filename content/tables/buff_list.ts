@@ -1,0 +1,22 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BuffVo } from '../../src/config/tables/battle';
+import type { Table } from '../data/tables';
+import { lastings } from './skillWords';
+
+/** What the server makes of a buff stands in `effect`, `tick` and `holds`. */
+type Buff = RowOf<typeof BuffVo> & { effect?: string; tick?: number; holds?: number };
+
+const ANIMATED = 2;
+
+const rows: Buff[] = lastings.map(({ id, helps, clip, effect, tick, holds }) => ({
+  id,
+  type: id,
+  buff_type: helps ? 1 : 2,
+  pic_type: ANIMATED,
+  pic: clip,
+  effect,
+  tick,
+  holds: holds ? 1 : 0,
+}));
+
+export default { table: 'buff_list', part: 2, rows } satisfies Table;

@@ -1,0 +1,132 @@
+import functions from './function';
+import { upTo } from './heroGrowth';
+
+// The road through Yunchuan: thirty cities of forty stages. A city's last stage has somebody to remember.
+
+export const STAGES = 40;
+
+interface City {
+  name: string;
+  /** Battlefield: 0 valley, 1 walls, 2 snow, 3 canyon, 4 tower by night, 6 shore, 7 blossoms. */
+  field: number;
+  /** Models of those who roam there; the last of them leads on every tenth stage. */
+  foes: number[];
+  /** Who waits at the end: from 1000 on a hero. */
+  boss: number;
+}
+const city = (name: string, field: number, foes: number[], boss: number): City => ({ name, field, foes, boss });
+
+export const cities: City[] = [
+  // 岚国
+  city('青石镇', 0, [1, 3, 7, 5], 109),
+  city('竹溪村', 0, [1, 2, 10, 18], 101),
+  city('鹿鸣林', 7, [3, 4, 10, 15], 102),
+  city('雾隐桥', 4, [2, 6, 20, 11], 1078),
+  city('茶马驿', 1, [5, 7, 11, 16], 112),
+  city('风语崖', 0, [4, 2, 15, 22], 106),
+  city('岚京', 7, [14, 10, 25, 22], 107),
+  // 沧国
+  city('白沙渡', 6, [12, 17, 5, 27], 113),
+  city('渔火湾', 6, [12, 6, 17, 13], 108),
+  city('盐田堡', 2, [9, 17, 24, 30], 110),
+  city('雨巷城', 4, [11, 16, 20, 26], 1082),
+  city('断潮关', 6, [14, 9, 27, 17], 103),
+  city('寒江渡', 2, [24, 12, 4, 30], 1069),
+  city('沧京', 6, [27, 17, 16, 30], 1104),
+  // 炎国
+  city('枫火驿', 3, [8, 5, 16, 23], 115),
+  city('铁炉堡', 3, [8, 13, 28, 29], 1039),
+  city('赤关', 1, [7, 21, 18, 29], 1111),
+  city('硫磺谷', 3, [25, 28, 19, 29], 116),
+  city('熔岩桥', 3, [28, 8, 14, 19], 105),
+  city('焚风塔', 4, [8, 19, 26, 29], 1108),
+  city('炎京', 1, [14, 23, 28, 19], 1114),
+  // 曜国
+  city('金砂集', 3, [5, 16, 7, 21], 117),
+  city('骆铃道', 3, [9, 11, 18, 23], 1054),
+  city('无字碑', 4, [13, 9, 20, 28], 1083),
+  city('流沙城', 3, [15, 21, 9, 23], 118),
+  city('鸣沙关', 1, [16, 21, 13, 29], 1100),
+  city('日轮台', 1, [8, 23, 28, 30], 111),
+  city('曜京', 1, [14, 21, 23, 30], 1115),
+  // Beyond the countries
+  city('永夜原', 4, [20, 26, 9, 19], 1109),
+  city('天门', 2, [30, 26, 23, 19], 120),
+];
+
+export const LAST = cities.length * STAGES;
+export const cityOf = (stage: number): number => Math.ceil(stage / STAGES);
+export const inCity = (stage: number): number => ((stage - 1) % STAGES) + 1;
+
+/** What the stage's foes are worth, and so what a player's line-up should be. */
+export const strengthOf = (stage: number): number => Math.round(700 + 60 * stage + 0.9 * stage ** 2.05);
+
+/** Nobody has to wait for a level who has played so far. */
+export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.2 * stage ** 0.58) - 3);
+
+/** What five idle minutes bring. Winning a stage brings as much as an hour. */
+export const WIN = 12;
+export const idleOf = (stage: number): string => {
+  const rise = (first: number, more: number) => Math.round(first + stage * more);
+  return [
+    `[copper:-1:${rise(300, 8) + Math.round(stage ** 2 / 60)}]`,
+    `[hero_exp:-1:${rise(60, 3) + Math.round(stage ** 2 / 120)}]`,
+    `[lord_exp:-1:${rise(20, 0.3)}]`,
+    `[item:104:${1 + Math.floor(stage / 120)}]`,
+    `[item:301:${1 + Math.floor(stage / 200)}]`,
+  ].join(';');
+};
+
+/** Equipment has ten stages, each for three cities. */
+const tierOf = (city: number): number => Math.ceil(city / 3);
+
+/** Chests on the map stand on every fifth stage of a city. The first thing in a chest is what the map shows. */
+const chests: ((city: number) => string)[] = [
+  (city) => `[item:105:${3 + Math.floor(city / 3)}];[item:103:${5 + city * 2}];[item:201:${5 + city * 2}]`,
+  (city) => `[item:101:${10 + city * 5}];[item:103:${5 + city * 2}]`,
+  (city) => `[item:${42000 + tierOf(city)}:4]`,
+  (city) => `[gold:-1:${100 + city * 10}];[item:201:${5 + city * 2}]`,
+  (city) => `[item:102:${10 + city * 4}];[item:306:${5 + city}]`,
+  (city) => `[item:101:${10 + city * 5}];[item:115:1]`,
+  (city) => `[item:${42000 + tierOf(city)}:4]`,
+  (city) => `[item:107:${1 + Math.floor(city / 6)}];[item:311:${5 + city * 2}]`,
+];
+export const chestOf = (stage: number): string => (stage % 5 ? '' : chests[inCity(stage) / 5 - 1](cityOf(stage)));
+
+/** Who joins the player on the way, some of them after a fight: never anybody of a lower grade than the one before. */
+export const companions: Record<number, number> = {
+  10: 1026,
+  20: 1052,
+  40: 1042,
+  80: 1065,
+  160: 1078,
+  280: 1095,
+  440: 1082,
+  520: 1069,
+  560: 1104,
+  680: 1111,
+  800: 1108,
+  840: 1114,
+  1120: 1115,
+  1200: 1116,
+};
+
+/** Half-way through a city and at its end there is a reward; where nobody joins, it is one of these in turn. */
+const gifts: ((city: number) => string)[] = [
+  (city) => `[item:104:${city * 40}]`,
+  (city) => `[item:${42100 + tierOf(city)}:${city < 10 ? 1 : 2}]`,
+  (city) => `[item:101:${20 + city * 5}]`,
+];
+export const cityRewardOf = (stage: number): string => {
+  if (companions[stage]) return `[hero:${companions[stage]}:1]`;
+  return stage % (STAGES / 2) ? '' : gifts[(stage / (STAGES / 2)) % gifts.length](cityOf(stage));
+};
+
+/** Functions that a stage opens, by the stage. Of several the one that is announced. */
+export const openings: Record<number, number> = Object.fromEntries(
+  functions.rows
+    .filter(({ win_type, condition }) => win_type && /^3_\d+$/.test(String(condition)))
+    .map(({ id, condition }) => [Number(String(condition).slice(2)), Number(id)]),
+);
+
+export const stages = upTo(LAST);

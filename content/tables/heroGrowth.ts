@@ -1,0 +1,44 @@
+// How strong heroes are and become: one place for the curves that several tables share.
+
+export const qualities = [3, 4, 5, 6, 7, 8];
+export const jobs = [1, 2, 3, 4, 5];
+export const LAST_LEVEL = 200;
+export const LAST_STAGE = 30;
+export const LAST_STAR = 25;
+
+/** What a grade is worth. */
+const ofGrade: Record<number, number> = { 3: 1, 4: 1.25, 5: 1.6, 6: 2.1, 7: 2.8, 8: 3.6 };
+
+/** A hero of grade 3 at the start, before the job shapes it. */
+const base = { att: 60, def: 30, m_def: 30, hp: 600 };
+export type Value = keyof typeof base;
+export const values = Object.keys(base) as Value[];
+
+/** By job: fighter, magician, healer, shield, archer. Each has the same worth in all. */
+const shapes: Record<number, Record<Value, number>> = {
+  1: { att: 1.15, def: 0.95, m_def: 0.8, hp: 0.95 },
+  2: { att: 1.25, def: 0.7, m_def: 1, hp: 0.8 },
+  3: { att: 0.95, def: 0.85, m_def: 1.15, hp: 1.1 },
+  4: { att: 0.75, def: 1.25, m_def: 1.05, hp: 1.25 },
+  5: { att: 1.25, def: 0.8, m_def: 0.8, hp: 0.85 },
+};
+
+/** So many parts of what such a hero has at the start. */
+export const shareOf = (job: number, quality: number, share: number): Record<Value, number> =>
+  Object.fromEntries(
+    values.map((key) => [key, Math.max(1, Math.round(base[key] * shapes[job][key] * ofGrade[quality] * share))]),
+  ) as Record<Value, number>;
+
+export const attributes = (of: Record<string, number>): string =>
+  Object.entries(of)
+    .map(([key, value]) => `[${key}:${value}]`)
+    .join(';');
+
+/** The same for all four values, in hundredths of a percent. */
+export const percents = (value: number): string =>
+  attributes(Object.fromEntries(values.map((key) => [`${key}_percent`, value])));
+
+/** Row of the tables that tell a hero's gains. */
+export const levelupId = (job: number, quality: number): number => job * 10 + quality;
+
+export const upTo = (last: number): number[] => Array.from({ length: last }, (_, k) => k + 1);

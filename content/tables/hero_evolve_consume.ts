@@ -1,0 +1,17 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { AvancedConsumeVo } from '../../src/config/tables/heroGrowth';
+import type { Table } from '../data/tables';
+import { LAST_STAGE, qualities, upTo } from './heroGrowth';
+
+/** Every fifth advance from the fifteenth on takes a spare hero as well. */
+const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>
+  upTo(LAST_STAGE).map((level) => ({
+    level,
+    quality,
+    consume: `[item:101:${level * Math.ceil((quality - 1) / 2)}]`,
+    consume_card: level >= 15 && level % 5 === 0 ? 1 : 0,
+    lord_level: level * 5,
+  })),
+);
+
+export default { table: 'hero_evolve_consume', part: 2, rows } satisfies Table;

@@ -1,0 +1,24 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { RefiningMaxVo } from '../../src/config/tables/heroGrowth';
+import type { Table } from '../data/tables';
+import { LAST_LEVEL, qualities } from './heroGrowth';
+
+/** Every ten levels of the player make room for more, the better the hero the more. */
+const STEP = 10;
+
+const rows: RowOf<typeof RefiningMaxVo>[] = qualities.flatMap((quality) =>
+  Array.from({ length: LAST_LEVEL / STEP }, (_, band) => {
+    const most = (band + 1) * quality * 4;
+    return {
+      id: quality * 100 + band + 1,
+      quality,
+      act_max: most,
+      def_max: most,
+      m_def_max: most,
+      hp_max: most,
+      lord_level: Math.max(1, band * STEP),
+    };
+  }),
+);
+
+export default { table: 'hero_exe_max', part: 2, rows } satisfies Table;

@@ -1,0 +1,16 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { UpVo } from '../../src/config/tables/heroGrowth';
+import type { Table } from '../data/tables';
+import { LAST_LEVEL, qualities, upTo } from './heroGrowth';
+
+/** Better heroes learn a little slower. Every tenth level waits for an advance, from the twentieth on. */
+const rows: RowOf<typeof UpVo>[] = qualities.flatMap((quality) =>
+  upTo(LAST_LEVEL).map((level) => ({
+    level,
+    exp: level === LAST_LEVEL ? 0 : Math.round(((20 + level ** 2.2) * (quality + 7)) / 10),
+    quality,
+    evolve_level: Math.max(0, Math.floor(level / 10) - 1),
+  })),
+);
+
+export default { table: 'hero_level_exp', part: 2, rows } satisfies Table;

@@ -1,0 +1,14 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { RecruitVo } from '../../src/config/tables/heroGrowth';
+import type { Table } from '../data/tables';
+
+const TAVERN = 2;
+const intimacy: Record<number, number> = { 3: 50, 4: 100, 5: 300, 6: 1000, 7: 3000, 8: 8000 };
+
+const rows: RowOf<typeof RecruitVo>[] = Object.entries(intimacy).map(([quality, points]) => ({
+  type: TAVERN,
+  quality: Number(quality),
+  intimacy: points,
+}));
+
+export default { table: 'hero_recruit', part: 2, rows } satisfies Table;

@@ -1,0 +1,21 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { LordVo } from '../../src/config/tables/lineUp';
+import type { Table } from '../data/tables';
+import { LAST_LEVEL, upTo } from './heroGrowth';
+
+/** The player's own levels, and what the lord brings into battle at each. */
+const rows: RowOf<typeof LordVo>[] = upTo(LAST_LEVEL).map((level) => ({
+  id: level,
+  level,
+  exp: level === LAST_LEVEL ? 0 : Math.round(60 + 12 * level ** 1.6),
+  att: 50 + level * 20,
+  hit: level * 10,
+  crt: level * 5,
+  att_add: level * 5,
+  skill_add: level * 5,
+  fighting: 100 + level * 50,
+  fury_speed: 10 + Math.floor(level / 20),
+  fury_base: 20 + Math.floor(level / 10),
+}));
+
+export default { table: 'lord', part: 2, rows } satisfies Table;

@@ -1,0 +1,156 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { SkillVo } from '../../src/config/tables/SkillVo';
+
+// What a skill does is written in a few signs, as in "火全·灼烧": with what, whom it reaches, and what it leaves behind.
+
+/** By sign: the light on whoever is hit, what flies there from afar, and the sign's word in names of plain blows. */
+const elements: Record<string, [hit: string, flight: string, word: string]> = {
+  刃: ['jn_zhan', 'jn_jian', '利'],
+  火: ['jn_huo', 'jn_huoqiu', '烈'],
+  冰: ['jn_bing', 'jn_guangqiu', '寒'],
+  雷: ['jn_lei', 'jn_guangqiu', '惊雷'],
+  风: ['jn_feng', 'jn_jian', '疾'],
+  陨: ['jn_yun', 'jn_huoqiu', '重'],
+  毒: ['shouji_du', 'jn_jian', '毒'],
+  暗: ['jn_an', 'jn_guangqiu', '影'],
+  光: ['jn_lei', 'jn_guangqiu', '明'],
+  愈: ['jn_zhiliao', 'jn_guangqiu', '灵'],
+};
+
+interface Reach {
+  /** As `act_range` has it: below 200 the enemy's side, from 200 the own one. */
+  code: number;
+  words: string;
+  /** Short, for the tag of a hero. */
+  tag: string;
+  /** The more it reaches, the less each of them gets. */
+  share: number;
+}
+
+/** Whom a skill reaches. */
+export const reaches: Record<string, Reach> = {
+  单: { code: 101, words: '一名敌人', tag: '单体', share: 1 },
+  前: { code: 102, words: '前排敌人', tag: '前排', share: 0.62 },
+  后: { code: 103, words: '后排敌人', tag: '后排', share: 0.62 },
+  列: { code: 104, words: '一列敌人', tag: '穿透', share: 0.66 },
+  三: { code: 105, words: '随机三名敌人', tag: '连击', share: 0.56 },
+  全: { code: 106, words: '全体敌人', tag: '全体', share: 0.42 },
+  残: { code: 107, words: '生命最低的敌人', tag: '收割', share: 0.95 },
+  己: { code: 201, words: '自己', tag: '自保', share: 1.2 },
+  友: { code: 202, words: '生命最低的友军', tag: '救援', share: 1.1 },
+  众: { code: 206, words: '全体友军', tag: '守护', share: 0.5 },
+};
+
+export interface Lasting {
+  id: number;
+  name: string;
+  /** Lies on the own side. */
+  helps: boolean;
+  words: string;
+  clip: string;
+  rounds: number;
+  /** Chance in percent. */
+  chance: number;
+  /** What it changes as long as it lasts, in hundredths of a percent. */
+  effect?: string;
+  /** Change of health each round, in hundredths of a percent of the attack of whoever laid it. */
+  tick?: number;
+  /** Keeps from acting. */
+  holds?: boolean;
+}
+
+const lasting = (
+  id: number,
+  name: string,
+  clip: string,
+  rounds: number,
+  chance: number,
+  more: Partial<Lasting>,
+): Lasting => ({ id, name, helps: false, words: name, clip, rounds, chance, ...more });
+
+/** What lies on a fighter for some rounds. */
+export const lastings: Lasting[] = [
+  lasting(1, '灼烧', 'buff_huo', 3, 80, { words: '灼烧，每回合受到伤害', tick: -4000 }),
+  lasting(2, '冰冻', 'buff_bing', 1, 40, { words: '冰冻，不能行动', holds: true }),
+  lasting(3, '中毒', 'buff_du', 4, 80, { words: '中毒，每回合受到伤害', tick: -3000 }),
+  lasting(4, '眩晕', 'buff_yun', 1, 40, { words: '眩晕，不能行动', holds: true }),
+  lasting(5, '破甲', 'buff_jiang', 3, 70, {
+    words: '双防降低20%',
+    effect: '[def_percent:-2000];[m_def_percent:-2000]',
+  }),
+  lasting(6, '衰弱', 'buff_jiang', 3, 70, { words: '攻击降低15%', effect: '[att_percent:-1500]' }),
+  lasting(7, '护盾', 'buff_dun', 2, 100, { helps: true, words: '伤害减免提高25%', effect: '[att_res:2500]' }),
+  lasting(8, '回春', 'buff_xue', 3, 100, { helps: true, words: '每回合恢复生命', tick: 4000 }),
+  lasting(9, '振奋', 'buff_sheng', 3, 100, { helps: true, words: '攻击提高20%', effect: '[att_percent:2000]' }),
+  lasting(10, '坚守', 'buff_dun', 3, 100, {
+    helps: true,
+    words: '双防提高25%',
+    effect: '[def_percent:2500];[m_def_percent:2500]',
+  }),
+];
+
+export type Skill = RowOf<typeof SkillVo> & {
+  /** For the server: "[buff,rounds,chance in percent]". Whoever is reached gets it; from a blow the own side's go to the caster. */
+  buff?: string;
+};
+
+/** The parts of "火全·灼烧". */
+const partsOf = (aim: string) => {
+  const [[element, reach], left] = aim.split('·');
+  return { element: elements[element], reach: reaches[reach], left: lastings.find(({ name }) => name === left) };
+};
+
+/** What a hero is good for, in four letters or fewer. */
+export const tagOf = (aim: string): string => {
+  const { reach, left } = partsOf(aim);
+  return reach.tag + (left?.name ?? (reach.code < 200 ? '爆发' : '治疗'));
+};
+
+/** Damage or healing of a great skill, in percent of the attack. */
+const strengthOf = (quality: number, { share }: Reach, hasMore: boolean): number =>
+  Math.round(((170 + 30 * quality) * share * (hasMore ? 0.9 : 1)) / 5) * 5;
+
+interface Caster {
+  quality: number;
+  /** 1 physical, 2 magic. */
+  act_type: number;
+  /** 1 hand to hand, 2 from afar. */
+  act_range: number;
+}
+
+export function greatSkill(id: number, name: string, aim: string, { quality, act_type }: Caster): Skill {
+  const { element, reach, left } = partsOf(aim);
+  const toEnemy = reach.code < 200;
+  const does = toEnemy
+    ? `对${reach.words}造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害`
+    : `为${reach.words}恢复{0}%攻击的生命`;
+  const leaves = left && (left.helps && toEnemy ? `，自身${left.words}` : `，并使其${left.words}`);
+  return {
+    id,
+    skill_type: 2,
+    skill_fury: 100,
+    act_range: String(reach.code),
+    name,
+    intro: `${does}${leaves ?? ''}${left ? `，持续${left.rounds}回合` : ''}。`,
+    pic_name: element[0],
+    act_percent: String(strengthOf(quality, reach, Boolean(left)) * 100),
+    buff: left && `[${left.id},${left.rounds},${left.chance}]`,
+  };
+}
+
+/** What somebody does without fury. Those who fight from afar send something flying. */
+export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster): Skill {
+  const [hit, flight, word] = elements[aim[0]];
+  const isFar = act_range === 2;
+  return {
+    id,
+    skill_type: 1,
+    act_range: '101',
+    name: word + noun,
+    intro: `对一名敌人造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害。`,
+    pic_name: hit.startsWith('shouji') ? hit : 'shouji',
+    pic: isFar ? flight : '',
+    act_percent: '10000',
+    effect_number: isFar ? 1 : 0,
+  };
+}

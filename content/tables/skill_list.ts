@@ -1,0 +1,21 @@
+import type { Table } from '../data/tables';
+import { skillIds, waysOf } from './hero_list';
+import { everybody } from './heroRoster';
+import { beastSkillRows } from './monsters';
+import { greatSkill, plainSkill, type Skill } from './skillWords';
+
+/** Names of plain blows end with what the job fights with. */
+const nouns = ['', '斩', '符', '光', '击', '矢'];
+
+const rows: Skill[] = [
+  ...everybody.flatMap((person) => {
+    const { id, job, quality, skill, aim } = person;
+    const [plain, great] = skillIds(id);
+    const [act_type, act_range] = waysOf(person);
+    const caster = { quality, act_type, act_range };
+    return [plainSkill(plain, nouns[job], aim, caster), greatSkill(great, skill, aim, caster)];
+  }),
+  ...beastSkillRows,
+];
+
+export default { table: 'skill_list', part: 2, rows } satisfies Table;
