@@ -1,5 +1,5 @@
 import { TAP, type Touch } from '../../engine/component';
-import { button, label, richLabel } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -8,7 +8,6 @@ import { Common } from '../Common';
 import { CORE } from '../constants';
 import { tellFeatures } from '../feature';
 import { MvcEventDispatcher } from '../mvc/events';
-import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
 import { StartUp } from '../startup/StartUp';
 import { getLanguage } from '../text/LanguageManager';
@@ -26,11 +25,11 @@ export const Alert3Skin = skin(
   'Alert3Skin',
   { width: 640, height: 1136 },
   cover(),
-  veil('note', { centerY: 0 }),
+  veil('note', { centerY: 4, text: '正在重新连接' }),
   popupFrame(
     'panel',
     { width: 520, height: 330, title: 'tetle', close: 'cancelBtn' },
-    richLabel('txt', { x: 40, y: 84, width: 440, height: 90, align: 'center', verticalAlign: 'middle' }),
+    label('txt', { look: 'onPaper', x: 40, y: 84, width: 440, height: 90, align: 'center', verticalAlign: 'middle' }),
     button('cancelBtn0', { x: 50, y: 214, width: 190, kind: 'second' }),
     button('sureBtn', { x: 280, y: 214, width: 190 }),
     label('lb', { look: 'note', left: 0, right: 0, y: 350, align: 'center', touchEnabled: false }),
@@ -54,7 +53,6 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
     this.sureBtn.text = getLanguage(1000009);
     this.cancelBtn0.text = getLanguage(1000010);
     this.lb.text = getLanguage(1000160);
-    this.note.text = getConfig('lan10');
     this.on(TAP, ({ target }: Touch) => {
       if (!this.panel.visible) return;
       if (target === this.cancelBtn0) this.onCancel();

@@ -38,7 +38,9 @@ export class Reconnection implements LinkWatcher {
     this.isError = false;
     Common.instance.needRelogin = false;
     LoadingComponent.instance.hide();
-    clock.cancel(this.timer);
+    this.stop();
+    // Its pictures can't be had any more when it is needed.
+    void Alert3.instance;
   }
 
   closed(unasked: boolean): void {
@@ -54,7 +56,7 @@ export class Reconnection implements LinkWatcher {
   }
 
   failed(wasOpen: boolean): void {
-    clock.cancel(this.timer);
+    this.stop();
     // Some devices tell of a lost link by an error alone.
     if (wasOpen && !this.isDisconnect) {
       this.closed(true);
