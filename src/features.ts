@@ -6,6 +6,7 @@ import { login } from './login/feature';
 import { mainscene } from './mainscene/feature';
 import { player } from './player/feature';
 import { shop } from './shop/feature';
+import { widgets } from './widgets/feature';
 
 /** Everything that the game consists of. What lies below asks this list, in its order. */
-export const features: readonly Feature[] = [gameData, login, player, mainscene, country, shop, festival];
+export const features: readonly Feature[] = [gameData, widgets, login, player, mainscene, country, shop, festival];

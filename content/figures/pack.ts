@@ -23,17 +23,27 @@ function clip(
   return skeletalClip(data, pictures, { folder: FOLDER, pixels, quality: 80 });
 }
 
-/** A window of the given size onto a drawing: `zoom` units of the stage for one of the drawing, whose x, y is its middle. */
+/** Width of a frame's rim, and how round it is inside. */
+const RIM = 5;
+const ROUND = 9;
+
+/**
+ * A window of the given size onto a drawing: `zoom` units of the stage for one of the drawing, whose x, y is its middle.
+ * Framed, it leaves the rim of a cell's frame free.
+ */
 async function still(
   key: string,
   svg: string,
   [width, height]: [number, number],
   [x, y]: [number, number],
   zoom: number,
+  framed = false,
 ) {
-  const view = `${x - width / zoom / 2} ${y - height / zoom / 2} ${width / zoom} ${height / zoom}`;
+  const place = `translate(${width / 2} ${height / 2}) scale(${zoom}) translate(${-x} ${-y})`;
+  const [rim, round] = framed ? [RIM, ROUND] : [0, 0];
+  const inside = `<clipPath id="inside"><rect x="${rim}" y="${rim}" width="${width - 2 * rim}" height="${height - 2 * rim}" rx="${round}"/></clipPath>`;
   const data = await draw(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view}">${svg}</svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${inside}<g clip-path="url(#inside)"><g transform="${place}">${svg}</g></g></svg>`,
     { scale: 1.5, quality: 82 },
   );
   return {
@@ -64,7 +74,8 @@ async function filesOf(name: string): Promise<PackFile[]> {
       bust.svg,
       [90, 90],
       [x + (upright ? 2 : 10) * scale, y - (upright ? 54 : 6) * scale],
-      0.6 / scale,
+      0.56 / scale,
+      true,
     ),
     await still(`${name}_2_png`, standing, [140, 200], [4, upright ? -128 : -84], upright ? 0.7 : 0.62),
     await still(`${name}_3_png`, casting, [400, 420], [10, upright ? -150 : -100], 1.3),

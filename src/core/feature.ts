@@ -42,6 +42,16 @@ export interface Advert {
   show: () => void;
 }
 
+/** How the player is told of rewards. */
+export interface RewardNews {
+  title?: string;
+  /** A line above them. */
+  note?: string;
+  /** Every amount is multiplied by it. */
+  rate?: number;
+  silent?: boolean;
+}
+
 /** What the server tells of the player whose lost link is back. */
 export interface RestoredRole {
   pid: string | number;
@@ -83,6 +93,8 @@ export interface Feature {
   forgetPlayers?: () => void;
   /** The player chose a tab of a window, or leaves the window by its header: the tutorial may have waited for that. */
   guided?: (window: UIComponent, deed: 'tab' | 'leave') => void;
+  /** The player did what a step of the tutorial waits for, if that group of steps is running. */
+  guideStep?: (group: number, step: number) => void;
   /** The runtime configuration has arrived. */
   configured?: () => void;
   /** Rows of a table of the game data. Core reads its texts there. */
@@ -95,6 +107,8 @@ export interface Feature {
   offerGold?: () => void;
   /** Tells of a record in a popup of its own: a hero, equipment. The answer is whether it has one for it. */
   showDetail?: (record: object) => boolean;
+  /** Shows what the player has just received, as a reward string. */
+  showRewards?: (rewards: string, news?: RewardNews) => void;
   /** A line for those who wait for the first load; nothing while the texts aren't there. */
   loadingTip?: () => string | undefined;
   /** A login begins: what it needs of the loaded files is read. */

@@ -1,4 +1,5 @@
 import { Data } from '../core/mvc/data';
+import { platform } from '../engine/platform';
 import { single } from '../engine/single';
 
 /** A game server as the login service lists it. */
@@ -34,6 +35,15 @@ export class LoginData extends Data.with({ update: 0, checkChange: 0 }) {
 
   getServer(id: number | string): ServerVo | undefined {
     return this.listArray.find((server) => server.id === Number(id));
+  }
+
+  /** Choices that the device remembers, as not to be asked again: mode 1 keeps one, 2 forgets it. */
+  getGameXX(key: string, mode = 1): void {
+    if (mode === 1) platform.storage.set(key, '1');
+    else if (mode === 2) platform.storage.delete(key);
+  }
+  getGameXX1(key: string): boolean {
+    return Number(platform.storage.get(key)) > 0;
   }
 
   /** The newest open one, or the first when all are closed. */

@@ -1,3 +1,5 @@
+import type { VipVo } from '../config/tables/VipDefinition';
+import { VipPowerDefinition, type VipPowerVo } from '../config/tables/VipPowerDefinition';
 import { Data } from '../core/mvc/data';
 import { single } from '../engine/single';
 
@@ -7,6 +9,17 @@ export class VipData extends Data.with({ update: 0 }) {
     return single(VipData);
   }
 
+  /** The levels and the privileges, once their tables are read. */
+  list: VipVo[] = [];
+  list2: VipPowerVo[] = [];
   /** Experience towards the next level. */
   vipExp = 0;
+  /** By privilege, the attempts that were used and bought today; those that the server has told of. */
+  timesList: Record<number, [used: number, bought: number] | undefined> = {};
+
+  /** How many more attempts the player may buy today; none before the server has told of them. */
+  getMaxBuyTimes(id: number): number {
+    const times = this.timesList[id];
+    return times ? (VipPowerDefinition.instance.list[id]?.timesAll ?? 0) - times[1] : 0;
+  }
 }

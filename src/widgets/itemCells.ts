@@ -36,7 +36,7 @@ export interface Glow {
   index: number;
 }
 export const ownGlow: Glow = { from: 6, to: 8, x: 45, y: 45, index: 2 };
-const sharedGlow: Glow = { ...ownGlow, from: 5, to: 7 };
+export const sharedGlow: Glow = { ...ownGlow, from: 5, to: 7 };
 
 /** Keeps the light of a grade in a cell: the same clip as long as the grade stays the same. */
 export function showGlow(cell: Component, { from, to, ...place }: Glow, quality: number): void {

@@ -7,7 +7,9 @@ import { UIPanel } from './UIComponent';
  * The feature that brings it names it in `backPanels`, so that the back key closes it.
  */
 export abstract class StagePanel extends UIPanel {
-  /** Parts whose tap closes it, besides its shade. */
+  /** Behind it; a tap there closes it. */
+  protected shade = 'bg1';
+  /** Other parts whose tap closes it. */
   protected closeParts: readonly string[] = [];
   /** How much higher it stands where the channel covers the lower edge of the screen. */
   protected lift = 100;
@@ -20,7 +22,7 @@ export abstract class StagePanel extends UIPanel {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.on(TAP, ({ target }: Touch) => {
-      if (['bg1', ...this.closeParts].some((name) => target === this.partNamed(name))) this.hide();
+      if ([this.shade, ...this.closeParts].some((name) => target === this.partNamed(name))) this.dismiss();
     });
   }
 
@@ -28,6 +30,11 @@ export abstract class StagePanel extends UIPanel {
     this.y = globalThis.isOrnPfWidth ? -this.lift : 0;
     Stage.instance.addChild(this);
     super.show(...args);
+  }
+
+  /** The player closes it by a tap. */
+  protected dismiss(): void {
+    this.hide();
   }
 
   /** It has left the stage, by whatever way. */

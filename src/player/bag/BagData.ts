@@ -1,3 +1,5 @@
+import type { DebrisVo } from '../../config/tables/DebrisDefinition';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 
@@ -6,4 +8,17 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   static get instance(): BagData {
     return single(BagData);
   }
+
+  itemList: ItemVo[] = [];
+  debrisList: DebrisVo[] = [];
+
+  getCount(itemId: number): number {
+    return countIn(this.itemList, itemId);
+  }
+  getDebrisCount(itemId: number): number {
+    return countIn(this.debrisList, itemId);
+  }
 }
+
+const countIn = (list: (ItemVo | DebrisVo)[], itemId: number): number =>
+  list.find((held) => held.itemId === itemId)?.num ?? 0;

@@ -1,0 +1,51 @@
+import { closest } from '../../engine/component';
+import type { Label } from '../../engine/label';
+import { single } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { ServerClock } from './ServerClock';
+import { TimerUtil } from './TimerUtil';
+import { TimeUtil } from './TimeUtil';
+
+/** Times in seconds stay below it for another thousand years, times in milliseconds have long been above. */
+const MILLISECONDS = 100_000_000_000;
+
+/** Milliseconds until then by the server's clock, 0 once it is past. Activities end in seconds or in milliseconds. */
+export const timeLeft = (end: number): number =>
+  Math.max(0, (end < MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime);
+
+interface CountdownLooks {
+  /** What the label shows of the milliseconds that are left. */
+  text?: (left: number) => string;
+  /** It is over. */
+  done?: () => void;
+}
+
+class Countdowns {
+  readonly ticks = new WeakMap<Label, () => void>();
+}
+
+/**
+ * Lets a label show the time left until then. It ends when the time is up, when the label gets another countdown, and
+ * when the label is no longer on the stage: a view starts it again whenever it is shown.
+ */
+export function countDown(label: Label, end: number, { text = TimeUtil.format, done }: CountdownLooks = {}): void {
+  stopCountdown(label);
+  const show = () => {
+    const left = timeLeft(end);
+    label.text = text(left);
+    if (left > 0) return;
+    stopCountdown(label);
+    done?.();
+  };
+  const tick = () => (closest(label, Stage) ? show() : stopCountdown(label));
+  single(Countdowns).ticks.set(label, tick);
+  TimerUtil.addFun(tick);
+  show();
+}
+
+export function stopCountdown(label: Label): void {
+  const { ticks } = single(Countdowns);
+  const tick = ticks.get(label);
+  if (tick) TimerUtil.delFun(tick);
+  ticks.delete(label);
+}

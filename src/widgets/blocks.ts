@@ -1,0 +1,151 @@
+import { getRewards } from '../config/formats/rewards';
+import { minusButton, plusButton, well } from '../core/ui/style';
+import { AutoUtil } from '../core/util/AutoUtil';
+import type { Button } from '../engine/button';
+import { clock } from '../engine/clock';
+import { closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../engine/component';
+import { image, label, richLabel, scroller } from '../engine/kit';
+import { type Layout, row } from '../engine/layouts';
+import { type ItemRenderer, List } from '../engine/list';
+import { Scroller } from '../engine/scroller';
+import { type PartProps, part, skin, skinned, View } from '../engine/skin';
+import { Stage } from '../engine/stage';
+import type { TextLook } from '../engine/theme';
+import { iconOf } from './itemCells';
+import { ownedOf } from './owned';
+
+// Pieces of skins that many windows want.
+
+export const CostLineSkin = skin(
+  'CostLineSkin',
+  { width: 160, height: 40, touchChildren: false },
+  image('pic', { width: 40, height: 40 }),
+  richLabel('count', { look: 'onPaper', left: 46, top: 0, bottom: 0, right: 0, verticalAlign: 'middle', fit: true }),
+);
+
+/** What something costs, red where the player lacks it: `costLine('cost', { x: 60, y: 90 })`, `this.cost.show('[gold:-1:100]')`. */
+export class CostLine extends skinned(View, CostLineSkin) {
+  /** Whether the player has that much. */
+  isEnough = true;
+  #look: TextLook = 'onPaper';
+
+  /** Text style for the ground that it lies on. */
+  set look(look: TextLook) {
+    this.#look = look;
+  }
+
+  /** Shows the first entry of a reward string; with `held` also how much of it the player has: 5/20. */
+  show(cost: string, held = false): void {
+    const [item] = getRewards(cost);
+    this.visible = !!item;
+    if (!item) return;
+    const owned = ownedOf(item);
+    this.isEnough = owned >= item.num;
+    this.pic.source = iconOf(item);
+    const lacking = this.#look === 'onPaper' ? '#b3261a' : '#ff5a4a';
+    this.count.look = this.#look;
+    this.count.runs = held
+      ? AutoUtil.getCountStr(owned, item.num, true, lacking)
+      : [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
+  }
+}
+export const costLine = part<CostLine, { look?: TextLook }>(CostLine);
+
+export const StepperSkin = skin(
+  'StepperSkin',
+  { width: 240, height: 60 },
+  minusButton('delBtn', { x: 10, y: 10 }),
+  well(
+    { x: 64, y: 12, width: 112, height: 36 },
+    label('priceLb', {
+      look: 'value',
+      left: 8,
+      right: 8,
+      top: 0,
+      bottom: 2,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  ),
+  plusButton('addBtn', { x: 190, y: 10 }),
+);
+
+/** Milliseconds between the steps of a held button: the first few are slow. */
+const SLOW = 150;
+const SLOW_STEPS = 3;
+const FAST = 10;
+
+/** How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change'. */
+export class Stepper extends skinned(View, StepperSkin) {
+  #value = 1;
+  #maximum = 1;
+  #timer = 0;
+
+  get value(): number {
+    return this.#value;
+  }
+  set value(value: number) {
+    this.#value = Math.max(1, Math.min(value, this.#maximum));
+    this.priceLb.text = this.#value;
+  }
+  get maximum(): number {
+    return this.#maximum;
+  }
+  set maximum(maximum: number) {
+    this.#maximum = maximum;
+    this.value = this.#value;
+  }
+
+  protected override childrenCreated(): void {
+    const steps: [Button, number][] = [
+      [this.delBtn, -1],
+      [this.addBtn, 1],
+    ];
+    for (const [button, by] of steps) {
+      button.on(TOUCH_BEGIN, () => this.hold(by));
+      for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => clock.cancel(this.#timer));
+    }
+  }
+
+  private hold(by: number): void {
+    let slow = SLOW_STEPS;
+    const repeat = () => {
+      this.step(by);
+      if (--slow > 0) return;
+      clock.cancel(this.#timer);
+      this.#timer = clock.every(FAST, () => this.step(by), true);
+    };
+    clock.cancel(this.#timer);
+    this.#timer = clock.every(SLOW, repeat);
+    this.step(by);
+  }
+
+  private step(by: number): void {
+    const before = this.#value;
+    this.value += by;
+    // Its window may have closed under the finger.
+    if (this.#value === before || !closest(this, Stage)) clock.cancel(this.#timer);
+    else this.emit('change', this.#value);
+  }
+}
+export const stepper = part(Stepper);
+
+/** A row of cells that stands in the middle of its scroller as long as it fits. */
+class Strip extends List {
+  constructor() {
+    super();
+    this.on('arranged', () => {
+      const room = closest(this.parent, Scroller)?.width ?? 0;
+      this.x = Math.max(0, (room - this.width) / 2);
+    });
+  }
+}
+const stripList = part<Strip, { itemRenderer?: ItemRenderer; layout?: Layout }>(Strip);
+
+/** Few cells in the middle, many to scroll: `strip('bar', 'list', { y: 80, height: 90, itemRenderer: () => BossRWRender })`. */
+export const strip = <S extends string, L extends string>(
+  bar: S,
+  name: L,
+  { itemRenderer, gap = 12, ...props }: PartProps & { itemRenderer: ItemRenderer; gap?: number },
+) => scroller(bar, { vertical: false, ...props }, stripList(name, { itemRenderer, layout: row({ hgap: gap }) }));

@@ -1,0 +1,69 @@
+import { getRewards } from '../../config/formats/rewards';
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { cover, popupFrame, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, checkBox, image, richLabel, tile } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { LoginData } from '../../login/LoginData';
+import { GuaJiRwLqEvent } from '../../mainscene/GuaJiEvents';
+import { PromptRender } from '../itemCells';
+import { Dialog, hint } from './Dialog';
+
+export const Alert2Skin = skin(
+  'Alert2Skin',
+  { width: 640, height: 1136 },
+  cover(),
+  popupFrame(
+    'panel',
+    { width: 540, height: 560, title: 'title', close: 'backBtn' },
+    richLabel('txt', { look: 'onPaper', y: 70, left: 40, right: 40, align: 'center' }),
+    image('coin', { source: 'gold_png', y: 66, width: 34, height: 34 }),
+    scrollList('bar', 'list', {
+      x: 36,
+      y: 136,
+      width: 470,
+      height: 286,
+      itemRenderer: () => PromptRender,
+      layout: tile({ cnum: 4 }),
+    }),
+    checkBox('istrue', { x: 200, y: 430, textLook: 'noteOnPaper' }),
+    button('sureBtn', { centerX: 0, y: 478, width: 190 }),
+    hint('lb1'),
+  ),
+);
+
+/** The choice to claim idle rewards without being asked. */
+const KEY = 'GuaJiReward';
+/** The coin lies in a gap of the text, behind its first word. */
+const BEFORE_COIN = 44;
+
+/** Asks before idle rewards are claimed for gold, and shows them. */
+export class Alert2 extends skinned(Dialog, Alert2Skin) {
+  static get instance(): Alert2 {
+    return single(Alert2);
+  }
+
+  protected override closeParts = ['backBtn'];
+  protected override texts = { istrue: 1001029, title: 1001039, lb1: 1000160, sureBtn: 1000002 };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.sureBtn.on(TAP, () => {
+      this.hide();
+      MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
+    });
+    this.istrue.on('change', (always: boolean) => LoginData.instance.getGameXX(KEY, always ? 1 : 2));
+  }
+
+  override show(count: number, reward: string, rate = 1): void {
+    super.show();
+    const highlight = (text: string) => `<font color='#da3a02'>${text}</font>`;
+    this.txt.markup = getLanguage(1001030, highlight(`      ${count}`), highlight(`1${getLanguage(1001021)}`));
+    this.coin.x = this.txt.x + (this.txt.width - this.txt.textWidth) / 2 + BEFORE_COIN;
+    this.list.dataProvider = getRewards(reward, rate);
+    this.istrue.selected = LoginData.instance.getGameXX1(KEY);
+  }
+}

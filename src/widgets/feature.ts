@@ -1,0 +1,35 @@
+import { UI_ID_VIP } from '../core/constants';
+import { feature } from '../core/feature';
+import { getLanguage } from '../core/text/LanguageManager';
+import { UIManager } from '../core/ui/UIManager';
+import { Alert } from './dialogs/Alert';
+import { BuyTimesPanel } from './dialogs/BuyTimesPanel';
+import { GetFromPanel } from './dialogs/GetFromPanel';
+import { GoldAlertPanel } from './dialogs/GoldAlertPanel';
+import { RulePanel } from './dialogs/RulePanel';
+import { ShowRewardPanel } from './dialogs/ShowRewardPanel';
+import { ShowRwPanel } from './dialogs/ShowRwPanel';
+import { ShownTab } from './TabRender';
+
+/** What the floors below ask of the shared dialogs. */
+export const widgets = feature({
+  backPanels: {
+    ShowRwPanel: () => ShowRwPanel.instance,
+    ShowRewardPanel: () => ShowRewardPanel.instance,
+    RulePanel: () => RulePanel.instance,
+    GoldAlertPanel: () => GoldAlertPanel.instance,
+    GetFromPanel: () => GetFromPanel.instance,
+    BuyTimesPanel: () => BuyTimesPanel.instance,
+  },
+  // With one button, a tap beside the dialog is that button's too.
+  alert: (text, sure, canCancel) =>
+    Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure }),
+  showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
+  offerGold() {
+    Alert.instance.show(getLanguage(1004830), () => {
+      UIManager.instance.defList();
+      ShownTab.instance.curIdx = 0;
+      UIManager.instance.showUI(UI_ID_VIP);
+    });
+  },
+});
