@@ -119,6 +119,8 @@ export const cells: Record<string, Picture> = {
   suit: seal('套', 'url(#violet)', 30),
   chip: seal('碎', 'url(#second)', 30),
   rare: corner('稀有', 'main'),
+  /** Over an item that was taken; as large as what its frame holds. */
+  dim: { width: 80, height: 80, body: '<rect width="80" height="80" rx="9" fill="#0a0604" fill-opacity=".66"/>' },
   /** A hero who waits in reserve. */
   reserve: seal('援', 'url(#claim)', 30),
   /** A change of power: its plate, and the sign before the number. */

@@ -2,14 +2,14 @@ import { isOpen } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { redDot } from '../core/ui/style';
-import { button, image } from '../engine/kit';
+import { button, image, label } from '../engine/kit';
 import { single } from '../engine/single';
-import { skin, skinned } from '../engine/skin';
+import { bundle, skin, skinned } from '../engine/skin';
 
 export interface TabRecord {
   idx: number;
-  /** Text id of the label. */
-  txt: string;
+  /** Text id of the label; a place without one stays empty. */
+  txt?: string;
   /** Function that has to be open. */
   fun?: number;
 }
@@ -24,13 +24,14 @@ export class ShownTab {
 
 const whole = { kind: 'tab', percentWidth: 100, percentHeight: 100 } as const;
 
-export const TabRenderSkin = skin(
-  'TabRenderSkin',
-  { width: 118, height: 64 },
-  button('btn', whole),
-  button('btn0', whole, image({ source: 'kit_json.lock', right: 6, top: 4, width: 22, height: 26 })),
-  redDot('pic1', { right: 4, top: 0 }),
-);
+const tab = () =>
+  bundle(
+    button('btn', whole),
+    button('btn0', whole, image({ source: 'kit_json.lock', right: 6, top: 4, width: 22, height: 26 })),
+    redDot('pic1', { right: 4, top: 0 }),
+  );
+
+export const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());
 
 /** A tab of a window. A locked one can be tapped too, and says then what opens it. */
 export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
@@ -41,16 +42,20 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
 
   protected refresh(): void {
     this.show(false);
-    this.btn.text = this.btn0.text = getLanguage(this.data.txt);
+    this.showText(this.data.txt ? getLanguage(this.data.txt) : '');
     this.showState();
   }
 
   /** Shows whether it is chosen, and whether it is open. */
   showState(): void {
-    const { idx, fun } = this.data;
+    const { idx, fun, txt } = this.data;
     this.btn.selected = this.btn0.selected = idx === this.curIdx;
-    this.btn.visible = isOpen(fun);
-    this.btn0.visible = !this.btn.visible;
+    this.btn.visible = !!txt && isOpen(fun);
+    this.btn0.visible = !!txt && !this.btn.visible;
+  }
+
+  protected showText(text: string): void {
+    this.btn.text = this.btn0.text = text;
   }
 
   /** Shows or hides the red dot. */
@@ -58,3 +63,50 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.pic1.visible = noted;
   }
 }
+
+export const TabRender1Skin = skin(
+  'TabRender1Skin',
+  { width: 118, height: 64 },
+  tab(),
+  label('nameLb', {
+    look: 'tab',
+    left: 8,
+    right: 8,
+    top: 0,
+    bottom: 4,
+    align: 'center',
+    verticalAlign: 'middle',
+    fit: true,
+    touchEnabled: false,
+  }),
+);
+
+/** Its name lies on it, in a colour that tells its state. */
+export class TabRender1 extends skinned(TabRender, TabRender1Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    if (globalThis.isOrnPfWidth) this.scaleY = 0.9;
+  }
+
+  override showState(): void {
+    super.showState();
+    const isLocked = this.btn0.visible;
+    const isDark = isLocked || this.btn.selected;
+    const color = isLocked ? 0x000000 : isDark ? 0x300000 : 0xffffff;
+    this.nameLb.setLooks({ color, strokeColor: isDark ? '#e9d4a4' : '#2a1608' });
+  }
+
+  protected override showText(text: string): void {
+    this.nameLb.text = text;
+  }
+}
+
+export const TabRender2Skin = skin('TabRender2Skin', { width: 150, height: 64 }, tab());
+
+/** Wider, for windows with few tabs. */
+export class TabRender2 extends skinned(TabRender, TabRender2Skin) {}
+
+export const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 }, tab());
+
+/** Between the two, also for popups. */
+export class TabRender3 extends skinned(TabRender, TabRender3Skin) {}

@@ -1,0 +1,44 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { clock } from '../../engine/clock';
+import { Component } from '../../engine/component';
+import { Label } from '../../engine/label';
+import { forgetSingles } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { countDown, timeLeft } from './countdown';
+import { ServerClock } from './ServerClock';
+
+const NOW = 1_800_000_000_000;
+
+beforeEach(() => {
+  forgetSingles();
+  clock.reset();
+  ServerClock.instance.mvcTime = NOW;
+});
+
+function second(): void {
+  ServerClock.instance.mvcTime += 1000;
+  clock.tick(1000);
+}
+
+test('an end is given in seconds or in milliseconds', () => {
+  expect([NOW / 1000 + 5, NOW + 5000, NOW / 1000 - 5, NOW - 5000].map(timeLeft)).toEqual([5000, 5000, 0, 0]);
+});
+
+test('each label counts for itself, until its time is up or it has left the stage', () => {
+  const window = Stage.instance.addChild(new Component());
+  const [short, long] = [new Label(), new Label()].map((label) => window.addChild(label));
+  const done = vi.fn();
+  countDown(short, NOW / 1000 + 2, { done });
+  countDown(long, NOW + 90_000, { text: (left) => `${left / 1000} s` });
+  expect([short.text, long.text]).toEqual(['00:02', '90 s']);
+  second();
+  countDown(long, NOW + 60_000);
+  second();
+  second();
+  expect([short.text, long.text, done.mock.calls.length]).toEqual(['00:00', '00:57', 1]);
+  window.removeFromParent();
+  second();
+  Stage.instance.addChild(window);
+  second();
+  expect(long.text).toBe('00:57');
+});

@@ -1,0 +1,157 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_BACKPACK, UI_ID_VIP } from '../../core/constants';
+import { feature, features, setFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { UIManager } from '../../core/ui/UIManager';
+import { platform } from '../../engine/platform';
+import { Stage } from '../../engine/stage';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/VipData';
+import { VipBuyNumInfoEvent } from '../../shop/VipEvents';
+import { FunRender } from '../FunRender';
+import { ItemRender } from '../itemCells';
+import { Module } from '../Module';
+import { Alert } from './Alert';
+import { BuyTimesPanel } from './BuyTimesPanel';
+import { GetFromPanel } from './GetFromPanel';
+import { RulePanel } from './RulePanel';
+import { ShowRewardPanel } from './ShowRewardPanel';
+import { ShowRwPanel } from './ShowRwPanel';
+
+class Bag extends Module {}
+
+let game: Game;
+let told: string[];
+const tell = (text: string) => () => void told.push(text);
+
+beforeEach(async () => {
+  game = await play();
+  told = [];
+  const mine = feature({
+    windows: { [UI_ID_BACKPACK]: { view: () => new Bag() } },
+    guideStep: (group, step) => void told.push(`guide ${group}/${step}`),
+    showDetail: (record) => record === hero,
+  });
+  setFeatures([mine, ...features()]);
+});
+const hero = { name: 'a hero', pic: 'nanrole', quality: 5, num: 1 };
+
+test('a question is answered once, and not asked again on the day that the player names', async () => {
+  const ask = () => Alert.instance.show('leave?', tell('yes'), { cancel: tell('no'), onceADay: true });
+  ask();
+  await game.tap({ x: 20, y: 1100 });
+  ask();
+  await game.tap('tip');
+  await game.tap('sureBtn');
+  ask();
+  expect([told.filter((line) => !line.startsWith('guide')), Alert.instance.parent]).toEqual([
+    ['no', 'yes', 'yes'],
+    null,
+  ]);
+  expect(platform.storage.get('alert')).toBe('2026/01/15');
+  await game.away(24 * 3_600_000);
+  ask();
+  expect(game.texts()).toContain('leave?');
+});
+
+test('the player has time to read before agreeing', async () => {
+  Alert.instance.show('all of it?', tell('yes'), { seconds: 2, canCancel: false });
+  const seen: string[] = [];
+  for (let second = 0; second < 3; second++) {
+    seen.push(Alert.instance.timeLb.text);
+    expect(Alert.instance.sureBtn.enabled).toBe(false);
+    await game.pass(1000);
+  }
+  expect([seen, game.texts().includes('取消')]).toEqual([['2S', '1S', '0S'], false]);
+  await game.tap('确定');
+  expect(told).toContain('yes');
+});
+
+test('each further attempt costs more, and no more are sold than the player may have', async () => {
+  const vo = { id: 9, price: 10, price_add: 5 } as Parameters<BuyTimesPanel['show']>[0];
+  VipData.instance.getMaxBuyTimes = () => 0;
+  BuyTimesPanel.instance.show(vo);
+  await game.pass(50);
+  expect([BuyTimesPanel.instance.parent, game.toasts()]).toEqual([null, ['今日的购买次数已用完']]);
+
+  VipData.instance.getMaxBuyTimes = () => 3;
+  VipData.instance.timesList[9] = [0, 2];
+  RoleData.instance.gold = 75;
+  MvcEventDispatcher.getInstance(UI_ID_VIP).on(VipBuyNumInfoEvent.EVENT_ID, (event) => {
+    const { id, num } = event as VipBuyNumInfoEvent;
+    told.push(`${num} of ${id}`);
+  });
+  BuyTimesPanel.instance.show(vo);
+  await game.tap('delBtn');
+  expect(BuyTimesPanel.instance.countLb1.count.text).toBe('20');
+  await game.hold('addBtn', 1000);
+  expect([BuyTimesPanel.instance.stepper.value, BuyTimesPanel.instance.countLb1.count.text]).toEqual([3, '75']);
+  await game.tap('buyBtn');
+  expect([told, BuyTimesPanel.instance.parent]).toEqual([['3 of 9'], null]);
+});
+
+test('an item can be found where a function is open and there', async () => {
+  const names = () => game.findAll(FunRender).map(({ data }) => data.name);
+  GetFromPanel.instance.show('19,1', 'gold');
+  expect(GetFromPanel.instance.parent).toBeNull();
+  GetFromPanel.instance.show('5;19,1', 'gold');
+  expect(names()).toEqual(['背包']);
+  await game.tap(game.find(FunRender));
+  expect([UIManager.instance.hasModule(UI_ID_BACKPACK), GetFromPanel.instance.parent]).toEqual([true, null]);
+});
+
+test('a rule fills its text from the next ones, and its frame is as high as it needs', async () => {
+  RulePanel.instance.show(1007057, 1);
+  expect(game.texts()).toContain('（拥有或支付：）');
+  const low = RulePanel.instance.bg.height;
+  RulePanel.instance.show(1007057, 0, 'title', 'one[br]two[br]three');
+  expect(game.texts()).toContain('one\ntwo\nthree');
+  expect(RulePanel.instance.bg.height).toBeGreaterThan(low);
+  await game.tap('btn');
+  expect(RulePanel.instance.parent).toBeNull();
+});
+
+test('rewards stand in a row under the toasts; a tap on one tells of it', async () => {
+  ErrorCode.addLanguage('done');
+  ShowRwPanel.instance.showXb('[gold:-1:5];[item:106:1];[item:105:2]', 3);
+  const { list, bar, lblTimes } = ShowRwPanel.instance;
+  const cells = list.cellsOf(ItemRender);
+  expect(cells.map(({ count }) => count.text)).toEqual(['x15', 'x3', 'x6']);
+  expect([bar.x + cells[0].x, lblTimes.text, Stage.instance.children.at(-1)!.label]).toEqual([170, '3', 'toast']);
+  BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(106), { num: 7 })];
+  await game.tap(cells[1]);
+  expect(game.texts()).toContain('拥有：7');
+  await game.tap('btn3');
+  await game.tap('btn1');
+  expect(told).toEqual(['guide 110/4', 'guide 138/1', 'guide 110/5', 'guide 138/2']);
+  ShowRwPanel.instance.show('[gold:-1:5]');
+  expect(UIManager.instance.hasOtherModule()).toBe(true);
+  expect(told).toHaveLength(6);
+});
+
+test('a box shows what it can give; heroes have a popup of their own', () => {
+  const rewards = (count: number) => Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';');
+  const box = (item: Partial<ItemVo>) => Object.assign(ItemDefinition.instance.getVo(106), item);
+  const { instance } = ShowRewardPanel;
+  const heights = [
+    { lbtype: 5, reward: rewards(6) },
+    { lbtype: 1, reward: rewards(4) },
+    { lbtype: 2, reward: rewards(4) },
+    { lbtype: 5, reward: '[permission:7:1]' },
+  ].map((item) => {
+    instance.show(box(item));
+    return [instance.panel.height, instance.list.cells.length, instance.arrow.visible];
+  });
+  expect(heights).toEqual([
+    [811, 6, true],
+    [751, 4, false],
+    [543, 0, false],
+    [543, 0, false],
+  ]);
+  instance.show(hero);
+  expect(instance.parent).toBeNull();
+});
