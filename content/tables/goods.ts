@@ -56,6 +56,7 @@ const rows: Goods[] = [
   plain('contry_exp', '国家经验', 5, '让国家更加繁荣。', '90'),
   plain('honour', '荣誉', 5, '为国家出力赢得的荣誉。', '90;92'),
   plain('devote', '贡献', 5, '为国家捐献所得，可在国家商店使用。', '90;91'),
+  plain('energy', '体力', 4, '在山林中探险所需。', '87'),
   plain('work', '工分', 4, '在国家务工所需。', '90'),
   plain('medicine', '药业经验', 4, '国家药业的发展。', '90', { pic: 'item_1201' }),
   plain('fish', '渔业经验', 4, '国家渔业的发展。', '90', { pic: 'item_1205' }),
@@ -83,6 +84,7 @@ export default {
   pictures: {
     vip_exp: ['crown', 'orange'],
     contry_exp: ['castle', 'orange'],
+    energy: ['lightning-frequency', 'green'],
     work: ['anvil', 'silver'],
     recharge_amount: ['coins', 'gold'],
     hd_xuyuan: ['ribbon', 'red'],

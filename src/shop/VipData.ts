@@ -14,6 +14,8 @@ export class VipData extends Data.with({ update: 0 }) {
   list2: VipPowerVo[] = [];
   /** Experience towards the next level. */
   vipExp = 0;
+  /** The player has looked at the VIP window in this run. */
+  bol = false;
   /** By privilege, the attempts that were used and bought today; those that the server has told of. */
   timesList: Record<number, [used: number, bought: number] | undefined> = {};
 

@@ -50,9 +50,11 @@ export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: 
   return class Rows {
     /** Stored rows by key: shared by everybody, only to be read. Whole-number keys come first, in rising order. */
     readonly list: Record<string, R> = {};
+    /** Every row of the file, in its order, for the tables where that counts. */
+    readonly inFileOrder = readRows(name, Vo);
 
     constructor() {
-      for (const row of readRows(name, Vo)) this.list[key.map((field) => row[field]).join('_')] = row;
+      for (const row of this.inFileOrder) this.list[key.map((field) => row[field]).join('_')] = row;
     }
 
     /** The stored row, or nothing. */

@@ -1,19 +1,52 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { getReplaceString } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { BtVipData } from '../../shop/BtVipData';
+import { VipData } from '../../shop/VipData';
 import { GameData } from '../loading/gameData';
-import { initXmlData } from '../loading/table';
+import { copyOf, initXmlData } from '../loading/table';
 
-/** A privilege: how often something may be done at each VIP level. */
+/** Tiers whose extras count; the first brings none. */
+const FIRST_TIER = 2;
+const LAST_TIER = 6;
+
+/** A privilege: what may be done how often a day, or a switch. */
 export class VipPowerVo {
   id = 0;
+  /** {0} is the place of the number. */
   name = '';
-  /** Without VIP. */
+  /** For nothing. */
   base_num = 0;
+  /** What the first further attempt of a day costs in gold, and how much more each next one. */
+  price = 0;
+  price_add = 0;
+  /** What is bought where it is not an attempt. */
+  base_reward = '';
+  /** 1: the list of a level's privileges tells it, with its number unless `type` is 3. */
+  client_show = 0;
+  type = 0;
+  /** How many more at a VIP level, and with a paid tier. */
+  [column: `vip_${number}_num` | `tq_${number}`]: number | undefined;
+
+  /** How many can be bought a day. */
+  get timesAll(): number {
+    return this.timesGm + this.timesVip();
+  }
 
   timesVip(vip = RoleData.instance.vip): number {
-    return (this as any)[`vip_${vip}_num`] ?? 0;
+    return this[`vip_${vip}_num`] ?? 0;
+  }
+
+  get timesGm(): number {
+    const tier = Math.min(BtVipData.instance.tqLevel, LAST_TIER);
+    if (tier < FIRST_TIER) return 0;
+    return Array.from({ length: tier }, (_, k) => Math.max(this[`tq_${k + 1}`] ?? 0, 0)).reduce((sum, n) => sum + n);
   }
 }
+
+/** Kinds of bonus periods that give more attempts, by privilege. */
+const bonusOf: Record<number, number | undefined> = { 8: 2, 9: 3, 12: 1 };
 
 export class VipPowerDefinition {
   static get instance(): VipPowerDefinition {
@@ -22,7 +55,35 @@ export class VipPowerDefinition {
 
   readonly list = initXmlData(VipPowerVo, GameData.instance.getXML('vip_permission'));
 
+  constructor() {
+    VipData.instance.list2 = Object.values(this.list);
+  }
+
+  getVo(id: number): VipPowerVo {
+    return copyOf(VipPowerVo, this.list[id]);
+  }
+
   hasPrivilege(id: number): boolean {
     return this.list[id]?.timesVip() > 0;
+  }
+
+  getTimesBuy(id: number): number {
+    return this.list[id]?.timesAll ?? 0;
+  }
+
+  getTimesBase(id: number): number {
+    const kind = bonusOf[id];
+    const bonus = (kind && HdAddData.instance.getState1(kind)?.effect1) || 0;
+    return bonus > 0 ? bonus : (this.list[id]?.base_num ?? 0);
+  }
+
+  /** What a paid tier brings, line by line. */
+  getTqTexts(tier = BtVipData.instance.tqLevel): string {
+    return Object.values(this.list)
+      .flatMap((power) => {
+        const extra = power[`tq_${tier}`] ?? 0;
+        return extra > 0 ? getReplaceString(power.name, extra) : [];
+      })
+      .join('\n');
   }
 }

@@ -1,0 +1,143 @@
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+import { chipId, HERO } from './item_chip';
+import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
+
+// What costs money, and what activities give. A unit of money is worth ten gold and ten points towards the next VIP level.
+
+const WORTH = 10;
+const paid = (rmb: number, name: string, more: Goods = {}): Goods => ({ rmb, name, vip_exp: rmb * WORTH, ...more });
+
+/** Recharging: the first time brings twice as much, the recommended one four times. */
+const RECHARGE = 10;
+const RECOMMENDED = 68;
+const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
+  const rate = rmb === RECOMMENDED ? 4 : 2;
+  return [
+    `[gold:-1:${rmb * WORTH}]`,
+    '',
+    paid(rmb, `${rmb * WORTH}元宝`, { intro: String(rmb * WORTH), rate, pic: String(rate) }),
+  ];
+});
+
+/** The first seven days. */
+const WELCOME = 11;
+const welcome = [
+  '[item:105:10];[copper:-1:50000]',
+  '[hero:1046:1];[item:104:50]',
+  '[item:107:3];[item:301:50]',
+  '[item:101:50];[item:102:20]',
+  '[item:107:5];[item:306:10]',
+  '[item:116:2];[gold:-1:500]',
+  '[hero:1072:1];[item:107:10]',
+].map((reward): Line => [reward, '']);
+
+/** Packs for gold, each dearer and better than the one before. */
+const TIERS = 12;
+const tiers = upTo(5).map(
+  (tier): Line => [
+    `[item:101:${tier * 20}];[item:102:${tier * 15}];[item:107:${tier}]`,
+    `[gold:-1:${tier * 480}]`,
+    { ...daily(1), ...cheaper(60), vip: tier - 1 },
+  ],
+);
+
+/** Paid once, it brings something every day. */
+const DAILY_CARD = 13;
+const DAYS = 7;
+const dailyCard: Line[] = [
+  ['', '', paid(30, '七日豪礼')],
+  ...upTo(DAYS).map((day): Line => [`[gold:-1:${80 + day * 20}];[item:107:1]`, '', { group: day }]),
+];
+
+/** Other goods on each day of the server. */
+const FIRST_WEEK = 14;
+const firstWeek = upTo(DAYS).flatMap((group): Line[] => [
+  [`[item:104:${group * 50}]`, `[copper:-1:${group * 30000}]`, { ...daily(3), group }],
+  [`[item:101:${group * 5}]`, `[gold:-1:${group * 30}]`, { ...daily(3), group }],
+  [`[item:102:${group * 5}]`, `[gold:-1:${group * 36}]`, { ...daily(3), group }],
+]);
+
+const LADDER = 15;
+const ladder = [6, 30, 100, 300, 600, 1000, 2000, 5000].map(
+  (condition, k): Line => [
+    `[gold:-1:${condition * 2}];[item:107:${k + 1}];[item:102:${(k + 1) * 10}]`,
+    '',
+    { condition, intro: `累计充值${condition}元` },
+  ],
+);
+
+const POINTS = 17;
+const points: Line[] = [
+  [`[chip:${chipId(HERO, 1101)}:10]`, '[ploy_res:17:500]', once(8)],
+  ['[item:107:1]', '[ploy_res:17:100]', daily(5)],
+  ['[item:701:1]', '[ploy_res:17:100]', daily(5)],
+  ['[item:102:10]', '[ploy_res:17:50]', daily(10)],
+  ['[item:101:10]', '[ploy_res:17:40]', daily(10)],
+];
+
+/** The month's card and the one for ever. */
+const CARDS = 19;
+const cards: Line[] = [
+  ['[gold:-1:100];[item:104:50]', '', paid(30, '月卡', { pay_give: 300, condition: 30 })],
+  ['[gold:-1:150];[item:101:10]', '', paid(98, '终身卡', { pay_give: 980 })],
+];
+const IDLE_CARD = 1050;
+const idleCard: Line[] = [['[gold:-1:50];[item:301:50]', '', paid(18, '挂机特权', { condition: 30 })]];
+
+/** The very first recharge: three tiers, each with three days. */
+const FIRST_RECHARGE = 1051;
+const firstRecharge = [6, 68, 198].flatMap((rmb, tier) => {
+  const heroes = [1068, 1079, 1097];
+  return [`[hero:${heroes[tier]}:1]`, `[item:107:${(tier + 1) * 3}]`, `[item:102:${(tier + 1) * 30}]`].map(
+    (gift): Line => [`${gift};[copper:-1:${(tier + 1) * 100000}]`, '', paid(rmb, `首充${rmb}元`, { group: tier + 1 })],
+  );
+});
+
+/** Tiers of privileges: the tuning values know their goods by these numbers. */
+const PRIVILEGES = 1024;
+const FIRST_PRIVILEGE = 87001;
+const privileges = ['银令', '金令', '玉令', '龙令', '天令'].map((name, k): Goods => {
+  const tier = k + 1;
+  const reward = `[gold:-1:${tier * 50}];[item:107:${tier}]`;
+  return {
+    id: FIRST_PRIVILEGE + k,
+    shop_id: PRIVILEGES,
+    reward,
+    group: tier,
+    ...paid([30, 98, 198, 328, 648][k], name),
+  };
+});
+const PRIVILEGE_SHOP = 1025;
+const privilegeShop = upTo(5).flatMap((group): Line[] => {
+  const common = { group, condition: group * group * 100, name: `${group}级` };
+  return [
+    [`[item:107:${group}]`, `[gold:-1:${group * 150}]`, { ...common, ...daily(2) }],
+    [`[item:101:${group * 20}]`, `[gold:-1:${group * 100}]`, { ...common, ...daily(5) }],
+    [`[item:102:${group * 20}]`, `[gold:-1:${group * 120}]`, { ...common, ...daily(5) }],
+  ];
+});
+
+export const SCRATCH_CARDS = 1049;
+export const scratchCards = shop(
+  SCRATCH_CARDS,
+  [6, 30, 68].map((rmb): Line => [`[gold:-1:${rmb * WORTH}]`, '', paid(rmb, `${rmb}元刮刮卡`)]),
+);
+
+const rows: Goods[] = [
+  ...shop(RECHARGE, recharge),
+  ...shop(WELCOME, welcome, 0),
+  ...shop(TIERS, tiers),
+  ...shop(DAILY_CARD, dailyCard, 0),
+  ...shop(FIRST_WEEK, firstWeek),
+  ...shop(LADDER, ladder),
+  ...shop(POINTS, points),
+  ...shop(CARDS, cards, 0),
+  ...shop(IDLE_CARD, idleCard),
+  ...shop(FIRST_RECHARGE, firstRecharge),
+  ...privileges,
+  ...shop(PRIVILEGE_SHOP, privilegeShop),
+  ...scratchCards,
+];
+
+export default { table: 'shop_list', part: 2, rows } satisfies Table;

@@ -1,0 +1,214 @@
+import type { Table } from '../data/tables';
+import { equipId, stages } from './equipList';
+import { heroes } from './hero_list';
+import { upTo } from './heroGrowth';
+import { chipId, HERO } from './item_chip';
+import { cheaper, daily, type Goods, type Line, once, shop, weekly } from './shopGoods';
+
+// The shops that are always there, each with a currency of its own.
+
+const gold = (count: number): string => `[gold:-1:${count}]`;
+const item = (id: number, count: number): string => `[item:${id}:${count}]`;
+const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO, hero)}:${count}]`;
+const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
+
+const GENERAL = 1;
+const general: Line[] = [
+  [item(107, 1), gold(280), { ...cheaper(90), ...daily(5) }],
+  [item(107, 10), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
+  [item(105, 10), gold(150), daily(5)],
+  [item(106, 10), gold(80), daily(10)],
+  [item(101, 10), gold(100), daily(10)],
+  [item(102, 10), gold(120), daily(10)],
+  [item(104, 50), gold(50), daily(20)],
+  [item(103, 20), gold(60), daily(10)],
+  [item(301, 50), gold(60), daily(10)],
+  [item(302, 20), gold(40), daily(5)],
+  [item(303, 20), gold(40), daily(5)],
+  [item(304, 20), gold(40), daily(5)],
+  [item(305, 20), gold(40), daily(5)],
+  [item(306, 5), gold(75), daily(5)],
+  [item(311, 10), gold(60), daily(5)],
+  [item(118, 5), gold(40), daily(10)],
+  [item(1102, 1), gold(30), daily(10)],
+  [item(1103, 1), gold(60), daily(5)],
+  [item(116, 1), gold(180), { ...cheaper(80), ...daily(1) }],
+  [item(110, 1), gold(200)],
+];
+/** Equipment of each stage is the goods of a group: the server tells which one the player has reached. */
+const equipment = stages.flatMap((stage): Line[] => [
+  [item(42000 + stage, 1), gold(30 + stage * 20), { ...daily(5), group: stage + 1 }],
+  [item(42100 + stage, 1), gold(200 + stage * 150), { ...daily(1), group: stage + 1, vip: 1 }],
+]);
+
+/** Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. */
+const PEDLAR = 2;
+const copper = (count: number): string => `[copper:-1:${count}]`;
+const pedlar: Line[] = [
+  [item(104, 20), copper(20000), { weight: 100 }],
+  [item(104, 50), copper(50000), { weight: 60 }],
+  [item(103, 10), copper(30000), { weight: 80 }],
+  [item(301, 20), copper(24000), { weight: 100 }],
+  [item(301, 50), copper(60000), { weight: 60 }],
+  [item(101, 5), copper(50000), { weight: 60 }],
+  [item(102, 5), copper(60000), { weight: 60 }],
+  [item(302, 5), copper(20000), { weight: 60 }],
+  [item(303, 5), copper(20000), { weight: 60 }],
+  [item(304, 5), copper(20000), { weight: 60 }],
+  [item(305, 5), copper(20000), { weight: 60 }],
+  [item(105, 1), copper(30000), { weight: 60 }],
+  [item(106, 3), copper(40000), { weight: 50 }],
+  [item(111, 2), copper(20000), { weight: 60 }],
+  [item(311, 3), copper(40000), { weight: 40 }],
+  [item(306, 1), copper(50000), { weight: 30 }],
+  [item(341, 5), copper(50000), { weight: 30 }],
+  [item(101, 20), gold(200), { weight: 30, ...cheaper(70) }],
+  [item(102, 20), gold(240), { weight: 30, ...cheaper(70) }],
+  [item(105, 10), gold(150), { weight: 30, ...cheaper(60) }],
+  [item(306, 10), gold(150), { weight: 20, ...cheaper(70) }],
+  [item(107, 1), gold(280), { weight: 15, ...cheaper(70) }],
+  [item(115, 2), gold(160), { weight: 20, ...cheaper(50) }],
+  [item(701, 1), gold(300), { weight: 5, ...cheaper(80) }],
+];
+
+/** Fragments cost by the grade of whom they make. */
+const SOULS = 3;
+const soulsFor: Record<number, number> = { 5: 20, 6: 60, 7: 200 };
+const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map(
+  (hero): Line => [fragments(hero, 5), `[hero_soul:-1:${soulsFor[gradeOf(hero)] * 5}]`, daily(4)],
+);
+
+/** Sets for who has come as far in the secret realm. */
+const IRON = 4;
+const iron: Line[] = [
+  [item(306, 1), '[iron:-1:100]', daily(20)],
+  [item(301, 20), '[iron:-1:100]', daily(20)],
+  ...stages.flatMap((stage): Line[] => [
+    [`[drop:${equipId(5, stage, 0, 0)}:1]`, `[iron:-1:${stage * stage * 100}]`, { ...daily(5), group: stage }],
+    [item(42100 + stage, 1), `[iron:-1:${stage * stage * 500}]`, { ...daily(2), group: stage }],
+  ]),
+];
+
+const HARBOUR = 5;
+const harbour: Line[] = [
+  [item(104, 20), '[arrow:-1:100]'],
+  [item(301, 20), '[arrow:-1:120]'],
+  [item(1205, 5), '[arrow:-1:150]'],
+  [item(1206, 5), '[arrow:-1:400]'],
+  [item(101, 5), '[arrow:-1:250]'],
+  [item(102, 5), '[arrow:-1:300]'],
+  [item(105, 2), '[arrow:-1:200]'],
+  [item(306, 2), '[arrow:-1:300]'],
+  [item(107, 1), '[arrow:-1:2500]'],
+];
+
+const SIEGE = 6;
+const siege: Line[] = [
+  [item(306, 5), '[renown:-1:500]', daily(10)],
+  [item(342, 1), '[renown:-1:1000]', daily(5)],
+  [item(302, 20), '[renown:-1:400]', daily(5)],
+  [item(305, 20), '[renown:-1:400]', daily(5)],
+  [item(107, 1), '[renown:-1:2500]', { ...cheaper(80), ...daily(2) }],
+  [item(701, 1), '[renown:-1:3000]', daily(1)],
+  [fragments(1075, 10), '[renown:-1:3000]', daily(1)],
+  [fragments(1105, 10), '[renown:-1:9000]', { ...daily(1), vip: 4 }],
+];
+
+const STARS = 7;
+const stars: Line[] = [
+  [item(804, 1), '[star_point:-1:100]'],
+  ['[stardust:-1:50]', '[star_point:-1:100]'],
+  ['[stardust:-1:500]', '[star_point:-1:900]'],
+];
+
+/** Whole heroes for those who have drawn many. */
+const RECRUITS = 8;
+const recruits: Line[] = [
+  ['[hero:1067:1]', '[hero_point:-1:600]', weekly(1)],
+  ['[hero:1072:1]', '[hero_point:-1:600]', weekly(1)],
+  ['[hero:1079:1]', '[hero_point:-1:600]', weekly(1)],
+  ['[hero:1092:1]', '[hero_point:-1:600]', weekly(1)],
+  ['[hero:1098:1]', '[hero_point:-1:2000]', weekly(1)],
+  ['[hero:1102:1]', '[hero_point:-1:2000]', weekly(1)],
+  ['[hero:1106:1]', '[hero_point:-1:2000]', weekly(1)],
+  ['[hero:1110:1]', '[hero_point:-1:2500]', { ...weekly(1), vip: 5 }],
+  [item(107, 1), '[hero_point:-1:100]', weekly(10)],
+  [item(701, 1), '[hero_point:-1:100]', weekly(10)],
+  [item(106, 10), '[hero_point:-1:30]', weekly(20)],
+  [item(105, 5), '[hero_point:-1:40]', weekly(20)],
+];
+
+/**
+ * The furnace turns one thing into another, by group: 1 drafts, 2 jades, 3 gems, 4 materials, 5 seals. It never shows
+ * the goods 900 and 901.
+ */
+const FURNACE = 9;
+const FIRST_JADE = 702;
+const gems = [302, 303, 304, 305];
+const furnace: Line[] = [
+  [item(107, 1), item(105, 20), { ...daily(10), group: 1 }],
+  [item(105, 1), item(106, 3), { ...daily(20), group: 1 }],
+  [item(112, 1), item(107, 1), { ...daily(10), group: 1 }],
+  ...upTo(heroes.filter(({ awaken }) => awaken).length).map(
+    (k): Line => [item(FIRST_JADE + k - 1, 1), item(701, 2), { group: 2 }],
+  ),
+  ...gems.map((gem, k): Line => [item(gem, 10), item(gems[(k + 1) % gems.length], 12), { group: 3 }]),
+  [item(306, 1), item(301, 20), { ...daily(20), group: 4 }],
+  [item(101, 1), item(104, 12), { ...daily(50), group: 4 }],
+  [item(102, 1), item(101, 2), { ...daily(50), group: 4 }],
+  ...upTo(6).map((k): Line => [item(906 + k, 1), item(900 + k, 3), { ...daily(5), group: 5 }]),
+];
+
+const CONTEST = 23;
+const contest: Line[] = [
+  [item(323, 1), '[ms_medal:-1:50]', daily(10)],
+  [item(321, 50), '[ms_medal:-1:50]', daily(10)],
+  [item(322, 1), '[ms_medal:-1:30]', daily(10)],
+  [item(1105, 1), '[ms_medal:-1:60]', daily(5)],
+  [item(342, 1), '[ms_medal:-1:40]', daily(5)],
+  [fragments(1104, 5), '[ms_medal:-1:300]', once(16)],
+];
+
+/** The country's shop grows with the country. */
+const COUNTRY = 31;
+const country: Line[] = [
+  [item(104, 50), '[devote:-1:100]', { ...daily(10), group: 1 }],
+  [item(301, 50), '[devote:-1:120]', { ...daily(10), group: 1 }],
+  [item(101, 10), '[devote:-1:200]', { ...daily(5), group: 1 }],
+  [item(102, 10), '[devote:-1:240]', { ...daily(5), group: 2 }],
+  [item(306, 5), '[devote:-1:200]', { ...daily(5), group: 2 }],
+  [item(311, 10), '[devote:-1:200]', { ...daily(5), group: 3 }],
+  [item(105, 5), '[devote:-1:200]', { ...daily(5), group: 3 }],
+  [item(107, 1), '[devote:-1:600]', { ...daily(2), group: 4 }],
+  [item(701, 1), '[devote:-1:800]', { ...daily(1), group: 5 }],
+  [fragments(1107, 5), '[devote:-1:2000]', { ...daily(1), group: 6 }],
+];
+
+/** A tent in the secret realm. */
+const REALM = 95;
+const realm: Line[] = [
+  [item(21001, 1), gold(5), daily(10)],
+  [item(21002, 1), gold(5), daily(10)],
+  [item(21003, 1), gold(10), daily(10)],
+  [item(21004, 1), gold(10), daily(10)],
+  [item(21005, 1), gold(20), daily(10)],
+  [item(21006, 1), gold(20), daily(5)],
+  [item(21007, 1), gold(50), daily(2)],
+];
+
+const rows: Goods[] = [
+  ...shop(GENERAL, [...general, ...equipment]).map((row) => ({ group: 1, ...row })),
+  ...shop(PEDLAR, pedlar),
+  ...shop(SOULS, souls),
+  ...shop(IRON, iron),
+  ...shop(HARBOUR, harbour),
+  ...shop(SIEGE, siege),
+  ...shop(STARS, stars),
+  ...shop(RECRUITS, recruits),
+  ...shop(FURNACE, furnace, 2),
+  ...shop(CONTEST, contest),
+  ...shop(COUNTRY, country),
+  ...shop(REALM, realm),
+];
+
+export default { table: 'shop_list', part: 2, rows } satisfies Table;
