@@ -23,4 +23,10 @@ export class CountryData extends Data.with({
   fishExp = 0;
   woodLv = 0;
   woodExp = 0;
+  /** Levels of the country whose reward the player has taken. */
+  countryLvRewarded: number[] = [];
+
+  getrewardBol(level: number): boolean {
+    return this.countryLvRewarded.includes(level);
+  }
 }

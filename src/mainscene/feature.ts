@@ -1,7 +1,10 @@
 import { SCENE_ID_MAIN } from '../core/constants';
 import { feature } from '../core/feature';
+import { GuideCommand } from './GuideCommands';
+import { GuideEvent } from './GuideEvents';
 import { MainScene } from './MainScene';
 
 export const mainscene = feature({
   scenes: { [SCENE_ID_MAIN]: { view: () => new MainScene(), topBar: true, bottomBar: true } },
+  core: [[GuideEvent, GuideCommand]],
 });

@@ -1,10 +1,16 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { escapeMarkup } from '../../engine/markup';
+import { SeigeData } from '../../modes/seige/SeigeData';
+import { HDRankingDefinition } from '../tables/activities';
+import { ArenaStepDefinition, fristZhdDefinition } from '../tables/contests';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { FunDefinition } from '../tables/FunDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
+import { SeigeAreaDefinition } from '../tables/siege';
 import { getRewards } from './rewards';
+
+const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
 /** Two counts of one number, as "3重2段". */
 const levels = (id: number, steps: number) => (value: string) =>
@@ -21,9 +27,14 @@ export const logValues: Record<string, (value: string) => string> = {
       .join('、'),
   4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)),
   7: levels(1004903, 5),
+  8: (value) => HDRankingDefinition.instance.getVo(value).name,
   10: (value) => FunDefinition.instance.getVo(value).name,
   11: (value) => TimeUtil.getTimeString1(Number(value)),
+  12: stepName,
+  14: stepName,
+  16: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
   18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427)}</u></a>`,
+  19: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,
   20: (value) => ItemDefinition.instance.getVo(value).name,
   22: levels(1005101, 10),
   23: (value) => {
@@ -31,4 +42,5 @@ export const logValues: Record<string, (value: string) => string> = {
     return title ? `[${title}]${name}` : name;
   },
   28: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
+  30: (value) => fristZhdDefinition.instance.getVo(value).segment_name,
 };
