@@ -1,7 +1,7 @@
 import type { Component } from '../engine/component';
 import { guard } from '../engine/report';
 import { single } from '../engine/single';
-import type { CommandPair, EventClass } from './mvc/events';
+import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { Scene } from './ui/Scene';
 import type { UIComponent } from './ui/UIComponent';
 
@@ -75,14 +75,23 @@ export interface Feature {
   popups?: Record<string, () => UIComponent | undefined>;
   /** Commands on the channel "core". */
   core?: readonly CommandPair[];
+  /** Controllers of the feature's own channels, to be there from the login on: `() => [MailController.instance]`. */
+  controllers?: () => readonly FrontController[];
   /** Pushes by id: the channel and the event that carries them there. */
   pushes?: Record<number, readonly [channel: string, event: EventClass]>;
   /** Single panels that the back key closes, by class name; the window manager knows the order. */
   backPanels?: Record<string, () => Component>;
-  /** Takes new totals of resource codes that are not fields of the player record. */
-  resources?: Record<string, (change: ResourceChange) => void>;
-  /** Takes the new total of a resource code that no feature has named in `resources`. */
-  otherResource?: (code: string, total: number) => void;
+  /**
+   * Takes new totals of resource codes that are not fields of the player record. The answer is what it was before, if the
+   * player may be told of a gain.
+   */
+  resources?: Record<string, (change: ResourceChange) => number | undefined>;
+  /** Takes the new total of a resource code that no feature has named in `resources`. The answer is as there. */
+  otherResource?: (code: string, total: number) => number | undefined;
+  /** What is going on shows gains in its own way: the player isn't told of what comes into the bag. */
+  hidesGains?: () => boolean;
+  /** What a hero wears in a slot, by kind: 1 equipment, 3 treasures, 4 life stars. */
+  worn?: Record<string, (hero: number, slot: number) => object | undefined>;
   /** What else has to happen when the server sets a red dot, by its id. */
   redDots?: Record<number, () => void>;
   /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */
@@ -95,6 +104,10 @@ export interface Feature {
   guided?: (window: UIComponent, deed: 'tab' | 'leave') => void;
   /** The player did what a step of the tutorial waits for, if that group of steps is running. */
   guideStep?: (group: number, step: number) => void;
+  /** Begins a group of steps of the tutorial anew, as if the function had just opened; tells whether there is one. */
+  replayGuide?: (group: number, fun: number) => boolean;
+  /** Opens the private chat with a player. */
+  chatWith?: (pid: string | number, name: string) => void;
   /** The runtime configuration has arrived. */
   configured?: () => void;
   /** Rows of a table of the game data. Core reads its texts there. */
@@ -109,6 +122,12 @@ export interface Feature {
   showDetail?: (record: object) => boolean;
   /** Shows what the player has just received, as a reward string. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
+  /** Presents heroes whom the player has just gained, by their kinds. `draw` is the kind of draw that brought them. */
+  showHeroes?: (heroIds: number[], draw?: number) => void;
+  /** A guest of the tavern has left: shows what the player gets back. */
+  showLost?: (reward: object) => void;
+  /** Offers a new piece of equipment to a hero who has nothing as good. */
+  offerEquip?: (piece: object, hero: number) => void;
   /** A line for those who wait for the first load; nothing while the texts aren't there. */
   loadingTip?: () => string | undefined;
   /** A login begins: what it needs of the loaded files is read. */
@@ -125,6 +144,8 @@ export interface Feature {
   linkRestored?: (role: RestoredRole) => void;
   /** The first sight of a day of the server on this device: marks what waits to be looked at today. */
   dayFirstSeen?: () => void;
+  /** The main screen shows itself for the first time, or a new day has begun: asks for what its buttons tell. */
+  firstLook?: () => void;
   /** The server's day changed while the client runs. */
   newDay?: () => void;
   /** All features have taken in the new day. */
@@ -158,7 +179,7 @@ export function tellFeatures<K extends Hooks>(hook: K, ...args: Parameters<NonNu
   for (const one of features()) guard(hook, () => (one[hook] as ((...args: unknown[]) => void) | undefined)?.(...args));
 }
 
-type Tables = 'windows' | 'actions' | 'scenes' | 'popups' | 'backPanels' | 'resources' | 'adverts';
+type Tables = 'windows' | 'actions' | 'scenes' | 'popups' | 'backPanels' | 'resources' | 'worn' | 'adverts';
 
 /** The first feature's entry under a key of one of its tables. */
 export function fromFeatures<K extends Tables>(table: K, key: string): NonNullable<Feature[K]>[string] | undefined {

@@ -4,7 +4,7 @@ import { CountryData } from './CountryData';
 /** Levels and experience of the country's trades. */
 const trade =
   (name: 'medicine' | 'fish' | 'wood') =>
-  ({ itemId, number }: ResourceChange): void => {
+  ({ itemId, number }: ResourceChange): undefined => {
     const data = CountryData.instance;
     data[`${name}Lv`] = itemId;
     data[`${name}Exp`] = number;
@@ -20,13 +20,19 @@ export const country = feature({
       Object.assign(CountryData.instance, { countrylv: itemId, exp: number });
     },
     honour({ itemId, number }) {
+      const { honourToday } = CountryData.instance;
       Object.assign(CountryData.instance, { honourToday: number, totalHonour: itemId });
+      return honourToday;
     },
     devote({ number }) {
+      const { devote } = CountryData.instance;
       CountryData.instance.devote = number;
+      return devote;
     },
     work({ number }) {
+      const { work } = CountryData.instance;
       CountryData.instance.work = number;
+      return work;
     },
     medicine: trade('medicine'),
     fish: trade('fish'),

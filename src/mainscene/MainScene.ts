@@ -1,10 +1,12 @@
 import { MovieClip } from '../core/anim/MovieClip';
+import { tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { Scene } from '../core/ui/Scene';
 import { Component } from '../engine/component';
 import { Image } from '../engine/image';
 import { setProps } from '../engine/skin';
+import { EquipData } from '../player/equip/EquipData';
 import { RoleData } from '../player/RoleData';
 
 /** The two figures that a player can be. */
@@ -33,6 +35,9 @@ export class MainScene extends Scene {
     );
     this.people.sortableChildren = true;
     BindUtil.bindSetter(this.showPeople, RoleData.instance, 'update', this);
+    RoleData.instance.startNoteWatch();
+    EquipData.instance.startNoteWatch();
+    BindUtil.bindSetter(() => tellFeatures('firstLook'), RoleData.instance, 'updateInfo', this, true);
   }
 
   override create(): void {

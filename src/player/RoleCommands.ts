@@ -1,6 +1,11 @@
 import { ActivityData } from '../activity/hub/ActivityData';
+import { FunVo } from '../config/tables/FunDefinition';
+import { UI_ID_YEWAI } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { ServerClock } from '../core/time/ServerClock';
+import { platform } from '../engine/platform';
+import { YewaiDestinyEvent } from '../modes/yewai/YewaiEvents';
 import { RoleData } from './RoleData';
 
 const CREATED = 2;
@@ -38,4 +43,34 @@ export function reportRoleStatus(type: number): void {
     attach: '{}',
     ...Object.fromEntries(none.map((field) => [field, '无'])),
   });
+}
+
+const DAY = 86400;
+/** Its opening brings another board of the wilds. */
+const LIFE_STARS = 30;
+
+/** Tells page and app of a new level. */
+export function tellLevel(level: number): void {
+  if (Main.VERSION(Main.PF_KAV, Main.PF_KAV_MIN)) {
+    Object.assign(Main.loginVars, { role_level: level, level });
+    Main.startFun('levelUpLog');
+  } else reportRoleStatus(LEVEL_UP);
+  Main.startFun('achievedLevel', level);
+  const age = ServerClock.instance.mvcTime / 1000 - RoleData.instance.createRoleTime;
+  if (level === 100 && age < 7 * DAY) Main.tell('customevent_d7retentionHigh');
+  else if (level === 25 && Main.VERSION(Main.PF_TOM) && age <= 1800) Main.tell('customevent_min_30_level_reached');
+  if (level === 40 || level === 55) Main.tell(`levelup_${level}`);
+  if (level === FunVo.getFunValue(LIFE_STARS)) MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent());
+}
+
+const UPLOADED = 'zeblogintime';
+
+/** Tells the page how strong the player is: always in the login variables, and once a weekday in ten thousands. */
+export function tellPower(power: number, before: number): void {
+  Object.assign(Main.loginVars, { zdl: power, score: power });
+  if (Main.isDAVApp && before > 0 && power > before) reportRoleStatus(LEVEL_UP);
+  const [value, today] = [Math.floor(power / 10000), String(new Date().getDay())];
+  if (value === 0 || platform.storage.get(UPLOADED) === today) return;
+  Main.startFun('zebupload', [{ key: 'power', value: String(value) }]);
+  platform.storage.set(UPLOADED, today);
 }

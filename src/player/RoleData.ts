@@ -1,9 +1,16 @@
-import { Data } from '../core/mvc/data';
+import { BattleDefinition, type BattleVo } from '../config/tables/battle';
+import { fromFeatures, isOpen } from '../core/feature';
+import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
+import { Main } from '../core/startup/Main';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
-import type { HeroVo } from './hero/HeroVo';
+import { BagData } from './bag/BagData';
+import { EquipData } from './equip/EquipData';
+import { lineUpOf } from './formation/LineUpData';
+import type { HeroNotes, HeroVo } from './hero/HeroVo';
+import { tellLevel, tellPower } from './RoleCommands';
 
 /** Amounts of the plain resources, named by their codings in the goods table. */
 const currencies = {
@@ -63,18 +70,33 @@ const dailyMarks = {
   isTrue23: false,
 };
 
+/** Each goes up when what it stands for has changed; the screens look again then. */
 const counters = {
+  /** Heroes or line-up: the lists are anew before anybody hears of it. */
   update: 0,
+  /** Red dots of heroes and bag. */
   noteChange: 0,
+  /** Red dots of the main screen. */
   noteChange1: 0,
+  /** The day. */
   updateInfo: 0,
+  /** A hero has grown: shows it. */
   effupdate: 0,
+  /** A try for a star has brought points only. */
   starChange: 0,
+  /** The piece of equipment in the slot `curUpType`. */
   curUpTypeChange: 0,
   quickChange: 0,
   guajtimeUpdate: 0,
   autoUpdate: 0,
 };
+
+const LAST_STAGE = 2000;
+const TRAINING = 8;
+/** Functions that open further training. */
+const gates = { canAdvanced: 9, canRefining: 10, canStarUp: 11 };
+/** How many things of a kind a hero wears: 1 equipment, 3 treasures, 4 life stars. */
+const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 
 /** The player: identity, progress, currencies, heroes, and the play state that many screens share. */
 export class RoleData extends Data.with({
@@ -88,10 +110,16 @@ export class RoleData extends Data.with({
   level: 0,
   exp: 0,
   vip: 0,
+  /** Of the whole line-up. */
   power: 0,
+  /** The campaign stage that comes next. */
   dungeonId: 0,
   passCnt: 0,
+  /** A mark as those above, but of the login: the timed activities have not been seen since. */
+  isTrue4: false,
+  /** The campaign's bosses are fought without being asked. */
   autoFight: false,
+  /** Whom an advance takes. */
   consumeVo: undefined as HeroVo | undefined,
 }) {
   static get instance(): RoleData {
@@ -104,13 +132,106 @@ export class RoleData extends Data.with({
   /** Seconds since 1970. */
   createRoleTime = 0;
   oppenServerTime = 0;
-  heroList: HeroVo[] = [];
-  /** By hero, whether it can be trained. */
-  canupList: Record<number, { canNote: boolean } | undefined> = {};
-  /** The hero that the windows of heroes and equipment show. */
-  selectPid = 0;
+  /** Whether the login service knows who the player is: 3 = they have to prove it. */
+  auth_status = 0;
+  /** Time left to play; undefined where nothing limits it. */
+  remain_time?: number;
+  /** The account is tied to a name on its channel. */
+  bind = false;
   /** Players worshipped today. */
   worships: (string | number)[] = [];
+
+  /** Everybody whom the player has, the best first. */
+  heroList: HeroVo[] = [];
+  // The next lists hold copies that are made anew with every `update`.
+  /** The line-up as strips show it: six places in front, four in reserve, also empty ones. Seven may stand in front. */
+  readonly onHeroList: HeroVo[] = [];
+  /** Who fights, by place. */
+  readonly onRearHeroList: HeroVo[] = [];
+  /** Who doesn't. */
+  readonly bagHeroList: HeroVo[] = [];
+  /** The kinds of hero in the line-up: each fights only once. */
+  readonly onHeroIds: number[] = [];
+
+  /** By hero of the line-up. */
+  canupList: Record<number, Partial<HeroNotes> | undefined> = {};
+  // Whether somebody of the line-up has it.
+  canNote = false;
+  canUp = false;
+  canLvUp = false;
+  canLvUps = false;
+  canAdvanced = false;
+  canRefining = false;
+  canStarUp = false;
+
+  /** The hero that the windows of heroes and equipment show, and the place where it stands. */
+  selectPid = 0;
+  curTeamPos = 0;
+  /** Somebody is chosen for this place of the window of heroes. */
+  ChooseRoleBol = false;
+  ChooseRolePos = 0;
+  /** Whose training the server was asked for; 0 for none. */
+  upHeroId = 0;
+  /** The next look at the hero shows that it has grown. */
+  isUp = false;
+  /** The next look at the heroes draws them where they are, without a new list. */
+  notUpdate = false;
+  /** Slot of equipment that has just changed, from 1; 0 once it was shown. */
+  curUpType = 0;
+  /** Height at which growth is shown. */
+  effPosy = 0;
+  /** Where a lost fight leads: 1 heroes, 2 equipment, 3 recruitment; 0 back to where it came from. */
+  pveBol = 0;
+  /** The server has told of the heroes since the login. */
+  hasInit = false;
+
+  override get update(): number {
+    return super.update;
+  }
+  override set update(count: number) {
+    this.setFightList();
+    super.update = count;
+  }
+
+  override get level(): number {
+    return super.level;
+  }
+  override set level(level: number) {
+    if (this.level > 0 && level !== this.level) tellLevel(level);
+    super.level = level;
+  }
+
+  override get vip(): number {
+    return super.vip;
+  }
+  override set vip(vip: number) {
+    if (this.vip > 0 && vip !== this.vip) Main.tell(`achievedVipLevel_${vip}`);
+    super.vip = vip;
+  }
+
+  override get power(): number {
+    return super.power;
+  }
+  override set power(power: number) {
+    tellPower(power, this.power);
+    super.power = power;
+  }
+
+  override get dungeonId(): number {
+    return super.dungeonId;
+  }
+  override set dungeonId(stage: number) {
+    super.dungeonId = Math.min(stage, LAST_STAGE);
+    // Stages open places of the line-up.
+    this.update++;
+  }
+
+  get nowBattleVo(): BattleVo | undefined {
+    return BattleDefinition.instance.getVo(this.dungeonId);
+  }
+  get isMaxDungeonId(): boolean {
+    return !BattleDefinition.instance.getVo(this.dungeonId + 1);
+  }
 
   /** Opens the way back in after the link was lost. */
   get reconntionToken(): string {
@@ -120,14 +241,138 @@ export class RoleData extends Data.with({
     SocketService.instance.reconntionToken = token;
   }
 
-  raiseDailyMarks(): void {
-    for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
+  getHero(id: number): HeroVo | undefined {
+    return this.heroList.find((hero) => hero.id === id);
+  }
+  getHeroByPos(pos: number): HeroVo | undefined {
+    return this.heroList.find(({ teamPos }) => teamPos === pos);
+  }
+  /** As `getHeroByPos`, from the copies. */
+  getFightUnit(pos: number): HeroVo | undefined {
+    return this.onRearHeroList.find(({ teamPos }) => teamPos === pos);
   }
 
   /** Whether somebody outside the line-up could join it: heroes of one kind fight alone. */
   getBagHero(): boolean {
-    const [inside, outside] = [true, false].map((is) => this.heroList.filter(({ teamPos }) => teamPos > 0 === is));
-    return outside.some(({ heroId }) => !inside.some((hero) => hero.heroId === heroId));
+    const fighting = new Set(this.heroList.filter(({ teamPos }) => teamPos > 0).map(({ heroId }) => heroId));
+    return this.heroList.some(({ heroId }) => !fighting.has(heroId));
+  }
+  /** Who could take a place; `heroId` is the kind that stands there now. */
+  getChooseHeros(_pos = -1, heroId = 0): HeroVo[] {
+    return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
+  }
+  /** Whom training may take, by the grades that it asks for, as "345". */
+  getQualityHeros(qualities: string): HeroVo[] {
+    return this.free.filter((hero) => hero.isNew() && qualities.includes(String(hero.quality)));
+  }
+  /** How many untrained heroes of a kind there are to spare. */
+  getBagListNum(quality: number, heroId: number): number {
+    return this.getQualityHeros(String(quality)).filter((hero) => hero.heroId === heroId).length;
+  }
+  /** Everybody outside the line-up, those who guard cities last. */
+  getNotStationHeros(): HeroVo[] {
+    return [...this.free, ...this.bagHeroList.filter(isStationed)];
+  }
+  getNotStationHeroIds(count: number): number[] {
+    return this.free.slice(0, count).map(({ id }) => id);
+  }
+  getCityHero(city: number): number {
+    return this.bagHeroList.filter(({ defCity }) => defCity === city).length;
+  }
+  private get free(): HeroVo[] {
+    return this.bagHeroList.filter((hero) => !isStationed(hero));
+  }
+
+  /** What a hero wears of a kind, by slot: 1 equipment, 3 treasures, 4 life stars. */
+  singleXX(kind: number, hero: number): (object | undefined)[] {
+    const find = fromFeatures('worn', String(kind));
+    return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
+  }
+
+  // Who changes heroes with these raises `update` afterwards, unless it is said that they do.
+
+  /** Somebody new, or the new state of somebody held, who may take another's place then. */
+  addHero(hero: HeroVo): void {
+    const at = this.heroList.findIndex(({ id }) => id === hero.id);
+    if (at < 0) {
+      this.heroList.push(hero);
+      return;
+    }
+    for (const other of this.heroList) if (other.teamPos === hero.teamPos) other.teamPos = 0;
+    this.heroList[at] = hero;
+  }
+  /** Raises `update`. */
+  delHero(id: number): void {
+    const at = this.heroList.findIndex((hero) => hero.id === id);
+    if (at < 0) return;
+    this.heroList.splice(at, 1);
+    this.update++;
+  }
+  /** Lays what has changed over the hero, and over the copy that strips show. */
+  updateHero(changes: Partial<HeroVo>): void {
+    for (const list of [this.heroList, this.onHeroList]) {
+      const hero = list.find(({ id, teamPos }) => id === changes.id && teamPos === changes.teamPos);
+      if (hero) Object.assign(hero, changes);
+    }
+  }
+  setStarExp(id: number, starExp: number): void {
+    for (const list of [this.heroList, this.onHeroList]) {
+      const hero = list.find((hero) => hero.id === id);
+      if (hero) hero.starExp = starExp;
+    }
+  }
+  /** Puts a hero in a place, and who stands there out of the line-up. Raises `update`. */
+  setTeamPos(id: number, pos: number): void {
+    const [before, hero] = [this.getHeroByPos(pos), this.getHero(id)];
+    if (before) before.teamPos = 0;
+    if (hero) hero.teamPos = pos;
+    this.update++;
+  }
+  /** Exchanges two places, of which one may be empty. Raises `update`. */
+  changePos(from: number, to: number): void {
+    for (const hero of this.heroList) {
+      if (hero.teamPos === from) hero.teamPos = to;
+      else if (hero.teamPos === to) hero.teamPos = from;
+    }
+    this.update++;
+  }
+  setRoleStaionCity(id: number, city: number): void {
+    for (const list of [this.heroList, this.bagHeroList]) {
+      const hero = list.find((hero) => hero.id === id);
+      if (hero) hero.defCity = city;
+    }
+  }
+
+  /** Makes the lists of the line-up and its power anew. */
+  setFightList(): void {
+    const { power, ...lists } = lineUpOf(this.heroList, this.dungeonId);
+    for (const [name, list] of Object.entries(lists)) {
+      (this as Record<string, any>)[name].splice(0, Number.POSITIVE_INFINITY, ...list);
+    }
+    this.power = power;
+  }
+
+  /** Keeps the heroes' red dots up to date from now on. */
+  startNoteWatch(): void {
+    for (const field of ['update', 'exp', 'hero_exp', 'dungeonId'] as const) {
+      BindUtil.bindSetter(this.setNote, this, field, this);
+    }
+    BindUtil.bindSetter(this.setNote, BagData.instance, 'update', this);
+    BindUtil.bindSetter(this.setNote, EquipData.instance, 'update', this, true);
+  }
+  setNote(): void {
+    const heroes = isOpen(TRAINING) ? this.onRearHeroList : [];
+    this.canupList = Object.fromEntries(heroes.map((hero) => [hero.id, hero.getNotes()]));
+    const some = (name: keyof HeroNotes) => heroes.some(({ id }) => this.canupList[id]![name]);
+    for (const name of ['canNote', 'canUp', 'canLvUp', 'canLvUps'] as const) this[name] = some(name);
+    for (const name of ['canAdvanced', 'canRefining', 'canStarUp'] as const) {
+      this[name] = isOpen(gates[name]) && some(name);
+    }
+    this.noteChange++;
+  }
+
+  raiseDailyMarks(): void {
+    for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
   }
 
   /** Whether the player can pay so much gold; who can't is offered some. */
@@ -145,6 +390,8 @@ export class RoleData extends Data.with({
     return Math.ceil(sinceDayOf(this.createRoleTime) / 86400);
   }
 }
+
+const isStationed = ({ defCity }: HeroVo): boolean => defCity > 0;
 
 /** Seconds from the device's midnight of that day to the server's now. */
 const sinceDayOf = (seconds: number): number =>

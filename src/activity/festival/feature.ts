@@ -8,7 +8,9 @@ export const festival = feature({
     tokens.map((code) => [
       code,
       ({ number }: ResourceChange) => {
+        const before = SummerHdData.instance[code];
         SummerHdData.instance[code] = number;
+        return before;
       },
     ]),
   ),

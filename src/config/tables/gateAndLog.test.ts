@@ -25,10 +25,11 @@ beforeEach(() => {
   Object.assign(RoleData.instance, {
     level: 30,
     vip: 4,
-    dungeonId: 101,
     oppenServerTime: (NOON - 2 * DAY) / 1000,
     createRoleTime: NOON / 1000,
   });
+  // Setting the field itself would read the tables before a test gives them.
+  RoleData.instance.changeValue('dungeonId', 101);
   CountryData.instance.countrylv = 5;
 });
 

@@ -16,7 +16,7 @@ export class Data {
   private values: Fields = {};
   private watchers = new Set<Watcher>();
 
-  static with<T extends Fields>(first: T): new () => Data & T {
+  static with<T extends Fields>(first: T): new () => Data & { [K in keyof T]: T[K] } {
     class Observed extends Data {}
     for (const name of Object.keys(first)) {
       Object.defineProperty(Observed.prototype, name, {

@@ -1,4 +1,4 @@
-import { features, fromFeatures, type ResourceChange, tellFeatures } from '../feature';
+import { features, fromFeatures, type ResourceChange } from '../feature';
 import { PushEvent } from '../mvc/events';
 import { HongDianData, type IconInfo } from './HongDianData';
 
@@ -50,9 +50,10 @@ export class GoodsChangeCommand {
   }
 }
 
-/** Gives a new total to the feature that keeps it. */
-export function takeTotal(change: ResourceChange): void {
+/** Gives a new total to the feature that keeps it. The answer is the old one, if the player may be told of a gain. */
+export function takeTotal(change: ResourceChange): number | undefined {
   const take = fromFeatures('resources', change.type);
-  if (take) take(change);
-  else tellFeatures('otherResource', change.type, change.number);
+  if (take) return take(change);
+  const other = features().find(({ otherResource }) => otherResource)?.otherResource;
+  return other?.(change.type, change.number);
 }

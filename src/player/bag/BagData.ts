@@ -1,16 +1,66 @@
-import type { DebrisVo } from '../../config/tables/DebrisDefinition';
-import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { entriesOf } from '../../config/formats/entries';
+import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
+import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
+import type { ResourceChange } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { EquipData } from '../equip/EquipData';
+import { RoleData } from '../RoleData';
 
-/** Items and fragments that the player holds. */
+/** What the server tells of a stack. `id` is the stack's own, and `bagType` tells items (1) from fragments (2). */
+export interface Stack {
+  id: number;
+  itemId: number;
+  num: number;
+  bagType: number;
+}
+export type HeldItem = ItemVo & Stack;
+export type HeldDebris = DebrisVo & Stack;
+
+/** Kinds of item, its `lbtype`. 6 to 9 are used like 1. */
+export const PLAIN = 0;
+export const USABLE = 1;
+export const MATERIAL = 3;
+export const REALM = 4;
+export const CHOICE = 5;
+
+/** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
+const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= 901 && itemId <= 928;
+const views: ((item: ItemVo) => boolean)[] = [
+  (item) => !ofWeapon(item) && item.lbtype !== REALM,
+  ({ itemId }) => itemId >= 901 && itemId <= 924,
+  (item) => !ofWeapon(item) && item.lbtype === MATERIAL,
+  (item) => !ofWeapon(item) && item.lbtype === REALM,
+];
+/** Kinds of fragment by view. */
+const debrisViews = [[1, 2, 3], [4], [5], [6]];
+
+/** Items and fragments that the player holds. `Chaangeupdate` goes up when red dots may have changed. */
 export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   static get instance(): BagData {
     return single(BagData);
   }
 
-  itemList: ItemVo[] = [];
-  debrisList: DebrisVo[] = [];
+  itemList: HeldItem[] = [];
+  debrisList: HeldDebris[] = [];
+
+  // Red dots: something can be used, something can be combined, either.
+  itemTure = false;
+  chipTure = false;
+  isTure = false;
+
+  /** While a box is open whose contents the player chooses: how much in all, and how many of each reward by its place. */
+  xuanzhongMax = 0;
+  xuanzhongNums: Record<number, number> = {};
+
+  override get update(): number {
+    return super.update;
+  }
+  override set update(count: number) {
+    this.itemList.sort(byUse);
+    this.debrisList.sort(byNeed);
+    super.update = count;
+  }
 
   getCount(itemId: number): number {
     return countIn(this.itemList, itemId);
@@ -18,7 +68,122 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   getDebrisCount(itemId: number): number {
     return countIn(this.debrisList, itemId);
   }
+  getdebris1(itemId: number): HeldDebris | undefined {
+    return this.debrisList.find((chip) => chip.itemId === itemId);
+  }
+  /** Unworn pieces of a kind of equipment. */
+  getCount1(itemId: number): number {
+    return EquipData.instance.getEquipNum(itemId);
+  }
+
+  /** Whether the player has the first thing that a price names, so many times over. */
+  covers(price: string | undefined, times = 1): boolean {
+    const [coding, id, count] = entriesOf(price)[0] ?? [];
+    if (!coding) return false;
+    const held = coding === 'item' ? this.getCount(Number(id)) : (RoleData.instance as Record<string, any>)[coding];
+    return held >= Number(count) * times;
+  }
+
+  /** Items by view: 0 the bag's window, 1 divine weapons, 2 materials of the forge, 3 the secret realm. */
+  getitem(view: number): HeldItem[] {
+    return this.itemList.filter(views[view]).sort(byUse);
+  }
+  /** Fragments by view: 0 the bag's window, 1 treasures, 2 pets, 3 divine weapons. */
+  getdebris(view: number): HeldDebris[] {
+    return this.debrisList.filter(({ chiptype }) => debrisViews[view]?.includes(chiptype)).sort(byNeed);
+  }
+  /** What can be combined: a list of one id for each. */
+  getArr(): [itemId: number][] {
+    return this.getdebris(0)
+      .filter(isComplete)
+      .map(({ itemId }) => [itemId]);
+  }
+
+  /** How much the player may still choose; of the reward at a place, how much in all. */
+  getSelMax(index = -1): number {
+    const chosen = Object.entries(this.xuanzhongNums).filter(([place]) => Number(place) !== index);
+    return this.xuanzhongMax - chosen.reduce((sum, [, count]) => sum + count, 0);
+  }
+
+  /** All that the bag holds, in place of what it held. */
+  fill(stacks: Stack[]): void {
+    this.itemList.length = this.debrisList.length = 0;
+    for (const stack of stacks) this.put(stack);
+    this.setNote();
+    this.update++;
+  }
+
+  /**
+   * Takes a new total of an item or fragment, or that a hero or a piece of equipment is gone. Whoever is done with a list
+   * of them raises `update`.
+   */
+  changeBag({ type, pid, itemId, number: num }: ResourceChange): void {
+    const id = Number(pid);
+    if (type === 'item') this.put({ id, itemId, num, bagType: 1 });
+    else if (type === 'chip') this.put({ id, itemId, num, bagType: 2 });
+    else if (type === 'equip' && num === 0) EquipData.instance.delEquip(id);
+    else if (type === 'hero' && num === 0) RoleData.instance.delHero(id);
+    this.setNote();
+  }
+
+  private put(stack: Stack): void {
+    if (stack.bagType === 1) put(this.itemList, stack, ItemDefinition.instance);
+    else if (stack.bagType === 2) put(this.debrisList, stack, DebrisDefinition.instance);
+  }
+
+  setNote(): void {
+    this.itemTure = this.itemList.some(({ lbtype }) => lbtype === USABLE);
+    this.chipTure = this.getdebris(0).some(isComplete);
+    this.isTure = this.itemTure || this.chipTure;
+    RoleData.instance.noteChange++;
+    this.Chaangeupdate++;
+  }
 }
 
-const countIn = (list: (ItemVo | DebrisVo)[], itemId: number): number =>
+/** The requests that use what lies in the bag. `update` goes up with each that the server accepts. */
+export class BagUseData extends Data.with({ update: 0 }) {
+  static get instance(): BagUseData {
+    return single(BagUseData);
+  }
+
+  /** The item or fragment that is being used, by its row; whoever asks for it sets it first. 0 for none. */
+  heChenId = 0;
+
+  /** All that can be combined, by the fragments' own ids: how often. */
+  getArr(): Record<number, number> {
+    const chips = BagData.instance.getdebris(0).filter(isComplete);
+    return Object.fromEntries(chips.map(({ id, num, requirement }) => [id, Math.floor(num / requirement)]));
+  }
+}
+
+const countIn = (list: (HeldItem | HeldDebris)[], itemId: number): number =>
   list.find((held) => held.itemId === itemId)?.num ?? 0;
+
+const isComplete = ({ num, requirement }: DebrisVo): boolean => requirement > 0 && num >= requirement;
+
+/** The stack as the server has it now; one that is used up is gone. */
+function put<R extends ItemVo | DebrisVo>(list: (R & Stack)[], stack: Stack, table: { getVo(id: number): R }): void {
+  const at = list.findIndex(({ id }) => id === stack.id);
+  if (at < 0) {
+    if (stack.num > 0) list.push(Object.assign(table.getVo(stack.itemId), stack));
+  } else if (stack.num === 0) list.splice(at, 1);
+  else list[at].num = stack.num;
+}
+
+/** Things to use come first, materials of the forge last. */
+const order = [USABLE, CHOICE, 6, 7, 8, 9, 2, REALM, PLAIN, MATERIAL];
+const placeOf = ({ lbtype }: ItemVo): number => (lbtype === CHOICE ? 0 : order.indexOf(lbtype));
+
+function byUse(a: ItemVo, b: ItemVo): number {
+  const areBoth = (kind: number) => a.lbtype === kind && b.lbtype === kind;
+  return (
+    placeOf(a) - placeOf(b) ||
+    (areBoth(MATERIAL) ? b.e_stage - a.e_stage || a.e_type - b.e_type : 0) ||
+    b.quality - a.quality ||
+    (areBoth(CHOICE) ? a.e_stage - b.e_stage : 0) ||
+    a.itemId - b.itemId
+  );
+}
+
+const byNeed = (a: DebrisVo, b: DebrisVo): number =>
+  Number(isComplete(b)) - Number(isComplete(a)) || b.quality - a.quality || a.chiptype - b.chiptype;

@@ -1,12 +1,260 @@
-import { Data } from '../../core/mvc/data';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import type { EquipVo } from '../../config/tables/EquipDefinition';
+import {
+  EquipjewelDefinition,
+  EquipReiningDefinition,
+  EquipStarDefinition,
+  EquipUpDefinition,
+} from '../../config/tables/equipGrowth';
+import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { BindUtil, Data } from '../../core/mvc/data';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
 import { single } from '../../engine/single';
+import { BagData } from '../bag/BagData';
+import type { HeroVo } from '../hero/HeroVo';
+import { RoleData } from '../RoleData';
 
-/** Equipment that the player holds, worn or not. */
-export class EquipData extends Data.with({ update: 0, noteChange: 0 }) {
+/** A piece as the server tells of it; `belongPid` is the hero who wears it, or 0. */
+export type Piece = EquipVo & { id: number; belongPid: number };
+
+/**
+ * What can be done for the equipment of a hero, by slot from 0: enhancing (1), refining (2), gems by socket from 0 (3),
+ * stars (4).
+ */
+export interface EquipNotes {
+  1: (boolean | undefined)[];
+  2: (boolean | undefined)[];
+  3: (Record<number, true> | undefined)[];
+  4: (boolean | undefined)[];
+  canNote: boolean;
+  canUp: boolean;
+  canReining: boolean;
+  canJewel: boolean;
+  canStar: boolean;
+}
+const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
+/** Functions that open enhancing, refining, gems and stars. */
+const gates = [12, 13, 14, 15];
+
+const SLOTS = [1, 2, 3, 4];
+const FITS_ALL = 4;
+
+/** Equipment that the player holds. `update` goes up with pieces and their wearers, `upChange` with their growth. */
+export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0 }) {
   static get instance(): EquipData {
     return single(EquipData);
   }
 
-  /** By hero, whether its equipment can be improved. */
-  canupList: Record<number, { canNote: boolean } | undefined> = {};
+  /** Every piece, the best first; then those that nobody wears, and those that somebody does. */
+  readonly equipList: Piece[] = [];
+  readonly bagEquipList: Piece[] = [];
+  readonly onEquipList: Piece[] = [];
+  /** By hero of the line-up. */
+  canupList: Record<number, Partial<EquipNotes> | undefined> = {};
+  // Whether somebody of the line-up has it.
+  canNote = false;
+  canUp = false;
+  canReining = false;
+  canJewel = false;
+  canStar = false;
+  /** Slots that the last look at a set has found. */
+  readonly suitPos: number[] = [];
+  /** The server has told of all pieces since the login: further ones are new. */
+  hasInit = false;
+  /** The last try for a star was in vain: no success is to be shown. */
+  bol = false;
+
+  override get update(): number {
+    return super.update;
+  }
+  override set update(count: number) {
+    const { equipList, bagEquipList, onEquipList } = this;
+    equipList.sort((a, b) => b.quality - a.quality || a.itemId - b.itemId || b.num - a.num);
+    bagEquipList.length = onEquipList.length = 0;
+    for (const piece of equipList) {
+      piece.setZdl();
+      (piece.belongPid > 0 ? onEquipList : bagEquipList).push(piece);
+    }
+    super.update = count;
+  }
+
+  getEquip(id: number): Piece | undefined {
+    return this.equipList.find((piece) => piece.id === id);
+  }
+  getHeroEquip(hero: number, slot: number): Piece | undefined {
+    return this.equipList.find(({ belongPid, type }) => belongPid === hero && type === slot);
+  }
+  /** As of the last `update`. */
+  getEquipBuyTypeHid(hero: number, slot: number): Piece | undefined {
+    return this.onEquipList.find(({ belongPid, type }) => belongPid === hero && type === slot);
+  }
+  getEquipByHeroId(hero: number): number[] {
+    return this.equipList.filter(({ belongPid }) => belongPid === hero).map(({ id }) => id);
+  }
+  /** Unworn pieces of a kind. */
+  getEquipNum(itemId: number): number {
+    return this.bagEquipList.filter((piece) => piece.itemId === itemId).length;
+  }
+  /** Whether it is there and unworn. */
+  checkEquip(id: number): boolean {
+    return this.getEquip(id)?.belongPid === 0;
+  }
+  /** How many pieces of its set its wearer has on. */
+  getSuitCount({ belongPid, suit_id }: EquipVo & Partial<Piece>): number {
+    const worn = this.onEquipList.filter((piece) => piece.belongPid === belongPid && piece.suit_id === suit_id);
+    this.suitPos.splice(0, Number.POSITIVE_INFINITY, ...worn.map(({ type }) => type));
+    return worn.length;
+  }
+
+  /** Takes a piece's new state. One that is new may be offered to a hero; the caller raises `update` for it. */
+  addEquip(piece: Piece): void {
+    const at = this.equipList.findIndex(({ id }) => id === piece.id);
+    if (at >= 0) {
+      this.equipList[at] = piece;
+      this.update++;
+      return;
+    }
+    this.equipList.push(piece);
+    if (!this.hasInit || SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
+    if (UIManager.instance.hasModule(UI_ID_LIANLU)) return;
+    const hero = RoleData.instance.onRearHeroList.find((hero) => fits(piece, hero) && this.isOffer(piece, hero.id));
+    if (hero) tellFeatures('offerEquip', piece, hero.id);
+  }
+  delEquip(id: number): void {
+    const at = this.equipList.findIndex((piece) => piece.id === id);
+    if (at < 0) return;
+    this.equipList.splice(at, 1);
+    this.update++;
+  }
+
+  /** Puts a piece on a hero, or into the bag for 0. Who wore it gets what it replaces, if that fits. */
+  changeBelong(id: number, hero: number): void {
+    const piece = this.getEquip(id);
+    if (piece && hero) {
+      const before = RoleData.instance.getHero(piece.belongPid);
+      for (const worn of this.equipList) {
+        if (worn.belongPid !== hero || worn.type !== piece.type) continue;
+        worn.belongPid = before && fits(worn, before) ? before.id : 0;
+      }
+    }
+    if (piece) piece.belongPid = hero;
+    this.update++;
+  }
+
+  upEquip(id: number, enhanceLv: number): void {
+    this.grow(id, { enhanceLv });
+  }
+  refinintEquip(id: number, refiningLv: number): void {
+    this.grow(id, { refiningLv });
+  }
+  starEquip(id: number, startLv: number): void {
+    this.grow(id, { startLv });
+  }
+  jewelEquip(id: number, socket: number, level: number): void {
+    const levels = this.getEquip(id)?.jewels.split(';') ?? [];
+    levels[socket] = String(level);
+    this.grow(id, { jewels: levels.join(';') });
+  }
+  private grow(id: number, levels: Partial<Piece>): void {
+    Object.assign(this.getEquip(id) ?? {}, levels);
+    this.upChange++;
+  }
+
+  /** What a hero could wear in a slot, the best first, after what it wears there now. */
+  getOnEquips(slot: number, hero: number): Piece[] {
+    const wearer = RoleData.instance.getHero(hero);
+    const others = this.equipList.filter(
+      (piece) => piece.type === slot && piece.belongPid !== hero && wearer && fits(piece, wearer),
+    );
+    const worn = this.getHeroEquip(hero, slot);
+    return [...(worn ? [worn] : []), ...others.sort((a, b) => worth(b, a) || a.itemId - b.itemId)];
+  }
+  /** Whether something better for that slot lies in the bag. */
+  getTypeBetterEquip(hero: number, slot: number): boolean {
+    const wearer = RoleData.instance.getHero(hero);
+    const worn = this.getHeroEquip(hero, slot);
+    return this.bagEquipList.some(
+      (piece) => piece.type === slot && wearer && fits(piece, wearer) && worth(piece, worn) > 0,
+    );
+  }
+  /** The best piece of the bag for every slot where it is better than what the hero wears. */
+  getBetterEquips(hero: number): number[] {
+    const wearer = RoleData.instance.getHero(hero);
+    if (!wearer) return [];
+    return SLOTS.flatMap((slot) => {
+      const worn = this.getHeroEquip(hero, slot);
+      const better = this.bagEquipList.filter(
+        (piece) => piece.type === slot && fits(piece, wearer) && (!worn || worth(piece, worn) > 0),
+      );
+      const best = better.reduce<Piece | undefined>((a, b) => (a && worth(b, a) <= 0 ? a : b), undefined);
+      return best ? [best.id] : [];
+    });
+  }
+
+  /** Keeps the red dots of equipment up to date from now on. */
+  startNoteWatch(): void {
+    for (const field of ['exp', 'copper', 'update'] as const) {
+      BindUtil.bindSetter(this.setNote, RoleData.instance, field, this);
+    }
+    BindUtil.bindSetter(this.setNote, BagData.instance, 'update', this);
+    for (const field of ['update', 'upChange'] as const) BindUtil.bindSetter(this.setNote, this, field, this, true);
+  }
+  setNote(): void {
+    const heroes = isOpen(gates[0]) ? RoleData.instance.onRearHeroList : [];
+    this.canupList = Object.fromEntries(heroes.map(({ id }) => [id, this.notesOf(id)]));
+    for (const name of ['canNote', ...tracks] as const) {
+      this[name] = heroes.some(({ id }) => this.canupList[id]![name]);
+    }
+    this.noteChange++;
+  }
+
+  private notesOf(hero: number): EquipNotes {
+    const worn = SLOTS.map((slot) => this.getEquipBuyTypeHid(hero, slot));
+    const look = <T>(track: number, test: (piece: Piece) => T) =>
+      worn.map((piece) => (piece && isOpen(gates[track]) ? test(piece) : undefined));
+    const lists = { 1: look(0, canEnhance), 2: look(1, canRefine), 3: look(2, openSockets), 4: look(3, canStar) };
+    const [canUp, canReining, canJewel, canStarUp] = Object.values(lists).map((list) => list.some(Boolean));
+    const canNote = canUp || canReining || canJewel || canStarUp;
+    return { ...lists, canNote, canUp, canReining, canJewel, canStar: canStarUp };
+  }
+
+  /** Any advantage counts for an offer, whatever else speaks against the piece. */
+  private isOffer(piece: Piece, hero: number): boolean {
+    const worn = this.getEquipBuyTypeHid(hero, piece.type);
+    return !worn || worn.stage < piece.stage || worn.quality < piece.quality || worn.getZdl() < piece.getZdl();
+  }
+}
+
+const fits = ({ mold }: EquipVo, { e_mold }: HeroVo): boolean =>
+  mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
+
+/** How much better a piece is than another, or than nothing: above 0 if it is. */
+const worth = (a: Piece, b?: Piece): number =>
+  a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
+
+// Every step costs its price as many times as the level that it leads to.
+
+function canEnhance({ type, quality, enhanceLv, level_max }: Piece): boolean {
+  const most = Math.min(Number(ConfigDefinition.instance.getValueById(30)), RoleData.instance.level * 2, level_max);
+  return (
+    enhanceLv < most && BagData.instance.covers(EquipUpDefinition.instance.find(type, quality)?.cost, enhanceLv + 1)
+  );
+}
+function canRefine({ type, quality, refiningLv, refine_max }: Piece): boolean {
+  const { cost } = EquipReiningDefinition.instance.find(type, quality) ?? {};
+  return refiningLv < refine_max && BagData.instance.covers(cost, refiningLv + 1);
+}
+/** Sockets whose gem can rise, from 0; nothing if none can. */
+function openSockets({ jewels, gem_max }: Piece): Record<number, true> | undefined {
+  const open = SLOTS.filter((socket) => {
+    const level = Number(jewels.split(';')[socket]);
+    return level < gem_max && BagData.instance.covers(EquipjewelDefinition.instance.find(socket)?.cost, level + 1);
+  });
+  return open.length ? Object.fromEntries(open.map((socket) => [socket - 1, true])) : undefined;
+}
+function canStar({ type, quality, stage, startLv, star_max }: Piece): boolean {
+  const { cost, cost2 } = EquipStarDefinition.instance.find(type, quality, stage) ?? {};
+  return startLv < star_max && [cost, cost2].every((price) => BagData.instance.covers(price, startLv + 1));
 }

@@ -1,16 +1,94 @@
+import { initObject } from '../../config/loading/table';
+import { UnitDefinition } from '../../config/tables/UnitDefinition';
+import { UI_ID_ROLE } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { Main } from '../../core/startup/Main';
 import { RoleData } from '../RoleData';
-import type { HeroInfoEvent } from './HeroEvents';
-import { HeroVo } from './HeroVo';
+import {
+  type HeroInfoEvent,
+  type HeroRecord,
+  RoleAdvancedEvent,
+  RoleRefiningEvent,
+  RoleStarEvent,
+  RoleUpEvent,
+} from './HeroEvents';
 
 /** Adds heroes to the roster, or replaces them there. */
 export class HeroInfoCommand {
   execute({ data }: HeroInfoEvent): void {
+    if (!Array.isArray(data)) return;
     const role = RoleData.instance;
     for (const record of data) {
-      let hero = role.heroList.find(({ id }) => id === record.id);
-      if (!hero) role.heroList.push((hero = new HeroVo()));
-      Object.assign(hero, record);
+      const hero = UnitDefinition.instance.getHero(record.heroId);
+      initObject(hero, record);
+      role.addHero(hero);
     }
     role.update++;
+    if (!role.hasInit) Main.startFun('enterGameLog');
+    role.hasInit = true;
   }
 }
+
+/** The server has trained a hero: everybody sees it grow. */
+function grown(hero: HeroRecord | undefined): void {
+  const role = RoleData.instance;
+  if (hero) {
+    role.updateHero(hero);
+    role.isUp = true;
+    role.upHeroId = hero.id;
+    role.update++;
+    role.effupdate++;
+    SoundManager.instance.play('lv_mp3');
+  }
+  role.upHeroId = 0;
+}
+
+/** Remembers whose training the server is asked for. */
+function asked<B extends { id: number }>(body: B): B {
+  RoleData.instance.upHeroId = body.id;
+  return body;
+}
+const refused = (): void => {
+  RoleData.instance.upHeroId = 0;
+};
+
+export const RoleUpCommand = command(RmList.ROLE_UP, {
+  body: ({ id, types: type }: RoleUpEvent) => asked({ id, type }),
+  reply: grown,
+  refused,
+});
+export const RoleAdvancedCommand = command(RmList.ROLE_ADVANCED, {
+  body: ({ id, consumeId }: RoleAdvancedEvent) => asked({ id, consumeId }),
+  reply: grown,
+  refused,
+});
+export const RoleRefiningCommand = command(RmList.ROLE_REFINING, {
+  body: ({ id, types: type }: RoleRefiningEvent) => asked({ id, type }),
+  reply: grown,
+  refused,
+});
+export const RoleStarCommand = command(RmList.ROLE_STAR, {
+  body: ({ id }: RoleStarEvent) => asked({ id }),
+  reply({ starExp, heroInfo }: { starExp?: number; heroInfo?: HeroRecord } = {}, { id }) {
+    if (!starExp) {
+      grown(heroInfo);
+      return;
+    }
+    const role = RoleData.instance;
+    role.setStarExp(id, starExp);
+    role.starChange++;
+    role.upHeroId = 0;
+  },
+  refused,
+});
+
+export const RoleController = controller(
+  UI_ID_ROLE,
+  [RoleUpEvent, RoleUpCommand],
+  [RoleAdvancedEvent, RoleAdvancedCommand],
+  [RoleRefiningEvent, RoleRefiningCommand],
+  [RoleStarEvent, RoleStarCommand],
+);

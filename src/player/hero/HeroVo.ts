@@ -1,30 +1,75 @@
+import { getOneAttributes } from '../../config/formats/attributes';
+import { entriesOf } from '../../config/formats/entries';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../../config/tables/awaken';
+import {
+  AvancedConsumeDefinition,
+  RefiningDefinition,
+  RefiningMaxDefinition,
+  StarConsumeDefinition,
+  UpDefinition,
+} from '../../config/tables/heroGrowth';
 import { UnitVo } from '../../config/tables/UnitVo';
+import { isOpen } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { BagData } from '../bag/BagData';
+import { EquipData } from '../equip/EquipData';
+import { RoleData } from '../RoleData';
+
+const ADVANCE = 9;
+const TRAIN = 10;
+const STAR = 11;
+/** Stands for any hero's own jade. */
+const ANY_JADE = 701;
+const FIRST_AWAKENED = 6;
+const LAST_AWAKENING = 50;
+const STEPS = 5;
+
+/** What can be done for a hero of the line-up. */
+export interface HeroNotes {
+  canNote: boolean;
+  canUp: boolean;
+  canLvUp: boolean;
+  canLvUps: boolean;
+  canAdvanced: boolean;
+  canRefining: boolean;
+  canStarUp: boolean;
+  /** By slot, from 0: something better lies in the bag. */
+  canEquip: boolean[];
+  canEquips: boolean;
+}
 
 /**
  * One owned hero: its row of the hero table with the server's growth laid over it. An empty place of the line-up is one
- * too, with the id 0 in front and -1 in reserve.
+ * too, with the id 0 in front and -1 in reserve. What it tells, it reads from the player's record, the bag and the tables.
  */
 export class HeroVo extends UnitVo {
   /** The hero's own id; one kind of hero can be held several times. */
   override id = 0;
   /** 0 outside the line-up, 1 to 7 in front, 8 to 11 in reserve. */
   teamPos = 0;
+  /** The city that the hero guards; 0 or less: none. */
+  defCity = 0;
 
   override level = 1;
   /** Advances. */
   stages = 0;
   star = 0;
+  /** Towards the next star. */
+  starExp = 0;
   /** How often each value was trained. */
   atkLtCnt = 0;
   defLtCnt = 0;
   mdefLtCnt = 0;
   hpLtCnt = 0;
-  /** Stage that opens an empty place; 0 once it is open. */
+  /** Five steps are a layer. */
+  awakenLv = 0;
+  soarLv = 0;
+  /** Stage that opens a place of the line-up; 0 once it is open. */
   openLv = 0;
   /** In the tavern: how well the player is known to the hero; -1 once it was recruited. */
   intimacy = 0;
-  awakenLv = 0;
-  soarLv = 0;
 
   /** Present values, growth included. */
   atk = 0;
@@ -34,4 +79,144 @@ export class HeroVo extends UnitVo {
   override hp = 0;
   override skillAddRate = 0;
   override skillResRate = 0;
+
+  getCanLvUp(): boolean {
+    return this.canLearn(1);
+  }
+  /** Ten levels at once. */
+  getCanLvUps(): boolean {
+    return this.canLearn(10);
+  }
+
+  getCanAdvanced(): boolean {
+    if (!isOpen(ADVANCE)) return false;
+    const next = AvancedConsumeDefinition.instance.find(this.stages + 1, this.quality);
+    if (!next || next.lord_level > RoleData.instance.level || !BagData.instance.covers(next.consume)) return false;
+    return !(next.consume_card > 0) || RoleData.instance.getQualityHeros(String(this.quality)).length > 0;
+  }
+
+  getCanRefining(): boolean {
+    if (!isOpen(TRAIN) || this.isTrained()) return false;
+    const { consume = '' } = RefiningDefinition.instance.find(this.nextRefining() + 1) ?? {};
+    return consume.split(';', 3).every((cost) => BagData.instance.covers(cost));
+  }
+  /** Which value is trained next, in turn: 0 attack, 1 defence, 2 magic defence, 3 health. */
+  nextRefining(): number {
+    const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = this;
+    if (mdefLtCnt > hpLtCnt) return 3;
+    if (defLtCnt > mdefLtCnt) return 2;
+    return atkLtCnt > defLtCnt ? 1 : 0;
+  }
+  /** Whether the player has to rise before anything can be trained further. */
+  isTrained(): boolean {
+    const most = RefiningMaxDefinition.instance.getVo(this.quality);
+    if (!most) return false;
+    const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = this;
+    return (
+      atkLtCnt >= most.act_max && defLtCnt >= most.def_max && mdefLtCnt >= most.m_def_max && hpLtCnt >= most.hp_max
+    );
+  }
+
+  /** Whether what the player has fills the bar to the next star. */
+  getCanStarUp(): boolean {
+    if (!isOpen(STAR)) return false;
+    const next = StarConsumeDefinition.instance.find(this.star + 1);
+    const [[coding, item] = []] = entriesOf(next?.consume);
+    if (!next || next.lord_level > RoleData.instance.level || coding !== 'item') return false;
+    return BagData.instance.getCount(Number(item)) >= next.blessing;
+  }
+
+  getCanEquip(): boolean {
+    return EquipData.instance.getBetterEquips(this.id).length > 0;
+  }
+  getCanUp(): boolean {
+    return this.getCanEquip() || this.getCanLvUp();
+  }
+  getCanNote(): boolean {
+    return this.getCanUp() || this.getCanAdvanced() || this.getCanRefining() || this.getCanStarUp();
+  }
+
+  getNotes(): HeroNotes {
+    const canEquip = [1, 2, 3, 4].map((slot) => EquipData.instance.getTypeBetterEquip(this.id, slot));
+    return {
+      canNote: this.getCanNote(),
+      canUp: this.getCanUp(),
+      canLvUp: this.getCanLvUp(),
+      canLvUps: this.getCanLvUps(),
+      canAdvanced: this.getCanAdvanced(),
+      canRefining: this.getCanRefining(),
+      canStarUp: this.getCanStarUp(),
+      canEquip,
+      canEquips: canEquip.includes(true),
+    };
+  }
+
+  /** The next step of awakening. */
+  getAwaken(): boolean {
+    const { awakenLv, quality, job, stages, awaken } = this;
+    if (awakenLv >= LAST_AWAKENING || quality < FIRST_AWAKENED) return false;
+    const next = HeroAwakenDefinition.instance.find(job, awakenLv + 1);
+    if (!next || stages < next.evolve) return false;
+    const bag = BagData.instance;
+    if (next.level % STEPS === 0) return bag.getCount(ANY_JADE) + bag.getCount(awaken) >= next.layer_cost;
+    return bag.covers(next.level_cost);
+  }
+  getSoar(): boolean {
+    const { soarLv, quality, heroId, awakenLv, awaken } = this;
+    const table = HeroAwakenSoarDefinition.instance;
+    const next = table.find(quality, soarLv + 1);
+    if (quality < FIRST_AWAKENED || !next || table.find(quality, soarLv || 1)?.level_max === 1) return false;
+    const jades = [ANY_JADE, awaken].map((item) => BagData.instance.getCount(item));
+    return (
+      awakenLv >= next.need_awaken &&
+      Math.max(...jades) >= next.cost_hero_awaken &&
+      RoleData.instance.getBagListNum(quality, heroId) >= next.cost_hero
+    );
+  }
+  /** Whether the hero has become a god. */
+  getShenHua(): boolean {
+    const [awakenLv, soarLv] = [269, 270].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    return this.raise !== 0 && this.awakenLv >= awakenLv && this.soarLv >= soarLv;
+  }
+
+  /** Nothing was spent on the hero yet, who may be spent on others then. */
+  isNew(): boolean {
+    const { level, awakenLv, soarLv, star, atkLtCnt, hpLtCnt, mdefLtCnt, defCity } = this;
+    return level === 1 && [awakenLv, soarLv, star, atkLtCnt, hpLtCnt, mdefLtCnt, defCity].every((each) => !each);
+  }
+
+  getAwakeStr(): string {
+    return getLanguage(1004903, Math.floor(this.awakenLv / STEPS), this.awakenLv % STEPS);
+  }
+  /** What awakening adds to each kind of skill. */
+  getAwakeEft(): Record<'skill_comm_add' | 'skill_comb_add' | 'skill_hero_add', number> & Record<string, number> {
+    const sums = { skill_comm_add: 0, skill_comb_add: 0, skill_hero_add: 0 } as Record<string, number>;
+    for (let level = 0; level <= this.awakenLv; level++) {
+      const [key, value] = getOneAttributes(HeroAwakenDefinition.instance.find(this.job, level)?.layer_effect);
+      if (key !== undefined) sums[key] = (sums[key] ?? 0) + value! / 1000;
+    }
+    return sums as ReturnType<HeroVo['getAwakeEft']>;
+  }
+
+  /** Power that training has brought. */
+  getRefiningZdl(): number {
+    const counts = [this.atkLtCnt, this.defLtCnt, this.mdefLtCnt, this.hpLtCnt];
+    const power = ['att', 'def', 'm_def', 'hp'].map((key, k) => {
+      const [, value = 0] = getOneAttributes(RefiningDefinition.instance.find(k + 1)?.effect);
+      return value * AttributeDefinition.instance.getPower(key) * counts[k];
+    });
+    return Math.floor(power.reduce((sum, each) => sum + each, 0));
+  }
+
+  /** So many levels at once; the player's level only has to be above the present one. */
+  private canLearn(levels: number): boolean {
+    if (this.level >= RoleData.instance.level) return false;
+    let cost = 0;
+    for (let k = 0; k < levels; k++) {
+      const row = UpDefinition.instance.find(this.level + k, this.quality);
+      if (!row?.exp || this.stages < row.evolve_level) return false;
+      cost += row.exp;
+    }
+    return cost <= RoleData.instance.hero_exp;
+  }
 }

@@ -1,9 +1,126 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import { RecruitDefinition, type RecruitVo } from '../../config/tables/heroGrowth';
+import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { Data } from '../../core/mvc/data';
+import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
+import { BagData } from '../bag/BagData';
+import { RoleData } from '../RoleData';
 
-/** Free draws and tickets of recruitment. */
-export class RecruitData extends Data.with({ update: 0 }) {
+/** Kinds of recruitment. */
+export const NORMAL = 1;
+export const TAVERN = 2;
+export const PREMIUM = 3;
+
+/** Items that recruitment takes: a token for each kind of draw, and what guests of the tavern drink. */
+export const tokens: Record<number, number> = { [NORMAL]: 105, [PREMIUM]: 107 };
+export const LIQUEUR = 106;
+/** What a bottle adds to how well the player is known. */
+export const PER_BOTTLE = 10;
+
+/** Tuning values with the prices of one draw and of ten, and the kind of bonus period that lowers those in gold. */
+const prices: Record<number, [one: number, ten: number]> = { [NORMAL]: [74, 77], [PREMIUM]: [82, 85] };
+const BONUS = 5;
+
+/** One kind of recruitment as the server tells of it. */
+export interface RecruitTypeVo {
+  type: number;
+  /** Milliseconds until the next free draw, or the next guests; at 0 it is there. */
+  time: number;
+  /** Draws until a very good hero is certain. */
+  num: number;
+}
+
+/**
+ * Draws and the tavern. `update` goes up with the kinds of recruitment, `heroUpdate` with the guests, `drinkChange` when
+ * `drinkVo` has changed, and `showIdxChange` asks the open window for the tab that is chosen now.
+ */
+export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChange: 0, showIdxChange: 0 }) {
   static get instance(): RecruitData {
     return single(RecruitData);
+  }
+
+  /** Normal draws, tavern, premium draws. */
+  readonly list: RecruitTypeVo[] = [];
+  /** The best first. */
+  readonly heros: RecruitVo[] = [];
+  drinkVo?: RecruitVo;
+  /** Bottles that new guests bring back; as of the last `canRefresh`. */
+  costCount = 0;
+  // Red dots: a free draw or a token is there.
+  canNote = false;
+  canNote1 = false;
+  canNote2 = false;
+  canNote3 = false;
+  /** Kinds of hero that the player is known to have. */
+  private known = new Set<number>();
+
+  override get update(): number {
+    return super.update;
+  }
+  override set update(count: number) {
+    this.canNote1 = this.isReady(0, NORMAL);
+    this.canNote3 = this.isReady(2, PREMIUM);
+    this.canNote = this.canNote1 || this.canNote3;
+    super.update = count;
+  }
+
+  setHeros(guests: Partial<RecruitVo>[]): void {
+    const heros = guests.map((guest) => {
+      const { quality, pic } = UnitDefinition.instance.getHero(guest.heroId!);
+      return Object.assign(RecruitDefinition.instance.getVo(quality), guest, { pic });
+    });
+    this.heros.splice(0, Number.POSITIVE_INFINITY, ...heros.sort((a, b) => b.quality - a.quality));
+    this.heroUpdate++;
+  }
+  /** A guest who isn't recruited yet knows the player better, or no longer. */
+  changeHero(heroId: number, change: (hero: RecruitVo) => void): void {
+    const hero = this.heros.find((hero) => hero.heroId === heroId && hero.intimacy >= 0);
+    if (!hero) return;
+    change(hero);
+    this.drinkVo = hero;
+    this.drinkChange++;
+  }
+
+  /** Whether the player hadn't this kind of hero when `initNewHero` last looked. */
+  judgeNewHero(heroId: number): boolean {
+    return !this.known.has(heroId);
+  }
+  initNewHero(): void {
+    for (const { heroId } of RoleData.instance.heroList) this.known.add(heroId);
+  }
+
+  /** Whether no guest has drunk anything, and new ones can be asked for without a loss. */
+  canRefresh(): boolean {
+    const [perBottle, percent] = [80, 81].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    const drunk = this.heros.reduce((sum, { intimacy }) => sum + Math.max(intimacy, 0), 0);
+    this.costCount = Math.floor(((drunk / perBottle) * percent) / 100);
+    return drunk === 0;
+  }
+
+  /** What one or ten draws cost now, and what the player has for them. */
+  getPrice(type: number, ten: boolean) {
+    const [price] = getRewards(ConfigDefinition.instance.getValueById(prices[type][Number(ten)]));
+    const bonus = type === PREMIUM ? HdAddData.instance.getState1(BONUS) : undefined;
+    const { gold, dragon_coin } = RoleData.instance;
+    return {
+      /** The first entry of the price, for its picture. */
+      goods: price,
+      count: Number(bonus ? (ten ? bonus.effect2 : bonus.effect1) : (price?.num ?? 0)),
+      held:
+        price instanceof GoodsVo
+          ? Number((RoleData.instance as Record<string, any>)[price.coding])
+          : Main.is_nak
+            ? dragon_coin
+            : gold,
+      tokens: BagData.instance.getCount(tokens[type]),
+    };
+  }
+
+  private isReady(place: number, type: number): boolean {
+    return this.list[place]?.time <= 0 || BagData.instance.getCount(tokens[type]) > 0;
   }
 }

@@ -122,7 +122,7 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   const cells = list.cellsOf(ItemRender);
   expect(cells.map(({ count }) => count.text)).toEqual(['x15', 'x3', 'x6']);
   expect([bar.x + cells[0].x, lblTimes.text, Stage.instance.children.at(-1)!.label]).toEqual([170, '3', 'toast']);
-  BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(106), { num: 7 })];
+  BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(106), { id: 1, num: 7, bagType: 1 })];
   await game.tap(cells[1]);
   expect(game.texts()).toContain('拥有：7');
   await game.tap('btn3');

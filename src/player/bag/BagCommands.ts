@@ -1,0 +1,126 @@
+import { rewardKinds } from '../../config/formats/rewardKinds';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
+import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import { UI_ID_BACKPACK } from '../../core/constants';
+import { features, type ResourceChange, tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { takeTotal } from '../../core/redDots/redDotCommands';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { GgzjBattleData } from '../../modes/ggzj/GgzjBattleData';
+import { HeroVo } from '../hero/HeroVo';
+import { RoleData } from '../RoleData';
+import { BagData, BagUseData } from './BagData';
+import {
+  type BagChangeEvent,
+  type BagInfoEvent,
+  BagUseAllEvent,
+  BagUseEvent1,
+  BagUseEvent2,
+  BagUseInfoEvent,
+} from './BagEvents';
+
+/** Resource codes of what has a record of its own. */
+const things = ['item', 'hero', 'chip', 'equip', 'star', 'treasure', 'pet', 'wing'];
+/** What the player is told of whatever is going on. */
+const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd_zhuanpan)$/;
+
+/** Takes new totals, and tells the player of what has grown. */
+export class BagChangeCommand {
+  execute({ data }: BagChangeEvent): void {
+    if (!Array.isArray(data)) return;
+    for (const change of data) {
+      if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
+      const before = takeTotal(change);
+      if (before !== undefined && change.number > before && change.show !== 1) tellGain(change, change.number - before);
+    }
+    HongDianData.instance.update++;
+    RoleData.instance.noteChange1++;
+    if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
+  }
+}
+
+function tellGain({ type, itemId }: ResourceChange, gain: number): void {
+  if (!alwaysTold.test(type) && features().some(({ hidesGains }) => hidesGains?.())) return;
+  const { name = '', quality = 0 } = rewardKinds[type]?.(itemId) ?? GoodsDefinition.instance.find(type) ?? {};
+  const color = ConfigManager.instance.getColor1(quality);
+  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font> x${gain}`);
+}
+
+export class BagInfoCommand {
+  execute({ data }: BagInfoEvent): void {
+    if (Array.isArray(data)) BagData.instance.fill(data);
+  }
+}
+
+/** Provisions and tokens whose use shows elsewhere what it brought. */
+const isQuiet = (id: number): boolean => id === 21006 || id === 21007 || (id >= 12105 && id <= 12114);
+const EXPERIENCE_PILL = 111;
+
+/** Shows what the use of an item or fragment has given; the answer names it where it wasn't certain. */
+function showUse(id: number, count: number, rewards: string | undefined): void {
+  const { name, reward } = ItemDefinition.instance.getVo(id);
+  const fly = (records: object[]) => GgzjBattleData.instance.getRewardFromBack(records as ItemVo[]);
+  if (isQuiet(id) && name) {
+    ErrorCode.addCode(0, getLanguage(1007750, `${name} `), { color: 0x00ff3c });
+    return;
+  }
+  if (rewards) {
+    if (id === EXPERIENCE_PILL) tellFeatures('showRewards', rewards);
+    fly(getRewards(rewards));
+    return;
+  }
+  const whole = getRewards(DebrisDefinition.instance.find(id)?.reward);
+  const contents = getRewards(reward);
+  if (whole[0] instanceof HeroVo) tellFeatures('showHeroes', [whole[0].heroId]);
+  else if (whole[0] instanceof ItemVo) fly(whole);
+  else if (whole[0]) ShopBuyShowPanel.show(`${whole[0].pic}_png`, count);
+  else if (contents[0] instanceof ItemVo) fly(contents);
+}
+
+export const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
+  body: ({ pid, num: cnt, bagType: type }: BagUseInfoEvent) => ({ pid, cnt, type }),
+  reply(rewards: string | undefined, { num }) {
+    const using = BagUseData.instance;
+    showUse(using.heChenId, num, rewards);
+    using.heChenId = 0;
+    using.update++;
+  },
+});
+
+const COMBINED = 100191;
+export const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
+  body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
+  reply() {
+    ErrorCode.addCode(COMBINED);
+    BagUseData.instance.update++;
+  },
+});
+
+function chosen(rewards: string | undefined): void {
+  if (rewards) tellFeatures('showRewards', rewards);
+  BagUseData.instance.update++;
+}
+export const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
+  body: ({ useMap: itemId, bagType: index, num }: BagUseEvent1) => ({ itemId, index, num }),
+  reply: (answer: { award?: string } | undefined) => chosen(answer?.award),
+});
+export const BagUseCommand2 = command(RmList.WAR_BAGUSEALL_TWO, {
+  body: ({ useMap: itemId, index, num }: BagUseEvent2) => ({ itemId, index, num }),
+  reply: chosen,
+});
+
+export const BagController = controller(
+  UI_ID_BACKPACK,
+  [BagUseInfoEvent, BagUseInfoCommand],
+  [BagUseAllEvent, BagUseAllCommand],
+  [BagUseEvent1, BagUseCommand1],
+  [BagUseEvent2, BagUseCommand2],
+);

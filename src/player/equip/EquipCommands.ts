@@ -1,0 +1,146 @@
+import { initObject } from '../../config/loading/table';
+import { EquipDefinition } from '../../config/tables/EquipDefinition';
+import { UI_ID_EQUIP } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { clock } from '../../engine/clock';
+import { RoleData } from '../RoleData';
+import { EquipData, type Piece } from './EquipData';
+import {
+  type EquipInfoEvent,
+  EquipJewelAllEvent,
+  EquipJewelEvent,
+  EquipOffAllEvent,
+  type EquipOffEvent,
+  EquipOnAllEvent,
+  type EquipOnEvent,
+  EquipRefiningAllEvent,
+  EquipRefiningEvent,
+  EquipStarEvent,
+  EquipUpEvent,
+  EquipupAllEvent,
+} from './EquipEvents';
+
+const HAMMER = 'strength_mp3';
+const STONE = 'stone_mp3';
+const STARRED = 100239;
+
+/** Adds pieces, or replaces them. */
+export class EquipInfoCommand {
+  execute({ data }: EquipInfoEvent): void {
+    if (!Array.isArray(data)) return;
+    const equips = EquipData.instance;
+    for (const record of data) {
+      const piece = EquipDefinition.instance.getVo(record.itemId) as Piece;
+      initObject(piece, record);
+      piece.setZdl();
+      equips.addEquip(piece);
+    }
+    equips.update++;
+    equips.hasInit = true;
+  }
+}
+
+/** Moves pieces to a hero, each with a sign in its slot. */
+function putOn(pieces: number[], hero: number): void {
+  const role = RoleData.instance;
+  role.notUpdate = true;
+  for (const id of pieces) {
+    const piece = EquipData.instance.getEquip(id);
+    if (piece) {
+      role.curUpType = piece.type;
+      role.curUpTypeChange++;
+    }
+    EquipData.instance.changeBelong(id, hero);
+  }
+  role.update++;
+}
+
+function takeOff(pieces: number[]): void {
+  RoleData.instance.notUpdate = true;
+  for (const id of pieces) EquipData.instance.changeBelong(id, 0);
+}
+
+export const EquipOnCommand = command(RmList.EQUIP_ON, {
+  body: ({ eid: equiptPid, hid: heroPid }: EquipOnEvent) => ({ equiptPid, heroPid }),
+  reply: (_, { eid, hid }) => putOn([eid], hid),
+});
+export const EquipOffCommand = command(RmList.EQUIP_OFF, {
+  body: ({ eid: equiptPid, hid: heroPid }: EquipOffEvent) => ({ equiptPid, heroPid }),
+  reply: (_, { eid }) => takeOff([eid]),
+});
+export const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
+  body: ({ equipts, hid: heroPid }: EquipOnAllEvent) => ({ equipts, heroPid }),
+  reply: (_, { equipts, hid }) => putOn(equipts, hid),
+});
+export const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
+  body: ({ hid: heroPid }: EquipOffAllEvent) => ({ heroPid }),
+  reply: (_, { hid }) => takeOff(EquipData.instance.getEquipByHeroId(hid)),
+});
+
+/** Takes a piece's id and its new levels, with the sound of the work. */
+const grown =
+  (take: (...levels: number[]) => void, sound: string) =>
+  (levels: unknown): void => {
+    if (!Array.isArray(levels)) return;
+    take(...levels);
+    SoundManager.instance.play(sound);
+  };
+
+export const EquipUpCommand = command(RmList.EQUIP_UP, {
+  body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipUpEvent) => ({ equiptPid, heroPid, num }),
+  reply: grown((id, level) => EquipData.instance.upEquip(id, level), HAMMER),
+});
+export const EquipRefiningCommand = command(RmList.EQUIP_REFININT, {
+  body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipRefiningEvent) => ({ equiptPid, heroPid, num }),
+  reply: grown((id, level) => EquipData.instance.refinintEquip(id, level), HAMMER),
+});
+export const EquipJewelCommand = command(RmList.EQUIP_JEWEL, {
+  body: ({ eid: equiptPid, types: type, lv: num }: EquipJewelEvent) => ({ equiptPid, type, num }),
+  reply: grown((id, socket, level) => EquipData.instance.jewelEquip(id, socket, level), STONE),
+});
+export const EquipStarCommand = command(RmList.EQUIP_STAR, {
+  body: ({ eid: equiptPid, hid: heroPid, lv: num }: EquipStarEvent) => ({ equiptPid, heroPid, num }),
+  reply: grown((id, level) => {
+    ErrorCode.addCode(STARRED);
+    EquipData.instance.starEquip(id, level);
+  }, HAMMER),
+  refused() {
+    EquipData.instance.bol = true;
+    EquipData.instance.upChange++;
+  },
+});
+
+// The new levels of all pieces come by push.
+
+export const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {
+  body: ({ pid: heroPid }: EquipupAllEvent) => ({ heroPid }),
+  reply() {
+    clock.after(30, () => EquipData.instance.upChange++);
+    SoundManager.instance.play(HAMMER);
+  },
+});
+export const EquipRefiningAllCommand = command(RmList.EQUIP_REFININT_ALL, {
+  body: ({ hid: heroPid }: EquipRefiningAllEvent) => ({ heroPid }),
+  reply: () => SoundManager.instance.play(HAMMER),
+});
+export const EquipJewelAllCommand = command(RmList.EQUIP_JEWEL_ALL, {
+  body: ({ hid: heroPid }: EquipJewelAllEvent) => ({ heroPid }),
+  reply: () => SoundManager.instance.play(STONE),
+});
+
+export const EquipController = controller(
+  UI_ID_EQUIP,
+  [EquipUpEvent, EquipUpCommand],
+  [EquipRefiningEvent, EquipRefiningCommand],
+  [EquipJewelEvent, EquipJewelCommand],
+  [EquipStarEvent, EquipStarCommand],
+  [EquipupAllEvent, EquipupAllCommand],
+  [EquipOnAllEvent, EquipOnAllCommand],
+  [EquipRefiningAllEvent, EquipRefiningAllCommand],
+  [EquipJewelAllEvent, EquipJewelAllCommand],
+  [EquipOffAllEvent, EquipOffAllCommand],
+);

@@ -1,0 +1,68 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_FORMATION } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { RoleData } from '../RoleData';
+import { FormationData } from './FormationData';
+import {
+  FormationChangePosEvent,
+  type FormationOnEvent,
+  type TacticalInfoEvent,
+  TacticalLevelInfoEvent,
+  TacticalUSEInfoEvent,
+} from './FormationEvents';
+
+export const FormationOnCommand = command(RmList.FORMATION_ON, {
+  body: ({ heroPid, toId: pos }: FormationOnEvent) => ({ heroPid, pos }),
+  reply(_, { heroPid, toId }) {
+    RoleData.instance.setTeamPos(heroPid, toId);
+    WarData.instance.notUpdataHangUp = true;
+  },
+});
+
+export const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
+  body: ({ heroPid, toId: pos }: FormationChangePosEvent) => ({ heroPid, pos }),
+  reply(_, { fromId, toId }) {
+    if (fromId > 0) RoleData.instance.changePos(fromId, toId);
+    FormationData.instance.changePos++;
+    WarData.instance.notUpdataHangUp = true;
+  },
+  // The figure goes back to where it was taken.
+  refused: () => FormationData.instance.changePos++,
+});
+
+export const TacticalInfoCommand = command<TacticalInfoEvent>(RmList.FORMATION_TACTICALVO, {
+  reply(arrays: number[]) {
+    if (!Array.isArray(arrays)) return;
+    FormationData.instance.fill(arrays);
+    RoleData.instance.noteChange1++;
+    FormationData.instance.update++;
+  },
+});
+
+export const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
+  body: ({ pid: formationId }: TacticalLevelInfoEvent) => ({ formationId }),
+  reply(_, { pid }) {
+    const formation = FormationData.instance;
+    formation.raise(pid);
+    RoleData.instance.noteChange1++;
+    formation.istrue++;
+  },
+});
+
+export const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
+  body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
+  reply(arrays: number[]) {
+    if (!Array.isArray(arrays)) return;
+    FormationData.instance.fill(arrays);
+    FormationData.instance.update++;
+  },
+});
+
+export const FormationController = controller(
+  UI_ID_FORMATION,
+  [FormationChangePosEvent, FormationChangePosCommand],
+  [TacticalLevelInfoEvent, TacticalLevelInfoCommand],
+  [TacticalUSEInfoEvent, TacticalUSEInfoCommand],
+);

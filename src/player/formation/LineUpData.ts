@@ -1,0 +1,49 @@
+import { FunVo } from '../../config/tables/FunDefinition';
+import { HeroVo } from '../hero/HeroVo';
+
+/** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
+export const LAST_FRONT = 7;
+export const LAST_PLACE = 11;
+
+/** Rows of the line-up, with the functions that open their places one after another. */
+const front = { size: 6, first: 1, nobody: 0, gates: [63, 64, 65, 66, 67, 10068] };
+const reserve = { size: 4, first: LAST_FRONT + 1, nobody: -1, gates: [68, 69, 70, 10071] };
+
+const byPlace = (a: HeroVo, b: HeroVo): number => a.teamPos - b.teamPos;
+const byRank = (a: HeroVo, b: HeroVo): number => b.quality - a.quality || a.heroId - b.heroId || b.level - a.level;
+
+/** Sorts the roster, and tells who of it fights and who doesn't, in copies. */
+export function lineUpOf(roster: HeroVo[], stage: number) {
+  const copies = roster.sort(byRank).map((hero) => Object.assign(new HeroVo(), hero));
+  const fighters = copies.filter(({ teamPos }) => teamPos > 0);
+  const inFront = fighters.filter(({ teamPos }) => teamPos <= LAST_FRONT);
+  inFront.forEach((hero, k) => {
+    hero.openLv = openedBy(front.gates, k, stage);
+  });
+  const behind = fighters.filter(({ teamPos }) => teamPos > LAST_FRONT);
+  const onHeroList = [...filled(front, inFront.sort(byPlace), stage), ...filled(reserve, behind, stage)];
+  return {
+    onHeroList,
+    onRearHeroList: fighters.sort(byPlace),
+    bagHeroList: copies.filter(({ teamPos }) => teamPos === 0),
+    onHeroIds: [...new Set(fighters.map(({ heroId }) => heroId))],
+    power: fighters.reduce((sum, { fighting }) => sum + fighting, 0),
+  };
+}
+
+/** The row with something in every place: an empty one stands for the first that nobody has. */
+function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], stage: number): HeroVo[] {
+  const row = [...heroes];
+  while (row.length < size) {
+    let teamPos = first;
+    while (row.some((hero) => hero.teamPos === teamPos)) teamPos++;
+    row.push(Object.assign(new HeroVo(), { id: nobody, teamPos, openLv: openedBy(gates, row.length, stage) }));
+  }
+  return row;
+}
+
+/** The stage that opens a place, or 0 when it is open. */
+function openedBy(gates: number[], index: number, stage: number): number {
+  const opens = FunVo.getFunValue(gates[Math.min(index, gates.length - 1)]);
+  return opens >= stage ? opens : 0;
+}

@@ -1,0 +1,84 @@
+import { getRewards } from '../../config/formats/rewards';
+import type { RecruitVo } from '../../config/tables/heroGrowth';
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { UI_ID_RECRUIT } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { LIQUEUR, PER_BOTTLE, RecruitData, type RecruitTypeVo } from './RecruitData';
+import {
+  RecruitDrinkEvent,
+  RecruitHeroEvent,
+  RecruitHeroInfoEvent,
+  RecruitInfoEvent,
+  RecruitRecruitEvent,
+  RecruitRefreshEvent,
+} from './RecruitEvents';
+
+export const RecruitInfoCommand = command<RecruitInfoEvent>(RmList.RECRUIT_INFO, {
+  reply(types: RecruitTypeVo[]) {
+    if (!Array.isArray(types)) return;
+    RecruitData.instance.list.splice(0, Number.POSITIVE_INFINITY, ...types);
+    RecruitData.instance.update++;
+  },
+});
+
+function takeGuests(guests: Partial<RecruitVo>[]): void {
+  if (Array.isArray(guests)) RecruitData.instance.setHeros(guests);
+}
+export const RecruitHeroInfoCommand = command<RecruitHeroInfoEvent>(RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
+
+export const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
+  body: ({ typee: type, ten }: RecruitRecruitEvent) => ({ type, ten }),
+  reply(heroIds: number[], { typee }) {
+    if (!Array.isArray(heroIds)) return;
+    tellFeatures('showHeroes', heroIds, typee);
+    MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+  },
+});
+
+export const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
+  body: ({ heroId, itemCnt }: RecruitDrinkEvent) => ({ heroId, itemCnt }),
+  reply(_, { heroId, itemCnt }) {
+    RecruitData.instance.changeHero(heroId, (hero) => {
+      hero.addIntimacy = PER_BOTTLE * itemCnt;
+      hero.intimacy += hero.addIntimacy;
+    });
+  },
+});
+
+/** The answer is nothing when the guest comes along, and else how many bottles the player gets back. */
+export const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
+  body: ({ id: heroId }: RecruitHeroEvent) => ({ heroId }),
+  reply(bottles: number | string | undefined, { id }) {
+    const comes = (!bottles && bottles !== 0) || bottles === 'null';
+    RecruitData.instance.changeHero(id, (hero) => {
+      hero.intimacy = comes ? -1 : 0;
+    });
+    if (comes) tellFeatures('showHeroes', [id]);
+    else tellFeatures('showLost', getRewards(`[item:${LIQUEUR}:${bottles}]`)[0]);
+  },
+});
+
+export const RecruitRefreshCommand = command<RecruitRefreshEvent>(RmList.RECRUIT_REFRESH, {
+  reply(guests: Partial<RecruitVo>[]) {
+    takeGuests(guests);
+    const { costCount } = RecruitData.instance;
+    const { name } = ItemDefinition.instance.getVo(LIQUEUR);
+    if (costCount > 0) ErrorCode.addLanguage(`${getLanguage(1002010)} ${name}x${costCount}`);
+    ErrorCode.addLanguage(getLanguage(1002934));
+  },
+});
+
+export const RecruitController = controller(
+  UI_ID_RECRUIT,
+  [RecruitInfoEvent, RecruitInfoCommand],
+  [RecruitHeroInfoEvent, RecruitHeroInfoCommand],
+  [RecruitRecruitEvent, RecruitRecruitCommand],
+  [RecruitDrinkEvent, RecruitDrinkCommand],
+  [RecruitHeroEvent, RecruitHeroCommand],
+  [RecruitRefreshEvent, RecruitRefreshCommand],
+);
