@@ -21,6 +21,8 @@ const percent: [effect: string, intro: string][] = [
   ['att_res', '伤害减免'],
   ['skill_add', '技能加成'],
   ['skill_res', '技能抗性'],
+  ['skill_comm_add', '普攻威力'],
+  ['skill_hero_add', '绝技威力'],
   ['att_percent', '攻击'],
   ['def_percent', '物防'],
   ['def_percnet', '物防'],

@@ -27,3 +27,37 @@ export function addAtt(list: Attribute[], [key, value]: Attribute): Attribute[] 
   else list.push([key, value]);
   return list;
 }
+
+/** "att_percent" raises "att"; one key is misspelt in the data. */
+const raises = (percent: string, key: string): boolean =>
+  percent === `${key}_percent` || (percent === 'def_percnet' && key === 'def');
+
+/** Raises the value that a percentage is for: by a tenth for 0.1. A percentage without one joins the list itself. */
+export function addPercent(list: Attribute[], [key, value]: Attribute): Attribute[] {
+  const raised = list.find((pair) => raises(key, pair[0]));
+  if (raised) raised[1] = Math.floor(raised[1] * (1 + value));
+  else list.push([key, value]);
+  return list;
+}
+
+/** For lists that get both: the first pair that the new one belongs to takes it. */
+export function addAtt1(list: Attribute[], pair: Attribute): Attribute[] {
+  const [key] = pair;
+  const first = list.find(([own]) => own === key || raises(key, own));
+  return first?.[0] === key ? addAtt(list, pair) : addPercent(list, pair);
+}
+
+/** For records whose `effect` is an attribute string: each of its values also becomes the field of that name. */
+export function withValues<R extends new () => { effect: string }>(Base: R): R {
+  return class extends (Base as new () => object) {
+    private attributes?: string;
+
+    get effect(): string {
+      return this.attributes!;
+    }
+    set effect(attributes: string) {
+      this.attributes = attributes;
+      Object.assign(this, Object.fromEntries(getAttributesArray(attributes)));
+    }
+  } as unknown as R;
+}

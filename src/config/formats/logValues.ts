@@ -7,6 +7,7 @@ import { ArenaStepDefinition, fristZhdDefinition } from '../tables/contests';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { FunDefinition } from '../tables/FunDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
+import { LifeStarDefinition } from '../tables/LifeStarDefinition';
 import { SeigeAreaDefinition } from '../tables/siege';
 import { getRewards } from './rewards';
 
@@ -41,6 +42,7 @@ export const logValues: Record<string, (value: string) => string> = {
     const { title, name } = EquipDefinition.instance.getVo(value);
     return title ? `[${title}]${name}` : name;
   },
+  26: (value) => LifeStarDefinition.instance.getVo(value).name,
   28: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
   30: (value) => fristZhdDefinition.instance.getVo(value).segment_name,
 };

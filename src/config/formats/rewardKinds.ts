@@ -2,6 +2,7 @@ import { DebrisDefinition } from '../tables/DebrisDefinition';
 import { DropDefinition } from '../tables/DropDefinition';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
+import { LifeStarDefinition } from '../tables/LifeStarDefinition';
 import { UnitDefinition } from '../tables/UnitDefinition';
 import type { IItemDisplay } from './display';
 
@@ -14,5 +15,6 @@ export const rewardKinds: Record<string, (id: number) => IItemDisplay> = {
   chip: (id) => DebrisDefinition.instance.getVo(id),
   equip: (id) => EquipDefinition.instance.getVo(id),
   hero: (id) => UnitDefinition.instance.getHero(id),
+  star: (id) => LifeStarDefinition.instance.getVo(id),
   drop: (id) => DropDefinition.instance.getVo(id),
 };

@@ -1,5 +1,5 @@
 import { single } from '../../engine/single';
-import { type Attribute, addAtt, getAttributesArray, getOneAttributes } from '../formats/attributes';
+import { type Attribute, addAtt, getAttributesArray, getOneAttributes, withValues } from '../formats/attributes';
 import { type IItemDisplay, shown } from '../formats/display';
 import { ConfigDefinition } from '../loading/ConfigDefinition';
 import { from, num, record, table, text } from '../loading/table';
@@ -8,35 +8,37 @@ import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, Equi
 
 /** A piece of equipment: its row, with the server's growth laid over it where somebody holds it. */
 export class EquipVo
-  extends record({
-    itemId: from('id', num),
-    ...shown,
-    /** Stands in brackets before the name. */
-    title: text,
-    /** Slot. */
-    type: num,
-    att: num,
-    hp: num,
-    def: num,
-    m_def: num,
-    /** 0: none. */
-    suit_id: num,
-    /** What forging makes of it, 0 for nothing; chance in percent and cost. */
-    cast_id: num,
-    cast_max: num,
-    cast_pro: num,
-    cast_cost: text,
-    effect: text,
-    client_group: num,
-    client_name: text,
-    stage: num,
-    /** 1 to 4: how much of enhancing and refining counts. */
-    mold: num,
-    level_max: num,
-    refine_max: num,
-    gem_max: num,
-    star_max: num,
-  })
+  extends withValues(
+    record({
+      itemId: from('id', num),
+      ...shown,
+      /** Stands in brackets before the name. */
+      title: text,
+      /** Slot. */
+      type: num,
+      att: num,
+      hp: num,
+      def: num,
+      m_def: num,
+      /** 0: none. */
+      suit_id: num,
+      /** What forging makes of it, 0 for nothing; chance in percent and cost. */
+      cast_id: num,
+      cast_max: num,
+      cast_pro: num,
+      cast_cost: text,
+      effect: text,
+      client_group: num,
+      client_name: text,
+      stage: num,
+      /** 1 to 4: how much of enhancing and refining counts. */
+      mold: num,
+      level_max: num,
+      refine_max: num,
+      gem_max: num,
+      star_max: num,
+    }),
+  )
   implements IItemDisplay
 {
   num = 0;
@@ -45,17 +47,7 @@ export class EquipVo
   startLv = 0;
   /** Gem levels of slots 1 to 4; the first number is nothing. */
   jewels = '0;0;0;0;0';
-  private attributes?: string;
   private zdl = 0;
-
-  override get effect(): string {
-    return this.attributes!;
-  }
-  /** Each of its values also takes the place of the field of that name. */
-  override set effect(attributes: string) {
-    this.attributes = attributes;
-    Object.assign(this, Object.fromEntries(getAttributesArray(attributes)));
-  }
 
   getAttributes(): Attribute[] {
     const { type, quality, stage } = this;

@@ -1,0 +1,49 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { LianLuVo } from '../../src/config/tables/LianLuDefinition';
+import type { Table } from '../data/tables';
+import { gradesOf, stages } from './equipList';
+import items from './item';
+import { BLUEPRINT } from './itemList';
+
+type Row = RowOf<typeof LianLuVo>;
+
+/** What each kind of thing turns into, by grade from 3 up. */
+const ashes: [coding: string, into: string, counts: number[]][] = [
+  ['hero', 'hero_soul:-1', [10, 30, 100, 300, 800, 2000]],
+  ['star', 'stardust:-1', [10, 30, 100, 300, 800]],
+  ['treasure', 'ms_medal:-1', [5, 15, 40, 100, 250]],
+  ['pet', 'item:1104', [5, 10, 25, 60, 150]],
+];
+
+const byGrade = ashes.flatMap(([coding, into, counts]) =>
+  counts.map(
+    (count, k): Row => ({ coding, quality: k + 3, reward: `[${into}:${count}]`, price: `[gold:-1:${50 * (k + 1)}]` }),
+  ),
+);
+const equipment = stages.flatMap((stage) =>
+  gradesOf(stage).map(
+    (quality): Row => ({
+      coding: 'equip',
+      quality,
+      value: stage,
+      reward: `[iron:-1:${stage * 3 ** (quality - 2)}]`,
+      price: `[gold:-1:${10 * stage * (quality - 2)}]`,
+    }),
+  ),
+);
+const blueprints = items.rows
+  .filter(({ type }) => type === BLUEPRINT)
+  .map(
+    ({ id, quality, e_stage }): Row => ({
+      coding: 'item',
+      quality,
+      value: id,
+      reward: `[iron:-1:${e_stage! * (quality! - 5) * 50}]`,
+    }),
+  );
+
+export default {
+  table: 'forge',
+  part: 2,
+  rows: [...byGrade, ...equipment, ...blueprints].map((row, k) => ({ id: k + 1, ...row })),
+} satisfies Table;

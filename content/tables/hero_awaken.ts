@@ -1,0 +1,47 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { HeroAwakenVo } from '../../src/config/tables/awaken';
+import type { Tint } from '../art/pictures';
+import type { Table } from '../data/tables';
+import { attributes, jobs, shareOf, upTo } from './heroGrowth';
+
+/** Ten layers of five steps. */
+const STEPS = 5;
+const layers = [
+  'sprout',
+  'flame',
+  'waves',
+  'wind-slap',
+  'mountains',
+  'lightning-storm',
+  'moon',
+  'sun',
+  'galaxy',
+  'lotus',
+];
+
+/** All steps together are worth some twenty times what the hero starts with. Each layer also sharpens what heroes do. */
+const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
+  upTo(layers.length * STEPS).map((level) => {
+    const layer = level / STEPS;
+    const isLayer = Number.isInteger(layer);
+    return {
+      id: hero_job * 100 + level,
+      hero_job,
+      level,
+      evolve: 5 + Math.floor(level / 2),
+      level_cost: isLayer ? '' : `[item:801:${5 * Math.ceil(layer)}]`,
+      layer_cost: isLayer ? 3 * layer : 0,
+      level_effect: attributes(shareOf(hero_job, 6, 0.15 + level / 100)),
+      layer_effect: isLayer ? `[${layer % 2 ? 'skill_comm_add' : 'skill_hero_add'}:${layer * 100}]` : '',
+      pic: isLayer ? `juexing_${layer}` : '',
+    };
+  }),
+);
+
+/** Each lit, and dark with "_1". */
+const pictures = layers.flatMap((icon, k): [string, [string, Tint]][] => [
+  [`juexing_${k + 1}`, [icon, 'gold']],
+  [`juexing_${k + 1}_1`, [icon, 'silver']],
+]);
+
+export default { table: 'hero_awaken', part: 2, rows, pictures: Object.fromEntries(pictures) } satisfies Table;

@@ -1,0 +1,17 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { LifeStarLvVo } from '../../src/config/tables/LifeStarDefinition';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+
+const LAST = 50;
+
+/** From the last level there is nowhere to go. */
+const rows: RowOf<typeof LifeStarLvVo>[] = [3, 4, 5, 6, 7].flatMap((quality) =>
+  upTo(LAST).map((level) => ({
+    quality,
+    level,
+    str_consume: level < LAST ? `[stardust:-1:${level * (quality - 2) * 5}]` : '',
+  })),
+);
+
+export default { table: 'wf_star_level', part: 2, rows } satisfies Table;
