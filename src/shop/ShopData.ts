@@ -1,6 +1,17 @@
+import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
+import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../config/tables/shops';
+import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
+
+/** What can be done with goods or a reward: nothing yet, take it, nothing more; or it is locked. */
+export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
+
+/** Activities whose goods are bought tier by tier, in groups, and several times over. */
+const TIERS = 1024;
+const GROUPS = 1052;
+const PAID = [1053, 1054, 1055, 1056, 1057];
 
 export class ShopData extends Data.with({ update: 0 }) {
   static get instance(): ShopData {
@@ -21,4 +32,39 @@ export class ShopData extends Data.with({ update: 0 }) {
   set mvcTime(now: number) {
     ServerClock.instance.mvcTime = now;
   }
+
+  /** What the player can do with goods of an activity. */
+  getGoodsState(id: number): number {
+    const goods = ShopDefinition.instance.find(id);
+    const activity = goods && ActivityData.instance.actList[goods.shop_id];
+    if (!activity) return EnumShopState.none;
+    if (goods.shop_id === TIERS) return tierState(id, activity);
+    if (goods.shop_id === GROUPS) return groupState(goods.group, activity);
+    if (PAID.includes(goods.shop_id)) return paidState(goods, activity);
+    // What can be claimed in the others, their screens know.
+    return activity.goodsMap?.[id] === 1 ? EnumShopState.hav : EnumShopState.none;
+  }
+
+  /** Whether something of an activity waits to be claimed. */
+  getShopNote(shop: number, fun = ShopHallDefinition.instance.getFunction(shop)): boolean {
+    const goods = ShopDefinition.instance.getShopBuyType(shop);
+    return isOpen(fun) && goods.some(({ id }) => this.getGoodsState(id) === EnumShopState.can);
+  }
+}
+
+/** A tier that was bought gives something each day and something once. */
+function tierState(id: number, { buyShopListId, dayAwards, gameconfigAwards }: ActivityVo): number {
+  if (!buyShopListId?.includes(id)) return EnumShopState.none;
+  return dayAwards?.includes(id) && gameconfigAwards?.includes(id) ? EnumShopState.hav : EnumShopState.can;
+}
+
+const groupState = (group: number, { groupMap, awardGroupMap }: ActivityVo): number =>
+  (groupMap?.[group] === 1 ? awardGroupMap?.[group] : undefined) ?? EnumShopState.none;
+
+/** Each payment can be claimed once. */
+function paidState({ id, buy_number }: ShopVo, { payMap, shopMap }: ActivityVo): number {
+  if (!payMap || !shopMap) return EnumShopState.none;
+  const [paid, claimed] = [payMap[id] ?? 0, shopMap[id] ?? 0];
+  if (paid > claimed) return EnumShopState.can;
+  return paid < buy_number ? EnumShopState.none : EnumShopState.hav;
 }

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Game, play } from '../../test/game';
+import { Stage } from '../engine/stage';
+import { HeroVo } from '../player/hero/HeroVo';
+import { RoleData } from '../player/RoleData';
+import { EnumShopState } from '../shop/ShopData';
+import { CostLine } from './blocks';
+import { RolePic, RolePic3 } from './heroCells';
+import { CommonItemRender, CommonRadioRender } from './hubCells';
+
+let game: Game;
+beforeEach(async () => {
+  game = await play();
+});
+
+const hero = (fields: Partial<HeroVo>) => Object.assign(new HeroVo(), { pic: 'nanrole', quality: 5 }, fields);
+
+test('a place of the line-up shows its hero, or what opens it', () => {
+  const [plain, own] = [new RolePic(), new RolePic3()].map((cell) => Stage.instance.addChild(cell));
+  const looks = (cell: RolePic) => [
+    cell.bg.source,
+    cell.lv.text,
+    cell.addBtn.visible,
+    cell.sub.visible,
+    cell.note.visible,
+  ];
+  const role = RoleData.instance;
+  role.dungeonId = 31;
+  role.heroList = [hero({ id: 5, heroId: 9, teamPos: 0 })];
+  role.canupList = { 7: { canNote: true } };
+  const cases: [Partial<HeroVo>, unknown[], unknown[]][] = [
+    [
+      { id: 7, level: 20, teamPos: 9, awakenLv: 5 },
+      ['ui_json.ui_550', '20', false, true, false],
+      ['ui_json.ui_550', '20', false, true, true],
+    ],
+    [
+      { id: 0, openLv: 30 },
+      ['ui_json.ui_60', '30关开启', false, false, false],
+      ['ui_json.ui_50', '', true, false, true],
+    ],
+    [
+      { id: -1, openLv: 31 },
+      ['ui_json.ui_60', '31关开启', false, true, false],
+      ['ui_json.ui_60', '31关开启', false, true, false],
+    ],
+    [{ id: 0 }, ['ui_json.ui_50', '', true, false, false], ['ui_json.ui_50', '', true, false, true]],
+  ];
+  for (const [fields, shown, shownInOwnWindow] of cases) {
+    for (const cell of [plain, own]) cell.data = hero({ level: 1, ...fields });
+    expect([looks(plain), looks(own)]).toEqual([shown, shownInOwnWindow]);
+  }
+});
+
+test('a reward shines while it can be claimed, is ticked off when it was, and tells of itself', async () => {
+  const cell = Stage.instance.addChild(new CommonItemRender());
+  const { none, can, hav } = EnumShopState;
+  const shown = [can, hav, none, undefined].map((customState) => {
+    cell.data = { name: 'a shell', pic: 'gold', quality: 4, num: 2, customState };
+    return [!!cell.getChildByLabel('recMc'), cell.imgHook.visible, cell.imgBg.visible];
+  });
+  expect(shown).toEqual([
+    [true, false, false],
+    [false, true, true],
+    [false, false, false],
+    [false, false, false],
+  ]);
+  await game.tap(cell);
+  expect(game.texts()).toContain('a shell');
+});
+
+test('a switch is as the player left it', async () => {
+  const open = () => {
+    const radio = Stage.instance.addChild(new CommonRadioRender());
+    radio.init(11);
+    return radio;
+  };
+  await game.tap(open());
+  expect([open().selected, game.device.storage.get('recuritDraw0')]).toEqual([true, '1']);
+});
+
+test('a price tells whether the player can pay it', () => {
+  const line = Stage.instance.addChild(new CostLine());
+  RoleData.instance.copper = 150_000;
+  line.show('[copper:-1:200000]', true);
+  expect([line.count.text, line.isEnough]).toEqual(['15万/20万', false]);
+  line.show('[copper:-1:1000]');
+  expect([line.count.text, line.isEnough]).toEqual(['1000', true]);
+});
