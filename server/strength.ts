@@ -55,22 +55,30 @@ const MAIN = ['att', 'def', 'm_def', 'hp'] as const;
 const RATES = ['hit', 'miss', 'crt', 'ant', 'att_add', 'att_res', 'skill_add', 'skill_res', 'fury_base'] as const;
 const FITS_ALL = 4;
 
-/** Adds a text like "[att:120];[hp:900]" to the sums, so many times over. */
-export function add(sums: Values, attributes: string | undefined, times = 1): void {
-  for (const [, key, value] of (attributes ?? '').matchAll(/\[(\w+)[:,](-?\d+)\]/g)) {
-    sums[key] = (sums[key] ?? 0) + Math.floor(Number(value) * times);
+/** Texts like "[att:120];[hp:900]", taken apart. The rows have only so many, and battles need them often. */
+const known = new Map<string, [key: string, value: number][]>();
+function attributesOf(text: string): [key: string, value: number][] {
+  let pairs = known.get(text);
+  if (!pairs) {
+    pairs = [...text.matchAll(/\[(\w+)[:,](-?\d+)\]/g)].map(([, key, value]) => [key, Number(value)]);
+    known.set(text, pairs);
   }
+  return pairs;
 }
 
-/** What a hero has in battle. `more` are attributes that it has from elsewhere, such as the line-up's array. */
-export function valuesOf(hero: Growth, worn: readonly Worn[] = [], more = ''): Values {
+/** Adds attributes to the sums, so many times over. */
+export function add(sums: Values, attributes = '', times = 1): void {
+  for (const [key, value] of attributesOf(attributes)) sums[key] = (sums[key] ?? 0) + Math.floor(value * times);
+}
+
+/** What a hero has in battle. `shared` is what all have from elsewhere, such as the line-up's arrays. */
+export function valuesOf(hero: Growth, worn: readonly Worn[] = [], shared: Values = {}): Values {
   const row = heroes.find(hero.heroId)!;
-  const sums: Values = {};
-  for (const key of [...MAIN, ...RATES]) sums[key] = row[key] ?? 0;
+  const sums = { ...shared };
+  for (const key of [...MAIN, ...RATES]) sums[key] = (sums[key] ?? 0) + (row[key] ?? 0);
   grow(sums, hero, row);
   for (const piece of worn) wear(sums, piece);
   if (worn.length) wearTogether(sums, worn);
-  add(sums, more);
   for (const key of MAIN) sums[key] = Math.floor(sums[key] * (1 + (sums[`${key}_percent`] ?? 0) / 10000));
   return Object.fromEntries([...MAIN, ...RATES].map((key) => [key, sums[key]]));
 }

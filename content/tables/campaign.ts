@@ -58,22 +58,33 @@ export const LAST = cities.length * STAGES;
 export const cityOf = (stage: number): number => Math.ceil(stage / STAGES);
 export const inCity = (stage: number): number => ((stage - 1) % STAGES) + 1;
 
-/** What the stage's foes are worth, and so what a player's line-up should be. */
-export const strengthOf = (stage: number): number => Math.round(700 + 60 * stage + 0.9 * stage ** 2.05);
+/** What the stage's foes are worth, and so what a player's line-up should be. The first city is kind. */
+export const strengthOf = (stage: number): number =>
+  Math.round(700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4);
 
 /** Nobody has to wait for a level who has played so far. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.2 * stage ** 0.58) - 3);
 
-/** What five idle minutes bring. Winning a stage brings as much as an hour. */
-export const WIN = 12;
+/** Behind these stages, at the borders of the countries, idle time begins to bring one more thing. */
+const borders: [stage: number, item: number][] = [
+  [280, 101],
+  [560, 102],
+  [840, 302],
+  [1120, 305],
+];
+
+/** What five idle minutes bring. Winning a stage brings as much as a quarter of an hour. */
+export const WIN = 3;
 export const idleOf = (stage: number): string => {
-  const rise = (first: number, more: number) => Math.round(first + stage * more);
+  const rise = (first: number, every: number) => first + Math.floor(stage / every);
+  const more = borders.filter(([border]) => stage > border);
   return [
-    `[copper:-1:${rise(300, 8) + Math.round(stage ** 2 / 60)}]`,
-    `[hero_exp:-1:${rise(60, 3) + Math.round(stage ** 2 / 120)}]`,
-    `[lord_exp:-1:${rise(20, 0.3)}]`,
-    `[item:104:${1 + Math.floor(stage / 120)}]`,
-    `[item:301:${1 + Math.floor(stage / 200)}]`,
+    `[copper:-1:${300 + stage * 10}]`,
+    `[hero_exp:-1:${40 + stage * 2 + Math.round(stage ** 2 / 160)}]`,
+    `[lord_exp:-1:${rise(20, 3)}]`,
+    `[item:104:${rise(1, 80)}]`,
+    `[item:301:${rise(1, 120)}]`,
+    ...more.map(([border, item]) => `[item:${item}:${1 + Math.floor((stage - border) / 280)}]`),
   ].join(';');
 };
 
@@ -82,13 +93,13 @@ const tierOf = (city: number): number => Math.ceil(city / 3);
 
 /** Chests on the map stand on every fifth stage of a city. The first thing in a chest is what the map shows. */
 const chests: ((city: number) => string)[] = [
-  (city) => `[item:105:${3 + Math.floor(city / 3)}];[item:103:${5 + city * 2}];[item:201:${5 + city * 2}]`,
-  (city) => `[item:101:${10 + city * 5}];[item:103:${5 + city * 2}]`,
+  (city) => `[item:105:${3 + Math.floor(city / 3)}];[item:103:${10 + city * 5}];[item:201:${10 + city * 5}]`,
+  (city) => `[item:101:${10 + city * 5}];[item:103:${10 + city * 5}]`,
   (city) => `[item:${42000 + tierOf(city)}:4]`,
-  (city) => `[gold:-1:${100 + city * 10}];[item:201:${5 + city * 2}]`,
-  (city) => `[item:102:${10 + city * 4}];[item:306:${5 + city}]`,
+  (city) => `[gold:-1:${100 + city * 10}];[item:201:${10 + city * 5}]`,
+  (city) => `[item:102:${20 + city * 8}];[item:306:${5 + city}]`,
   (city) => `[item:101:${10 + city * 5}];[item:115:1]`,
-  (city) => `[item:${42000 + tierOf(city)}:4]`,
+  (city) => (city < 13 ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
   (city) => `[item:107:${1 + Math.floor(city / 6)}];[item:311:${5 + city * 2}]`,
 ];
 export const chestOf = (stage: number): string => (stage % 5 ? '' : chests[inCity(stage) / 5 - 1](cityOf(stage)));
@@ -99,15 +110,26 @@ export const companions: Record<number, number> = {
   20: 1052,
   40: 1042,
   80: 1065,
+  120: 1043,
   160: 1078,
-  280: 1095,
+  180: 1072,
+  220: 1068,
+  240: 1076,
+  260: 1095,
+  360: 1073,
   440: 1082,
   520: 1069,
   560: 1104,
+  640: 1102,
   680: 1111,
   800: 1108,
-  840: 1114,
+  880: 1105,
+  920: 1103,
+  960: 1099,
+  1040: 1100,
+  1080: 1107,
   1120: 1115,
+  1160: 1114,
   1200: 1116,
 };
 

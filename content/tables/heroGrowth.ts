@@ -7,7 +7,7 @@ export const LAST_STAGE = 30;
 export const LAST_STAR = 25;
 
 /** What a grade is worth. */
-const ofGrade: Record<number, number> = { 3: 1, 4: 1.25, 5: 1.6, 6: 2.1, 7: 2.8, 8: 3.6 };
+const ofGrade: Record<number, number> = { 3: 1, 4: 1.2, 5: 1.45, 6: 1.75, 7: 2.1, 8: 2.5 };
 
 /** A hero of grade 3 at the start, before the job shapes it. */
 const base = { att: 60, def: 30, m_def: 30, hp: 600 };

@@ -42,8 +42,8 @@ export const waysOf = ({ job }: Person) => ways[job];
 const FIRST_AWAKENED = 1067;
 const FIRST_JADE = 702;
 
-const powerOf = (values: Record<string, number>): number =>
-  weights.rows.reduce((sum, { effect, fighting }) => sum + (values[effect!] ?? 0) * fighting!, 0);
+const powerOf = (values: HeroRow): number =>
+  weights.rows.reduce((sum, { effect, fighting }) => sum + Number(values[effect as keyof HeroRow] ?? 0) * fighting!, 0);
 
 function heroOf(person: Person): HeroRow {
   const { id, name, quality, country, job, title, intro, aim } = person;
@@ -52,7 +52,7 @@ function heroOf(person: Person): HeroRow {
   const [skill, skill_hero] = skillIds(id);
   const found = placesOf(id);
   const jade = id >= FIRST_AWAKENED ? FIRST_JADE + id - FIRST_AWAKENED : 0;
-  const own = {
+  const own: HeroRow = {
     ...shareOf(job, quality, 1),
     fury_base: (quality - 3) * 5,
     [talents[job]]: Math.max(0, quality - 4) * 100,

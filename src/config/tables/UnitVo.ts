@@ -1,4 +1,7 @@
-import { from, num, record, text } from '../loading/table';
+import { type Column, from, num, record, text } from '../loading/table';
+
+/** Written in ten thousandths. */
+const ratio: Column<number, undefined> = { read: (value) => Number(value) / 10000 };
 
 /** A hero or a monster, as its table has it. It can stand in lists of items. */
 export class UnitVo extends record({
@@ -38,7 +41,7 @@ export class UnitVo extends record({
   eat_quality: text,
   sort: num,
   stage: num,
-  coefficient: { read: (value: string) => Number(value) / 10000 },
+  coefficient: ratio,
   e_mold: num,
   raise: num,
   awaken: num,

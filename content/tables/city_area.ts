@@ -1,0 +1,15 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { SeigeAreaVo } from '../../src/config/tables/siege';
+import type { Table } from '../data/tables';
+import { areas } from './siegeMap';
+
+const rows: RowOf<typeof SeigeAreaVo>[] = areas.map(({ id, name, level, main }) => ({
+  id,
+  level,
+  area_name: name,
+  center_city: main,
+  map: String(((id - 1) % 4) + 1),
+  open: id,
+}));
+
+export default { table: 'city_area', part: 3, rows } satisfies Table;

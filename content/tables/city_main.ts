@@ -1,0 +1,40 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { SeigeCityVo } from '../../src/config/tables/siege';
+import type { Table } from '../data/tables';
+import { type Area, areas, OPEN_TOWN } from './siegeMap';
+
+const CAPITAL = 1;
+const MAIN = 2;
+const LARGE = 3;
+const SMALL = 4;
+const OPEN = 5;
+
+const endings = ['溪村', '桥镇', '石堡', '泉镇', '岭寨', '门关', '田屯', '渡口', '林驿', '台寨'];
+/** What an area's main city gives besides gold, from the first area on. */
+const specials = [104, 301, 302, 303, 304, 305, 101, 102, 306, 311, 105, 106, 107, 701];
+
+function cityOf({ id: area, name, level, cities, main }: Area, cityId: number): RowOf<typeof SeigeCityVo> {
+  const place = cities.indexOf(cityId);
+  const isMain = cityId === main;
+  const isLarge = place % 4 === 3;
+  const city_type = isMain ? (area > 11 ? CAPITAL : MAIN) : cityId === OPEN_TOWN ? OPEN : isLarge ? LARGE : SMALL;
+  const rank = OPEN - city_type;
+  const row = Math.floor(place / 3);
+  return {
+    id: cityId,
+    area_id: area,
+    city_name: isMain ? `${name}城` : name[0] + endings[place],
+    city_level: area * 5 + rank * 2,
+    city_type,
+    reward: `[renown:-1:${20 + area * 5 + rank * 15}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
+    effect_intro: 2 + rank * 2,
+    // Three in a row, every second row a little to the right.
+    position: `${150 + (place % 3) * 160 + (row % 2) * 40},${340 + row * 170}`,
+    // The groups of the campaign have the numbers of its stages.
+    monster_group: level + rank * 10 + place,
+  };
+}
+
+const rows = areas.flatMap((area) => area.cities.map((city) => cityOf(area, city)));
+
+export default { table: 'city_main', part: 3, rows } satisfies Table;

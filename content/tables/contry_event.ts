@@ -1,0 +1,93 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryEventVo } from '../../src/config/tables/country';
+import type { PictureOf } from '../art/pictures';
+import type { Table } from '../data/tables';
+
+type Event = RowOf<typeof CountryEventVo>;
+
+const FIGHT = 1;
+const QUESTION = 2;
+const FOUND = 3;
+const OFFERED = 4;
+
+const gift = (level: number): string => `[devote:-1:${50 + level * 20}];[copper:-1:${level * 20000}]`;
+
+/** Trouble on the roads: the groups of the campaign have the numbers of its stages. */
+const fights: [name: string, level: number, group: number][] = [
+  ['山贼拦路', 1, 80],
+  ['野猪拱田', 2, 160],
+  ['水鬼翻船', 3, 240],
+  ['狼群围村', 5, 400],
+  ['叛将夺关', 8, 640],
+];
+
+/** What children of the country know. The right answer is the first one here and stands somewhere else in the game. */
+const questions: [question: string, ...answers: [string, string, string, string]][] = [
+  ['云川第一条河，据说是谁的洗头水？', '云母', '绯月', '凤绮', '照月'],
+  ['哪个国家的都城最靠近大海？', '沧国', '炎国', '岚国', '曜国'],
+  ['铁匠石墩最拿手的绝技叫什么？', '千锤', '百炼', '淬火', '开炉'],
+  ['青灵草要到哪里去采？', '药园', '高塔', '矿山', '擂台'],
+  ['赤关的守将守回来几次关？', '三次', '一次', '七次', '十次'],
+  ['小焰王离家出走时，带上了什么？', '王冠', '烤鱼', '姐姐', '地图'],
+];
+
+const offers: [name: string, cost: number, reward: string][] = [
+  ['远方客商', 50, '[item:101:10];[item:102:10]'],
+  ['落难书生', 30, '[item:311:10]'],
+  ['老药农', 40, '[item:1203:3];[item:1204:1]'],
+];
+
+const pictures: Record<number, [name: string, look: PictureOf]> = {
+  [FIGHT]: ['event_fight', ['crossed-swords', 'red']],
+  [QUESTION]: ['event_question', ['scroll-unfurled', 'blue']],
+  [FOUND]: ['event_found', ['open-treasure-chest', 'gold']],
+  [OFFERED]: ['event_offer', ['swap-bag', 'orange']],
+};
+
+const events: Event[] = [
+  ...fights.map(([name, contry_level, monster_group]) => ({
+    type: FIGHT,
+    name,
+    contry_level,
+    monster_group,
+    win_reward: gift(contry_level + 2),
+    lose_reward: '[devote:-1:20]',
+  })),
+  ...questions.map(([question_intro, right, ...wrong], k) => {
+    const answer = (k % 4) + 1;
+    const answers = wrong.toSpliced(answer - 1, 0, right);
+    return {
+      type: QUESTION,
+      name: '学童问路',
+      contry_level: 1,
+      question_intro,
+      ...Object.fromEntries(answers.map((text, place) => [`question${place + 1}`, text])),
+      answer,
+      win_reward: gift(1),
+    };
+  }),
+  { type: FOUND, name: '路边宝箱', contry_level: 1, win_reward: '[gold:-1:30];[item:105:1]' },
+  { type: FOUND, name: '丰收时节', contry_level: 2, win_reward: '[item:1202:3];[item:1206:3];[item:1210:3]' },
+  ...offers.map(([name, cost, win_reward]) => ({
+    type: OFFERED,
+    name,
+    contry_level: 2,
+    cost: `[gold:-1:${cost}]`,
+    win_reward,
+  })),
+];
+
+const rows = events.map((event, k): Event => ({ id: k + 1, pic: pictures[event.type!][0], ...event }));
+
+export default {
+  table: 'contry_event',
+  part: 3,
+  rows,
+  // The small one stands on the map, the other one, with a 1 behind its name, in the window.
+  pictures: Object.fromEntries(
+    Object.values(pictures).flatMap(([name, look]) => [
+      [name, look],
+      [`${name}1`, look],
+    ]),
+  ),
+} satisfies Table;

@@ -1,0 +1,31 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryTrialVo } from '../../src/config/tables/country';
+import type { Table } from '../data/tables';
+import { cities, levelFor, STAGES } from './campaign';
+import { upTo } from './heroGrowth';
+
+const CHAPTERS = 12;
+/** The last of them is the boss. */
+const IN_CHAPTER = 5;
+const FIRST_STAGE = 80;
+
+const rows = upTo(CHAPTERS).flatMap((chapter) =>
+  upTo(IN_CHAPTER).map((k): RowOf<typeof CountryTrialVo> => {
+    const isBoss = k === IN_CHAPTER;
+    // Those of the campaign come to the trial too: a chapter is a city's end.
+    const group = FIRST_STAGE + chapter * STAGES * 2 - (IN_CHAPTER - k);
+    const { foes, boss } = cities[Math.ceil(group / STAGES) - 1];
+    return {
+      id: (chapter - 1) * IN_CHAPTER + k,
+      stage: chapter,
+      monster_modle: isBoss ? boss : foes[k - 1],
+      monster_level: levelFor(group),
+      monster_group: group,
+      reward: `[devote:-1:${10 + chapter * 2 + k}];[copper:-1:${(chapter * IN_CHAPTER + k) * 2000}]`,
+      reward_box: `[devote:-1:${20 + chapter * 5}];[gold:-1:${10 + chapter * 5}]`,
+      reward_stage: isBoss ? `[gold:-1:${50 + chapter * 20}];[item:107:${Math.ceil(chapter / 3)}]` : '',
+    };
+  }),
+);
+
+export default { table: 'country_trial', part: 3, rows } satisfies Table;

@@ -1,0 +1,13 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { PaiHangVo } from '../../src/config/tables/contests';
+import type { Table } from '../data/tables';
+import { LAST_LEVEL, upTo } from './heroGrowth';
+
+/** Whoever is further behind learns more from the first: by the levels between them, from 0. */
+const rows: RowOf<typeof PaiHangVo>[] = upTo(LAST_LEVEL).map((id) => ({
+  id,
+  level: id - 1,
+  reward: `[copper:-1:${5000 + id * 200}];[hero_exp:-1:${1000 + id * 100}]`,
+}));
+
+export default { table: 'ranking', part: 3, rows } satisfies Table;

@@ -1,0 +1,32 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ArenaStepVo } from '../../src/config/tables/contests';
+import type { Table } from '../data/tables';
+
+/** The ladder follows the water: from the spring to the sea, and up into the clouds. Each has its rungs, the last has one. */
+const waters: [name: string, rungs: string][] = [
+  ['山泉', '一二三'],
+  ['溪涧', '一二三'],
+  ['江河', '一二三'],
+  ['大泽', '一二三四'],
+  ['沧海', '一二三'],
+  ['云海', '一二三'],
+];
+/** The screens know this number: from here on stars are counted without end. */
+export const KING = 20;
+
+const rungs = [
+  ...waters.flatMap(([name, steps], k) => [...steps].map((step) => ({ name: name + step, pic: k + 1 }))),
+  { name: '天川', pic: waters.length + 1 },
+];
+
+const rows: RowOf<typeof ArenaStepVo>[] = rungs.map(({ name, pic }, k) => ({
+  id: k + 1,
+  star: k + 1 === KING ? 5 : Math.min(2 + Math.floor(k / 5), 5),
+  point_max: 100,
+  name,
+  pic,
+  reward: `[gongxun:-1:${100 + k * 30}];[gold:-1:${50 + k * 15}];[item:107:${1 + Math.floor(k / 4)}]`,
+  challenge_reward: `[gongxun:-1:${20 + k * 2}]`,
+}));
+
+export default { table: 'wf_jjc_dw', part: 3, rows } satisfies Table;

@@ -1,0 +1,26 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ArenaRewardVo } from '../../src/config/tables/contests';
+import type { Table } from '../data/tables';
+
+/** The last place of each band of the arena, and the merit that it brings a day. */
+const bands: [last: number, merit: number][] = [
+  [1, 1000],
+  [2, 900],
+  [3, 800],
+  [10, 650],
+  [50, 500],
+  [200, 400],
+  [1000, 300],
+  [5000, 200],
+  [99999, 100],
+];
+
+const rows: RowOf<typeof ArenaRewardVo>[] = bands.map(([last, merit], k) => ({
+  id: k + 1,
+  grade_min: k ? bands[k - 1][0] + 1 : 1,
+  grade_max: last,
+  reward: `[gongxun:-1:${merit}];[gold:-1:${merit / 5}];[copper:-1:${merit * 100}]`,
+  challenge_reward: `[gongxun:-1:20];[copper:-1:${2000 + merit * 2}]`,
+}));
+
+export default { table: 'wf_jjc_tt', part: 3, rows } satisfies Table;

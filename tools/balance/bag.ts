@@ -1,0 +1,26 @@
+/** Takes a reward or a price apart: "[gold:-1:100];[item:106:5]". */
+export const entriesOf = (text = ''): [coding: string, id: number, count: number][] =>
+  [...text.matchAll(/\[(\w+):(-?\d+):(\d+)\]/g)].map(([, coding, id, count]) => [coding, Number(id), Number(count)]);
+
+const keyOf = (coding: string, id: number): string => `${coding}:${id}`;
+
+/** Resources and items. */
+export class Bag {
+  private counts: Record<string, number> = {};
+
+  add(coding: string, id: number, count: number): void {
+    this.counts[keyOf(coding, id)] = this.count(coding, id) + count;
+  }
+
+  count(coding: string, id = -1): number {
+    return this.counts[keyOf(coding, id)] ?? 0;
+  }
+
+  /** Pays so many times the price, or nothing when any part of it is short. */
+  pay(price: string | undefined, times = 1): boolean {
+    const parts = entriesOf(price);
+    if (!parts.length || parts.some(([coding, id, count]) => this.count(coding, id) < count * times)) return false;
+    for (const [coding, id, count] of parts) this.add(coding, id, -count * times);
+    return true;
+  }
+}
