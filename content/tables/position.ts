@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 
 /** Offices from the first day on, and their badges. */
 const offices: [name: string, badge: PictureOf][] = [
-  ['布衣', ['tunic', 'wood']],
+  ['布衣', ['shirt', 'wood']],
   ['亭长', ['wooden-sign', 'wood']],
   ['县尉', ['rank-1', 'copper']],
   ['县令', ['rank-2', 'copper']],
