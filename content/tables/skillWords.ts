@@ -90,8 +90,10 @@ export const lastings: Lasting[] = [
 ];
 
 export type Skill = RowOf<typeof SkillVo> & {
-  /** For the server: "[buff,rounds,chance in percent]". Whoever is reached gets it; from a blow the own side's go to the caster. */
-  buff?: string;
+  /** For the server: the buff that it leaves, for how many rounds, and the chance in percent. Of a blow's buffs those that help go to the caster. */
+  buff?: number;
+  buff_round?: number;
+  buff_pro?: number;
 };
 
 /** The parts of "火全·灼烧". */
@@ -134,7 +136,9 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
     intro: `${does}${leaves ?? ''}${left ? `，持续${left.rounds}回合` : ''}。`,
     pic_name: element[0],
     act_percent: String(strengthOf(quality, reach, Boolean(left)) * 100),
-    buff: left && `[${left.id},${left.rounds},${left.chance}]`,
+    buff: left?.id,
+    buff_round: left?.rounds,
+    buff_pro: left?.chance,
   };
 }
 

@@ -4,6 +4,7 @@ import './build';
 import { checkCode, checkRows, type Known } from './findings';
 import { filesBelow } from './inputs';
 import { OUT } from './plan';
+import { checkReferences } from './references';
 
 // Says where code or tables name a resource, a text or a row that the pack lacks.
 
@@ -25,6 +26,7 @@ const code = filesBelow('src').filter((path) => path.endsWith('.ts') && !path.en
 const findings = [
   ...code.flatMap((path) => checkCode(path, readFileSync(path, 'utf8'), known)),
   ...checkRows(tables, known, (path) => readFileSync(path, 'utf8')),
+  ...checkReferences(tables),
 ];
 for (const finding of findings) console.error(finding);
 console.log(`${code.length} files and ${tables.length} tables checked, ${findings.length} things missing`);

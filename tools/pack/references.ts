@@ -1,0 +1,59 @@
+import type { From, Table } from '../../content/data/tables';
+
+/** Columns that hold the number of a row elsewhere, or several joined by ";". In all tables, or in the one before the dot. */
+const leadsTo: Record<string, string> = {
+  monster_group: 'monster_group.id',
+  model_id: 'monster_model.id',
+  monster_model: 'monster_model.id',
+  story_id: 'client_story.story_id',
+  suit_id: 'equip_suit.type',
+  levelup_id: 'hero_evolve.id',
+  skill_hero: 'skill_list.id',
+  suit_equip: 'equip.id',
+  'hero_list.skill': 'skill_list.id',
+  'hero_list.awaken': 'item.id',
+  'monster_model.skill': 'skill_list.id',
+  'skill_list.buff': 'buff_list.id',
+  'equip.cast_id': 'equip.id',
+  'wf_battle.monster_id': 'monster_group.id',
+  'wf_battle.function': 'function.id',
+};
+
+/** A reward, a price, an attribute or a place in a line-up: two or three fields in brackets, perhaps with a weight. */
+const ENTRY = /^\[\w+([:,]-?[\d.]+){1,2}\](,\d+)?$/;
+
+/** Rows that name rows which don't exist, and lists that don't read. Tables which nobody has written yet are not asked. */
+export function checkReferences(tables: From<Table>[]): string[] {
+  const known = new Map<string, Set<string>>();
+  for (const { table, rows } of tables) {
+    for (const row of rows) {
+      for (const [column, cell] of Object.entries(row)) {
+        const name = `${table}.${column}`;
+        known.set(name, (known.get(name) ?? new Set()).add(String(cell)));
+      }
+    }
+  }
+  const lacks = (target: string, id: string) => id !== '0' && id !== '' && known.get(target)?.has(id) === false;
+
+  const faultOf = (table: string, column: string, cell: string): string | undefined => {
+    const isList = cell.startsWith('[') && !cell.startsWith('[br]');
+    const broken = isList && cell.split(';').find((entry) => !ENTRY.test(entry));
+    if (broken !== undefined && broken !== false) return `does not read: "${broken}"`;
+    if (column === 'group_config') {
+      const monster = [...cell.matchAll(/[:,](\d+)\]/g)].find(([, id]) => lacks('monster_list.id', id));
+      return monster && `no monster_list ${monster[1]}`;
+    }
+    const target = leadsTo[`${table}.${column}`] ?? leadsTo[column];
+    const id = target && cell.split(';').find((id) => lacks(target, id));
+    return id ? `no ${target} ${id}` : undefined;
+  };
+
+  return tables.flatMap(({ file, table, rows }) =>
+    rows.flatMap((row, k) =>
+      Object.entries(row).flatMap(([column, cell]) => {
+        const fault = cell !== undefined && faultOf(table, column, String(cell));
+        return fault ? [`${file}: ${fault} (${table}, row ${k + 1}, ${column})`] : [];
+      }),
+    ),
+  );
+}
