@@ -1,6 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { EquipVo } from '../../src/config/tables/EquipDefinition';
 import type { Tint } from '../art/pictures';
+import { gradeTint } from './grades';
 
 // All equipment by formula: ten stages, four slots, five grades. Grades 3 to 5 fit every hero; 6 and 7 belong to sets
 // of one kind of hero. A piece of a higher stage always beats one of a lower stage, whatever their grades.
@@ -74,7 +75,6 @@ const icons: Record<number, string[][]> = {
     ['sandal', 'leather-boot', 'boots'],
   ],
 };
-const tints: Record<number, Tint> = { 3: 'green', 4: 'blue', 5: 'purple', 6: 'red', 7: 'gold' };
 
 export const equipId = (quality: number, stage: number, mold: number, slot: number): number =>
   quality * 10000 + stage * 100 + mold * 10 + slot;
@@ -105,7 +105,7 @@ export const growthOf = (slot: number, quality: number, attack: number): string 
 
 export const pictureOf = (quality: number, stage: number, mold: number, slot: number) => {
   const band = Math.floor((stage - 1) / 4);
-  const look: [icon: string, tint: Tint] = [icons[mold][slot - 1][band], tints[quality]];
+  const look: [icon: string, tint: Tint] = [icons[mold][slot - 1][band], gradeTint[quality]];
   return { name: `equip_${mold}${slot}_${band + 1}_${quality}`, look };
 };
 

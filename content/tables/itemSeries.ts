@@ -1,6 +1,7 @@
 import type { Tint } from '../art/pictures';
 import { equipId, gradesOf, materials, piecesOf, stages } from './equipList';
 import goods from './goods';
+import { gradeTint } from './grades';
 import { BLUEPRINT, CHOICE, type Line, USABLE } from './itemList';
 
 // Items that come in series.
@@ -32,7 +33,6 @@ export const weapons: [name: string, quality: number, icon: string][] = [
   ['定风旗', 7, 'flying-flag'],
   ['万象盘', 7, 'aztec-calendar-sun'],
 ];
-const gradeTint: Record<number, Tint> = { 3: 'green', 4: 'blue', 5: 'purple', 6: 'red', 7: 'gold' };
 
 const seals = weapons.map(
   ([name, quality, icon], k): Line => [

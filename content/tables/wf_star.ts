@@ -2,6 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { LifeStarVo } from '../../src/config/tables/LifeStarDefinition';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
+import { gradeTint } from './grades';
 import { worth } from './worth';
 
 /** Kinds of star, of which a hero wears six: the attribute, the name, the picture, and what is told of it. */
@@ -16,12 +17,12 @@ const kinds: [key: string, name: string, icon: string, intro: string][] = [
   ['miss', '影星', 'falling-star', '有人看见过它，在它离开以后。'],
 ];
 
-const grades: [quality: number, name: string, tint: Tint][] = [
-  [3, '微明', 'green'],
-  [4, '清辉', 'blue'],
-  [5, '流光', 'purple'],
-  [6, '赤曜', 'red'],
-  [7, '天命', 'gold'],
+const grades: [quality: number, name: string][] = [
+  [3, '微明'],
+  [4, '清辉'],
+  [5, '流光'],
+  [6, '赤曜'],
+  [7, '天命'],
 ];
 
 const rows: RowOf<typeof LifeStarVo>[] = [
@@ -39,8 +40,8 @@ const rows: RowOf<typeof LifeStarVo>[] = [
   { id: 1, name: '陨星残片', intro: '已经不会发光，只能磨成星尘。', pic: 'mingxing_0', quality: 3, type: 0 },
 ];
 
-const pictures = grades.flatMap(([quality, , tint]) =>
-  kinds.map(([, , icon], k): [string, [string, Tint]] => [`mingxing_${k + 1}_${quality}`, [icon, tint]]),
+const pictures = grades.flatMap(([quality]) =>
+  kinds.map(([, , icon], k): [string, [string, Tint]] => [`mingxing_${k + 1}_${quality}`, [icon, gradeTint[quality]]]),
 );
 
 export default {

@@ -9,6 +9,7 @@ import { FunDefinition } from '../tables/FunDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
 import { LifeStarDefinition } from '../tables/LifeStarDefinition';
 import { SeigeAreaDefinition } from '../tables/siege';
+import { BaoWuDefinition } from '../tables/treasures';
 import { getRewards } from './rewards';
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
@@ -42,6 +43,7 @@ export const logValues: Record<string, (value: string) => string> = {
     const { title, name } = EquipDefinition.instance.getVo(value);
     return title ? `[${title}]${name}` : name;
   },
+  25: (value) => BaoWuDefinition.instance.getVo1(value).name,
   26: (value) => LifeStarDefinition.instance.getVo(value).name,
   28: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
   30: (value) => fristZhdDefinition.instance.getVo(value).segment_name,

@@ -3,6 +3,8 @@ import { DropDefinition } from '../tables/DropDefinition';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
 import { LifeStarDefinition } from '../tables/LifeStarDefinition';
+import { ShengShSkillDefinition } from '../tables/sacredBeasts';
+import { BaoWuDefinition } from '../tables/treasures';
 import { UnitDefinition } from '../tables/UnitDefinition';
 import type { IItemDisplay } from './display';
 
@@ -16,5 +18,7 @@ export const rewardKinds: Record<string, (id: number) => IItemDisplay> = {
   equip: (id) => EquipDefinition.instance.getVo(id),
   hero: (id) => UnitDefinition.instance.getHero(id),
   star: (id) => LifeStarDefinition.instance.getVo(id),
+  treasure: (id) => BaoWuDefinition.instance.getVo1(id),
+  b_skill: (id) => ShengShSkillDefinition.instance.getVo(id),
   drop: (id) => DropDefinition.instance.getVo(id),
 };

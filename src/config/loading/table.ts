@@ -42,6 +42,16 @@ export function record<C extends Columns>(columns: C): { new (): Fields<C>; read
   } as any;
 }
 
+/** Base of a record class that has further columns besides those of another: `extends recordOf(SkillVo, { level: num })`. */
+export function recordOf<B extends RecordClass, C extends Columns>(
+  Base: B,
+  columns: C,
+): { new (): InstanceType<B> & Fields<C>; readonly columns: Omit<B['columns'], keyof C> & C } {
+  return class extends (Base as RecordClass) {
+    static override readonly columns = { ...Base.columns, ...columns };
+  } as any;
+}
+
 /**
  * Base of a table class whose getters are all its own. It reads its rows once, when its instance is first asked for.
  * Several key fields are joined by "_"; of two rows with one key the later one counts.

@@ -1,0 +1,14 @@
+import type { Table } from '../data/tables';
+import { chipOf, TREASURE } from './item_chip';
+import { treasures } from './treasure';
+
+/** The forge of the fair, the secret realm, and other servers. */
+const WHERE = '79;154;78';
+
+export default {
+  table: 'item_chip',
+  part: 2,
+  rows: treasures.map((treasure) =>
+    chipOf(TREASURE, 'treasure', { ...treasure, guide: WHERE }, 10 * (treasure.quality! - 2)),
+  ),
+} satisfies Table;

@@ -1,0 +1,20 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShengShVo } from '../../src/config/tables/sacredBeasts';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+
+const LAST = 100;
+
+/** A training takes a little more from level to level and brings a little less of the way. */
+const rows: RowOf<typeof ShengShVo>[] = upTo(LAST).map((level) => ({
+  id: level,
+  player_level: level * 2,
+  consume: `[lord_points:-1:${2 + Math.floor(level / 5)}]`,
+  exp_percent: 5000 - level * 45,
+  att: `[att:${level * 30}]`,
+  hit: `[hit:${level * 5}]`,
+  crt: `[crt:${level * 5}]`,
+  fury_base: level < 20 ? '' : `[fury_base:${Math.floor(level / 20)}]`,
+}));
+
+export default { table: 'saintbeast_level', part: 2, rows } satisfies Table;

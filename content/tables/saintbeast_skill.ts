@@ -1,0 +1,144 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShengShSkillVo } from '../../src/config/tables/sacredBeasts';
+import type { Tint } from '../art/pictures';
+import type { Table } from '../data/tables';
+import { gradeTint } from './grades';
+import { worth } from './worth';
+
+type Row = RowOf<typeof ShengShSkillVo>;
+
+interface Beast {
+  /** Its clip and, with a number, its pictures: 1 as it is, 2 while it sleeps. */
+  name: string;
+  icon: string;
+  tint: Tint;
+  /** Its own skill: name, what it does, whom it reaches and the clip that runs over the field. */
+  skill: [name: string, intro: string, reach: number, clip: string];
+  /** What only this beast wears, in the fifth and the sixth place. */
+  books: [name: string, key: string, icon: string][];
+}
+
+const beasts: Beast[] = [
+  {
+    name: 'qinglong',
+    icon: 'dragon-head',
+    tint: 'blue',
+    skill: ['潮涌', '对全体敌人造成{0}的法术伤害，命中率降低{1}。', 106, 'zsk_jiqiao'],
+    books: [
+      ['行云', 'skill_add', 'fluffy-cloud'],
+      ['布雨', 'hit', 'heavy-rain'],
+    ],
+  },
+  {
+    name: 'baihu',
+    icon: 'tiger-head',
+    tint: 'silver',
+    skill: ['裂风', '对全体敌人造成{0}的物理伤害，双防降低{1}。', 106, 'zsk_fangyu'],
+    books: [
+      ['啸林', 'crt', 'wind-slap'],
+      ['断岳', 'att_add', 'mountaintop'],
+    ],
+  },
+  {
+    name: 'zhuque',
+    icon: 'eagle-emblem',
+    tint: 'red',
+    skill: ['燎羽', '对全体敌人造成{0}的法术伤害，并灼烧{1}。', 106, 'zsk_gongji'],
+    books: [
+      ['衔火', 'skill_add', 'flame'],
+      ['照夜', 'miss', 'sun-radiations'],
+    ],
+  },
+  {
+    name: 'xuanwu',
+    icon: 'tortoise',
+    tint: 'green',
+    skill: ['负山', '为全体友军恢复{0}的生命，伤害减免提高{1}。', 206, 'zsk_shengcun'],
+    books: [
+      ['吞波', 'att_res', 'waves'],
+      ['千岁', 'skill_res', 'turtle-shell'],
+    ],
+  },
+];
+export const BEASTS = beasts.length;
+
+/** What every beast can wear, in the first four places. */
+const common: Beast['books'] = [
+  ['利爪', 'att', 'claws'],
+  ['坚鳞', 'def', 'fish-scales'],
+  ['清心', 'm_def', 'meditation'],
+  ['长息', 'hp', 'dragon-breath'],
+];
+
+/** Each book has five volumes, by grade from 3 up, and the level that a beast has to have for them. */
+const volumes: [name: string, beast_level: number, power: number, scraps: number][] = [
+  ['初篇', 1, 200, 2],
+  ['中篇', 15, 600, 5],
+  ['终篇', 35, 1400, 15],
+  ['秘篇', 60, 3000, 40],
+  ['天篇', 85, 6000, 100],
+];
+
+const own = beasts.map(
+  ({ name, skill: [title, intro, reach, pic] }, k): Row => ({
+    skill_id: k + 1,
+    beast_id: String(k + 1),
+    skill_type: 1,
+    type: 1,
+    skill_fury: 50,
+    skill_cd: 15000,
+    act_range: String(reach),
+    name: title,
+    intro,
+    pic_name: name,
+    pic,
+    quality: 6,
+    level: 1,
+  }),
+);
+
+/** `first` is the number of the place's first volume less 3. */
+const booksOf = ([name]: Beast['books'][0], key: string, place: number, first: number, wearers: number[]): Row[] =>
+  volumes.map(([volume, beast_level, power, scraps], k) => ({
+    skill_id: first + k + 3,
+    beast_id: wearers.join(';'),
+    skill_type: 2,
+    type: place,
+    skill_place: wearers.map(() => place).join(';'),
+    name: name + volume,
+    intro: `${name}的${volume}，圣兽读过便会。`,
+    pic_name: `shoushu_${first + k + 3}`,
+    quality: k + 3,
+    level: k + 1,
+    effect: worth(power, key),
+    beast_level,
+    decomposition: `[lord_points:-1:${scraps}]`,
+  }));
+
+/** Every place of every beast with its book; books for all have numbers from 110 on, others from 1000 times the beast. */
+const shelves = [
+  ...common.map((book, k) => ({ book, place: k + 1, first: (k + 1) * 10 + 100, wearers: beasts.map((_, b) => b + 1) })),
+  ...beasts.flatMap(({ books }, b) =>
+    books.map((book, k) => ({ book, place: k + 5, first: (b + 1) * 1000 + (k + 5) * 10, wearers: [b + 1] })),
+  ),
+];
+
+const pictures: [string, [string, Tint]][] = [
+  ...beasts.flatMap(({ name, icon, tint }): typeof pictures => [
+    [`${name}1`, [icon, tint]],
+    [`${name}2`, [icon, 'ivory']],
+  ]),
+  ...shelves.flatMap(({ book: [, , icon], first }) =>
+    volumes.map((_, k): (typeof pictures)[0] => [`shoushu_${first + k + 3}`, [icon, gradeTint[k + 3]]]),
+  ),
+];
+
+export default {
+  table: 'saintbeast_skill',
+  part: 2,
+  rows: [
+    ...own,
+    ...shelves.flatMap(({ book, place, first, wearers }) => booksOf(book, book[1], place, first, wearers)),
+  ],
+  pictures: Object.fromEntries(pictures),
+} satisfies Table;

@@ -1,0 +1,22 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShengShLvSkillVo } from '../../src/config/tables/sacredBeasts';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+import { BEASTS } from './saintbeast_skill';
+
+const LAST = 20;
+
+/** Beasts and their own skills have the same numbers. */
+const rows: RowOf<typeof ShengShLvSkillVo>[] = upTo(BEASTS).flatMap((skill_id) =>
+  upTo(LAST).map((level) => ({
+    skill_id,
+    level,
+    act_percent: String(10000 + level * 1000),
+    buff_percent: String(500 + level * 75),
+    price: level < LAST ? `[item:332:${level * 2}]` : '',
+    beast_level: level * 5,
+    quality: 6,
+  })),
+);
+
+export default { table: 'saintbeast_skill_level', part: 2, rows } satisfies Table;

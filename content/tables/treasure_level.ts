@@ -1,0 +1,15 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BaoWuLvVo } from '../../src/config/tables/treasures';
+import type { Table } from '../data/tables';
+import { grades } from './treasure';
+import { spread } from './worth';
+
+const rows: RowOf<typeof BaoWuLvVo>[] = grades.map((quality) => ({
+  id: quality,
+  quality,
+  level_cost: `[item:321:${quality - 2}]`,
+  stage_cost: `[item:322:${5 * (quality - 2)}]`,
+  effect: spread(20 * (quality - 2) ** 2),
+}));
+
+export default { table: 'treasure_level', part: 2, rows } satisfies Table;

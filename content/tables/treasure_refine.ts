@@ -1,0 +1,14 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BaoWuZhLVo } from '../../src/config/tables/treasures';
+import type { Table } from '../data/tables';
+import { grades } from './treasure';
+import { spread } from './worth';
+
+const rows: RowOf<typeof BaoWuZhLVo>[] = grades.map((quality) => ({
+  id: quality,
+  quality,
+  cost: `[item:323:${quality - 2}]`,
+  effect: spread(80 * (quality - 2) ** 2),
+}));
+
+export default { table: 'treasure_refine', part: 2, rows } satisfies Table;

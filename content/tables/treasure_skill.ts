@@ -1,0 +1,32 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BaoWuSkillVo } from '../../src/config/tables/treasures';
+import type { Table } from '../data/tables';
+import weights from './fighting';
+import { upTo } from './heroGrowth';
+import { grades, kinds } from './treasure';
+
+/** One for a treasure as it is, and one for every ten levels up to the hundredth. */
+const LEVELS = 11;
+const nameOf = (key: string) => weights.rows.find(({ effect }) => effect === key)!.intro;
+
+/** The first one works from the first level on. `skill` is what it adds. */
+const rows: RowOf<typeof BaoWuSkillVo>[] = grades
+  .filter((quality) => quality > 3)
+  .flatMap((quality) =>
+    kinds.flatMap(([, key], k) =>
+      upTo(LEVELS).map((level) => {
+        const percent = (quality - 3) * (1 + level / 2);
+        return {
+          id: quality * 1000 + (k + 1) * 100 + level,
+          level,
+          type: k + 1,
+          skill: `[${key}:${percent * 100}]`,
+          skill_intro: `${nameOf(key)}提高${percent}%`,
+          need_level: Math.max(1, (level - 1) * 10),
+          quality,
+        };
+      }),
+    ),
+  );
+
+export default { table: 'treasure_skill', part: 2, rows } satisfies Table;
