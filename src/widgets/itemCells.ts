@@ -94,8 +94,9 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
     if (this.glow) showGlow(this, this.glow, item.quality);
   }
 
-  protected countOf({ num }: ItemRecord): string {
-    return num > 1 ? `x${AutoUtil.getNumberStr(num)}` : '';
+  protected countOf(item: ItemRecord): string {
+    const amount = amountOf(item);
+    return amount > 1 ? `x${AutoUtil.getNumberStr(amount)}` : '';
   }
 
   private showEquip(equip?: EquipVo): void {

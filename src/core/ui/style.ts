@@ -113,9 +113,9 @@ export const veil = titleOn('veil', 36, { look: 'note', left: 40, right: 40, bot
 export const divider = (props: PartProps) =>
   image({ source: 'kit_json.divider', height: 14, ...(props.x === undefined && { centerX: 0 }), ...props });
 
-/** Below a popup that a tap beside it closes. */
-export const closeHint = (props: PartProps) =>
-  label({ look: 'note', text: '点击空白处关闭', align: 'center', centerX: 0, touchEnabled: false, ...props });
+/** Below the frame that it lies in: how to close the popup. */
+export const closeHint = <N extends string>(name: N, props: PartProps = {}) =>
+  label(name, { look: 'note', left: 0, right: 0, bottom: -38, align: 'center', touchEnabled: false, ...props });
 
 /** A round button with a sign on it. */
 const sign =

@@ -2,13 +2,13 @@ import { tellFeatures } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { cover, popupFrame } from '../../core/ui/style';
+import { closeHint, cover, popupFrame } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, label, richLabel } from '../../engine/kit';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Dialog, hint } from './Dialog';
+import { Dialog } from './Dialog';
 
 const TOP = 76;
 const WIDTH = 520;
@@ -41,7 +41,7 @@ export const AlertSkin = skin(
       button('sureBtn', { y: 60, width: 130 }),
       label('timeLb', { look: 'warningOnPaper', y: 30, width: 130, align: 'center' }),
     ),
-    hint('lb'),
+    closeHint('lb'),
   ),
 );
 

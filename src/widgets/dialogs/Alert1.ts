@@ -1,13 +1,13 @@
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { cover, popupFrame } from '../../core/ui/style';
+import { closeHint, cover, popupFrame } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ZhkChzhData } from '../../shop/ZhkChzhData';
-import { Dialog, hint } from './Dialog';
+import { Dialog } from './Dialog';
 
 /** Star coins for one unit of money. */
 const COINS = 200;
@@ -44,7 +44,7 @@ export const Alert1Skin = skin(
       button('payBtn', { x: 125, width: 130, kind: 'pay' }),
       button('sureBtn', { width: 130 }),
     ),
-    hint('lb1'),
+    closeHint('lb1'),
   ),
 );
 

@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { cover, popupFrame, scrollList } from '../../core/ui/style';
+import { closeHint, cover, popupFrame, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, checkBox, image, richLabel, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -10,7 +10,7 @@ import { skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { GuaJiRwLqEvent } from '../../mainscene/GuaJiEvents';
 import { PromptRender } from '../itemCells';
-import { Dialog, hint } from './Dialog';
+import { Dialog } from './Dialog';
 
 export const Alert2Skin = skin(
   'Alert2Skin',
@@ -31,7 +31,7 @@ export const Alert2Skin = skin(
     }),
     checkBox('istrue', { x: 200, y: 430, textLook: 'noteOnPaper' }),
     button('sureBtn', { centerX: 0, y: 478, width: 190 }),
-    hint('lb1'),
+    closeHint('lb1'),
   ),
 );
 

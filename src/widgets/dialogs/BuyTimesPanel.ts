@@ -3,7 +3,7 @@ import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { cover, popupFrame } from '../../core/ui/style';
+import { closeHint, cover, popupFrame } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -12,7 +12,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/VipData';
 import { VipBuyNumInfoEvent } from '../../shop/VipEvents';
 import { costLine, stepper } from '../blocks';
-import { Dialog, hint } from './Dialog';
+import { Dialog } from './Dialog';
 
 /** Attempts of this kind are sold ten at a time, however many were bought. */
 const UNLIMITED = 13;
@@ -32,7 +32,7 @@ export const BuyTimesPanelSkin = skin(
     label('countLb0', { look: 'onPaper', x: 60, y: 200, width: 190, align: 'right', fit: true }),
     costLine('countLb1', { x: 256, y: 193 }),
     button('buyBtn', { centerX: 0, y: 270, width: 190 }),
-    hint('lb2'),
+    closeHint('lb2'),
   ),
 );
 

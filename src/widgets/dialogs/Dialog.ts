@@ -2,7 +2,6 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { StagePanel } from '../../core/ui/StagePanel';
 import { Button } from '../../engine/button';
 import type { Component } from '../../engine/component';
-import { label } from '../../engine/kit';
 import { Label } from '../../engine/label';
 
 /** Base of the dialogs that every screen shares. Shown again, it takes its new contents and comes to the top. */
@@ -19,7 +18,3 @@ export abstract class Dialog extends StagePanel {
 function setText(part: Component | undefined, text: string): void {
   if (part instanceof Label || part instanceof Button) part.text = text;
 }
-
-/** Below the frame that it lies in: how to close it. */
-export const hint = <N extends string>(name: N) =>
-  label(name, { look: 'note', left: 0, right: 0, bottom: -38, align: 'center', touchEnabled: false });

@@ -3,7 +3,7 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, cover, paper, paperInner, ribbonTitle } from '../../core/ui/style';
+import { closeButton, closeHint, cover, paper, paperInner, ribbonTitle } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -33,7 +33,7 @@ export const GetFromPanelSkin = skin(
     richLabel('note', { look: 'onPaper', x: 76, width: 488, align: 'center', fit: true }),
     strip('bar', 'list', { x: 80, width: 480, height: 120, gap: 19, itemRenderer: () => FunRender }),
     button('btn0', { centerX: 0, width: 150 }),
-    label('lb1', { look: 'note', left: 0, right: 0, align: 'center', touchEnabled: false }),
+    closeHint('lb1', { bottom: undefined }),
   ),
 );
 

@@ -1,10 +1,10 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import { cover, popupFrame } from '../../core/ui/style';
+import { closeHint, cover, popupFrame } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Dialog, hint } from './Dialog';
+import { Dialog } from './Dialog';
 
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
@@ -20,7 +20,7 @@ export const GoldAlertPanelSkin = skin(
     label('lb2', { look: 'noteOnPaper', y: 164, ...line }),
     button('btn2', { x: 65, y: 230, width: 180, kind: 'second' }),
     button('btn1', { x: 275, y: 230, width: 180 }),
-    hint('lb'),
+    closeHint('lb'),
   ),
 );
 

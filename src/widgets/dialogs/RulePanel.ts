@@ -1,7 +1,7 @@
 import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, cover, paper, paperInner, ribbonTitle } from '../../core/ui/style';
-import { button, group, label, richLabel, scroller } from '../../engine/kit';
+import { closeButton, closeHint, cover, paper, paperInner, ribbonTitle } from '../../core/ui/style';
+import { button, group, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Dialog } from './Dialog';
@@ -34,7 +34,7 @@ export const RulePanelSkin = skin(
       closeButton('btn0', { right: -8, top: -14 }),
     ),
     button('btn', { centerX: 0, width: 150 }),
-    label('lb1', { look: 'note', left: 0, right: 0, align: 'center', touchEnabled: false }),
+    closeHint('lb1', { bottom: undefined }),
   ),
 );
 

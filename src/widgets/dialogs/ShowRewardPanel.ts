@@ -2,7 +2,7 @@ import { getRewardPreview } from '../../config/formats/rewards';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, cover, paper, paperInner, ribbonTitle, scrollList } from '../../core/ui/style';
+import { closeButton, closeHint, cover, paper, paperInner, ribbonTitle, scrollList } from '../../core/ui/style';
 import { closest, type Touch } from '../../engine/component';
 import { button, group, image, label, scroller, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -10,7 +10,7 @@ import { skin, skinned } from '../../engine/skin';
 import { showDetail } from '../heroCells';
 import { frameOf, ItemCell, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } from '../itemCells';
 import { ownedOf } from '../owned';
-import { Dialog, hint } from './Dialog';
+import { Dialog } from './Dialog';
 
 const FRAME = { x: 82, y: 128, width: 90, height: 90 };
 
@@ -47,7 +47,7 @@ export const ShowRewardPanelSkin = skin(
     image('arrow', { source: 'kit_json.right', angle: 90, centerX: 16, bottom: 118, scaleX: 0.6, scaleY: 0.6 }),
     button('btn1', { centerX: 0, bottom: 40, width: 150 }),
     closeButton('btn3', { x: 556, y: -14 }),
-    hint('lb3'),
+    closeHint('lb3'),
   ),
 );
 

@@ -3,7 +3,7 @@ import { type RewardNews, tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCodeUnit } from '../../core/text/ErrorCodeUnit';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, cover, paper, ribbonTitle, scrollList, well } from '../../core/ui/style';
+import { closeButton, closeHint, cover, paper, ribbonTitle, scrollList, well } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -11,7 +11,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ItemRender } from '../itemCells';
-import { Dialog, hint } from './Dialog';
+import { Dialog } from './Dialog';
 import { showTappedItem } from './ShowRewardPanel';
 
 /** Room for the light around the cells, inside the scroller. */
@@ -65,7 +65,7 @@ export const ShowRwPanelSkin = skin(
     ),
     button('btn1', { centerX: 0, y: 264, width: 170 }),
     closeButton('btn', { x: 556, y: -14 }),
-    hint('lb1'),
+    closeHint('lb1'),
   ),
 );
 
