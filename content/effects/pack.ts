@@ -4,6 +4,7 @@ import type { PackFile, PackSource } from '../../tools/pack/source';
 import { cutAll, skeletalClip } from '../figures/clip';
 import { battleEffects } from './battle';
 import { battlePuppets } from './fanfares';
+import { honourEffects } from './honours';
 import { interfaceEffects } from './interface';
 import { gradientsOf } from './light';
 import { lettering, type Puppet } from './puppet';
@@ -11,7 +12,7 @@ import { interfacePuppets } from './puppets';
 import type { Sequence } from './sequences';
 
 const FOLDER = 'assets/effect';
-const effects: Record<string, Sequence> = { ...interfaceEffects, ...battleEffects };
+const effects: Record<string, Sequence> = { ...interfaceEffects, ...battleEffects, ...honourEffects };
 const puppets: Record<string, Puppet> = { ...interfacePuppets, ...battlePuppets };
 
 /** What the start and every screen show: loaded before anything else. */

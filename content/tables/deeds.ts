@@ -1,0 +1,68 @@
+import type { PictureOf } from '../art/pictures';
+import functions from './function';
+
+// What tasks of every kind count. The server counts deeds by these numbers; the client knows only the campaign's.
+
+export const deeds = {
+  login: 1,
+  quickIdle: 2,
+  recruit: 3,
+  strengthen: 4,
+  levelHero: 5,
+  arena: 6,
+  dungeon: 7,
+  boss: 8,
+  tower: 9,
+  boat: 10,
+  garden: 11,
+  mine: 12,
+  gift: 13,
+  shop: 14,
+  siege: 15,
+  gauntlet: 16,
+  realm: 17,
+  spendGold: 18,
+  /** These are reached, not done so many times. */
+  lordLevel: 21,
+  heroes: 22,
+  power: 23,
+  towerFloor: 24,
+  stage: 25,
+} as const;
+export type Deed = keyof typeof deeds;
+
+const looks: Record<Deed, PictureOf> = {
+  login: ['calendar', 'orange'],
+  quickIdle: ['hourglass', 'gold'],
+  recruit: ['scroll-unfurled', 'blue'],
+  strengthen: ['anvil', 'silver'],
+  levelHero: ['upgrade', 'purple'],
+  arena: ['crossed-swords', 'red'],
+  dungeon: ['dungeon-gate', 'wood'],
+  boss: ['dragon-head', 'red'],
+  tower: ['white-tower', 'blue'],
+  boat: ['galleon', 'wood'],
+  garden: ['herbs-bundle', 'green'],
+  mine: ['mining', 'silver'],
+  gift: ['present', 'pink'],
+  shop: ['swap-bag', 'orange'],
+  siege: ['siege-tower', 'wood'],
+  gauntlet: ['mounted-knight', 'orange'],
+  realm: ['primitive-torch', 'orange'],
+  spendGold: ['coins', 'gold'],
+  lordLevel: ['king', 'gold'],
+  heroes: ['rank-3', 'purple'],
+  power: ['mailed-fist', 'red'],
+  towerFloor: ['castle', 'purple'],
+  stage: ['flying-flag', 'red'],
+};
+export const pictureOf = (deed: Deed): string => `deed_${deed}`;
+export const deedPictures = Object.fromEntries(
+  Object.entries(looks).map(([deed, look]) => [pictureOf(deed as Deed), look]),
+);
+
+/** The way to a function, as links have it: kind of place, its id, and the first tab. */
+export const wayTo = (fun: number): string => {
+  const guide = functions.rows.find(({ id }) => id === fun)?.guide;
+  return guide ? `${guide},0` : '';
+};

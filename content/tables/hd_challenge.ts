@@ -1,0 +1,20 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { TimetaskVo } from '../../src/config/tables/activities';
+import type { Table } from '../data/tables';
+import { wayTo } from './deeds';
+import { timed } from './task_type';
+
+/** Timed tasks: the large ones are rarer, and worth more. */
+const kinds = [
+  { quality: 3, weight: 30, reward: '[gold:-1:30];[item:104:30]' },
+  { quality: 5, weight: 10, reward: '[gold:-1:100];[item:107:1]' },
+];
+
+const rows = timed.flatMap(([, fun, intro], t) =>
+  kinds.map((kind, k): RowOf<typeof TimetaskVo> => {
+    const id = t * kinds.length + k + 1;
+    return { id, ...kind, task_type_id: id, function: fun, intro, guide: wayTo(fun) };
+  }),
+);
+
+export default { table: 'hd_challenge', part: 4, rows } satisfies Table;

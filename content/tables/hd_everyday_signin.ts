@@ -1,0 +1,31 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { EveryDayVo } from '../../src/config/tables/welfare';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+
+/** Sets of thirty days that take turns. A day's number is what its row's is above thirty times the set's. */
+const SETS = 3;
+const DAYS = 30;
+
+/** Each fifth day brings something to look forward to; the others go round. */
+const small: ((day: number) => string)[] = [
+  (day) => `[copper:-1:${20000 + day * 1000}]`,
+  (day) => `[item:104:${10 + day}]`,
+  (day) => `[item:301:${10 + day}]`,
+  (day) => `[item:101:${2 + Math.floor(day / 5)}]`,
+];
+const large = ['[item:107:1]', '[gold:-1:100]', '[item:107:2]', '[gold:-1:200]', '[item:701:3]', '[item:107:5]'];
+
+const rows = upTo(SETS).flatMap((type) =>
+  upTo(DAYS).map(
+    (day): RowOf<typeof EveryDayVo> => ({
+      id: type * DAYS + day,
+      type,
+      // Who has this level gets it twice.
+      vip: day % 5 === 2 ? Math.ceil(day / 5) : 0,
+      reward: day % 5 ? small[(day + type) % small.length](day) : large[day / 5 - 1],
+    }),
+  ),
+);
+
+export default { table: 'hd_everyday_signin', part: 4, rows } satisfies Table;

@@ -1,0 +1,33 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { HDRankRewardVo } from '../../src/config/tables/activities';
+import type { Table } from '../data/tables';
+import { boardIds } from './hd_ranking';
+
+type Reward = RowOf<typeof HDRankRewardVo>;
+
+const PICTURE = 1;
+const bands = ['1,1', '2,2', '3,3', '4,10', '11,20', '21,50', '51,100'];
+const captions = ['魁首', '榜眼', '探花'];
+
+/** What the places of a board bring, told as the first one's worth in gold; the first three have something to show. */
+const board = (ranking_id: number, worth: number, extra_reward = '[item:107:10]'): Reward[] =>
+  bands.map((condition, k) => ({
+    id: k + 1,
+    ranking_id,
+    condition,
+    reward: `[gold:-1:${Math.round(worth / (k + 1))}];[item:107:${Math.ceil(10 / (k + 1))}];[item:102:${Math.ceil(60 / (k + 1))}]`,
+    ...(captions[k] && { name: captions[k], extra_reward, pic_type: PICTURE, pic: 'vip_zhaomuling' }),
+  }));
+
+const COUNTRY_HONOUR = 300;
+const COUNTRY_TRIAL = 400;
+const LAYERS = 401;
+const BEAST = 501;
+const WHEELS = 701;
+
+const rows: Reward[] = [
+  ...boardIds.flatMap((id, k) => board(id, 1000 + k * 200)),
+  ...[COUNTRY_HONOUR, COUNTRY_TRIAL, LAYERS, BEAST, WHEELS].flatMap((id) => board(id, 1500)),
+];
+
+export default { table: 'hd_ranking_reward', part: 4, rows } satisfies Table;

@@ -1,0 +1,68 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { TaskVo } from '../../src/config/tables/goals';
+import type { Table } from '../data/tables';
+import { type Deed, deedPictures, deeds, pictureOf, wayTo } from './deeds';
+
+/** `target` is the deed that the server counts. */
+type Task = RowOf<typeof TaskVo>;
+type Line = [id: number, deed: Deed, fun: number, name: string, value: number, active: number, reward: string];
+
+const DAILY = 1;
+const WEEKLY = 2;
+
+/** Together they fill the day's way twice: nobody has to do all of them. Number 3 is retired. */
+const days: Line[] = [
+  [1, 'login', 1, '登录游戏', 1, 10, '[gold:-1:20]'],
+  [2, 'quickIdle', 4, '快速挂机{0}次', 1, 10, '[copper:-1:20000]'],
+  [4, 'recruit', 29, '招募英雄{0}次', 1, 10, '[item:105:1]'],
+  [5, 'strengthen', 12, '强化装备{0}次', 5, 10, '[copper:-1:20000]'],
+  [6, 'levelHero', 8, '英雄升级{0}次', 3, 10, '[hero_exp:-1:5000]'],
+  [7, 'arena', 25, '竞技挑战{0}次', 5, 10, '[gongxun:-1:50]'],
+  [8, 'dungeon', 16, '挑战每日副本{0}次', 4, 10, '[item:104:20]'],
+  [9, 'boss', 20, '挑战首领{0}次', 2, 10, '[item:301:20]'],
+  [10, 'tower', 27, '挑战高塔{0}次', 1, 10, '[item:102:2]'],
+  [11, 'boat', 23, '护送商船{0}次', 2, 10, '[arrow:-1:100]'],
+  [12, 'garden', 24, '收获药园{0}次', 5, 10, '[item:101:2]'],
+  [13, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
+  [14, 'gift', 35, '赠送好友礼物{0}次', 5, 10, '[friendly:-1:50]'],
+  [15, 'shop', 19, '在商店购物{0}次', 1, 10, '[copper:-1:20000]'],
+  [16, 'siege', 28, '攻城{0}次', 2, 10, '[renown:-1:100]'],
+  [17, 'gauntlet', 44, '过关斩将{0}次', 1, 10, '[item:103:5]'],
+  [18, 'realm', 154, '探索秘境{0}次', 1, 10, '[item:306:1]'],
+  [19, 'spendGold', 19, '花费{0}元宝', 200, 20, '[item:107:1]'],
+];
+const weeks: Line[] = [
+  [101, 'login', 1, '登录{0}天', 5, 50, '[gold:-1:200]'],
+  [102, 'recruit', 29, '招募英雄{0}次', 20, 50, '[item:107:2]'],
+  [103, 'arena', 25, '竞技挑战{0}次', 40, 50, '[gongxun:-1:500]'],
+  [104, 'boss', 20, '挑战首领{0}次', 15, 50, '[item:301:200]'],
+  [105, 'tower', 27, '挑战高塔{0}次', 10, 50, '[item:102:20]'],
+  [106, 'boat', 23, '护送商船{0}次', 12, 50, '[item:101:20]'],
+  [107, 'spendGold', 19, '花费{0}元宝', 2000, 50, '[item:107:5]'],
+];
+
+const taskOf =
+  (type: number) =>
+  ([id, deed, fun, words, value, active, reward]: Line): Task => {
+    const name = words.replace('{0}', String(value));
+    return {
+      id,
+      name,
+      intro: name,
+      pic: pictureOf(deed),
+      value,
+      type,
+      function_id: fun,
+      guide: wayTo(fun),
+      target: deeds[deed],
+      active: `[active:-1:${active}]`,
+      reward,
+    };
+  };
+
+export default {
+  table: 'task_daily',
+  part: 2,
+  rows: [...days.map(taskOf(DAILY)), ...weeks.map(taskOf(WEEKLY))],
+  pictures: deedPictures,
+} satisfies Table;

@@ -1,0 +1,20 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { TaskTypeVo } from '../../src/config/tables/activities';
+import type { Table } from '../data/tables';
+import { type Deed, deeds } from './deeds';
+
+/** What timed tasks ask for, each in a small and a large amount. */
+export const timed: [deed: Deed, fun: number, words: string, small: number, large: number][] = [
+  ['arena', 25, '竞技挑战{0}次', 3, 10],
+  ['boss', 20, '挑战首领{0}次', 2, 5],
+  ['dungeon', 16, '挑战每日副本{0}次', 2, 6],
+  ['garden', 24, '收获药园{0}次', 5, 15],
+  ['strengthen', 12, '强化装备{0}次', 10, 50],
+  ['recruit', 29, '招募英雄{0}次', 2, 10],
+];
+
+const rows = timed.flatMap(([deed, , , ...amounts], t) =>
+  amounts.map((value, k): RowOf<typeof TaskTypeVo> => ({ id: t * 2 + k + 1, key: deeds[deed], type: 1, value })),
+);
+
+export default { table: 'task_type', part: 4, rows } satisfies Table;
