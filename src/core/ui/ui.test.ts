@@ -89,6 +89,9 @@ beforeEach(async () => {
     },
   });
   setFeatures([mine, ...features()]);
+  // These windows are not the game's: they wait for no pictures.
+  const groups = Object.keys(mine.windows!).map((name) => ({ name, keys: '' }));
+  resources.addConfig({ groups, resources: [] }, 'resource/');
 });
 
 test('opens a window once and shows it again; the scene hides under it', () => {
