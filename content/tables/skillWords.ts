@@ -136,6 +136,7 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
     intro: `${does}${leaves ?? ''}${left ? `，持续${left.rounds}回合` : ''}。`,
     pic_name: element[0],
     act_percent: String(strengthOf(quality, reach, Boolean(left)) * 100),
+    txt_pic: `skill_${id}`,
     buff: left?.id,
     buff_round: left?.rounds,
     buff_pro: left?.chance,

@@ -1,0 +1,48 @@
+import { draw } from '../../tools/pack/draw';
+import type { PackFile, PackSource } from '../../tools/pack/source';
+import { text, vertical } from '../art/materials';
+import skills from '../tables/skill_list';
+
+const WIDTH = 390;
+const HEIGHT = 110;
+
+/** The player's side in gold, the enemy's in red. Keys end as the battle asks for them. */
+const sides = [
+  ['_png', vertical('light', '#fffbe6', '#ffd65c', '#e08a1e'), '#3a1408'],
+  ['_2_png', vertical('light', '#fff0e0', '#ff9a6a', '#d8321e'), '#2a0a1a'],
+];
+
+/** A great skill's name, as it rushes over the battlefield when somebody casts it. */
+async function title(name: string, words: string): Promise<PackFile[]> {
+  const size = Math.min(84, (WIDTH - 30) / words.length);
+  return Promise.all(
+    sides.map(async ([ending, defs, stroke]): Promise<PackFile> => {
+      const lettering = text(words, WIDTH / 2, HEIGHT / 2 + size * 0.35, size, {
+        at: 'middle',
+        font: 'Ma Shan Zheng',
+        fill: 'url(#light)',
+        stroke,
+        width: size * 0.15,
+      });
+      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"><defs>${defs}</defs>${lettering}</svg>`;
+      return {
+        key: name + ending,
+        type: 'image',
+        path: `assets/skill/${name}${ending.replace('_png', '')}.webp`,
+        size: [WIDTH, HEIGHT],
+        data: await draw(svg, { quality: 76 }),
+      };
+    }),
+  );
+}
+
+export default [
+  {
+    name: 'names of skills',
+    sources: ['content/skills', 'content/tables/skill_list.ts'],
+    build: async () => {
+      const named = skills.rows.filter(({ txt_pic }) => txt_pic);
+      return (await Promise.all(named.map(({ txt_pic, name }) => title(txt_pic!, name!)))).flat();
+    },
+  },
+] satisfies PackSource[];
