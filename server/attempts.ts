@@ -53,6 +53,17 @@ export function buyAttempts(player: Player, type: number, times: number): Attemp
 }
 
 export const attemptsFeature: Feature = {
+  goods: {
+    /** More attempts today, by the id of their permission. */
+    permission: {
+      exists: (type) => permissions.find(type) !== undefined,
+      held: attemptsLeft,
+      add(player, type, count) {
+        const { useNum, vipBuyNum } = attempts(player, type);
+        today(player).set(type, { useNum: useNum - count, vipBuyNum });
+      },
+    },
+  },
   requests: {
     /** WAR_VIPNUM */
     2600: request({ types: list(id) }, (player, { types }) =>

@@ -1,8 +1,11 @@
 import type { RowOf } from '../src/config/loading/table';
 import type { EquipVo } from '../src/config/tables/EquipDefinition';
-import { type Feature, slice } from './feature';
+import { id, list } from './body';
+import { type Feature, request, slice } from './feature';
 import { tellTotal } from './goods';
+import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
 import type { Player } from './player';
+import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 
 /** Push that adds pieces to the client's equipment, or replaces them there. */
@@ -22,9 +25,18 @@ export interface Piece {
 }
 
 const pieceRows = rows<RowOf<typeof EquipVo>>('equip');
+export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
 /** Every piece, by its own id. */
 export const equipment = slice(() => new Map<number, Piece>());
+
+export function pieceOf(player: Player, id: number): Piece {
+  const piece = equipment(player).get(id);
+  if (!piece) throw new Refusal(Codes.missing);
+  return piece;
+}
+export const wornBy = (player: Player, hero: number): Piece[] =>
+  [...equipment(player).values()].filter(({ belongPid }) => belongPid === hero);
 
 export function addPiece(player: Player, itemId: number): Piece {
   const id = player.world.nextId();
@@ -34,14 +46,79 @@ export function addPiece(player: Player, itemId: number): Piece {
   return piece;
 }
 
-export const tellPiece = (player: Player, piece: Piece): void => player.tell(EQUIPMENT, piece);
+export const tellPiece = (player: Player, piece: Piece): void => player.tell(EQUIPMENT, piece, piece.id);
 
-export function removePiece(player: Player, { id, itemId }: Piece): void {
+export function removePiece(player: Player, piece: Piece): void {
+  const { id, itemId, belongPid } = piece;
   equipment(player).delete(id);
   tellTotal(player, { type: 'equip', pid: id, itemId, number: 0 });
+  tellWearer(player, belongPid);
 }
 
+export function takeOff(player: Player, piece: Piece): void {
+  piece.belongPid = 0;
+  tellPiece(player, piece);
+}
+
+/** What somebody wears has changed, and with it what the hero can do. */
+export function tellWearer(player: Player, id: number): void {
+  const hero = heroes(player).get(id);
+  if (hero) tellHero(player, hero);
+}
+
+const FITS_ALL = 4;
+function fits(piece: Piece, hero: Hero): boolean {
+  const [{ mold }, { e_mold }] = [rowOf(piece), heroRowOf(hero)];
+  return mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
+}
+
+/** Puts a piece on. What it replaces goes to who wore it before, if it fits there, and else into the bag. */
+function wear(player: Player, piece: Piece, hero: Hero): void {
+  const before = heroes(player).get(piece.belongPid);
+  if (before === hero) return;
+  for (const worn of wornBy(player, hero.id)) {
+    if (rowOf(worn).type === rowOf(piece).type) worn.belongPid = before && fits(worn, before) ? before.id : 0;
+  }
+  piece.belongPid = hero.id;
+  if (before) tellHero(player, before);
+}
+
+/** Who takes another's place takes over the equipment, as far as it fits and is missing. */
+export function passOn(player: Player, from: Hero, to: Hero): void {
+  const own = wornBy(player, to.id).map((piece) => rowOf(piece).type);
+  for (const piece of wornBy(player, from.id)) {
+    piece.belongPid = fits(piece, to) && !own.includes(rowOf(piece).type) ? to.id : 0;
+    tellPiece(player, piece);
+  }
+}
+
+/** The piece belongs to somebody else's figure. */
+export const NO_FIT = 100307;
+
 export const equipmentFeature: Feature = {
+  // The client moves the pieces itself once it has the answer; it is only told what the heroes can do now.
+  requests: {
+    /** EQUIP_ON */
+    1900: request({ equiptPid: id, heroPid: id }, (player, { equiptPid, heroPid }) =>
+      wearAll(player, [equiptPid], heroPid),
+    ),
+    /** EQUIP_OFF */
+    1901: request({ equiptPid: id }, (player, { equiptPid }) => {
+      const piece = pieceOf(player, equiptPid);
+      const { belongPid } = piece;
+      piece.belongPid = 0;
+      tellWearer(player, belongPid);
+    }),
+    /** EQUIP_ON_ALL */
+    1907: request({ equipts: list(id), heroPid: id }, (player, { equipts, heroPid }) =>
+      wearAll(player, equipts, heroPid),
+    ),
+    /** EQUIP_OFF_ALL */
+    1910: request({ heroPid: id }, (player, { heroPid }) => {
+      for (const piece of wornBy(player, heroOf(player, heroPid).id)) piece.belongPid = 0;
+      tellWearer(player, heroPid);
+    }),
+  },
   goods: {
     equip: {
       exists: (itemId) => pieceRows.find(itemId) !== undefined,
@@ -54,3 +131,11 @@ export const equipmentFeature: Feature = {
   },
   entered: (player) => player.push(EQUIPMENT, [...equipment(player).values()]),
 };
+
+function wearAll(player: Player, ids: number[], heroId: number): void {
+  const hero = heroOf(player, heroId);
+  const pieces = ids.map((id) => pieceOf(player, id));
+  if (!pieces.every((piece) => fits(piece, hero))) throw new Refusal(NO_FIT);
+  for (const piece of pieces) wear(player, piece, hero);
+  tellHero(player, hero);
+}

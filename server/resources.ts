@@ -5,7 +5,7 @@ import { tellTotal } from './goods';
 const RESOURCES: Record<string, number | undefined> = {
   gold: 1352,
   copper: 100124,
-  hero_exp: undefined,
+  hero_exp: 100304,
   hero_soul: 100121,
   iron: 100122,
   arrow: 100165,
@@ -21,7 +21,7 @@ const RESOURCES: Record<string, number | undefined> = {
   ms_medal: 100169,
   dragon_coin: 100170,
   recharge_amount: undefined,
-  friendly: undefined,
+  friendly: 100257,
   xingbi: undefined,
   devote: 100194,
   hd_xuyuan: undefined,

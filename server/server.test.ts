@@ -11,8 +11,8 @@ import { tables } from './tables';
 import { World } from './world';
 
 Object.assign(tables, {
-  item: [{ id: 105 }, { id: 106 }, { id: 107 }],
-  hero_list: [{ id: 1002 }],
+  item: [{ id: 105 }, { id: 106 }, { id: 107 }, { id: 117 }],
+  hero_list: [{ id: 0 }, { id: 1 }, { id: 1001 }, { id: 1002 }, { id: 1004 }],
   drop_list: [
     { id: 55, pro: 60, base_reward: '[gold:-1:1]', random_reward: '[item:106:1],1;[item:107:2],3' },
     { id: 56, pro: 50, base_reward: '[gold:-1:1]' },
@@ -139,7 +139,7 @@ describe('coming back after a lost connection', () => {
     expect([lost.closed, lost.take(1005)]).toEqual([true, []]);
     expect(Object.fromEntries(back.pushes.map(({ id, data }) => [id, data]))).toMatchObject({
       6000: expect.arrayContaining([{ type: 'gold', number: 5, show: 1 }]),
-      6001: [{ itemId: 105 }, { itemId: 106, num: 2, bagType: 1 }],
+      6001: [{ itemId: 105 }, { itemId: 117 }, { itemId: 106, num: 2, bagType: 1 }],
       6002: expect.arrayContaining([expect.objectContaining({ heroId: 1002, teamPos: 0 })]),
     });
 
@@ -215,7 +215,7 @@ describe('goods', () => {
 
   test.each([
     ['[gold:-1:5];[gold:0:7];', [{ type: 'gold', number: 12 }]],
-    ['[copper,-1,5]', [{ type: 'copper', number: 5 }]],
+    ['[iron,-1,5]', [{ type: 'iron', number: 5 }]],
     ['[lord_exp:-1:9]', [{ type: 'lord_exp', itemId: 1, number: 9 }]],
     ['[lord_exp:-1:15]', [{ type: 'lord_exp', itemId: 2, number: 5 }]],
     ['[lord_exp:-1:1000]', [{ type: 'lord_exp', itemId: 3, number: 970 }]],

@@ -28,3 +28,8 @@ export function rows<R extends object>(table: string, ...key: (keyof R & string)
     },
   };
 }
+
+const tuning = rows<{ id: number; value: string }>('game_config');
+
+/** A tuning value: a number, a list or a price, as its reader knows. */
+export const tuned = (id: number): string => tuning.find(id)?.value ?? '';

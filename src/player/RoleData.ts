@@ -261,9 +261,9 @@ export class RoleData extends Data.with({
   getChooseHeros(_pos = -1, heroId = 0): HeroVo[] {
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
-  /** Whom training may take, by the grades that it asks for, as "345". */
+  /** Whom training may take, by the grades that it asks for, as "345"; never the player's own figure. */
   getQualityHeros(qualities: string): HeroVo[] {
-    return this.free.filter((hero) => hero.isNew() && qualities.includes(String(hero.quality)));
+    return this.free.filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)));
   }
   /** How many untrained heroes of a kind there are to spare. */
   getBagListNum(quality: number, heroId: number): number {

@@ -1,0 +1,112 @@
+import type { RowOf } from '../src/config/loading/table';
+import type { UnitVo } from '../src/config/tables/UnitVo';
+import { flag, id } from './body';
+import { type Feature, request, slice } from './feature';
+import { requireOpen } from './gates';
+import { grant, held, pay } from './goods';
+import type { Player } from './player';
+import { Codes, Refusal } from './refusal';
+import { rows, tuned } from './tables';
+import { guestsLeaveIn } from './tavern';
+import type { World } from './world';
+
+const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+
+const RECRUITMENT = 29;
+const HOUR = 60 * 60 * 1000;
+
+/** Who can come at a draw, how often by grade, and when a draw is free or sure to bring somebody good. */
+interface Draw {
+  pool: 'recruit_gold' | 'recruit_vip';
+  /** In percent. */
+  chances: Record<number, number>;
+  token: number;
+  /** Tuning values with the prices of one draw and of ten. */
+  prices: [one: number, ten: number];
+  /** Time from one free draw to the next. */
+  free: number;
+  /** After so many draws without one, somebody of this grade or a better one comes. */
+  sure: number;
+  grade: number;
+}
+const draws: Record<number, Draw> = {
+  1: {
+    pool: 'recruit_gold',
+    chances: { 3: 60, 4: 32, 5: 8 },
+    token: 105,
+    prices: [74, 77],
+    free: 8 * HOUR,
+    sure: 10,
+    grade: 5,
+  },
+  3: {
+    pool: 'recruit_vip',
+    chances: { 5: 84, 6: 14.5, 7: 1.5 },
+    token: 107,
+    prices: [82, 85],
+    free: 48 * HOUR,
+    sure: 10,
+    grade: 6,
+  },
+};
+const TAVERN = 2;
+
+const state = slice(() => ({
+  /** By kind of draw: when the next one is free, and how many there were since the last good one. */
+  freeAt: new Map<number, number>(),
+  since: new Map<number, number>(),
+}));
+
+const freeIn = (player: Player, type: number): number =>
+  Math.max(0, (state(player).freeAt.get(type) ?? 0) - player.world.now());
+/** Draws until somebody good is sure to come; 0 when it is the next one. */
+const left = (player: Player, type: number): number => draws[type].sure - 1 - (state(player).since.get(type) ?? 0);
+
+const infoOf = (player: Player, type: number) => ({ type, time: freeIn(player, type), num: left(player, type) });
+
+/** Takes the free draw, a token or the price, whichever is there first. */
+function payFor(player: Player, type: number, ten: boolean): void {
+  const { token, prices, free } = draws[type];
+  const count = ten ? 10 : 1;
+  if (!ten && freeIn(player, type) === 0) state(player).freeAt.set(type, player.world.now() + free);
+  else if (held(player, 'item', token) >= count) pay(player, `[item:${token}:${count}]`);
+  else pay(player, tuned(prices[Number(ten)]));
+}
+
+const any = <T>(world: World, list: readonly T[]): T => list[world.between(0, list.length - 1)];
+
+/** One hero: the grade by chance, and then anybody of that grade. */
+function draw(player: Player, type: number): number {
+  const { pool, chances, sure, grade } = draws[type];
+  const { since } = state(player);
+  const count = (since.get(type) ?? 0) + 1;
+  const open = Object.entries(chances).filter(([each]) => count < sure || Number(each) >= grade);
+  let rest = player.world.random() * open.reduce((sum, [, chance]) => sum + chance, 0);
+  const quality = Number((open.find(([, chance]) => (rest -= chance) < 0) ?? open.at(-1)!)[0]);
+  since.set(type, quality >= grade ? 0 : count);
+  const people = heroes.all.filter((hero) => hero[pool] === 1 && hero.quality === quality);
+  return any(player.world, people).id!;
+}
+
+const POINTS = [86, 87];
+
+export const recruitFeature: Feature = {
+  requests: {
+    /** RECRUIT_INFO: when draws are free, when other guests come to the tavern */
+    3100: request({}, (player) => [
+      infoOf(player, 1),
+      { type: TAVERN, time: guestsLeaveIn(player), num: 0 },
+      infoOf(player, 3),
+    ]),
+    /** RECRUIT_RECRUIT: one draw or ten */
+    3102: request({ type: id, ten: flag }, (player, { type, ten }) => {
+      requireOpen(player, RECRUITMENT);
+      if (!draws[type]) throw new Refusal(Codes.malformed);
+      payFor(player, type, ten);
+      const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));
+      for (const heroId of drawn) grant(player, `[hero:${heroId}:1]`);
+      grant(player, `[hero_point:-1:${tuned(POINTS[Number(ten)])}]`);
+      return drawn;
+    }),
+  },
+};
