@@ -55,7 +55,7 @@ async function still(
   } as PackFile;
 }
 
-/** The two faces that a player can have are called otherwise than their clips. */
+/** The two faces that a player can have go by another name too, which stands for the player. */
 const faces: Record<string, string> = { nanzhujue: 'nanrole', nvzhujue: 'nvrole' };
 
 /** Beside the two clips: the face for cells, the standing figure for cards ("_2") and the one that strikes ("_3"). */
@@ -69,14 +69,18 @@ async function filesOf(name: string): Promise<PackFile[]> {
   return [
     ...(await clip(name, made, SMALL, 1)),
     ...(await clip(`${name}_l`, made, LARGE, 2)),
-    await still(
-      `${faces[name] ?? name}_png`,
-      bust.svg,
-      [90, 90],
-      [x + (upright ? 2 : 10) * scale, y - (upright ? 54 : 6) * scale],
-      0.56 / scale,
-      true,
-    ),
+    ...(await Promise.all(
+      [name, ...(faces[name] ? [faces[name]] : [])].map((face) =>
+        still(
+          `${face}_png`,
+          bust.svg,
+          [90, 90],
+          [x + (upright ? 2 : 10) * scale, y - (upright ? 54 : 6) * scale],
+          0.56 / scale,
+          true,
+        ),
+      ),
+    )),
     await still(`${name}_2_png`, standing, [140, 200], [4, upright ? -128 : -84], upright ? 0.7 : 0.62),
     await still(`${name}_3_png`, casting, [400, 420], [10, upright ? -150 : -100], 1.3),
   ];

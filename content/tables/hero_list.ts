@@ -43,7 +43,12 @@ const FIRST_AWAKENED = 1067;
 const FIRST_JADE = 702;
 
 const powerOf = (values: HeroRow): number =>
-  weights.rows.reduce((sum, { effect, fighting }) => sum + Number(values[effect as keyof HeroRow] ?? 0) * fighting!, 0);
+  Math.floor(
+    weights.rows.reduce(
+      (sum, { effect, fighting }) => sum + Number(values[effect as keyof HeroRow] ?? 0) * fighting!,
+      0,
+    ),
+  );
 
 function heroOf(person: Person): HeroRow {
   const { id, name, quality, country, job, title, intro, aim } = person;
