@@ -10,6 +10,8 @@ export interface BeastLook {
   trim: string;
   cape: string;
   glow: string;
+  /** Looks friendly. */
+  tame?: boolean;
 }
 
 const slots: SlotData[] = [
@@ -311,7 +313,7 @@ const leg = (main: string, trim: string) =>
 export function beastPictures(look: BeastLook): Record<string, string> {
   const { beast, main, second, trim } = look;
   const kind: Kind = kinds[beast];
-  const glare = stroke('M-14 -18 L4 -10 M40 -18 L26 -11', INK, 6.5);
+  const glare = look.tame ? '' : stroke('M-14 -18 L4 -10 M40 -18 L26 -11', INK, 6.5);
   const eye = (x: number) =>
     `<ellipse cx="${x}" cy="-2" rx="8" ry="10" fill="${INK}"/><ellipse cx="${x + 0.5}" cy="1" rx="5.4" ry="6" fill="${look.glow}"/>` +
     dot(x - 2.5, -6, 3, '#fff', 0);

@@ -12,6 +12,8 @@ export type People = keyof typeof archetypes;
 type Own = Partial<PersonLook> & {
   /** 1 is a hero's height. */
   size?: number;
+  /** Of an animal: looks friendly. */
+  tame?: boolean;
 };
 export type FigureEntry =
   [People, keyof typeof palettes, Own?] | [BeastLook['beast'] | SpriteLook['sprite'], keyof typeof palettes, Own?];

@@ -9,6 +9,8 @@ export interface SpriteLook {
   trim: string;
   cape: string;
   glow: string;
+  /** Looks friendly. */
+  tame?: boolean;
 }
 
 const slots: SlotData[] = [
@@ -212,6 +214,24 @@ export const sprites = {
       maw,
     side: ({ cape }) => cel('M-6 4 Q10 -62 84 -70 Q74 -44 84 -24 Q66 -28 62 -4 Q46 -12 38 14 Q18 2 -4 16z', cape, 5, 7),
   },
+  bird: {
+    body: ({ main, second, trim, cape }) =>
+      cel('M-30 -30 Q-70 -2 -112 -18 Q-96 -34 -108 -52 Q-90 -52 -88 -74 Q-56 -66 -34 -44z', cape, 5, 7) +
+      cel('M-46 -46 Q-52 -108 6 -112 Q60 -108 56 -50 Q50 -6 2 -6 Q-42 -6 -46 -46z', main, 5.5, 9) +
+      `<ellipse cx="6" cy="-24" rx="28" ry="15" fill="${second}"/>` +
+      shape('M2 -52 Q18 -60 42 -50 Q36 -24 26 -20 Q10 -28 2 -52z', trim, 4.5) +
+      stroke('M6 -46 Q22 -42 38 -45', INK, 3.5),
+    side: ({ cape, main }) =>
+      cel('M-6 10 Q2 -48 74 -78 Q66 -58 80 -50 Q62 -44 68 -28 Q48 -26 50 -8 Q28 -8 22 10 Q6 16 -6 10z', cape, 5, 7) +
+      stroke('M6 2 Q22 -30 52 -50 M18 2 Q32 -16 50 -24', dark(main, 0.2), 4),
+    top: ({ trim }) =>
+      cel(
+        'M-10 8 Q-40 -12 -42 -44 Q-18 -32 -10 -12 Q-16 -44 4 -60 Q12 -32 6 -10 Q20 -28 36 -30 Q30 -4 12 8z',
+        trim,
+        4.5,
+        4,
+      ),
+  },
   golem: {
     body: ({ main, glow }) =>
       cel('M-62 0 L-72 -52 L-50 -108 L-10 -126 L44 -112 L72 -58 L60 0 L20 8 L-24 6z', main, 5.5, 11) +
@@ -231,7 +251,7 @@ export function spritePictures(look: SpriteLook): Record<string, string> {
   const eye = (x: number) =>
     `<ellipse cx="${x}" cy="-64" rx="10" ry="13" fill="${INK}"/><ellipse cx="${x + 0.5}" cy="-60" rx="6.5" ry="7.5" fill="${look.glow}"/>` +
     dot(x - 3, -69, 4, '#fff', 0);
-  const glare = stroke('M-24 -86 L-2 -78 M46 -86 L24 -78', INK, 6);
+  const glare = look.tame ? '' : stroke('M-24 -86 L-2 -78 M46 -86 L24 -78', INK, 6);
   return {
     body: kind.body(look),
     top: kind.top?.(look) ?? '',

@@ -2,14 +2,18 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { escapeMarkup } from '../../engine/markup';
 import { SeigeData } from '../../modes/seige/SeigeData';
+import { AttributeDefinition } from '../tables/AttributeDefinition';
 import { HDRankingDefinition } from '../tables/activities';
 import { ArenaStepDefinition, fristZhdDefinition } from '../tables/contests';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { FunDefinition } from '../tables/FunDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
 import { LifeStarDefinition } from '../tables/LifeStarDefinition';
+import { ShenChongDefinition, ShenChongSkillDefinition } from '../tables/pets';
+import { ShenBingDefinition } from '../tables/ShenBingDefinition';
 import { SeigeAreaDefinition } from '../tables/siege';
 import { BaoWuDefinition } from '../tables/treasures';
+import { getOneAttributes } from './attributes';
 import { getRewards } from './rewards';
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
@@ -38,13 +42,20 @@ export const logValues: Record<string, (value: string) => string> = {
   18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427)}</u></a>`,
   19: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,
   20: (value) => ItemDefinition.instance.getVo(value).name,
+  21: (value) => {
+    const { level, effect } = ShenChongSkillDefinition.instance.getVo(value);
+    const [key = '', gain = 0] = getOneAttributes(effect);
+    return `Lv${level} ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
+  },
   22: levels(1005101, 10),
   23: (value) => {
     const { title, name } = EquipDefinition.instance.getVo(value);
     return title ? `[${title}]${name}` : name;
   },
+  24: (value) => ShenChongDefinition.instance.getVo(value).name,
   25: (value) => BaoWuDefinition.instance.getVo1(value).name,
   26: (value) => LifeStarDefinition.instance.getVo(value).name,
+  27: (value) => ShenBingDefinition.instance.getVo(value).name,
   28: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
   30: (value) => fristZhdDefinition.instance.getVo(value).segment_name,
 };

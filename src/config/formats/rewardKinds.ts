@@ -3,6 +3,7 @@ import { DropDefinition } from '../tables/DropDefinition';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
 import { LifeStarDefinition } from '../tables/LifeStarDefinition';
+import { ShenChongDefinition } from '../tables/pets';
 import { ShengShSkillDefinition } from '../tables/sacredBeasts';
 import { BaoWuDefinition } from '../tables/treasures';
 import { UnitDefinition } from '../tables/UnitDefinition';
@@ -19,6 +20,7 @@ export const rewardKinds: Record<string, (id: number) => IItemDisplay> = {
   hero: (id) => UnitDefinition.instance.getHero(id),
   star: (id) => LifeStarDefinition.instance.getVo(id),
   treasure: (id) => BaoWuDefinition.instance.getVo1(id),
+  pet: (id) => ShenChongDefinition.instance.getVo(id),
   b_skill: (id) => ShengShSkillDefinition.instance.getVo(id),
   drop: (id) => DropDefinition.instance.getVo(id),
 };

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { forgetSingles } from '../../engine/single';
 import { MainSkillData } from '../../growth/mainskill/MainSkillData';
+import { ShenChongData } from '../../growth/shenchong/ShenChongData';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { type Attribute, addAtt1, addPercent } from '../formats/attributes';
@@ -9,6 +10,8 @@ import { getRewards } from '../formats/rewards';
 import { LianLuDefinition } from './LianLuDefinition';
 import { LifeStarDefinition, LifeStarLvDefinition } from './LifeStarDefinition';
 import { MainSkillDefinition } from './lordSkills';
+import { ShenChongDefinition } from './pets';
+import { ShenBingDefinition } from './ShenBingDefinition';
 import { ShengShDefinition, ShengShSkillDefinition, ShengShSkillVo } from './sacredBeasts';
 import { BaoWuDefinition } from './treasures';
 
@@ -142,4 +145,106 @@ test('a book of the beasts can be a reward', () => {
   expect(book).toBeInstanceOf(ShengShSkillVo);
   expect(book).toMatchObject({ num: 2, quality: 4, type: 5, skill_type: 2, hit_eff: 'book' });
   expect(ShengShSkillDefinition.instance.getVo1(1, 2)).toBeUndefined();
+});
+
+test('a divine weapon gains by its levels, and by refining in percent of all that', () => {
+  setTables({
+    fighting,
+    wf_arms: [{ id: 1, quality: 5, effect: '[att:100];[def:0];[def:0];[def:0];[hp:9]', special_effect: '[att:1]' }],
+    wf_arms_level: [
+      { id: 2, level: 2, quality: 5, str_effect: '[att:50]', star_effect: '[att:7]', ref_effect: '[att_percent:9]' },
+      { id: 3, level: 3, quality: 5, star_effect: '[att:20]' },
+      { id: 4, level: 4, quality: 5, ref_effect: '[att_percent:1000];[crt_percent:5000]' },
+    ],
+  });
+  const weapon = ShenBingDefinition.instance.getVo(1);
+  const grown = (enhanceInfo: number) => {
+    Object.assign(weapon, { enhanceInfo, starLv: 3, refiningInfo: 4 });
+    return weapon.getAttributes();
+  };
+  expect(grown(2)).toEqual([
+    ['att', 187],
+    ['att', 1],
+    ['crt_percent', 0.5],
+  ]);
+  expect(grown(9)).toEqual([
+    ['att', 100],
+    ['att', 1],
+  ]);
+});
+
+test.each([
+  ['untold', {}, '901;925;926', [false, false, false]],
+  ['to be called', { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 }, '901;925;926', [true, false, false]],
+  ['without a seal', { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 }, '925;926', [false, false, false]],
+  ['that can grow', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901;925;926', [true, true, true]],
+  ['that lacks iron', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901', [false, true, false]],
+  ['at its end', { activeSet: 1, enhanceInfo: 30, refiningInfo: 2, starLv: 2 }, '901;925;926', [false, false, false]],
+])('red dots of a divine weapon %s', (_, state, items, shown) => {
+  setTables({
+    game_config: [{ id: 300, value: '2' }],
+    wf_arms: [{ id: 1, quality: 5, activation: '[item:901:1]' }],
+    wf_arms_level: [1, 2, 3].map((level) => ({
+      id: level,
+      level,
+      quality: 5,
+      str_consume: '[item:925:1]',
+      ref_consume: '[item:926:1]',
+      star_consume: 1,
+      ref_max: Number(level === 2),
+    })),
+  });
+  BagData.instance.fill(
+    items.split(';').map((item) => ({ id: Number(item), itemId: Number(item), num: 1, bagType: 1 })),
+  );
+  const weapon = Object.assign(ShenBingDefinition.instance.getVo(1), state);
+  expect([weapon.isenhanceInfo(), weapon.isstarInfo(), weapon.isrefiningInfo()]).toEqual(shown);
+  expect(weapon.istrue()).toBe(shown.includes(true));
+});
+
+test('pets stand together in groups', () => {
+  expect(ShenChongDefinition.instance.getGroup()).toEqual([]);
+  forgetSingles();
+  const groups = [1, 1, 2, 2, 1, 3];
+  setTables({
+    pet_main: groups.map((group, k) => ({ id: k + 1, group, group_name: `g${group}`, quality: 4 + (k % 2) })),
+  });
+  const pets = ShenChongDefinition.instance;
+  expect(pets.getGroup()).toEqual([
+    [1, 'g1'],
+    [2, 'g2'],
+    [3, 'g3'],
+  ]);
+  expect(pets.getType(1).map(({ itemId }) => itemId)).toEqual([1, 2, 5]);
+  expect(pets.getType1().map(({ itemId }) => itemId)).toEqual([2, 4, 6, 1, 3, 5]);
+});
+
+test.each([
+  ['an ordinary step', { level: 5, enhance: 8 }, 1104, [true, true]],
+  ['an evolution', { level: 5, enhance: 9 }, 1105, [true, true]],
+  ['an evolution, with what steps take', { level: 5, enhance: 9 }, 1104, [true, false]],
+  ['the step after it', { level: 5, enhance: 10 }, 1104, [true, true]],
+  ['a step above its level', { level: 4, enhance: 8 }, 1104, [false, false]],
+  ['the end', { level: 6, enhance: 11 }, 1104, [false, false]],
+])('red dots of a pet before %s', (_, state, itemId, shown) => {
+  setTables({
+    pet_main: [{ id: 3, quality: 4 }],
+    pet_level: [
+      { level: 4, quality: 4, cost: 3 },
+      { level: 5, quality: 4, cost: 2 },
+      { level: 6, quality: 4, cost: 0, max_level: 1 },
+    ],
+    pet_cultivate: [8, 9, 10, 11].map((cultivate) => ({
+      quality: 4,
+      cultivate,
+      evolve_need: 5,
+      cultivate_cost: '[item:1104:1]',
+      evolve_cost: '[item:1105:1]',
+      max_cultivate: Number(cultivate === 11),
+    })),
+  });
+  ShenChongData.instance.shenChBagList = [Object.assign(ShenChongDefinition.instance.getVo(3), { num: 2 })];
+  BagData.instance.fill([{ id: 1, itemId, num: 1, bagType: 1 }]);
+  const pet = Object.assign(ShenChongDefinition.instance.getVo(3), state);
+  expect([pet.getLvBol(), pet.getPeiyuBol()]).toEqual(shown);
 });

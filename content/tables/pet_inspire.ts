@@ -1,0 +1,17 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShenChongGuWuVo } from '../../src/config/tables/pets';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+import { LAST } from './pet_level';
+import { raise } from './worth';
+
+const STEPS = 10;
+
+const rows: RowOf<typeof ShenChongGuWuVo>[] = upTo(STEPS).map((id) => ({
+  id,
+  level: (id * LAST) / STEPS,
+  max_level: LAST,
+  inspire: raise(id * 50),
+}));
+
+export default { table: 'pet_inspire', part: 2, rows } satisfies Table;

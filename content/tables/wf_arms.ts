@@ -1,0 +1,37 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShenBingVo } from '../../src/config/tables/ShenBingDefinition';
+import type { Tint } from '../art/pictures';
+import type { Table } from '../data/tables';
+import { gradeTint } from './grades';
+import { weapons } from './itemSeries';
+import { spread, worth } from './worth';
+
+/** What each weapon does besides, in turn. */
+const gifts = ['att_add', 'crt', 'hit', 'skill_add', 'att_res', 'miss', 'skill_res', 'ant'];
+const sources: Record<number, string> = {
+  4: '荣耀远征第一至三章',
+  5: '荣耀远征第四至七章',
+  6: '荣耀远征第八至十章',
+  7: '传说中人的馈赠',
+};
+
+/** The seal of the same number calls the weapon. */
+const rows: RowOf<typeof ShenBingVo>[] = weapons.map(([name, quality], k) => ({
+  id: k + 1,
+  name,
+  quality,
+  activation: `[item:${901 + k}:1]`,
+  getintro: sources[quality],
+  pic: `shenbing_${k + 1}`,
+  effect: spread(500 * (quality - 3) ** 2),
+  special_effect: worth(100 * (quality - 3), gifts[k % gifts.length]),
+  getform: '32;117',
+  sort: k + 1,
+}));
+
+const pictures = weapons.map(([, quality, icon], k): [string, [string, Tint]] => [
+  `shenbing_${k + 1}`,
+  [icon, gradeTint[quality]],
+]);
+
+export default { table: 'wf_arms', part: 2, rows, pictures: Object.fromEntries(pictures) } satisfies Table;

@@ -1,0 +1,33 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ArmsLevelVo } from '../../src/config/tables/ShenBingDefinition';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+import { raise, spread } from './worth';
+
+/** Enhancing, refining and stars share the rows, and end at different levels. */
+const LAST = 30;
+const LAST_REFINING = 20;
+const MOST_STARS = 10;
+
+/** Weapons begin at the first level of each. The last third takes rarer things. */
+const rows: RowOf<typeof ArmsLevelVo>[] = [4, 5, 6, 7].flatMap((quality) =>
+  upTo(LAST).map((level) => {
+    const grade = quality - 3;
+    const isRefined = level <= LAST_REFINING;
+    const hasStar = level <= MOST_STARS;
+    return {
+      id: quality * 100 + level,
+      level,
+      quality,
+      str_effect: spread(level * grade * 200),
+      str_consume: level > 20 ? `[item:927:${(level - 20) * grade}]` : `[item:925:${level * grade * 2}]`,
+      ref_effect: isRefined ? raise(level * grade * 50) : '',
+      ref_consume: !isRefined ? '' : level > 13 ? `[item:928:${(level - 13) * grade}]` : `[item:926:${level * grade}]`,
+      star_consume: hasStar ? Math.ceil(level / 2) : 0,
+      star_effect: hasStar ? spread(level * grade * 500) : '',
+      ref_max: Number(level === LAST_REFINING),
+    };
+  }),
+);
+
+export default { table: 'wf_arms_level', part: 2, rows } satisfies Table;
