@@ -33,12 +33,18 @@ function use(player: Player, { itemId }: Stack, times: number): string {
   return grant(player, reward, times);
 }
 
-/** Makes one thing of each full set of fragments. */
-function combine(player: Player, { itemId, num }: Stack, times: number): void {
-  const { requirement, reward } = chips.find(itemId)!;
-  if (!requirement || num < requirement * times) throw new Refusal(Refusals.notEnough);
-  pay(player, `[chip:${itemId}:${requirement * times}]`);
-  grant(player, reward!, times);
+/** Makes one thing of each full set of fragments; nothing at all when one stack is too small. */
+function combine(player: Player, stacks: [id: number, times: number][]): void {
+  const works = stacks.map(([id, times]) => {
+    const { itemId, num } = stackOf(player, 'chip', id);
+    const { requirement, reward } = chips.find(itemId)!;
+    if (!requirement || num < requirement * times) throw new Refusal(Refusals.notEnough);
+    return { cost: `[chip:${itemId}:${requirement * times}]`, reward: reward!, times };
+  });
+  for (const { cost, reward, times } of works) {
+    pay(player, cost);
+    grant(player, reward, times);
+  }
 }
 
 /** Opens boxes for the rewards at these places, so many of each. */
@@ -62,14 +68,11 @@ export const bagUseFeature: Feature = {
     1600: request({ pid: id, cnt: count, type: id }, (player, { pid, cnt, type }) => {
       if (type === ITEM) return use(player, stackOf(player, 'item', pid), cnt);
       if (type !== CHIP) throw new Refusal(Codes.malformed);
-      combine(player, stackOf(player, 'chip', pid), cnt);
+      combine(player, [[pid, cnt]]);
       return undefined;
     }),
     /** WAR_BAGUSEALL: combines fragments, by their own ids */
-    1601: request({ useMap: byId(count) }, (player, { useMap }) => {
-      const stacks = [...useMap].map(([id, times]) => [stackOf(player, 'chip', id), times] as const);
-      for (const [stack, times] of stacks) combine(player, stack, times);
-    }),
+    1601: request({ useMap: byId(count) }, (player, { useMap }) => combine(player, [...useMap])),
     /** WAR_BAGUSEALL_ONE */
     1917: request(choice, (player, { itemId, index, num }) => ({ award: choose(player, itemId, index, num) })),
     /** WAR_BAGUSEALL_TWO */

@@ -91,7 +91,10 @@ function grow(sums: Values, hero: Growth, row: RowOf<typeof UnitVo>): void {
   const { level, stages = 0, star = 0, atkLtCnt = 0, defLtCnt = 0, mdefLtCnt = 0, hpLtCnt = 0 } = hero;
   const { quality, hero_job, levelup_id, coefficient } = row;
   const factor = coefficient! / 10000;
-  add(sums, levels.find(levelup_id!)?.effect, (level - 1) * factor);
+  // Every level adds whole points, as the client foretells them.
+  const gain: Values = {};
+  add(gain, levels.find(levelup_id!)?.effect, factor);
+  for (const key of Object.keys(gain)) sums[key] += gain[key] * (level - 1);
   add(sums, advances.find(levelup_id!)?.effect, stages);
   add(sums, stars.find(quality!)?.effect, star * factor);
   [atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].forEach((count, k) => {

@@ -1,0 +1,64 @@
+import { bag } from './bag';
+import { BareClient } from './bareClient';
+import { equipment } from './equipment';
+import { features } from './features';
+import { grant } from './goods';
+import { heroes } from './heroes';
+import { GameServer } from './server';
+import { World } from './world';
+
+/** For tests: one player on a server of its own, and what every request costs and brings. */
+export class Ledger {
+  now = new Date(2030, 4, 1, 12).getTime();
+  /** What chance says next; in the end always the last. */
+  luck = [0.5];
+  readonly client: BareClient;
+
+  constructor() {
+    const random = () => (this.luck.length > 1 ? this.luck.shift()! : this.luck[0]);
+    const log = (line: string, error?: unknown) => console.error(line, error);
+    this.client = new BareClient(new GameServer(new World({ now: () => this.now, random, log }, features)));
+    this.client.signIn('ann');
+  }
+
+  get player() {
+    return this.client.server.world.zones[0].players.get('ann')!;
+  }
+
+  give(goods: string): void {
+    grant(this.player, goods);
+    this.player.world.sendTold();
+  }
+
+  /**
+   * What a request changes: "item:101": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
+   * code of its refusal.
+   */
+  ask(id: number, body: object): { answer?: any; refused?: number } & Record<string, any> {
+    const before = this.holdings();
+    let outcome: { answer?: unknown; refused?: number };
+    try {
+      outcome = { answer: this.client.request(id, body) };
+    } catch (error) {
+      const code = /^refused with (\d+)$/.exec((error as Error).message)?.[1];
+      if (!code) throw error;
+      outcome = { refused: Number(code) };
+    }
+    const after = this.holdings();
+    const changes = [...new Set([...Object.keys(before), ...Object.keys(after)])]
+      .map((name) => [name, (after[name] ?? 0) - (before[name] ?? 0)] as const)
+      .filter(([, change]) => change !== 0);
+    return { ...outcome, ...Object.fromEntries(changes) };
+  }
+
+  private holdings(): Record<string, number> {
+    const { item, chip } = bag(this.player);
+    return {
+      ...this.player.resources,
+      ...Object.fromEntries([...item].map(([id, { num }]) => [`item:${id}`, num])),
+      ...Object.fromEntries([...chip].map(([id, { num }]) => [`chip:${id}`, num])),
+      hero: heroes(this.player).size,
+      equip: equipment(this.player).size,
+    };
+  }
+}
