@@ -8,6 +8,7 @@ import { GetFromPanel } from './dialogs/GetFromPanel';
 import { GoldAlertPanel } from './dialogs/GoldAlertPanel';
 import { RulePanel } from './dialogs/RulePanel';
 import { ShowRewardPanel } from './dialogs/ShowRewardPanel';
+import { ShowRewardPanel1 } from './dialogs/ShowRewardPanel1';
 import { ShowRwPanel } from './dialogs/ShowRwPanel';
 import { ShownTab } from './TabRender';
 
@@ -15,6 +16,7 @@ import { ShownTab } from './TabRender';
 export const widgets = feature({
   backPanels: {
     ShowRwPanel: () => ShowRwPanel.instance,
+    ShowRewardPanel1: () => ShowRewardPanel1.instance,
     ShowRewardPanel: () => ShowRewardPanel.instance,
     RulePanel: () => RulePanel.instance,
     GoldAlertPanel: () => GoldAlertPanel.instance,

@@ -1,6 +1,8 @@
 import { getRewardPreview } from '../../config/formats/rewards';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
+import { ShenChongVo } from '../../config/tables/pets';
+import { BaoWuVo } from '../../config/tables/treasures';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { closeButton, closeHint, cover, paper, paperInner, ribbonTitle, scrollList } from '../../core/ui/style';
 import { closest, type Touch } from '../../engine/component';
@@ -11,6 +13,7 @@ import { showDetail } from '../heroCells';
 import { frameOf, ItemCell, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } from '../itemCells';
 import { ownedOf } from '../owned';
 import { Dialog } from './Dialog';
+import { ShowRewardPanel1 } from './ShowRewardPanel1';
 
 const FRAME = { x: 82, y: 128, width: 90, height: 90 };
 
@@ -70,7 +73,9 @@ export class ShowRewardPanel extends skinned(Dialog, ShowRewardPanelSkin) {
   /** Heroes, equipment and their like have popups of their own. */
   override show(item: ItemRecord | undefined): void {
     if (!item) return;
-    if (showDetail(item)) {
+    const isCompanion = item instanceof ShenChongVo || item instanceof BaoWuVo;
+    if (isCompanion) ShowRewardPanel1.instance.show(item);
+    if (isCompanion || showDetail(item)) {
       this.hide();
       return;
     }

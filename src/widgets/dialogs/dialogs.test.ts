@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
+import { ShenChongLvDefinition, ShenChongLvVo, ShenChongVo } from '../../config/tables/pets';
+import { BaoWuVo } from '../../config/tables/treasures';
 import { UI_ID_BACKPACK, UI_ID_VIP } from '../../core/constants';
 import { feature, features, setFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -20,6 +22,7 @@ import { BuyTimesPanel } from './BuyTimesPanel';
 import { GetFromPanel } from './GetFromPanel';
 import { RulePanel } from './RulePanel';
 import { ShowRewardPanel } from './ShowRewardPanel';
+import { ShowRewardPanel1 } from './ShowRewardPanel1';
 import { ShowRwPanel } from './ShowRwPanel';
 
 class Bag extends Module {}
@@ -154,4 +157,16 @@ test('a box shows what it can give; heroes have a popup of their own', () => {
   ]);
   instance.show(hero);
   expect(instance.parent).toBeNull();
+});
+
+test('a pet tells what it can become, and leaves nothing to the treasure after it', () => {
+  const { instance } = ShowRewardPanel1;
+  const pet = Object.assign(new ShenChongVo(), { name: 'a fox', pic: '', quality: 99 });
+  const top = { id: 1, quality: 99, level: 40, max_level: 1, effect: '[att:100];[hp:0];[def:30]' };
+  ShenChongLvDefinition.instance.list['40_99'] = Object.assign(new ShenChongLvVo(), top);
+  ShowRewardPanel.instance.show(pet);
+  const attributes = () => [7, 8, 9, 10].map((k) => instance[`lb${k}` as 'lb7'].text);
+  expect([ShowRewardPanel.instance.parent, attributes()]).toEqual([null, ['攻击：100', '', '物防：30', '']]);
+  instance.show(Object.assign(new BaoWuVo(), { pic: '', quality: 3, effect: '[att:5];[att:7]' }));
+  expect(attributes()).toEqual(['攻击：12', '', '', '']);
 });
