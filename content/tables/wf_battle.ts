@@ -14,6 +14,7 @@ import {
   stages,
   strengthOf,
 } from './campaign';
+import { talkOf } from './client_story_bosses';
 import { models } from './monsters';
 
 /** How a stage's place on the map is marked. */
@@ -45,6 +46,7 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     type: (chest ? CHEST : 0) + (openings[id] ? OPENS : 0),
     function: openings[id] ?? 0,
     player_level: levelFor(id),
+    story_id: isLast ? talkOf(city) : 0,
   };
 });
 
