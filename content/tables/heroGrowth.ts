@@ -42,3 +42,14 @@ export const percents = (value: number): string =>
 export const levelupId = (job: number, quality: number): number => job * 10 + quality;
 
 export const upTo = (last: number): number[] => Array.from({ length: last }, (_, k) => k + 1);
+
+/** Rows of a table of gains: so many parts of the start for each kind of hero. */
+export const gains = (share: number) =>
+  jobs.flatMap((hero_job) =>
+    qualities.map((quality) => ({
+      id: levelupId(hero_job, quality),
+      hero_job,
+      quality,
+      effect: attributes(shareOf(hero_job, quality, share)),
+    })),
+  );
