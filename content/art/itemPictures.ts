@@ -4,7 +4,7 @@ import { readTables } from '../data/tables';
 import { drawPicture, type PictureOf, pictures } from './pictures';
 
 /** Every picture of items, skills and goods: the shared ones, then those that tables bring. */
-async function allPictures(): Promise<[name: string, of: PictureOf][]> {
+export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
   const all = new Map(Object.entries(pictures));
   for (const { file, pictures: own = {} } of await readTables()) {
     for (const [name, of] of Object.entries(own)) {

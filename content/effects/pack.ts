@@ -9,6 +9,7 @@ import { interfaceEffects } from './interface';
 import { gradientsOf } from './light';
 import { lettering, type Puppet } from './puppet';
 import { interfacePuppets } from './puppets';
+import { relics } from './relics';
 import type { Sequence } from './sequences';
 
 const FOLDER = 'assets/effect';
@@ -90,6 +91,7 @@ const share = (names: string[], count: number): string[][] =>
   Array.from({ length: count }, (_, k) => names.filter((_, i) => i % count === k));
 
 export default [
+  relics,
   ...share(Object.keys(effects), 8).map((names, i) => source(`effects ${i + 1}`, names, filesOf)),
   ...share(Object.keys(puppets), 3).map((names, i) => source(`puppets ${i + 1}`, names, puppetFiles)),
 ] satisfies PackSource[];

@@ -58,7 +58,7 @@ async function still(
 /** The two faces that a player can have go by another name too, which stands for the player. */
 const faces: Record<string, string> = { nanzhujue: 'nanrole', nvzhujue: 'nvrole' };
 
-/** Beside the two clips: the face for cells, the standing figure for cards ("_2") and the one that strikes ("_3"). */
+/** Beside the clips: the face for cells, the standing figure for cards ("_2") and the one that strikes ("_3"). */
 async function filesOf(name: string): Promise<PackFile[]> {
   const made = figure(name, looks[name]);
   const upright = made.rig === 'rig_hero_json';
@@ -67,8 +67,10 @@ async function filesOf(name: string): Promise<PackFile[]> {
   const standing = posed(made, 'daiji', 0, ['shadow']).svg;
   const casting = posed(made, 'shifa', 320, ['shadow']).svg;
   return [
-    ...(await clip(name, made, SMALL, 1)),
-    ...(await clip(`${name}_l`, made, LARGE, 2)),
+    // Pets never fight: they are only looked at.
+    ...(name.startsWith('pet')
+      ? await clip(name, made, LARGE, 2)
+      : [...(await clip(name, made, SMALL, 1)), ...(await clip(`${name}_l`, made, LARGE, 2))]),
     ...(await Promise.all(
       [name, ...(faces[name] ? [faces[name]] : [])].map((face) =>
         still(

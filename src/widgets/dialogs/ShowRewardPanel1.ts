@@ -32,8 +32,8 @@ export const ShowRewardPanel1Skin = skin(
     // The figure stands between these.
     well(
       { y: 372, width: 250, height: 36 },
-      label({ look: 'body', x: 34, y: 4, text: '战力' }),
-      label('zdl', { look: 'heading', x: 92, y: 0, width: 140 }),
+      label({ look: 'body', x: 34, y: 6, text: '战力' }),
+      label('zdl', { look: 'heading', x: 92, y: 2, width: 140 }),
     ),
     bandTitle('tetle1', { y: 422, width: 220 }),
     paperInner({ y: 470, width: 516, height: 146 }),

@@ -1,0 +1,57 @@
+import type { SkeletonData } from '../../src/engine/clipData';
+import type { PackFile, PackSource } from '../../tools/pack/source';
+import { allPictures } from '../art/itemPictures';
+import { drawPicture } from '../art/pictures';
+import { skeletalClip } from '../figures/clip';
+import { beams, glow, gradientsOf } from './light';
+import { parts } from './puppet';
+
+// Treasures and divine weapons as their windows show them: the item's picture, large, afloat in its own light.
+
+const SIZE = 230;
+const FLOAT = 2600;
+
+const light = glow(0, 0, 150, '#ffc23a', 0.7) + beams(10, 0, 160, '#ffe08a', 0.35);
+
+const data: Omit<SkeletonData, 'name'> = {
+  ...parts(['light'], ['relic']),
+  animations: {
+    daiji: {
+      duration: FLOAT,
+      times: 0,
+      bones: {
+        relic: {
+          move: [
+            [0, 0, 6, 'inOut'],
+            [FLOAT / 2, 0, -10, 'inOut'],
+            [FLOAT, 0, 6],
+          ],
+        },
+      },
+      slots: {
+        light: {
+          alpha: [
+            [0, 0.6, 'inOut'],
+            [FLOAT / 2, 1, 'inOut'],
+            [FLOAT, 0.6],
+          ],
+        },
+      },
+    },
+  },
+};
+
+function clipOf([name, of]: Awaited<ReturnType<typeof allPictures>>[number]): Promise<PackFile[]> {
+  const relic = `<g transform="translate(${-SIZE / 2} ${-SIZE / 2}) scale(${SIZE / 90})">${drawPicture(of)}</g>`;
+  const options = { folder: 'assets/effect', pixels: 1, quality: 80, defs: gradientsOf(light) };
+  return skeletalClip({ name, ...data }, { light, relic }, options);
+}
+
+export const relics: PackSource = {
+  name: 'treasures and divine weapons',
+  sources: ['content/effects', 'content/figures/clip.ts', 'content/art', 'content/tables'],
+  async build() {
+    const shown = (await allPictures()).filter(([name]) => /^(?:baowu|shenbing)_\d+$/.test(name));
+    return (await Promise.all(shown.map(clipOf))).flat();
+  },
+};
