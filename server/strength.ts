@@ -68,7 +68,7 @@ function attributesOf(text: string): [key: string, value: number][] {
 
 /** Adds attributes to the sums, so many times over. */
 export function add(sums: Values, attributes = '', times = 1): void {
-  for (const [key, value] of attributesOf(attributes)) sums[key] = (sums[key] ?? 0) + Math.floor(value * times);
+  for (const [key, value] of attributesOf(attributes)) sums[key] = (sums[key] ?? 0) + value * times;
 }
 
 /** What a hero has in battle. `shared` is what all have from elsewhere, such as the line-up's arrays. */
@@ -94,7 +94,7 @@ function grow(sums: Values, hero: Growth, row: RowOf<typeof UnitVo>): void {
   // Every level adds whole points, as the client foretells them.
   const gain: Values = {};
   add(gain, levels.find(levelup_id!)?.effect, factor);
-  for (const key of Object.keys(gain)) sums[key] += gain[key] * (level - 1);
+  for (const key of Object.keys(gain)) sums[key] += Math.floor(gain[key]) * (level - 1);
   add(sums, advances.find(levelup_id!)?.effect, stages);
   add(sums, stars.find(quality!)?.effect, star * factor);
   [atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].forEach((count, k) => {
@@ -112,11 +112,13 @@ function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: 
   const { type, quality, stage, mold } = piece;
   const shares = tuning.find(type === 1 ? 257 : 258)?.value.split(';') ?? [];
   const share = mold === FITS_ALL ? 1 : Number(shares[mold! - 1]) / 100;
-  for (const key of MAIN) sums[key] += piece[key] ?? 0;
-  add(sums, enhancing.find(type!, quality!)?.effect, enhanceLv * share);
-  add(sums, refining.find(type!, quality!)?.effect, refiningLv * share);
-  add(sums, pieceStars.find(type!, quality!, stage!)?.effect, startLv);
-  for (const [slot, level] of levelsOf(jewels).entries()) add(sums, gems.find(slot + 1)?.effect, level);
+  const own: Values = {};
+  for (const key of MAIN) own[key] = piece[key] ?? 0;
+  add(own, enhancing.find(type!, quality!)?.effect, enhanceLv * share);
+  add(own, refining.find(type!, quality!)?.effect, refiningLv * share);
+  add(own, pieceStars.find(type!, quality!, stage!)?.effect, startLv);
+  for (const [slot, level] of levelsOf(jewels).entries()) add(own, gems.find(slot + 1)?.effect, level);
+  for (const [key, value] of Object.entries(own)) sums[key] = (sums[key] ?? 0) + Math.floor(value);
 }
 
 const levelsOf = (jewels: string): number[] => jewels.split(';').slice(1).map(Number);

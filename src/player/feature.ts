@@ -28,6 +28,12 @@ function takeThing(change: ResourceChange): undefined {
   BagData.instance.changeBag(change);
 }
 
+/** What the server tells only when asked, for the red dots of the main screen. */
+function askForRest(): void {
+  if (isOpen(TAVERN)) MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+  if (isOpen(LINE_UP)) MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
+}
+
 /** The player's record, heroes, line-up, equipment, bag and recruitment. */
 export const player = feature({
   core: [
@@ -82,17 +88,22 @@ export const player = feature({
     SceneManager.instance.nowSceneId === SCENE_ID_WAR ||
     (ShownTab.instance.curIdx === DRAWS && UIManager.instance.hasModule(UI_ID_HUODONG)),
   worn: { 1: (hero, slot) => EquipData.instance.getHeroEquip(hero, slot) },
-  firstLook() {
-    if (isOpen(TAVERN)) MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    if (isOpen(LINE_UP)) MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
-  },
+  firstLook: askForRest,
   dayFirstSeen: () => RoleData.instance.raiseDailyMarks(),
   newDay() {
     RoleData.instance.worships = [];
   },
   afterNewDay: () => RoleData.instance.updateInfo++,
+  linkLost() {
+    RoleData.instance.upHeroId = 0;
+  },
+  /** The server tells of everything again. Who or what is gone meanwhile must not stay. */
   linkRestored({ pid, roleid, dungeonId, level, exp }) {
-    Object.assign(RoleData.instance, { pid, roleid, dungeonId, level, exp });
+    const [role, equips] = [RoleData.instance, EquipData.instance];
+    Object.assign(role, { pid, roleid, dungeonId, level, exp });
+    role.heroList.length = equips.equipList.length = 0;
+    equips.hasInit = false;
+    askForRest();
   },
   signOut() {
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];

@@ -1,0 +1,237 @@
+import { expect, test } from 'vitest';
+import { bag } from '../../server/bag';
+import { addPiece, equipment } from '../../server/equipment';
+import { grant } from '../../server/goods';
+import { type Hero, heroes, lineUp, recordOf } from '../../server/heroes';
+import { valuesOf } from '../../server/strength';
+import { type Game, play, seeded } from '../../test/game';
+import { getAttributesList } from '../config/formats/attributes';
+import { EquipDefinition } from '../config/tables/EquipDefinition';
+import { UpDefinition, UpEffectDefinition } from '../config/tables/heroGrowth';
+import { UnitDefinition } from '../config/tables/UnitDefinition';
+import { CORE, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
+import { BagData, BagUseData } from './bag/BagData';
+import { BagUseAllEvent, BagUseEvent1, BagUseInfoEvent } from './bag/BagEvents';
+import { EquipData } from './equip/EquipData';
+import {
+  EquipJewelAllEvent,
+  EquipJewelEvent,
+  EquipOffAllEvent,
+  EquipOffEvent,
+  EquipOnAllEvent,
+  EquipOnEvent,
+  EquipRefiningAllEvent,
+  EquipRefiningEvent,
+  EquipStarEvent,
+  EquipUpEvent,
+  EquipupAllEvent,
+} from './equip/EquipEvents';
+import { FormationData } from './formation/FormationData';
+import {
+  FormationChangePosEvent,
+  FormationOnEvent,
+  TacticalLevelInfoEvent,
+  TacticalUSEInfoEvent,
+} from './formation/FormationEvents';
+import { RoleAdvancedEvent, RoleRefiningEvent, RoleStarEvent, RoleUpEvent } from './hero/HeroEvents';
+import { RoleData } from './RoleData';
+import { RecruitRecruitEvent } from './recruit/RecruitEvents';
+
+const everything = [101, 102, 103, 104, 105, 107, 111, 115, 201, 301, 302, 303, 304, 305, 306, 311]
+  .map((id) => `[item:${id}:300]`)
+  .concat('[copper:-1:900000];[hero_exp:-1:90000];[iron:-1:9000];[friendly:-1:5000];[gold:-1:9000]')
+  .concat('[hero:1002:2];[hero:1003:2];[hero:1067:1];[chip:101005:45];[chip:101009:20]')
+  .concat([30141, 30142, 40143, 40144, 50141, 60111, 60121, 60132].map((id) => `[equip:${id}:2]`))
+  .join(';');
+
+/** A player who has come far, with something of everything. */
+async function start(): Promise<Game> {
+  const game = await play();
+  Object.assign(game.player, { level: 60, dungeonId: 300 });
+  grant(game.player, everything);
+  await game.restart();
+  return game;
+}
+
+/** What client and server hold, in the same words. */
+function holdings({ player }: Game) {
+  const { item, chip } = bag(player);
+  const formation = FormationData.instance;
+  const byId = <T extends { id: number }>(list: Iterable<T>) =>
+    Object.fromEntries([...list].map((one) => [one.id, one]));
+  const client = {
+    heroes: byId(RoleData.instance.heroList),
+    pieces: byId(EquipData.instance.equipList),
+    stacks: byId([...BagData.instance.itemList, ...BagData.instance.debrisList]),
+    resources: RoleData.instance,
+    arrays: [formation.curId, ...formation.list0.map(({ level }) => level)],
+  };
+  const server = {
+    heroes: byId([...heroes(player).values()].map((hero) => recordOf(player, hero))),
+    pieces: byId(equipment(player).values()),
+    stacks: byId([...item.values(), ...chip.values()]),
+    resources: player.resources,
+    arrays: player.world.handler(1703)(player, {}),
+  };
+  return { client, server };
+}
+function expectSame(game: Game): void {
+  const { client, server } = holdings(game);
+  expect(client).toMatchObject(server);
+  for (const kind of ['heroes', 'pieces', 'stacks'] as const) {
+    expect(Object.keys(client[kind])).toEqual(Object.keys(server[kind]));
+  }
+}
+
+/** Everything that a player may ask for, with whoever and whatever chance picks; much of it can't be done. */
+function deeds(random: () => number): [channel: string, event: MvcEvent][] {
+  const any = <T>(list: T[]): T => list[Math.floor(random() * list.length)];
+  const hero = () => any(RoleData.instance.heroList).id;
+  const fighter = () => any(RoleData.instance.onRearHeroList);
+  const piece = () => any(EquipData.instance.equipList).id;
+  const place = () => 1 + Math.floor(random() * 11);
+  const { id, teamPos } = fighter();
+  const item = any(BagData.instance.itemList);
+  return [
+    [UI_ID_ROLE, new RoleUpEvent(hero(), any([0, 1]))],
+    [UI_ID_ROLE, new RoleAdvancedEvent(fighter().id, any([0, hero()]))],
+    [UI_ID_ROLE, new RoleRefiningEvent(fighter().id, any([0, 1]))],
+    [UI_ID_ROLE, new RoleStarEvent(fighter().id)],
+    [CORE, new FormationOnEvent(hero(), place())],
+    [UI_ID_FORMATION, new FormationChangePosEvent(id, teamPos, place())],
+    [UI_ID_FORMATION, new TacticalLevelInfoEvent(any([1, 2, 9]))],
+    [UI_ID_FORMATION, new TacticalUSEInfoEvent(any([1, 2, 9]))],
+    [CORE, new EquipOnEvent(piece(), hero())],
+    [CORE, new EquipOffEvent(piece(), hero())],
+    [UI_ID_EQUIP, new EquipOnAllEvent(EquipData.instance.getBetterEquips(id), id)],
+    [UI_ID_EQUIP, new EquipOffAllEvent(hero())],
+    [UI_ID_EQUIP, new EquipUpEvent(piece(), 0, 1)],
+    [UI_ID_EQUIP, new EquipRefiningEvent(piece(), 0, 1)],
+    [UI_ID_EQUIP, new EquipJewelEvent(piece(), any([1, 2, 3, 4]), 1)],
+    [UI_ID_EQUIP, new EquipStarEvent(piece(), 0, 1)],
+    [UI_ID_EQUIP, new EquipupAllEvent(id)],
+    [UI_ID_EQUIP, new EquipRefiningAllEvent(id)],
+    [UI_ID_EQUIP, new EquipJewelAllEvent(id)],
+    [UI_ID_BACKPACK, new BagUseInfoEvent(item.id, any([1, 5]), item.bagType)],
+    [UI_ID_BACKPACK, new BagUseAllEvent(BagUseData.instance.getArr(), 2)],
+    [UI_ID_BACKPACK, new BagUseEvent1(115, [0, 2], [1, 1])],
+    [UI_ID_RECRUIT, new RecruitRecruitEvent(any([1, 3]), any([true, false]))],
+  ];
+}
+
+test.each([1, 2, 3])(
+  'whatever is asked, granted or refused, the client holds what the server holds (%i)',
+  async (seed) => {
+    const game = await start();
+    const random = seeded(seed);
+    expectSame(game);
+    for (let round = 0; round < 6; round++) {
+      for (let k = 0; k < deeds(random).length; k++) {
+        // Each starts from what the last one has left.
+        MvcEventDispatcher.dispatch(...deeds(random)[k]);
+        await game.pass(40);
+        if (random() < 0.02) {
+          game.cut();
+          await game.pass(3000);
+          game.restore();
+          await game.pass(5000);
+        }
+      }
+      await game.pass(200);
+      expectSame(game);
+    }
+    const { power, onRearHeroList } = RoleData.instance;
+    expect(power).toBe(onRearHeroList.reduce((sum, { fighting }) => sum + fighting, 0));
+  },
+  60_000,
+);
+
+test('ten quick taps pay once for each request that the server takes', async () => {
+  const game = await start();
+  const { id, level, quality } = RoleData.instance.onRearHeroList[0];
+  const before = RoleData.instance.hero_exp;
+  for (let tap = 0; tap < 10; tap++) {
+    MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent(id, 0));
+    await game.pass(50);
+  }
+  const risen = RoleData.instance.getHero(id)!.level - level;
+  const costs = Array.from({ length: risen }, (_, k) => UpDefinition.instance.find(level + k, quality)!.exp);
+  expect([risen, before - RoleData.instance.hero_exp]).toEqual([4, costs.reduce((sum, cost) => sum + cost)]);
+  expectSame(game);
+});
+
+test('red dots light exactly where the server lets something be done', async () => {
+  const game = await start();
+  const random = seeded(5);
+  const role = RoleData.instance;
+  const equips = EquipData.instance;
+  for (const [slot, itemId] of [50141, 50142, 50143, 50144].entries()) {
+    const piece = addPiece(game.player, itemId);
+    Object.assign(piece, { belongPid: role.onRearHeroList[slot % 3].id });
+  }
+  game.player.world.sendTold();
+  const told: string[] = [];
+  for (let round = 0; round < 60; round++) {
+    // Now there is plenty of something, now there is none.
+    for (const store of Object.values(bag(game.player))) {
+      for (const stack of store.values()) {
+        stack.num = Math.floor(random() ** 3 * 60);
+        game.player.push(6000, [{ type: 'item', pid: stack.id, itemId: stack.itemId, number: stack.num, show: 1 }]);
+      }
+    }
+    for (const type of ['hero_exp', 'copper', 'iron']) {
+      game.player.resources[type] = Math.floor(random() ** 3 * 5000);
+      game.player.push(6000, [{ type, number: game.player.resources[type], show: 1 }]);
+    }
+    await game.pass(150);
+    const { id } = role.onRearHeroList[Math.floor(round / 6) % 3];
+    const piece = equips.onEquipList.find(({ belongPid }) => belongPid === id)!;
+    const [dots, marks] = [role.canupList[id]!, equips.canupList[id]!];
+    const slot = piece.type - 1;
+    const questions: [name: string, dot: unknown, channel: string, event: MvcEvent][] = [
+      ['level', dots.canLvUp, UI_ID_ROLE, new RoleUpEvent(id, 0)],
+      ['advance', dots.canAdvanced, UI_ID_ROLE, new RoleAdvancedEvent(id, 0)],
+      ['training', dots.canRefining, UI_ID_ROLE, new RoleRefiningEvent(id, 0)],
+      ['enhancing', marks[1]![slot], UI_ID_EQUIP, new EquipUpEvent(piece.id, id, 1)],
+      ['refining', marks[2]![slot], UI_ID_EQUIP, new EquipRefiningEvent(piece.id, id, 1)],
+      ['gem', marks[3]![slot]?.[1], UI_ID_EQUIP, new EquipJewelEvent(piece.id, 2, 1)],
+    ];
+    const [name, dot, channel, event] = questions[round % questions.length];
+    const growth = () => JSON.stringify([heroes(game.player).get(id), equipment(game.player).get(piece.id)]);
+    const before = growth();
+    MvcEventDispatcher.dispatch(channel, event);
+    await game.pass(50);
+    expect([round, name, !!dot]).toEqual([round, name, growth() !== before]);
+    told.push(`${name} ${!!dot}`);
+  }
+  expect(new Set(told).size).toBe(12);
+});
+
+test('the client foretells what the server makes of heroes and equipment', async () => {
+  const game = await play();
+  const { player } = game;
+  const keys = ['atk', 'def', 'mdef', 'hp'] as const;
+  const table = ['att', 'def', 'm_def', 'hp'] as const;
+  const born = { ...lineUp(player)[0], id: 1, teamPos: 0 };
+  for (const { heroId, coefficient, levelup_id } of UnitDefinition.instance.getHeroList()) {
+    const row = UnitDefinition.instance.getHero(heroId);
+    const at = (growth: Partial<Hero>) => recordOf(player, { ...born, heroId, ...growth });
+    const [first, grown, next] = [at({}), at({ level: 30, hpLtCnt: 3 }), at({ level: 31, hpLtCnt: 3 })];
+    const rates = ['hitRate', 'missRate', 'crtRate', 'antiRate', 'ampRate', 'drRate', 'skillAddRate', 'fury'] as const;
+    expect(keys.map((key) => first[key])).toEqual(table.map((key) => row[key]));
+    expect(rates.map((key) => first[key])).toEqual(rates.map((key) => row[key]));
+    expect(first.fighting).toBe(Math.floor(row.fighting));
+    const gains = getAttributesList(UpEffectDefinition.instance.find(levelup_id)?.effect);
+    const foretold = keys.map((key, k) => grown[key] + Math.floor(gains[table[k]] * coefficient));
+    expect(keys.map((key) => next[key])).toEqual(foretold);
+  }
+  const growth = { enhanceLv: 7, refiningLv: 3, jewels: '0;4;3;2;1' };
+  for (const { itemId } of EquipDefinition.instance.getEquipList()) {
+    const piece = Object.assign(EquipDefinition.instance.getVo(itemId), growth);
+    const worn = valuesOf(born, [{ itemId, startLv: 0, ...growth }]);
+    const bare = valuesOf(born);
+    const own = Object.fromEntries(piece.getAttributes());
+    for (const key of table) expect([itemId, worn[key] - bare[key]]).toEqual([itemId, Math.floor(own[key] ?? 0)]);
+  }
+});
