@@ -71,7 +71,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   setHeros(guests: Partial<RecruitVo>[]): void {
     const heros = guests.map((guest) => {
       const { quality, pic } = UnitDefinition.instance.getHero(guest.heroId!);
-      return Object.assign(RecruitDefinition.instance.getVo(quality), guest, { pic });
+      return Object.assign(RecruitDefinition.instance.getVo(quality), guest, { quality, pic });
     });
     this.heros.splice(0, Number.POSITIVE_INFINITY, ...heros.sort((a, b) => b.quality - a.quality));
     this.heroUpdate++;
