@@ -8,9 +8,7 @@ import { Image } from '../engine/image';
 import { setProps } from '../engine/skin';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleData } from '../player/RoleData';
-
-/** The two figures that a player can be. */
-const leads: Record<number, string> = { 0: 'nanzhujue', 1: 'nvzhujue' };
+import { getMovieClipStr } from '../widgets/heroCells';
 
 /** Where the line-up stands, by its places, from the middle of the screen. */
 const places: Record<number, [x: number, y: number]> = {
@@ -50,7 +48,7 @@ export class MainScene extends Scene {
     for (const old of this.people.removeChildren()) old.destroy();
     for (const { heroId, teamPos } of heroes) {
       const [x, y] = places[teamPos];
-      this.people.addChild(setProps(new MovieClip(leads[heroId] ?? `hero${heroId}`), { x, y, zIndex: y }));
+      this.people.addChild(setProps(new MovieClip(getMovieClipStr(heroId)), { x, y, zIndex: y }));
     }
   }
 }
