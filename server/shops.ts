@@ -53,11 +53,12 @@ const priceOf = ({ price = '', discount, intro }: RowOf<typeof ShopVo>): string 
 export const shopsFeature: Feature = {
   requests: {
     /** WAR_SHOP: how much the player has bought of what is limited */
-    2300: request({ shopId: id }, (player, { shopId }) =>
-      Object.fromEntries(
+    2300: request({ shopId: id }, (player, { shopId }) => ({
+      shopId,
+      ...Object.fromEntries(
         Object.entries(limits).map(([kind, { field }]) => [field, countsOf(player, shopId, Number(kind))]),
       ),
-    ),
+    })),
     /** WAR_SHOPEXCHANGE: buys goods for what lies in the bag */
     2301: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
       const row = goods.find(goodsId);

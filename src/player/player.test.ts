@@ -9,8 +9,18 @@ import { getAttributesList } from '../config/formats/attributes';
 import { EquipDefinition } from '../config/tables/EquipDefinition';
 import { UpDefinition, UpEffectDefinition } from '../config/tables/heroGrowth';
 import { UnitDefinition } from '../config/tables/UnitDefinition';
-import { CORE, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import {
+  CORE,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
+  UI_ID_FORMATION,
+  UI_ID_RECRUIT,
+  UI_ID_ROLE,
+  UI_ID_SHOP,
+} from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
+import { ShopData } from '../shop/ShopData';
+import { ShopExchangeInfoEvent, ShopInfoEvent } from '../shop/ShopEvents';
 import { BagData, BagUseData } from './bag/BagData';
 import { BagUseAllEvent, BagUseEvent1, BagUseInfoEvent } from './bag/BagEvents';
 import { EquipData } from './equip/EquipData';
@@ -234,4 +244,19 @@ test('the client foretells what the server makes of heroes and equipment', async
     const own = Object.fromEntries(piece.getAttributes());
     for (const key of table) expect([itemId, worn[key] - bare[key]]).toEqual([itemId, Math.floor(own[key] ?? 0)]);
   }
+});
+
+test('what was bought counts at once, and after the next look', async () => {
+  const game = await start();
+  grant(game.player, '[hero_point:-1:500]');
+  game.player.world.sendTold();
+  const ask = async (event: MvcEvent) => {
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, event);
+    await game.pass(200);
+    return ShopData.instance.getBuyLimit(8, 3, 809);
+  };
+  const look = () => ask(new ShopInfoEvent(8));
+  const buy = (num: number) => ask(new ShopExchangeInfoEvent(8, 809, num));
+  expect([await look(), await buy(3), await buy(9), await look()]).toEqual([0, 3, 3, 3]);
+  expect([RoleData.instance.hero_point, game.toasts().at(-1)]).toEqual([200, '已经售罄']);
 });

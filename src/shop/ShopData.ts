@@ -1,5 +1,5 @@
 import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
-import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../config/tables/shops';
+import { ShopDefinition, ShopHallDefinition, ShopVo } from '../config/tables/shops';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
@@ -13,7 +13,20 @@ const TIERS = 1024;
 const GROUPS = 1052;
 const PAID = [1053, 1054, 1055, 1056, 1057];
 
-export class ShopData extends Data.with({ update: 0 }) {
+/** By kind of limit, the field that counts what was bought while it holds. */
+const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {
+  1: 'limitDailyReset',
+  2: 'limitNeverReset',
+  3: 'limitWeekReset',
+  4: 'limitMonthReset',
+};
+/** What the server tells of a shop: by goods, how many the player has bought. */
+export type ShopReply = { shopId: number } & Partial<Record<(typeof counters)[number], Record<number, number>>>;
+/** Goods of a shop, with how many were bought. */
+export type ShopGoods = ShopVo & Partial<Record<(typeof counters)[number], number>>;
+
+/** `update` goes up when a shop was told of, `changeUpdate` when something was bought. */
+export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   static get instance(): ShopData {
     return single(ShopData);
   }
@@ -25,12 +38,34 @@ export class ShopData extends Data.with({ update: 0 }) {
   value = 0;
   ploy_res1 = 0;
 
+  /** By shop, what it sells; those that the server has told of. */
+  shopLists: Record<number, ShopGoods[] | undefined> = {};
+
   /** The server clock in milliseconds since 1970; 0 before its first answer. */
   get mvcTime(): number {
     return ServerClock.instance.mvcTime;
   }
   set mvcTime(now: number) {
     ServerClock.instance.mvcTime = now;
+  }
+
+  fill(reply: ShopReply): void {
+    this.shopLists[reply.shopId] = ShopDefinition.instance.getShopBuyType(reply.shopId).map((row) => {
+      const counter = counters[row.buy_type];
+      return Object.assign(new ShopVo(), row, counter && { [counter]: reply[counter]?.[row.id] ?? 0 });
+    });
+    this.update++;
+  }
+  /** How many of the goods the player has bought while their limit holds. */
+  getBuyLimit(shop: number, buyType: number, id: number): number {
+    return this.shopLists[shop]?.find((goods) => goods.id === id)?.[counters[buyType]] ?? 0;
+  }
+  /** So many were bought. */
+  count(shop: number, id: number, num: number): void {
+    const goods = this.shopLists[shop]?.find((goods) => goods.id === id);
+    const counter = goods && counters[goods.buy_type];
+    if (counter) goods[counter] = Math.min((goods[counter] ?? 0) + num, goods.buy_number);
+    this.changeUpdate++;
   }
 
   /** What the player can do with goods of an activity. */

@@ -2,11 +2,13 @@ import { CORE } from '../core/constants';
 import { feature } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RoleData } from '../player/RoleData';
+import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ActivityPayEvent } from './ShopEvents';
 import { VipData } from './VipData';
 
 export const shop = feature({
+  controllers: () => [ShopController.instance],
   resources: {
     ploy_res({ itemId, number }) {
       const data = ShopData.instance;
