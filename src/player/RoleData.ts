@@ -258,7 +258,7 @@ export class RoleData extends Data.with({
     return this.heroList.some(({ heroId }) => !fighting.has(heroId));
   }
   /** Who could take a place; `heroId` is the kind that stands there now. */
-  getChooseHeros(_pos = -1, heroId = 0): HeroVo[] {
+  getChooseHeros(heroId = 0): HeroVo[] {
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
   /** Whom training may take, by the grades that it asks for, as "345"; never the player's own figure. */

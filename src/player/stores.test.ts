@@ -88,7 +88,7 @@ describe('the line-up', () => {
     expect([role.getBagHero(), role.getChooseHeros().length]).toEqual([true, 2]);
     const twin = hero(1001, { level: 5 });
     role.setTeamPos(strong.id, 2);
-    expect([role.getBagHero(), role.getChooseHeros(), role.getChooseHeros(1, 1001).map(({ id }) => id)]).toEqual([
+    expect([role.getBagHero(), role.getChooseHeros(), role.getChooseHeros(1001).map(({ id }) => id)]).toEqual([
       false,
       [],
       [twin.id],

@@ -86,7 +86,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     const role = RoleData.instance;
     const heroes =
       type === LINE_UP
-        ? role.getChooseHeros(pos, heroId)
+        ? role.getChooseHeros(heroId)
         : type === ADVANCE
           ? role.getQualityHeros(quality)
           : role.getNotStationHeros();

@@ -153,7 +153,10 @@ export const RolePic1Skin = skin(
 );
 
 /** A card of recruitment. */
-export class RolePic1 extends skinned(ListRenderer<HeroLooks & Partial<Pick<HeroVo, 'intimacy'>>>, RolePic1Skin) {
+export class RolePic1 extends skinned(
+  ListRenderer<Pick<UnitVo, 'quality' | 'pic'> & { intimacy?: number }>,
+  RolePic1Skin,
+) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.touchChildren = false;

@@ -68,8 +68,6 @@ export class HeroVo extends UnitVo {
   soarLv = 0;
   /** Stage that opens a place of the line-up; 0 once it is open. */
   openLv = 0;
-  /** In the tavern: how well the player is known to the hero; -1 once it was recruited. */
-  intimacy = 0;
 
   /** Present values, growth included. */
   atk = 0;
