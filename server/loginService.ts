@@ -50,7 +50,7 @@ export const loginServiceFeature: Feature = {
 };
 
 /** Seventeen digits with a date of birth in them, and a digit or an X. */
-function isIdentityNumber(text: string): boolean {
+export function isIdentityNumber(text: string): boolean {
   const [, year, month, day] = /^\d{6}(\d{4})(\d\d)(\d\d)\d{3}[\dX]$/.exec(text)?.map(Number) ?? [];
   const date = new Date(year, month - 1, day);
   return date.getMonth() === month - 1 && date.getDate() === day;

@@ -3,10 +3,29 @@ import { gameData } from './config/loading/feature';
 import type { Feature } from './core/feature';
 import { country } from './country/feature';
 import { login } from './login/feature';
+import { share } from './login/share/feature';
 import { mainscene } from './mainscene/feature';
 import { player } from './player/feature';
+import { heroes } from './player/hero/feature';
 import { shop } from './shop/feature';
+import { bars } from './widgets/bars/feature';
+import { testConsole } from './widgets/console/feature';
 import { widgets } from './widgets/feature';
+import { eventLog } from './widgets/log/feature';
 
 /** Everything that the game consists of. What lies below asks this list, in its order. */
-export const features: readonly Feature[] = [gameData, widgets, login, player, mainscene, country, shop, festival];
+export const features: readonly Feature[] = [
+  gameData,
+  widgets,
+  bars,
+  eventLog,
+  testConsole,
+  login,
+  share,
+  player,
+  heroes,
+  mainscene,
+  country,
+  shop,
+  festival,
+];

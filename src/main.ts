@@ -12,8 +12,7 @@ export async function startClient(platform: Platform): Promise<void> {
 }
 
 async function startInPage(host: HTMLElement): Promise<void> {
-  const address = new URLSearchParams(location.search);
-  if (address.has('tool')) (await import('./tool')).offerTool(address);
+  if (new URLSearchParams(location.search).has('tool')) (await import('./tool')).offerTool();
   await startClient(pagePlatform(host));
 }
 

@@ -1,14 +1,15 @@
-import { SCENE_ID_MAIN } from './core/constants';
+import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from './core/constants';
 import { features } from './core/feature';
 import { RmList } from './core/net/RmList';
 import { SocketService } from './core/net/SocketService';
-import { Main } from './core/startup/Main';
 import { PopUpManager } from './core/ui/PopUpManager';
 import { SceneManager } from './core/ui/SceneManager';
 import { UIManager } from './core/ui/UIManager';
 import { clock } from './engine/clock';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
+import { startGame } from './login/ConnectCommands';
+import { LoginData } from './login/LoginData';
 
 // For programs that try the game out: the page loads this only when its address asks for it.
 
@@ -19,7 +20,12 @@ const PATIENCE = 3000;
 export function createTool(): NonNullable<Window['game']> {
   const told = new Set<string>();
   return {
-    ready: () => until(() => SceneManager.instance.nowSceneId === SCENE_ID_MAIN && isQuiet()),
+    async ready() {
+      const scene = SceneManager.instance;
+      await until(() => scene.nowSceneId === SCENE_ID_MAIN || (scene.nowSceneId === SCENE_ID_LOGIN && isQuiet()));
+      if (scene.nowSceneId === SCENE_ID_LOGIN && LoginData.instance.curVo) startGame();
+      await until(() => scene.nowSceneId === SCENE_ID_MAIN && isQuiet());
+    },
     async open(id) {
       const scenes = idsOf('scenes');
       UIManager.instance.defList();
@@ -40,9 +46,8 @@ export function createTool(): NonNullable<Window['game']> {
   };
 }
 
-/** Offers the tool to the page, for the account that its address names, with everything that the game has to give. */
-export function offerTool(address: URLSearchParams): void {
-  Main.loginVars.openid = address.get('account') ?? 'tester';
+/** Offers the tool to the page; who is signed in by it has everything that the game has to give. */
+export function offerTool(): void {
   const tool = createTool();
   window.game = {
     ...tool,

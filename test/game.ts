@@ -26,6 +26,8 @@ interface PlayOptions {
   server?: GameServer;
   /** Of the screen, which is 640 wide. */
   height?: number;
+  /** Off to begin at the login scene. */
+  signsIn?: boolean;
 }
 
 /** Where a finger goes: a part's name, a text on a button, the part itself, or a place on the stage. */
@@ -35,6 +37,8 @@ const START = new Date(2026, 0, 15, 10).getTime();
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
 const PATIENCE = 60_000;
+/** Until the first screen after the loading stands. */
+const LOADING = 2000;
 
 /** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
 export async function play(options: PlayOptions = {}): Promise<Game> {
@@ -69,9 +73,10 @@ export class Game {
     Object.assign(resources, new Resources());
     globalThis.page = this.device.page(this.account);
     this.touches = new Touches(Stage.instance);
-    const { start = startGame } = this.options;
+    const { start = startGame, signsIn = true } = this.options;
     this.tool = await this.until('the client starts', Promise.resolve(start(this.device)));
-    await this.until('the player is signed in', this.tool.ready());
+    if (signsIn) await this.until('the player is signed in', this.tool.ready());
+    else await this.pass(LOADING);
   }
 
   /** Lets time go by in frames: timers, tweens, replies and files come as they would. */

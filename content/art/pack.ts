@@ -6,13 +6,14 @@ import { buttons, marks } from './buttons';
 import { cellPaints, cells, singles } from './cells';
 import { buildings, HOME_WIDTH, home, homePaints } from './home';
 import { itemPictures } from './itemPictures';
+import { loginPictures, morning } from './login';
 import { grades, materials } from './materials';
 import { menuPictures, sharing } from './menu';
 import { panelPaints, panels } from './panels';
 import { HEIGHT, WIDTH } from './scenery';
-import { backdrop, dawn, honour, lake, moonAltar, sunAltar, tavern, town, wideDawn } from './scenes';
+import { backdrop, dawn, honour, moonAltar, sunAltar, tavern, town, wideDawn } from './scenes';
 import { theme } from './theme';
-import { logo, windowTitles } from './titles';
+import { hubTitles, logo, windowTitles } from './titles';
 import { windowSheets } from './windows';
 
 const source = (name: string, build: PackSource['build']): PackSource => ({ name, sources: ['content/art'], build });
@@ -23,7 +24,7 @@ const landscapes: Landscape[] = [
   // The page shows these two by their addresses.
   ['bg1_jpg', dawn, { path: 'assets/0img/load/bg1.jpg' }],
   ['2bg_jpg', wideDawn, { path: 'assets/2bg.jpg', size: [1920, 1080] }],
-  ['1bg_jpg', lake, { groups: ['preload1'] }],
+  ['1bg_jpg', morning, { groups: ['1'] }],
   ['uibg1_jpg', backdrop, { groups: ['ui'] }],
   ['town_jpg', town, { groups: ['2'] }],
   ['home_jpg', home, { size: [HOME_WIDTH, HEIGHT], groups: ['5'] }],
@@ -96,7 +97,7 @@ export default [
   }),
   source('single pictures', () =>
     Promise.all(
-      Object.entries({ ...singles, ...sharing, logo_png: logo }).map(([key, picture]) =>
+      Object.entries({ ...singles, ...sharing, ...loginPictures, ...hubTitles, logo_png: logo }).map(([key, picture]) =>
         drawSingle(key, picture, materials),
       ),
     ),

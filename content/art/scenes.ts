@@ -2,7 +2,6 @@ import { grades, vertical } from './materials';
 import {
   beside,
   birds,
-  boat,
   brushes,
   cloud,
   disc,
@@ -17,13 +16,11 @@ import {
   sky,
   stars,
   WIDTH,
-  water,
 } from './scenery';
 
 // The large pictures behind scenes and windows.
 
 const dusk = { roof: '#3b1c2c', rim: '#ffb36b', wall: '#5a2a33', window: '#ffd98a' };
-const night = { roof: '#15182f', rim: '#7d8fd0', wall: '#2a2547', window: '#ffc861' };
 const day = { roof: '#2d5a60', rim: '#f0d292', wall: '#a8482f', window: '#5c2717' };
 
 /** First picture of all: dawn over the mountains. */
@@ -67,32 +64,6 @@ ${beside(
   range(41, { y: 1150, rise: 130, peaks: 4, color: '#2b1733', mist: '#5c2c44' }),
 )}
 ${pine(6, 120, 1200, 1.5, '#1b0e22', '#6b3348')}${pine(8, 1810, 1210, 1.6, '#1b0e22', '#6b3348')}</svg>`;
-
-/** Night over the lake: where the player signs in. */
-export const lake = landscape(
-  sky('#0d1230', '#1c2455', '#3a3f7d', '#6a5b96', '#b07f9c', '#b07f9c', '#b07f9c'),
-  stars(7, 130, 560),
-  disc(210, 300, 62, '#fffbe8', '#cdd6ff'),
-  cloud(470, 330, 0.8, '#4a4c8a', '#8f93cf'),
-  cloud(90, 470, 0.55, '#54508f', '#9a94cf'),
-  range(14, { y: 720, rise: 210, peaks: 4, color: '#4a4684', mist: '#b98aa8', lit: '#6e69ab' }),
-  lantern(390, 470, 0.5),
-  lantern(560, 520, 0.75),
-  lantern(300, 560, 0.4),
-  lantern(96, 590, 0.6),
-  mist(15, 730, '#d6b0c4', 0.6),
-  range(24, { y: 800, rise: 170, peaks: 3, color: '#2d2c60', mist: '#8d6a94', lit: '#4b4a88' }),
-  pagoda(520, 800, 1, 5, night),
-  hall(350, 822, 0.8, night),
-  hall(180, 826, 0.6, night, false),
-  water(9, 830, '#5c4f86', '#10142f', '#ffd9a0', 330),
-  '<path d="M0 826Q200 816 380 824T640 820V838Q420 832 300 840T0 836Z" fill="#1f1d45"/>',
-  mist(25, 842, '#c79ab8', 0.4),
-  boat(430, 1010, 1.1, '#0e1130', '#ffd9a0'),
-  boat(150, 905, 0.5, '#1b1b42', '#ffd9a0'),
-  pine(16, 40, 1320, 1.6, '#0a0d22', '#39407a'),
-  range(54, { y: 1310, rise: 60, peaks: 3, color: '#080a1a', mist: '#080a1a' }),
-);
 
 /** The main city by day; the upper half is town, the lower half the ground that figures stand on. */
 export const town = landscape(

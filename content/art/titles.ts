@@ -54,16 +54,22 @@ const lettering = (words: string, size: number): string =>
     width: size * 0.16,
   });
 
+const title = (words: string): Picture => ({
+  width: words.length * 46 + 16,
+  height: 56,
+  body: lettering(words, 46),
+});
+
 export const windowTitles: Record<string, Picture> = Object.fromEntries(
-  Object.entries(titles).map(([id, words]) => [
-    id,
-    { width: words.length * 46 + 16, height: 56, body: lettering(words, 46) },
-  ]),
+  Object.entries(titles).map(([id, words]) => [id, title(words)]),
 );
+
+/** Titles that stand alone: of the windows that gather activities. */
+export const hubTitles: Record<string, Picture> = { act_7: title('福利') };
 
 /** The game's name, as the start and the login show it. */
 export const logo: Picture = {
   width: 480,
   height: 190,
-  body: `<path d="M40 132Q130 96 240 118T446 104Q420 150 300 150T40 132Z" fill="#a8281a" opacity=".9"/>${text('云川列传', 240, 124, 112, { at: 'middle', font: 'Ma Shan Zheng', fill: 'url(#goldText)', stroke: '#2b0f08', width: 14 })}<rect x="404" y="128" width="38" height="38" rx="6" fill="#c23a22" stroke="#ffe0b0" stroke-width="2"/>${text('侠', 423, 157, 28, { at: 'middle', font: 'Ma Shan Zheng', width: 0 })}`,
+  body: `<path d="M40 132Q130 96 240 118T446 104Q420 150 300 150T40 132Z" fill="#a8281a" opacity=".9"/>${text('卡牌之境', 240, 124, 112, { at: 'middle', font: 'Ma Shan Zheng', fill: 'url(#goldText)', stroke: '#2b0f08', width: 14 })}<rect x="404" y="128" width="38" height="38" rx="6" fill="#c23a22" stroke="#ffe0b0" stroke-width="2"/>${text('侠', 423, 157, 28, { at: 'middle', font: 'Ma Shan Zheng', width: 0 })}`,
 };

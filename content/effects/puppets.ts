@@ -36,13 +36,24 @@ const hand =
 
 /** The company on the first screen: who, where, how large. */
 const COMPANY: [name: string, x: number, y: number, scale: number][] = [
-  ['hero1037', 2, 26, 0.94],
-  ['hero1110', -128, 64, 0.94],
-  ['hero1050', 132, 66, 0.94],
-  ['hero1057', -222, 130, 1],
-  ['hero1053', 226, 130, 1],
-  ['nvzhujue', 88, 204, 1.2],
-  ['nanzhujue', -84, 206, 1.24],
+  ['hero1037', 2, 46, 0.72],
+  ['hero1110', -122, 72, 0.74],
+  ['hero1050', 128, 74, 0.74],
+  ['hero1057', -222, 134, 0.8],
+  ['hero1053', 222, 134, 0.8],
+  ['nvzhujue', 74, 196, 0.98],
+  ['nanzhujue', -74, 198, 1],
+];
+
+/** Blossom that the wind carries over the first screen: from where, how large, when. */
+const PETALS: [x: number, y: number, scale: number, start: number][] = [
+  [290, -330, 1, 0],
+  [120, -420, 0.7, 700],
+  [330, -120, 1.2, 1500],
+  [20, -260, 0.8, 2300],
+  [260, -450, 1, 3000],
+  [340, 60, 1.3, 3600],
+  [150, -160, 0.9, 4100],
 ];
 
 /** Clips of the start, the dialogs and the guide. */
@@ -67,36 +78,57 @@ export const interfacePuppets: Record<string, Puppet> = {
   guanzhuxiaoren: pointing('nanzhujue'),
   zjm: {
     ...parts(
-      ['rays', { y: -60 }],
+      ['rays', { y: -120 }],
       ...COMPANY.map(([name, x, y, scale]): [string, object] => [name, { x, y, scale }]),
       ['name', { y: -300 }],
       ['gleam', { x: -120, y: -330, alpha: 0, add: true }],
+      ...PETALS.map(([x, y, scale], i): [string, object] => [`petal${i}`, { x, y, scale, alpha: 0 }]),
     ),
     animations: daiji(
       motion(
-        { duration: 3600, times: 0 },
+        { duration: 7200, times: 0 },
         {
-          rays: { turn: '0 0 linear, 3600 60' },
+          rays: { turn: '0 0 linear, 7200 60' },
           ...Object.fromEntries(
             COMPANY.map(([name], i) => {
               const peak = 900 + ((i * 410) % 1500);
+              const breath = (from: number) =>
+                `${from} 1 1, ${from + peak} 1.014 0.98, ${from + 2700} 0.995 1.008, ${from + 3600} 1 1`;
+              const sway = i % 2 ? 0.8 : -0.8;
               return [
                 name,
                 {
-                  scale: `0 1 1, ${peak} 1.014 0.98, 2700 0.995 1.008, 3600 1 1`,
-                  turn: `0 0, ${peak} ${i % 2 ? 0.8 : -0.8}, 3600 0`,
+                  scale: `${breath(0)}, ${breath(3600)}`,
+                  turn: `0 0, ${peak} ${sway}, 3600 0, ${3600 + peak} ${sway}, 7200 0`,
                 },
               ];
             }),
           ),
-          name: { scale: '0 1 1, 1800 1.025 1.025, 3600 1 1' },
+          name: { scale: '0 1 1, 1800 1.025 1.025, 3600 1 1, 5400 1.025 1.025, 7200 1 1' },
           gleam: {
             move: '0 0 0 linear, 900 250 20',
             scale: '0 0.4 0.4, 450 1.2 1.2, 900 0.3 0.3',
             turn: '0 0 linear, 900 120',
           },
+          ...Object.fromEntries(
+            PETALS.map(([, , , start], i) => [
+              `petal${i}`,
+              {
+                move: `${start} 0 0, ${start + 1500} -150 ${110 + i * 6}, ${start + 3000} -230 ${300 + i * 9}`,
+                turn: `${start} 0 linear, ${start + 3000} ${i % 2 ? 420 : -380}`,
+              },
+            ]),
+          ),
         },
-        { gleam: { alpha: '0 0, 450 1, 900 0' } },
+        {
+          gleam: { alpha: '0 0, 450 1, 900 0' },
+          ...Object.fromEntries(
+            PETALS.map(([, , , start], i) => [
+              `petal${i}`,
+              { alpha: `${start} 0, ${start + 500} 1, ${start + 2400} 1, ${start + 3000} 0` },
+            ]),
+          ),
+        },
       ),
     ),
     drawings: {
@@ -106,6 +138,12 @@ export const interfacePuppets: Record<string, Puppet> = {
       ),
       name: title('卡牌之境', 118),
       gleam: star(0, 0, 60, '#fff0b0'),
+      ...Object.fromEntries(
+        PETALS.map((_, i) => [
+          `petal${i}`,
+          '<path d="M0 -9Q9 -6 8 3Q4 10 0 8Q-8 8 -8 0Q-7 -8 0 -9Z" fill="#ffc4cf" stroke="#e07c94" stroke-width="1.5"/>',
+        ]),
+      ),
     },
     pixels: 1.1,
   },

@@ -5,7 +5,10 @@ import { once } from '../../tools/pack/draw';
 import type { PackFile } from '../../tools/pack/source';
 
 /** Wherever the game's words come from; what players write may need more, and then the device's own font helps out. */
-export const written = ['content/texts', 'content/tables', 'content/config.ts', 'content/world.ts', 'src', 'server'];
+export const written = [
+  ...['content/texts', 'content/tables', 'content/config.ts', 'content/world.ts', 'content/art/CREDITS.md'],
+  ...['src', 'server'],
+];
 
 const FONT = 'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf';
 
@@ -16,7 +19,7 @@ function charactersIn(paths: string[]): string {
   const found = new Set(always);
   const read = (path: string): void => {
     if (!existsSync(path)) return;
-    if (!path.endsWith('.ts')) for (const name of readdirSync(path)) read(`${path}/${name}`);
+    if (!/\.(?:ts|md)$/.test(path)) for (const name of readdirSync(path)) read(`${path}/${name}`);
     else for (const sign of readFileSync(path, 'utf8')) if (sign > '\u00a0') found.add(sign);
   };
   for (const path of paths) read(path);

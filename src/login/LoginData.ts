@@ -1,4 +1,7 @@
+import { Common } from '../core/Common';
 import { Data } from '../core/mvc/data';
+import { getConfig } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
 import { platform } from '../engine/platform';
 import { single } from '../engine/single';
 
@@ -9,32 +12,90 @@ export interface ServerVo {
   state: number;
   ip: string;
   port: number;
+  name: string;
 }
 
+/** Servers on a page of the list to choose from. */
+const PAGE = 8;
+
 /**
- * The way into the game: the servers to choose from, and the chosen one. `checkChange` goes up when the channel has
- * found nothing wrong with a text that the player wrote.
+ * The way into the game: the servers to choose from, and the chosen one. `loginBtnChange` goes up when a login has
+ * failed and another can be tried, `checkChange` when the channel has found nothing wrong with a text.
  */
-export class LoginData extends Data.with({ update: 0, checkChange: 0 }) {
+export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkChange: 0 }) {
   static get instance(): LoginData {
     return single(LoginData);
   }
 
   /** The login service has answered. */
   hasConnect = false;
+  /** Pages to choose from: 0 holds the servers that the player knows, then come the newest. */
+  areaArray: number[] = [];
   /** From the oldest to the newest. */
   listArray: ServerVo[] = [];
+  /** Ids of the servers that the player knows, the last one first. */
+  lastList: string[] = [];
+  /** The chosen page, and the ids of its servers. */
+  nowIdx = 0;
+  list: (number | string)[] = [];
   curVo?: ServerVo;
   /** Socket address of the chosen server. */
   url = '';
+  /** What was typed where accounts are typed. */
+  account = '';
+  /** The player has to tick the agreement. */
+  bol = false;
   /** One channel's own shop: whether it is open, and whether something new waits there. */
   davShopBol = false;
   davShopNote = false;
-  /** Carried by the login request. */
-  account = '';
+  /** A text that the channel looks at: 1 for all to read, 2 for one player, 3 a new name. */
+  txtType = 0;
+  nameText = '';
 
   getServer(id: number | string): ServerVo | undefined {
     return this.listArray.find((server) => server.id === Number(id));
+  }
+
+  /** The newest open one, or the first when all are closed. */
+  getNewSever(): ServerVo | undefined {
+    return this.listArray.findLast(({ state }) => state > 0) ?? this.listArray[0];
+  }
+
+  /** Takes a new list of servers. */
+  setServers(servers: ServerVo[]): void {
+    this.listArray = servers.sort((a, b) => a.id - b.id);
+    const pages = Math.ceil(servers.length / PAGE);
+    this.areaArray = [0, ...Array.from({ length: pages }, (_, k) => pages - k)];
+    this.nowIdx = 0;
+  }
+
+  /** Fills the list of the chosen page. */
+  setServiceList(): void {
+    const [first, last] = this.placesOf(this.nowIdx);
+    this.list = this.nowIdx ? this.listArray.slice(first - 1, last).map(({ id }) => id) : [...this.lastList];
+  }
+
+  /** The first and the last place on a page, counted from 1. */
+  placesOf(page: number): [first: number, last: number] {
+    return [PAGE * (page - 1) + 1, PAGE * page];
+  }
+
+  /** Finds the address of the chosen server. */
+  setUrl(): void {
+    if (!this.curVo) return;
+    const { ip, port } = this.curVo;
+    const server = `${ip}:${port}/websocket`;
+    const relay = relayOf();
+    if (relay) this.url = `wss://${getConfig(`relay${relay}`)}:8000/wss?url=${server}`;
+    else if (Main.is_solt || Main.isDAVApp || Main.isCWE) {
+      console.log('连接服务器地址：', getConfig('wssServer'));
+      this.url = `${getConfig('wssServer')}wss?url=${server}`;
+    } else this.url = `ws://${server}`;
+  }
+
+  /** A place that moves down on longer screens, by the whole of what they have more or by a part of it. */
+  getPanelPos(base = 0, divisor = 1): number {
+    return base + Math.floor(Common.instance.panelNum / divisor);
   }
 
   /** Choices that the device remembers, as not to be asked again: mode 1 keeps one, 2 forgets it. */
@@ -43,11 +104,28 @@ export class LoginData extends Data.with({ update: 0, checkChange: 0 }) {
     else if (mode === 2) platform.storage.delete(key);
   }
   getGameXX1(key: string): boolean {
-    return Number(platform.storage.get(key)) > 0;
+    return Boolean(Number(platform.storage.get(key)));
   }
+  /** The player has agreed to what one channel asks before anything else. */
+  getUseXX1(): boolean {
+    return this.getGameXX1('SoltYxUse');
+  }
+}
 
-  /** The newest open one, or the first when all are closed. */
-  getNewSever(): ServerVo | undefined {
-    return this.listArray.findLast(({ state }) => state > 0) ?? this.listArray[0];
-  }
+/**
+ * Pages that are loaded securely reach game servers through a relay. The configuration names its host, as in "relay3";
+ * 0 stands for none.
+ */
+function relayOf(): number {
+  const { PF_KAV, PF_KAV_MIN, PF_NEB, PF_BEX, PF_FEL, PF_TOM, PF_ZEB, PF_TIK, PF_OKA2, PF_OKA3, PF_OKA5 } = Main;
+  const isSecure = Number(Main.loginVars.httpProtocol) === 1;
+  if (Main.VERSION(PF_KAV_MIN, PF_NEB) || (isSecure && Main.VERSION(PF_BEX, PF_FEL, PF_KAV))) return 1;
+  if (Main.VERSION(PF_TOM)) return 2;
+  if (Main.VERSION(PF_ZEB, PF_TIK)) return 3;
+  if (Main.is_ELO) return globalThis.isH5 ? 5 : 4;
+  if (Main.VERSION(PF_OKA2)) return 6;
+  if (Main.VERSION(PF_OKA3)) return 7;
+  if (Main.VERSION(PF_OKA5)) return 8;
+  if (Main.is_nak && getConfig('httpws') === 'wss') return 9;
+  return Main.is_VAN ? 10 : 0;
 }

@@ -1,5 +1,5 @@
 import { GameData } from '../config/loading/gameData';
-import { CORE, SCENE_ID_LOGIN } from '../core/constants';
+import { CORE, POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
 import { feature } from '../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Reconnection } from '../core/net/Reconnection';
@@ -8,17 +8,35 @@ import { Main } from '../core/startup/Main';
 import { StartUp } from '../core/startup/StartUp';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { SceneManager } from '../core/ui/SceneManager';
-import { connectUrl, GetMainServiceCommand, LoginCommand, LoginDavShopCommand, ReLoginCommand } from './LoginCommands';
+import { AntiAddictionPanel } from './AntiAddictionPanel';
+import { AntiAddictionPop } from './AntiAddictionPop';
+import { CheckLoginCommand, GetSignCommand, SendRequestCommand } from './CheckLoginCommands';
+import { ChooseServerList } from './ChooseServerList';
+import { connectUrl } from './ConnectCommands';
+import {
+  CreateRoleCommand,
+  LoginCommand,
+  LoginDavShopCommand,
+  LoginGameCommand,
+  ReLoginCommand,
+} from './LoginCommands';
 import { LoginData } from './LoginData';
 import {
+  AntiAddictionEvent,
   CheckLoginEvent,
+  CreateRoleEvent,
   GetMainServiceEvent,
+  GetSignEvent,
   LoginDavShopEvent,
   LoginEvent,
+  LoginGameEvent,
   ReLoginEvent,
   SendRequestEvent,
 } from './LoginEvents';
-import { ShareData } from './ShareData';
+import { LoginScene } from './LoginScene';
+import { UserAgreement } from './UserAgreement';
+import { UserAgreement2 } from './UserAgreement2';
+import { AntiAddictionCommand, GetMainServiceCommand } from './ZoneCommands';
 
 const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
 
@@ -61,13 +79,29 @@ function tokenArrived(): void {
 }
 
 export const login = feature({
+  scenes: { [SCENE_ID_LOGIN]: { view: () => new LoginScene(), fresh: true, topBar: false, bottomBar: false } },
+  popups: { [POP_ID_ANTIADDICTION]: () => new AntiAddictionPop() },
+  backPanels: { ChooseServerList: () => ChooseServerList.instance, UserAgreement: () => UserAgreement.instance },
   core: [
+    [CheckLoginEvent, CheckLoginCommand],
     [GetMainServiceEvent, GetMainServiceCommand],
+    [AntiAddictionEvent, AntiAddictionCommand],
+    [GetSignEvent, GetSignCommand],
+    [SendRequestEvent, SendRequestCommand],
     [LoginEvent, LoginCommand],
+    [CreateRoleEvent, CreateRoleCommand],
+    [LoginGameEvent, LoginGameCommand],
     [ReLoginEvent, ReLoginCommand],
     [LoginDavShopEvent, LoginDavShopCommand],
   ],
   pushes: { 1030: [CORE, LoginDavShopEvent] },
+  showAntiAddiction: () => AntiAddictionPanel.instance.show(),
+  /** One channel begins the login itself, once the player has agreed to its terms. */
+  configured() {
+    if (!Main.VERSION(Main.PF_SOLT1)) return;
+    if (LoginData.instance.getUseXX1()) Main.startFun('toStartLogin');
+    else UserAgreement2.instance.show();
+  },
   signIn,
   signOut() {
     LoginData.instance.curVo = undefined;
@@ -79,11 +113,6 @@ export const login = feature({
       else dispatch(new ReLoginEvent());
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent(url, data)),
-    shareSuccess: () => ShareData.instance.hearShared(),
-    focusSuccess: () => ShareData.instance.focusSuccess(),
-    realNameSuccess: () => ShareData.instance.realNameSuccess(),
-    microSuccess: () => ShareData.instance.microSuccess(),
-    isvrFocus: (state) => ShareData.instance.setFocus(Number(state)),
     vrMsgSecCheck(result) {
       if (Number(result) === 0) ErrorCode.addCode(100188);
       else LoginData.instance.checkChange++;

@@ -8,7 +8,7 @@ import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
 import { LoginData } from './LoginData';
-import { ShareData } from './ShareData';
+import { ShareData } from './share/ShareData';
 
 /** Events on "core" while something runs. */
 function heard(run: () => void, ...ids: string[]): string[] {

@@ -1,3 +1,4 @@
+import { offerRetry } from './retry';
 import { setting } from './shell';
 
 interface Manifest {
@@ -14,7 +15,7 @@ export function loadClient(done: () => void): void {
       const { initial, game }: Manifest = await response.json();
       loadScript([...initial, ...game], done);
     } catch (error) {
-      offerRetry(error);
+      fail(error);
     }
   });
 }
@@ -33,16 +34,13 @@ export function loadSingleScript(path: string, done: () => void): void {
     script.remove();
     done();
   };
-  script.onerror = () => offerRetry(`no script ${script.src}`);
+  script.onerror = () => fail(`no script ${script.src}`);
   document.body.append(script);
 }
 
 const contentAddress = (path: string) => new URL(path, new URL(setting('content-host'), document.baseURI)).href;
 
-function offerRetry(error: unknown): void {
+function fail(error: unknown): void {
   console.error('loading the client:', error);
-  const note = document.createElement('p');
-  note.textContent = '加载失败，点击重试';
-  document.getElementById('game')!.replaceChildren(note);
-  document.body.onclick = () => location.reload();
+  offerRetry();
 }

@@ -1,9 +1,10 @@
 import { loadClient } from './loader';
-import { createPage, hearShell, tellShell } from './shell';
+import { accountOf, createPage, hearShell, tellShell } from './shell';
 
 // The page's own start. The client's scripts find `page` there and start the game when the last one runs.
 const page = createPage();
 page.loginVars.pf = Number(globalThis.pf);
+if (!globalThis.nativeShell) page.loginVars.openid = accountOf(location.search);
 globalThis.page = page;
 
 loadClient(() => {

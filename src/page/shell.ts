@@ -1,3 +1,5 @@
+import { reloadPage } from './retry';
+
 type PageFunctions = Record<string, (...args: any[]) => void>;
 
 /** What the page, the app around it and the client have in common. */
@@ -15,9 +17,11 @@ const roleFields =
 const orderFields =
   'uid appid serverId serverName roleId roleName roleLevel cpOrderId money productId productName productDesc count quantifier time extString';
 
+const GUEST = 'guest';
+
 export function createPage(): Page {
   const loginVars: Page['loginVars'] = {};
-  const torefresh = () => location.reload();
+  const torefresh = () => void reloadPage();
   const jiemianshuax = () => {
     delete loginVars.token;
     torefresh();
@@ -50,6 +54,25 @@ export function createPage(): Page {
       toLogOut,
     },
   };
+}
+
+/**
+ * Who plays where no channel knows the player: whom the address names, or else somebody whom only this device knows. The
+ * name alone opens the account, so nobody may guess it.
+ */
+export function accountOf(address: string, device = () => localStorage): string {
+  const named = new URLSearchParams(address).get('account');
+  if (named) return named;
+  const random = crypto.getRandomValues(new Uint32Array(4));
+  const guest = `guest${Array.from(random, (part) => part.toString(36)).join('')}`;
+  try {
+    const known = device().getItem(GUEST);
+    if (known) return known;
+    device().setItem(GUEST, guest);
+  } catch {
+    // A device that keeps nothing brings somebody new each time.
+  }
+  return guest;
 }
 
 /** Sends a text to the app, if there is one around the page. */

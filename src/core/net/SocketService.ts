@@ -50,6 +50,8 @@ export class SocketService {
   reconntionToken = '';
   /** Runs once, at the next connect. */
   connectFun?: () => void;
+  /** Runs instead of it, if there is no connection to be had. */
+  failFun?: () => void;
   watcher?: LinkWatcher;
   private isAutoClose = true;
   private url = '';
@@ -155,7 +157,7 @@ export class SocketService {
     this.pending.clear();
     this.queues.clear();
     const hook = this.connectFun;
-    this.connectFun = undefined;
+    this.connectFun = this.failFun = undefined;
     hook?.();
     this.watcher?.connected();
   }
@@ -173,7 +175,10 @@ export class SocketService {
     this.drop();
     this.connected = false;
     console.log('socket io error');
-    this.watcher?.failed(wasOpen);
+    const hook = this.failFun;
+    this.failFun = undefined;
+    if (hook) hook();
+    else this.watcher?.failed(wasOpen);
   }
 
   /** What the old link still says is no longer heard. */

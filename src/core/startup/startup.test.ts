@@ -14,7 +14,7 @@ test('starts to the main scene, and tells the app how far it is', async () => {
   const game = await play();
   expect(SceneManager.instance.nowSceneId).toBe('2');
   expect(RoleData.instance.nickName).toMatch(/^游侠/);
-  expect(game.device.told).toEqual(['loadStart', ...tens.map((n) => `loadPro_${n}`), 'loadComplete']);
+  expect(game.device.told).toEqual(['loadStart', ...tens.map((n) => `loadPro_${n}`), 'loadComplete', 'startGame']);
   expect(resources.address('a')).toBe('a?v=1');
   expect(Stage.instance.children.map(({ label }) => label)).toEqual(['GameBg', 'sceneLayer', 'uiLayer', 'popLayer']);
 });

@@ -29,25 +29,25 @@ test('a new day is told once, and marks what waits to be seen', async () => {
   const days: string[] = [];
   const told = (hook: string) => () => void days.push(`${hook} ${new Date(now()).getDate()}`);
   setFeatures([...features(), feature({ newDay: told('new'), dayFirstSeen: told('seen') })]);
-  expect([role.isTrue, role.isTrue23]).toEqual([true, true]);
-  Object.assign(role, { isTrue: false, worships: [1] });
+  expect([role.isTrue5, role.isTrue23]).toEqual([true, true]);
+  Object.assign(role, { isTrue5: false, worships: [1] });
   const evening = new Date(2026, 0, 15, 23, 59, 40).getTime();
   vi.setSystemTime(evening);
   await game.pass(32_000);
-  expect([days, role.isTrue, role.updateInfo]).toEqual([['seen 16', 'new 16'], true, 1]);
+  expect([days, role.isTrue5, role.updateInfo]).toEqual([['seen 16', 'new 16'], true, 1]);
   expect(role.worships).toEqual([]);
-  role.isTrue = false;
+  role.isTrue5 = false;
   await game.pass(40_000);
-  expect([days.length, role.isTrue]).toEqual([2, false]);
+  expect([days.length, role.isTrue5]).toEqual([2, false]);
 
   // The same day on a device that has seen it, and the next one at the start of the client.
   await game.restart();
   await game.pass(100);
-  expect([RoleData.instance.isTrue, RoleData.instance.updateInfo]).toEqual([false, 0]);
+  expect([RoleData.instance.isTrue5, RoleData.instance.updateInfo]).toEqual([false, 0]);
   vi.setSystemTime(Date.now() + DAY);
   await game.restart();
   await game.pass(100);
-  expect([RoleData.instance.isTrue, RoleData.instance.updateInfo]).toEqual([true, 0]);
+  expect([RoleData.instance.isTrue5, RoleData.instance.updateInfo]).toEqual([true, 0]);
 });
 
 test('of the adverts that are due one is shown, in their order, and each once a day', async () => {

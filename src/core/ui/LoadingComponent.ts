@@ -1,3 +1,4 @@
+import type { Component } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { setProps, skin, skinned } from '../../engine/skin';
@@ -49,6 +50,8 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   }
 
   state: LoadingState = 0;
+  /** A dialog that stays above it. */
+  cover?: Component;
 
   /** Rolls at the bar's end. */
   private spinner = new MovieClip('zhuanqiu');
@@ -66,6 +69,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     const isFirst = this.state === 0;
     if (isFirst && Main.is_sh) return;
     Stage.instance.addChild(this);
+    if (this.cover?.parent) Stage.instance.addChild(this.cover);
     this.y = globalThis.isOrnPfWidth ? -60 : 0;
     super.show();
     for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.note, this.spinner]) part.visible = isFirst;

@@ -1,0 +1,80 @@
+import { CORE } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { cover, popupFrame } from '../core/ui/style';
+import { UIComponent } from '../core/ui/UIComponent';
+import { TAP } from '../engine/component';
+import { button, image, label, textInput } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { RoleData } from '../player/RoleData';
+import { isValid } from './identity';
+import { AntiAddictionEvent } from './LoginEvents';
+
+const field = { x: 110, width: 370, height: 54 } as const;
+const caption = { look: 'onPaper', x: 36, width: 70 } as const;
+const mark = { x: 490, width: 36, height: 36 } as const;
+
+export const AntiAddictionPopSkin = skin(
+  'AntiAddictionPopSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  popupFrame(
+    'panel',
+    { width: 560, height: 436, text: '实名认证' },
+    label({
+      look: 'noteOnPaper',
+      x: 36,
+      y: 56,
+      width: 488,
+      lineSpacing: 4,
+      text: '按照国家规定，进入游戏前需要核对你的真实姓名与身份证号。它们只用于核对，不会保留。',
+    }),
+    label({ ...caption, y: 142, text: '姓名' }),
+    textInput('txt0', { ...field, y: 128, prompt: '身份证上的姓名', maxChars: 6, restrict: '\u4e00-\u9fa5' }),
+    image('res0', { ...mark, y: 137, source: '104_5' }),
+    label({ ...caption, y: 214, text: '证件' }),
+    textInput('txt1', { ...field, y: 200, prompt: '18 位身份证号', maxChars: 18, restrict: '0-9X' }),
+    image('res1', { ...mark, y: 209 }),
+    label('lb2', { look: 'warningOnPaper', size: 20, x: 124, y: 264, text: '请填写正确的身份证号' }),
+    button('btn1', { x: 80, y: 334, width: 180, kind: 'second', text: '稍后再说' }),
+    button('btn', { x: 300, y: 334, width: 180, text: '提交' }),
+  ),
+);
+
+/** Asks for the real name and the identity number, and hands them to the login service if they can be some. */
+export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.txt0.on('change', (name: string) => {
+      this.res0.visible = name !== '';
+      this.allow();
+    });
+    this.txt1.on('change', (id: string) => {
+      const isGood = isValid(id);
+      this.lb2.visible = !isGood;
+      this.res1.visible = true;
+      this.res1.source = isGood ? '104_5' : '104_3';
+      this.allow();
+    });
+    this.btn.on(TAP, () => {
+      this.hide();
+      MvcEventDispatcher.dispatch(CORE, new AntiAddictionEvent(this.txt1.text, this.txt0.text));
+    });
+    this.btn1.on(TAP, () => {
+      this.hide();
+      const { auth_status, remain_time } = RoleData.instance;
+      if (auth_status === 3 && remain_time === 0) tellFeatures('showAntiAddiction');
+    });
+  }
+
+  override create(): void {
+    super.create();
+    this.lb2.visible = true;
+    this.btn.enabled = false;
+    this.res0.visible = this.res1.visible = false;
+  }
+
+  private allow(): void {
+    this.btn.enabled = !this.lb2.visible && this.res0.visible;
+  }
+}

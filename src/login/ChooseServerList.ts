@@ -1,0 +1,154 @@
+import { getLanguage } from '../core/text/LanguageManager';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { StagePanel } from '../core/ui/StagePanel';
+import { closeButton, cover, paperInner, popupFrame, scrollList } from '../core/ui/style';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, image, label } from '../engine/kit';
+import { column } from '../engine/layouts';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { LoginData, type ServerVo } from './LoginData';
+
+/** Picture of a server's state: closed, new, in full swing. */
+export const stateImage = ({ state }: ServerVo): string => `load${{ 0: 3, 1: 2 }[state] ?? 1}`;
+
+export const ChooseServerRenderSkin = skin(
+  'ChooseServerRenderSkin',
+  { width: 150, height: 64, touchChildren: false },
+  image('bg', { percentWidth: 100, percentHeight: 100 }),
+  label('nameLb', {
+    look: 'tab',
+    left: 8,
+    right: 8,
+    top: 0,
+    bottom: 2,
+    align: 'center',
+    verticalAlign: 'middle',
+    fit: true,
+  }),
+);
+
+/** A page of game servers. */
+export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServerRenderSkin) {
+  protected refresh(): void {
+    const places = LoginData.instance.placesOf(this.data);
+    this.nameLb.text = this.data === 0 ? getLanguage(1001310) : getLanguage(1001311, ...places);
+    this.selected = this.data === LoginData.instance.nowIdx;
+  }
+
+  override get selected(): boolean {
+    return super.selected;
+  }
+  override set selected(selected: boolean) {
+    super.selected = selected;
+    this.bg.source = selected ? 'kit_json.selected' : 'kit_json.lacquer';
+    this.nameLb.setLooks(
+      selected ? { color: '#000000', stroke: 0 } : { color: '#ffeccc', stroke: 2, strokeColor: '#710e0e' },
+    );
+  }
+}
+
+export const ChooseServerRender1Skin = skin(
+  'ChooseServerRender1Skin',
+  { width: 356, height: 66, touchChildren: false },
+  paperInner({ x: 0, width: 356, height: 62 }),
+  label('id', { look: 'noteOnPaper', x: 16, width: 46, top: 0, bottom: 4, align: 'center', verticalAlign: 'middle' }),
+  label('nameLb', { look: 'headingOnPaper', size: 24, x: 72, width: 180, top: 0, bottom: 4, verticalAlign: 'middle' }),
+  image('img', { right: 14, y: 16 }),
+  image('select', { source: 'kit_json.selected', width: 356, height: 62 }),
+);
+
+/** A game server. */
+export class ChooseServerRender1 extends skinned(ListRenderer<number | string>, ChooseServerRender1Skin) {
+  protected refresh(): void {
+    const server = LoginData.instance.getServer(this.data);
+    this.visible = !!server;
+    this.select.visible = false;
+    if (!server) return;
+    this.id.text = `S${server.id}`;
+    this.nameLb.text = server.name;
+    this.img.source = stateImage(server);
+  }
+}
+
+const frame = { width: 584, height: 700 };
+
+export const ChooseServerListSkin = skin(
+  'ChooseServerListSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  popupFrame(
+    'panel',
+    { ...frame, title: 'title' },
+    scrollList('bar', 'areaList', {
+      x: 28,
+      y: 60,
+      width: 150,
+      height: 534,
+      itemRenderer: () => ChooseServerRender,
+      layout: column({ vgap: 4 }),
+    }),
+    scrollList('bar1', 'list', {
+      x: 198,
+      y: 60,
+      width: 358,
+      height: 534,
+      itemRenderer: () => ChooseServerRender1,
+      layout: column({ vgap: 0 }),
+    }),
+    closeButton('btn', { x: frame.width - 44, y: -14 }),
+    button('btn0', { centerX: 0, bottom: 20, width: 170, kind: 'second' }),
+  ),
+);
+
+/** Lets the player choose a game server, page by page. */
+export class ChooseServerList extends skinned(StagePanel, ChooseServerListSkin) {
+  static get instance(): ChooseServerList {
+    return single(ChooseServerList);
+  }
+
+  protected override closeParts = ['btn', 'btn0'];
+  protected override lift = 60;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.title.text = getLanguage(1001306);
+    this.btn0.text = getLanguage(1000003);
+    this.areaList.on(TAP, ({ target }: Touch) => {
+      const area = closest(target, ChooseServerRender);
+      if (area) this.showPage(area.data);
+    });
+    this.list.on(TAP, ({ target }: Touch) => {
+      const server = closest(target, ChooseServerRender1);
+      if (server) this.choose(server);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    const data = LoginData.instance;
+    this.areaList.dataProvider = data.areaArray;
+    // Who has not played yet knows no servers: the newest are what they look for.
+    this.showPage(data.nowIdx || data.lastList.length ? data.nowIdx : (data.areaArray[1] ?? 0));
+  }
+
+  private showPage(page: number): void {
+    const data = LoginData.instance;
+    data.nowIdx = page;
+    data.setServiceList();
+    this.list.dataProvider = data.list;
+    this.bar1.scrollV = 0;
+    for (const area of this.areaList.cellsOf(ChooseServerRender)) area.selected = area.data === page;
+    for (const server of this.list.cellsOf(ChooseServerRender1)) {
+      server.select.visible = Number(server.data) === data.curVo?.id;
+    }
+  }
+
+  private choose(server: ChooseServerRender1): void {
+    const data = LoginData.instance;
+    for (const other of this.list.cellsOf(ChooseServerRender1)) other.select.visible = other === server;
+    data.curVo = data.getServer(server.data);
+    data.update++;
+    this.hide();
+  }
+}

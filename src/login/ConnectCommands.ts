@@ -1,0 +1,59 @@
+import { CORE } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { SocketService } from '../core/net/SocketService';
+import { getConfig } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
+import { showLoading } from '../core/startup/StartUp';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { LoadingComponent } from '../core/ui/LoadingComponent';
+import { SceneManager } from '../core/ui/SceneManager';
+import { LoginData } from './LoginData';
+import { LoginEvent } from './LoginEvents';
+
+/** Connects to the chosen server and signs in there. */
+export function connectUrl(): void {
+  const service = SocketService.instance;
+  showLoading(2);
+  service.connectFun = () => MvcEventDispatcher.dispatch(CORE, new LoginEvent(LoginData.instance.account));
+  service.failFun = () => {
+    LoadingComponent.instance.hide();
+    LoginData.instance.loginBtnChange++;
+    tellFeatures('alert', getLanguage(1000004), connectUrl, true);
+  };
+  service.connectByURL(LoginData.instance.url);
+}
+
+/** Starts the game on the chosen server, if it is open. Tells whether the player is on the way. */
+export function startGame(): boolean {
+  const { curVo } = LoginData.instance;
+  if (curVo?.state === 0) {
+    ErrorCode.addCode(100149);
+    LoadingComponent.instance.hide();
+    SceneManager.instance.showNowScene();
+    return false;
+  }
+  if (!curVo || (Main.is_ELO && !hasAccount())) {
+    Main.startFun('loginPf1');
+    return false;
+  }
+  Object.assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
+  SceneManager.instance.showNowScene();
+  connectUrl();
+  return true;
+}
+
+/** New players of some channels have chosen the game there: they need no login screen. */
+export function entersAtOnce(): boolean {
+  const { lastList, curVo } = LoginData.instance;
+  const { gameid } = Main.loginVars;
+  const isNew = lastList.length === 0 && !!curVo?.state;
+  return isNew && !!gameid && gameid !== getConfig('gameid') && !Main.VERSION(Main.PF_SOLT1);
+}
+
+/** Some channels write "null" where they know no account. */
+export function hasAccount(): boolean {
+  const { openid } = Main.loginVars;
+  return !!openid && openid !== 'null';
+}

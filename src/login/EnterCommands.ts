@@ -1,0 +1,141 @@
+import { TargetData } from '../activity/goals/TargetData';
+import { ActivityData } from '../activity/hub/ActivityData';
+import { HuoDongData } from '../activity/hub/HuoDongData';
+import { GameData } from '../config/loading/gameData';
+import { GuideDefinition } from '../config/tables/GuideDefinition';
+import { PowerChange } from '../core/anim/PowerChange';
+import { CORE, SCENE_ID_MAIN } from '../core/constants';
+import { features } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { isTestBuild } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
+import { TimeInfoEvent } from '../core/time/TimeInfoCommand';
+import { LoadManager } from '../core/ui/LoadManager';
+import { SceneManager } from '../core/ui/SceneManager';
+import { CountryData } from '../country/CountryData';
+import { clock } from '../engine/clock';
+import { platform } from '../engine/platform';
+import { GuideData } from '../mainscene/GuideData';
+import { BossData } from '../modes/boss/BossData';
+import { reportRoleStatus } from '../player/RoleCommands';
+import { RoleData } from '../player/RoleData';
+import { LiaoTianData } from '../social/chat/LiaoTianData';
+import { GongGaoData } from '../social/notice/GongGaoData';
+import { GetSignEvent } from './LoginEvents';
+
+/** The role as the server tells it at the login; the fields are named below. */
+export type LoginReply = Record<string, any>;
+
+/** Seconds until the chat says something by itself. */
+const FIRST_TIP = 600;
+
+/** The server has let the player in: takes the role, begins everything that begins with a login, and shows the game. */
+export function enterGame(reply: LoginReply, existing: boolean): void {
+  if (!isTestBuild()) GameData.instance.finish();
+  for (const feature of features()) feature.controllers?.();
+  takeRole(reply);
+  beginAnew();
+  tellChannel(reply, existing);
+  seedTutorial(reply.dungeonId);
+  LoadManager.instance.loadGroup('ui', () => {
+    PowerChange.instance.start(RoleData.instance);
+    MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
+    const show = () => {
+      SceneManager.instance.showScene(SCENE_ID_MAIN);
+      SceneManager.instance.showNowScene();
+    };
+    if (GuideData.instance.isEnd()) show();
+    else LoadManager.instance.loadGroup('guide', show);
+  });
+}
+
+/** Fields that the player record has under the same name. */
+const same = [
+  ...['pid', 'gold', 'copper', 'roleid', 'dungeonId', 'passCnt', 'level', 'exp', 'iron', 'vip', 'arrow', 'renown'],
+  ...['stardust', 'active', 'achieve', 'officialId', 'gongxun', 'titleId', 'pictureId', 'hd_shenchong', 'hd_shenqi'],
+  ...['reconntionToken', 'createRoleTime', 'oppenServerTime'],
+];
+const renamed = {
+  nickname: 'nickName',
+  heroExp: 'hero_exp',
+  heroSoul: 'hero_soul',
+  heroPoint: 'hero_point',
+  starPoint: 'star_point',
+  lordPoint: 'lord_points',
+  msMedal: 'ms_medal',
+  dragonCoin: 'dragon_coin',
+};
+
+function takeRole(reply: LoginReply): void {
+  const role: Record<string, any> = RoleData.instance;
+  for (const name of same) role[name] = reply[name] ?? 0;
+  for (const [from, to] of Object.entries(renamed)) role[to] = reply[from] ?? 0;
+  Object.assign(role, reply.resData);
+  role.worships = Array.isArray(reply.worships) ? [...reply.worships] : [];
+  const { dungeonId, level, achieveLv, takeDungId = 0, msid, resData } = reply;
+  Object.assign(TargetData.instance, { achieveLv, hasRewardId: takeDungId });
+  Object.assign(GuideData.instance, { dungeonId, level });
+  const country = CountryData.instance;
+  country.msid = msid;
+  country.devote = resData?.devote ?? country.devote;
+}
+
+/** What holds from one login to the next. */
+function beginAnew(): void {
+  const { pid } = RoleData.instance;
+  const chat = LiaoTianData.instance;
+  Object.assign(chat, { endSec: FIRST_TIP, tiaonum: 0 });
+  chat.hdzaiXianupdate();
+  GongGaoData.instance.bol = false;
+  // Tower and gauntlet no longer go on by themselves.
+  for (const key of ['TowerPanelState1', 'GgzjBattlePanelState1']) platform.storage.set(key + pid, '0');
+  Object.assign(RoleData.instance, { isTrue: true, isTrue2: true, isTrue4: false });
+  Object.assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });
+  ActivityData.instance.active3Bol = false;
+  BossData.instance.bossBol ??= true;
+}
+
+/** Tells the page around the game, and the channel behind it, who plays. */
+function tellChannel({ sign, timestamp }: LoginReply, existing: boolean): void {
+  const { pid, nickName, level, vip, power } = RoleData.instance;
+  const { loginVars } = Main;
+  const checkName = () => Main.startFun('vrMsgSecCheck', nickName);
+  loginVars.rolePid = pid;
+  Main.startFun('uprole', existing ? 2 : 1);
+  Object.assign(loginVars, { role_id: pid, nickname: nickName, role_name: nickName, role_level: level });
+  Object.assign(loginVars, { vip_level: vip, score: power, role_sign: sign, signature: sign, timestamp });
+  if (!existing) {
+    Main.startFun('createRoleLog');
+    if (Main.VERSION(Main.PF_KAV_MIN)) checkName();
+  }
+  if (Main.VERSION(Main.PF_BEX) || Main.is_solt || Main.isDAVApp) reportRoleStatus(existing ? 3 : 2);
+  if (Main.isCWE) {
+    if (!existing) reportRoleStatus(2);
+    reportRoleStatus(3);
+  }
+  if (!existing && !Main.isDAVApp) Main.startFun('createRole');
+  clock.after(300, () => Main.startFun('loginWithServerId'));
+  if (globalThis.NAKpf === 'G') checkName();
+  if (Main.VERSION(Main.PF_PIM)) MvcEventDispatcher.dispatch(CORE, new GetSignEvent(roleToSign(existing)));
+}
+
+function roleToSign(existing: boolean): Record<string, any> {
+  const { cpgameid, zebesuid, channelid, cpguid, sid, ext, game_area } = Main.loginVars;
+  const { nickName, level, vip } = RoleData.instance;
+  const role = { cpgameid, zebesuid, channelid, cpguid, rolename: nickName, serverid: sid, level, ext };
+  return { ...role, ...(existing && { servername: game_area, vip }), new: !existing };
+}
+
+/** Steps of the tutorial that are done at a stage of the campaign: from which stage on, and the last step by group. */
+const seeds: [stage: number, steps: Record<number, number>][] = [
+  [2, { 101: 1, 102: 3, 103: 3, 104: 6 }],
+  [4, { 105: 6 }],
+  [5, { 106: 6 }],
+  [6, { 107: 5 }],
+];
+
+function seedTutorial(dungeonId: number): void {
+  GuideData.instance.guideId = 0;
+  const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
+  GuideDefinition.instance.initGuide(Object.assign({}, ...done));
+}

@@ -1,0 +1,261 @@
+import { MovieClip } from '../core/anim/MovieClip';
+import { CORE, UI_ID_GONGGAO } from '../core/constants';
+import { fromFeatures } from '../core/feature';
+import { BindUtil } from '../core/mvc/data';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { SocketService } from '../core/net/SocketService';
+import { getConfig, isTestBuild } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
+import { showLoading } from '../core/startup/StartUp';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { LoadingComponent } from '../core/ui/LoadingComponent';
+import { atTop, inMiddle, lacquer, screenBackdrop } from '../core/ui/style';
+import { UIPanel } from '../core/ui/UIComponent';
+import { UIManager } from '../core/ui/UIManager';
+import { closest, TAP, type Touch } from '../engine/component';
+import { area, button, column, group, image, label, list, richLabel, textInput } from '../engine/kit';
+import { platform } from '../engine/platform';
+import { setProps, skin, skinned } from '../engine/skin';
+import type { Run } from '../engine/textLayout';
+import { reportRoleStatus } from '../player/RoleCommands';
+import { GongGaoData } from '../social/notice/GongGaoData';
+import { ChooseServerList, stateImage } from './ChooseServerList';
+import { entersAtOnce, hasAccount, startGame } from './ConnectCommands';
+import { LoginData } from './LoginData';
+import { LoginEvent } from './LoginEvents';
+import { openAgreement, UserAgreement1 } from './UserAgreement';
+
+export const AddressRenderSkin = skin(
+  'AddressRenderSkin',
+  { width: 400, height: 60, touchChildren: false },
+  lacquer({ x: 0, width: 400, height: 56 }),
+  label('nameLb', { left: 20, right: 20, top: 0, bottom: 4, verticalAlign: 'middle', fit: true }),
+);
+
+/** A socket address of the test build. */
+class AddressRender extends skinned(ListRenderer<string>, AddressRenderSkin) {
+  protected refresh(): void {
+    this.nameLb.text = this.data;
+  }
+}
+
+/** Lines that some channels have to show. */
+const legalLine = <N extends string>(name: N, y: number, text?: string) =>
+  label(name, { look: 'note', size: 18, y, left: 0, right: 0, align: 'center', visible: false, text });
+
+export const LoginPanelSkin = skin(
+  'LoginPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  screenBackdrop('1bg_jpg'),
+  inMiddle(
+    1136,
+    area('startBtn', { x: 100, y: 856, width: 440, height: 108 }),
+    group(
+      'server',
+      { x: 90, y: 976, width: 460, height: 72 },
+      lacquer({ x: 0, width: 460, height: 72 }),
+      image('img', { x: 20, y: 19 }),
+      label('account', { look: 'heading', x: 92, y: 0, width: 240, height: 68, verticalAlign: 'middle', fit: true }),
+      textInput('typed', { x: 88, y: 10, width: 246, height: 52, maxChars: 6 }),
+      button('serverBtn', { x: 342, y: 7, width: 106, height: 56, kind: 'second', text: '换服' }),
+    ),
+    richLabel('links', { look: 'note', size: 19, left: 0, right: 0, y: 1066, height: 40, align: 'center' }),
+    group(
+      'userGroup',
+      { x: 60, y: 1056, width: 520, height: 44 },
+      image('select1', { source: 'kit_json.checkOff', width: 40, height: 40 }),
+      image('select2', { source: 'kit_json.checkOn', width: 40, height: 40, touchEnabled: false }),
+      richLabel('user', { look: 'note', x: 50, width: 470, height: 40, verticalAlign: 'middle', fit: true }),
+    ),
+    legalLine('lb3', 1104),
+    legalLine('lb4', 1104),
+    legalLine('lb5', 1104),
+    legalLine('tel', 1080),
+    list('list', { x: 120, y: 300, itemRenderer: () => AddressRender, layout: column({ vgap: 8 }) }),
+  ),
+  atTop(
+    button('ageBtn', { x: 20, y: 24, kind: 'plain', up: 'age_12' }),
+    label('age', { look: 'heading', x: 100, y: 40, text: '18+', visible: false }),
+    button('tip', { y: 24, kind: 'plain', up: 'login_notice' }),
+    button('backBtn', { x: 560, y: 24, kind: 'plain', up: 'kit_json.back' }),
+  ),
+);
+
+/** Milliseconds until another tap on the start button counts. */
+const PAUSE = 5000;
+const LONG_PAUSE = 9000;
+
+/** The chosen server, the way to another, and the button that starts the game. */
+export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
+  /** When the last tap counted. */
+  private tid = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.grpMid.addChildAt(setProps(new MovieClip('zjm'), { x: 320, y: 560 }), 1);
+    this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 220, y: 54 }));
+    this.tip.text = getLanguage(1005500);
+    this.showAgreements();
+    this.showLegalLines();
+    this.placeButtons();
+    this.list.dataProvider = String(getConfig('serviceList') ?? '').split(',');
+    this.list.visible = isTestBuild() && !!getConfig('showServerList');
+    this.typed.visible = isTestBuild();
+    this.listen();
+    if (!Main.isCWE) Main.tell('startGame');
+  }
+
+  override show(): void {
+    super.show();
+    this.y = globalThis.isOrnPfWidth ? -50 : 0;
+    if (isTestBuild()) {
+      this.typed.text = platform.storage.get('account') ?? '';
+      LoginData.instance.url = this.list.dataProvider.getItemAt(0);
+      if (!this.list.visible) this.connect(0);
+      return;
+    }
+    this.serverBtn.touchEnabled = false;
+    this.after(200, () => {
+      const data = LoginData.instance;
+      this.watchList.push(
+        BindUtil.bindSetter(this.update, data, 'update', this, true),
+        BindUtil.bindSetter(this.loginBtnChange, data, 'loginBtnChange', this, true),
+      );
+    });
+  }
+
+  /** Some channels want the player to agree each time; everywhere the texts can be read. */
+  private showAgreements(): void {
+    const { PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1 } = Main;
+    const asks = Main.VERSION(PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1) || Main.isDAV || Main.isCWE;
+    const links = (looks: Partial<Run>): Run[] => [
+      { text: getConfig('lan8'), link: '1', underline: true, ...looks },
+      { text: getConfig('lan12'), link: '2', underline: true, ...looks },
+    ];
+    this.userGroup.visible = asks;
+    this.links.visible = !asks;
+    this.user.runs = [{ text: getConfig('lan11') }, ...links({ color: '#72df37' })];
+    this.links.runs = links({});
+    this.select2.visible = !LoginData.instance.bol || Main.VERSION(PF_SOLT1);
+    for (const text of [this.user, this.links]) text.on('link', openAgreement);
+  }
+
+  private showLegalLines(): void {
+    const registration = getConfig('registration');
+    const lines = [
+      [this.lb3, Main.isDAVApp, registration],
+      [this.lb4, Main.VERSION(Main.PF_VAN), registration],
+      [this.lb5, Main.VERSION(Main.PF_SOLT1), registration],
+      [this.tel, Main.VERSION(Main.PF_OKA1) && Number(Main.loginVars.pkg) === 1205, getConfig('telephone')],
+    ] as const;
+    for (const [line, isShown, text] of lines) Object.assign(line, { visible: isShown, text });
+    this.age.visible = Main.is_ELO;
+  }
+
+  /** From the right edge inwards. */
+  private placeButtons(): void {
+    this.backBtn.visible =
+      ((Main.is_ELO || Main.is_nak) && !globalThis.isH5) || Main.isCWE || Main.VERSION(Main.PF_OKA4, Main.PF_RIX);
+    this.tip.visible = !!fromFeatures('windows', UI_ID_GONGGAO);
+    this.tip.x = this.backBtn.visible ? 560 - 68 : 560;
+  }
+
+  private listen(): void {
+    this.startBtn.on(TAP, this.start, this);
+    for (const part of [this.serverBtn, this.account]) {
+      part.on(TAP, () => !isTestBuild() && this.serverBtn.touchEnabled && ChooseServerList.instance.show());
+    }
+    this.lb3.on(TAP, () => Main.startFun('toGameICPXT'));
+    for (const line of [this.lb4, this.lb5]) {
+      line.on(TAP, () => globalThis.open?.(getConfig('registryPage'), '_blank'));
+    }
+    this.ageBtn.on(TAP, () => UserAgreement1.instance.show());
+    this.tip.on(TAP, () => {
+      GongGaoData.instance.rewardbol = true;
+      UIManager.instance.showUI(UI_ID_GONGGAO);
+    });
+    this.select1.on(TAP, () => {
+      this.select2.visible = !this.select2.visible;
+    });
+    this.backBtn.on(TAP, () => Main.startFun('toLogOut'));
+    this.list.on(TAP, ({ target }: Touch) => {
+      const address = closest(target, AddressRender);
+      if (!address) return;
+      LoginData.instance.url = address.data;
+      this.connect(1);
+    });
+  }
+
+  /** The list of servers has come, or the player has chosen another. */
+  private update(): void {
+    this.touchChildren = this.serverBtn.touchEnabled = this.startBtn.touchEnabled = true;
+    this.showCurServer();
+  }
+
+  /** A login has failed. */
+  private loginBtnChange(): void {
+    this.startBtn.touchEnabled = true;
+  }
+
+  private showCurServer(): void {
+    const data = LoginData.instance;
+    const { curVo } = data;
+    if (!curVo) return;
+    Object.assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
+    data.setUrl();
+    const isReviewed = Main.VERSION(Main.PF_ZEB) && Number(getConfig('setEnv')) === 1;
+    this.account.text = `S${curVo.id} ${isReviewed ? '提审服' : curVo.name}`;
+    this.img.source = stateImage(curVo);
+    if (Main.VERSION(Main.PF_KAV)) Main.startFun('serverChooseLog');
+    if (Main.VERSION(Main.PF_BEX)) reportRoleStatus(1);
+    if (!entersAtOnce()) {
+      LoadingComponent.instance.hide();
+      return;
+    }
+    this.toLoging();
+    this.touchChildren = false;
+  }
+
+  private start(): void {
+    if (this.userGroup.visible && !this.select2.visible) {
+      ErrorCode.addCode(100203);
+      return;
+    }
+    const now = Date.now();
+    if (now - this.tid <= (Main.VERSION(Main.PF_ZEB) ? LONG_PAUSE : PAUSE)) {
+      console.log('登陆频繁!!');
+      return;
+    }
+    this.tid = now;
+    if (isTestBuild()) this.signInTyped();
+    else if (Main.VERSION(Main.PF_TOM) && !hasAccount()) Main.startFun('loginPf');
+    else this.toLoging();
+  }
+
+  private toLoging(): void {
+    if (startGame()) this.startBtn.touchEnabled = false;
+    else this.touchChildren = true;
+  }
+
+  /** The test build is connected already, and takes any account. */
+  private signInTyped(): void {
+    const { text } = this.typed;
+    if (!text) {
+      ErrorCode.addCode(1000);
+      return;
+    }
+    showLoading(2);
+    LoginData.instance.account = text;
+    MvcEventDispatcher.dispatch(CORE, new LoginEvent(text));
+    platform.storage.set('account', text);
+    this.startBtn.touchEnabled = false;
+  }
+
+  private connect(delay: number): void {
+    showLoading(2);
+    SocketService.instance.close();
+    this.after(delay, () => SocketService.instance.connectByURL(LoginData.instance.url), 'connect');
+  }
+}

@@ -1,0 +1,70 @@
+import { getConfig } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
+import { LoadingComponent } from '../core/ui/LoadingComponent';
+import { StagePanel } from '../core/ui/StagePanel';
+import { cover, popupFrame } from '../core/ui/style';
+import { TAP } from '../engine/component';
+import { button, label, richLabel } from '../engine/kit';
+import { platform } from '../engine/platform';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { openAgreement } from './UserAgreement';
+
+const line = { left: 40, right: 40, align: 'center', lineSpacing: 6 } as const;
+
+export const UserAgreement2Skin = skin(
+  'UserAgreement2Skin',
+  { width: 640, height: 1136 },
+  cover(),
+  popupFrame(
+    'panel',
+    { width: 540, height: 390, title: 'tetle' },
+    label('txt0', { look: 'onPaper', y: 66, ...line }),
+    richLabel('txt', { look: 'onPaper', y: 152, ...line }),
+    label('txt1', { look: 'noteOnPaper', y: 204, ...line }),
+    button('flaseBtn', { x: 70, y: 292, width: 180, kind: 'second' }),
+    button('trueBtn', { x: 290, y: 292, width: 180 }),
+  ),
+);
+
+/** One channel asks for the player's consent before it begins the login. */
+export class UserAgreement2 extends skinned(StagePanel, UserAgreement2Skin) {
+  static get instance(): UserAgreement2 {
+    return single(UserAgreement2);
+  }
+
+  protected override shade = '';
+  protected override lift = 50;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tetle.text = getConfig('lan15');
+    this.txt0.text = getConfig('lan16');
+    this.txt1.text = getConfig('lan17');
+    this.trueBtn.text = getConfig('lan14');
+    this.flaseBtn.text = getConfig('lan13');
+    const link = { underline: true, color: '#2f7d1d' };
+    this.txt.runs = [
+      { text: getConfig('lan19'), link: '1', ...link },
+      { text: getConfig('lan18') },
+      { text: getConfig('lan20'), link: '2', ...link },
+    ];
+    this.txt.on('link', openAgreement);
+    this.trueBtn.on(TAP, () => {
+      platform.storage.set('SoltYxUse', '66');
+      this.answer('toStartLogin');
+    });
+    this.flaseBtn.on(TAP, () => this.answer('torefresh'));
+  }
+
+  override show(): void {
+    super.show();
+    // Until it is answered the game loads on behind it.
+    LoadingComponent.instance.cover = this;
+  }
+
+  private answer(fun: string): void {
+    this.hide();
+    Main.startFun(fun);
+  }
+}

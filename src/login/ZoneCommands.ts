@@ -1,0 +1,132 @@
+import { ConfigManager } from '../config/loading/ConfigManager';
+import { ServiceDefinition } from '../config/tables/servers';
+import { POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { getConfig } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
+import { StartUp, showLoading } from '../core/startup/StartUp';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { LoadingComponent } from '../core/ui/LoadingComponent';
+import { PopUpManager } from '../core/ui/PopUpManager';
+import { SceneManager } from '../core/ui/SceneManager';
+import { formText } from '../engine/http';
+import { platform } from '../engine/platform';
+import { RoleData } from '../player/RoleData';
+import { entersAtOnce, startGame } from './ConnectCommands';
+import { LoginData, type ServerVo } from './LoginData';
+import type { AntiAddictionEvent } from './LoginEvents';
+
+/** The player has to prove who they are. */
+const UNVERIFIED = 3;
+const REFUSED = 3;
+
+interface ZoneList {
+  server_list?: Omit<ServerVo, 'name'>[];
+  /** Ids of the servers that the account was on, the last one first: "12;7". */
+  last_server_list?: string;
+  auth_status?: number;
+  /** Time left to play; absent where nothing limits it. */
+  remain_time?: number | null;
+}
+
+/** Fetches the list of game servers, and lets the player choose one. */
+export class GetMainServiceCommand {
+  async execute(): Promise<void> {
+    Main.loginVars.openid ||= Main.loginVars.open_id;
+    const form = formText(playerOfChannel());
+    console.log('请求服务器列表.', form);
+    let reply: ZoneList;
+    try {
+      reply = JSON.parse(await platform.http(addressOfList(), form));
+    } catch (error) {
+      console.log('GetMainServiceCommand : ', error);
+      LoadingComponent.instance.hide();
+      tellFeatures('alert', getLanguage(1000004), () => StartUp.instance.refresh(), false);
+      return;
+    }
+    LoginData.instance.hasConnect = true;
+    if (getConfig('showLog')) console.log('获取服务器列表成功...', reply);
+    if (Array.isArray(reply.server_list) && mayPlay(reply)) this.take(reply.server_list, reply.last_server_list);
+  }
+
+  private take(servers: Omit<ServerVo, 'name'>[], known?: string): void {
+    const data = LoginData.instance;
+    const { gameid } = Main.loginVars;
+    data.setServers(servers.map((server) => ({ ...server, name: ServiceDefinition.instance.getService(server.id) })));
+    if ((gameid && gameid === getConfig('gameid')) || Main.isDAVApp) data.bol = true;
+    if (known) {
+      data.lastList = known.split(';');
+      data.curVo = data.getServer(data.lastList[0]);
+      data.bol = Main.VERSION(Main.PF_RUN);
+    }
+    if (!data.curVo && servers.length) {
+      data.curVo = data.getNewSever();
+      showLoading(0);
+    }
+    data.setUrl();
+    if (entersAtOnce()) startGame();
+    else SceneManager.instance.showScene(SCENE_ID_LOGIN);
+    data.update++;
+  }
+}
+
+/** Whether the player has time left; who has to prove their age is asked to. */
+function mayPlay({ auth_status = 0, remain_time }: ZoneList): boolean {
+  Object.assign(RoleData.instance, { auth_status, remain_time: remain_time ?? undefined });
+  if (auth_status === UNVERIFIED) PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);
+  const isOver = typeof remain_time === 'number' && remain_time <= 0;
+  if (isOver) tellFeatures('showAntiAddiction');
+  return !isOver;
+}
+
+function addressOfList(): string {
+  const { platformid, httpProtocol, sdkindx, pf } = Main.loginVars;
+  const { PF_TIK, PF_KAV, PF_FEL, PF_BEX } = Main;
+  const isBex = Main.VERSION(PF_BEX);
+  const isSecure = Main.VERSION(PF_KAV, PF_FEL) ? Number(httpProtocol) === 1 : isBex && !!httpProtocol;
+  const service = ConfigManager.instance.getConfig(isSecure ? 'mainServerHttps' : 'mainServer') ?? '';
+  return `${service}api/zones/1/${Number(platformid) === PF_TIK ? PF_TIK : isBex ? sdkindx : pf}`;
+}
+
+/** Channels have the account's id in different places. */
+function playerOfChannel(): Record<string, string> {
+  const { loginVars } = Main;
+  const { PF_KAV, PF_KAV_MIN, PF_MOV, PF_RUN, PF_TIK, PF_DAV, PF_FEL, PF_LOR, PF_PIM, PF_GORA } = Main;
+  const { open_id = '', username, zebesuid, uid, platform } = loginVars;
+  if (Main.VERSION(PF_KAV, 311, PF_MOV, PF_RUN, PF_KAV_MIN)) return { openid: open_id };
+  if (Main.VERSION(PF_DAV)) Main.gameSettingData.is_share = 1;
+  if (Main.VERSION(PF_FEL)) loginVars.openid = username;
+  if (Main.VERSION(PF_LOR)) loginVars.openid = open_id;
+  if (Main.VERSION(PF_PIM)) loginVars.openid = loginVars.open_id = zebesuid;
+  if (Main.VERSION(PF_GORA)) loginVars.openid = loginVars.open_id = uid;
+  const { openid = '' } = loginVars;
+  return Number(loginVars.platformid) === PF_TIK ? { openid, platform } : { openid };
+}
+
+/** Hands name and identity number to the login service. Neither is kept here, nor logged. */
+export class AntiAddictionCommand {
+  async execute({ id, name }: AntiAddictionEvent): Promise<void> {
+    const { openid = '', pf } = Main.loginVars;
+    const address = `${ConfigManager.instance.getConfig('mainServer') ?? ''}openapi/idcard_auth/1/${pf}`;
+    console.log('请求实名认证.');
+    let reply: { status?: number; auth_status?: number };
+    try {
+      reply = JSON.parse(await platform.http(address, formText({ openid, name, idcode: id })));
+    } catch (error) {
+      console.log('AntiAddictionCommand : ', error);
+      LoadingComponent.instance.hide();
+      return;
+    }
+    const { status, auth_status = 0 } = reply;
+    LoginData.instance.hasConnect = true;
+    console.log('实名认证成功...', status, auth_status);
+    if (status === REFUSED) {
+      ErrorCode.addLanguage('实名认证失败！');
+      PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);
+      return;
+    }
+    RoleData.instance.auth_status = auth_status;
+    ErrorCode.addLanguage('实名认证成功！');
+  }
+}

@@ -1,0 +1,97 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ShareRewardDefinition } from '../../config/tables/servers';
+import { UI_ID_SHARE } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { backButton, bandTitle, paperInner, veil } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { strip } from '../../widgets/blocks';
+import { BossRWRender } from '../../widgets/itemCells';
+import { showGuideThumb } from './guideThumb';
+import { ShareData } from './ShareData';
+import { ShareDrawEvent } from './ShareEvents';
+import { ShareTab, sheet } from './ShareTab';
+
+export const FucusPanelSkin = skin(
+  'FucusPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  sheet(
+    'note',
+    bandTitle({ y: 300, width: 540, text: '关注奖励' }),
+    paperInner(
+      { y: 342, height: 150 },
+      strip('bar', 'list', { x: 20, y: 30, width: 536, height: 100, itemRenderer: () => BossRWRender }),
+    ),
+    button('btn', { centerX: 0, bottom: 70, width: 200 }),
+  ),
+  group(
+    'group',
+    { width: 640, height: 1136, visible: false },
+    image({ source: '242_gz_png' }),
+    veil({ y: 540, width: 560, text: '在频道首页点右上角的菜单，选择“关注”' }),
+    backButton('backBtn', { x: 14, y: 832 }),
+  ),
+);
+
+/** How the button reads while there is something to do, a reward to claim, and nothing more. */
+const words = [1005402, 1006001, 1005321];
+/** Seconds between two questions whether the player follows by now. */
+const PERIOD = 5;
+
+/** Following the game's account on the channel. */
+export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
+  protected hero = 'hero1050';
+  private endPoll?: () => void;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.note.text = getLanguage(1005413);
+    this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(3)?.reward ?? '');
+    this.watchList.push(BindUtil.bindSetter(this.refresh, ShareData.instance, 'focusUpdate', this));
+    this.btn.on(TAP, this.act, this);
+    this.backBtn.on(TAP, () => {
+      this.group.visible = false;
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.endPoll = undefined;
+    // Its answer refreshes the tab.
+    if (Main.VERSION(Main.PF_KAV_MIN)) Main.startFun('isvrFocus');
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { attentionState: state } = ShareData.instance;
+    if (Main.VERSION(Main.PF_KAV_MIN) && state === 0) this.poll();
+    else this.endPoll?.();
+    this.btn.text = state === 0 && Main.VERSION(Main.PF_ZEB) ? '订阅' : getLanguage(words[state]);
+    this.btn.enabled = state !== 2;
+  }
+
+  private poll(): void {
+    let seconds = 0;
+    this.endPoll ??= this.tick(() => {
+      if (seconds++ % PERIOD === 0) Main.startFun('isvrFocus');
+    });
+  }
+
+  private act(): void {
+    if (ShareData.instance.attentionState === 1) {
+      MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(3));
+      return;
+    }
+    this.btn.touchEnabled = false;
+    this.after(1000, () => {
+      this.btn.touchEnabled = true;
+    });
+    if (Main.VERSION(Main.PF_KAV_MIN)) this.group.visible = true;
+    else if (Main.VERSION(Main.PF_OKA3)) showGuideThumb(2);
+    else Main.startFun('focus');
+  }
+}

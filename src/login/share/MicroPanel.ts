@@ -1,0 +1,61 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ShareRewardDefinition } from '../../config/tables/servers';
+import { UI_ID_SHARE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { bandTitle, paperInner } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, list } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { BossRWRender } from '../../widgets/itemCells';
+import { ShareData } from './ShareData';
+import { ShareDrawEvent } from './ShareEvents';
+import { ShareTab, sheet } from './ShareTab';
+
+export const MicroPanelSkin = skin(
+  'MicroPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  sheet(
+    'note',
+    bandTitle({ y: 300, width: 540, text: '微端奖励' }),
+    paperInner({ y: 342, height: 150 }),
+    list('list', {
+      centerX: 0,
+      y: 372,
+      itemRenderer: () => BossRWRender,
+      layout: tile({ cnum: 3, hgap: 20, vgap: 14 }),
+    }),
+    button('btn', { centerX: 0, bottom: 70, width: 200 }),
+  ),
+);
+
+/** The channel's small client, which starts the game by itself. */
+export class MicroPanel extends skinned(ShareTab, MicroPanelSkin) {
+  protected hero = 'hero1110';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.note.text = getLanguage(1005412);
+    this.note.visible = !Main.VERSION(Main.PF_ZEB, Main.PF_OKA);
+    this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(4)?.reward ?? '');
+    this.btn.on(TAP, () => {
+      if (Main.gameSettingData.has_micro_client === 1) {
+        Main.startFun('micro');
+        if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005410), () => {}, false);
+      } else if (ShareData.instance.microEndState === 1) {
+        MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(4));
+      }
+    });
+  }
+
+  override show(): void {
+    super.show();
+    const { microEndState: state } = ShareData.instance;
+    const isToDo = Main.gameSettingData.has_micro_client === 1;
+    this.btn.text = getLanguage(isToDo ? 1005403 : state === 1 ? 1006001 : 1005321);
+    this.btn.enabled = state !== 2;
+  }
+}

@@ -1,0 +1,79 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ShareRewardDefinition } from '../../config/tables/servers';
+import { UI_ID_SHARE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TAP } from '../../engine/component';
+import { button, label, textInput } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import type { TextInput } from '../../engine/textInput';
+import { strip } from '../../widgets/blocks';
+import { BossRWRender } from '../../widgets/itemCells';
+import { ShareData } from './ShareData';
+import { RealNameEvent, ShareDrawEvent } from './ShareEvents';
+import { ShareTab, sheet } from './ShareTab';
+
+const caption = { look: 'onPaper', x: 60 } as const;
+const field = { x: 140, width: 400, height: 54 } as const;
+
+export const RealNamePanelSkin = skin(
+  'RealNamePanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  sheet(
+    'lb',
+    strip('bar', 'list', { x: 40, y: 298, width: 536, height: 100, itemRenderer: () => BossRWRender }),
+    label({ ...caption, y: 430, text: '姓名' }),
+    textInput('nameLb', { ...field, y: 416, prompt: '真实姓名', maxChars: 20 }),
+    label({ ...caption, y: 492, text: '证件' }),
+    textInput('idLb', { ...field, y: 478, prompt: '身份证号', maxChars: 18, restrict: '0-9X' }),
+    button('btn', { centerX: 0, bottom: 54, width: 200 }),
+  ),
+);
+
+/** How the button reads while there is something to do, a reward to claim, and nothing more. */
+const words = [1005416, 1006001, 1005321];
+
+/** The real name, for a reward. */
+export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
+  protected hero = 'hero1057';
+  /** Fields that the player has begun to fill. */
+  private begun = new Set<TextInput>();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb.text = getLanguage(1005415);
+    this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(5)?.reward ?? '');
+    if (globalThis.isOrnPfWidth) this.btn.y -= 20;
+    for (const field of [this.nameLb, this.idLb]) {
+      field.on(TAP, () => {
+        field.text = '';
+        this.begun.add(field);
+      });
+    }
+    this.btn.on(TAP, this.act, this);
+  }
+
+  override show(): void {
+    super.show();
+    const { realNameState: state } = ShareData.instance;
+    this.btn.text = getLanguage(words[state]);
+    this.btn.enabled = state !== 2;
+  }
+
+  private act(): void {
+    if (ShareData.instance.realNameState === 0) {
+      this.handIn();
+      Main.startFun('realVerify');
+    } else if (Main.gameSettingData.is_realverify === 1) ErrorCode.addLanguage(getLanguage(1005414));
+    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(5));
+  }
+
+  private handIn(): void {
+    const { nameLb, idLb, begun } = this;
+    if (nameLb.text.length < 2 || !begun.has(nameLb)) ErrorCode.addCode(100253);
+    else if (idLb.text.length < 15 || !begun.has(idLb)) ErrorCode.addCode(100254);
+    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new RealNameEvent(nameLb.text, idLb.text));
+  }
+}

@@ -1,0 +1,73 @@
+import { ShareRewardDefinition } from '../../config/tables/servers';
+import { UI_ID_SHARE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { ShareData, type ShareState } from './ShareData';
+import { RealNameEvent, ShareChangeEvent, ShareDrawEvent, ShareEvent, ShareUpdateEvent } from './ShareEvents';
+
+/** Takes the player's state, and tells the server what the channel has confirmed and the server doesn't know yet. */
+function takeState(state: ShareState | undefined): void {
+  if (!state) return;
+  const { verifyRealNameState: realNameState, ...others } = state;
+  const data = Object.assign(ShareData.instance, others, { realNameState });
+  const settings = Main.gameSettingData;
+  const report = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent(kind));
+  if ((Main.isZEBType || Main.VERSION(Main.PF_OKA, Main.PF_TIK)) && data.microEndState >= 1) {
+    settings.has_micro_client = 2;
+  }
+  if (settings.is_focus === 2 && data.attentionState === 0) report(3);
+  if (Main.isZEBType && data.attentionState >= 2) settings.is_focus = 2;
+  if (settings.has_micro_client === 2 && data.microEndState === 0) report(4);
+  if (settings.is_realverify === 2 && realNameState === 0) report(5);
+  data.update++;
+}
+
+export const ShareCommand = command(RmList.SHARE_INFO, { reply: takeState });
+
+export const ShareUpdateCommand = command(RmList.SHARE_UPDATE, {
+  body: ({ idx }: ShareUpdateEvent) => ({ type: idx }),
+  reply: takeState,
+  // Several things may have been done at once.
+  inTurn: true,
+});
+
+export const ShareDrawCommand = command(RmList.SHARE_DRAW, {
+  body: ({ idx }: ShareDrawEvent) => ({ type: idx }),
+  reply(_, { idx }) {
+    const data = ShareData.instance;
+    if (idx === 1) data.shareCanTakeNum--;
+    if (idx === 2) data.shareExtTakeNum--;
+    if (idx === 3) data.attentionState = 2;
+    if (idx === 4) data.microEndState = 2;
+    if (idx === 5) data.realNameState = 2;
+    tellFeatures('showRewards', ShareRewardDefinition.instance.getVo(idx)?.reward ?? '');
+    data.update++;
+  },
+});
+
+export class ShareChangeCommand {
+  execute(): void {
+    ShareData.instance.hearShared();
+  }
+}
+
+export const RealNameCommand = command(RmList.VERIFIED_NAME, {
+  body: ({ realName, idCard }: RealNameEvent) => ({ realName, idCard }),
+  reply({ status }: { status: number }) {
+    if (status === 0) ShareData.instance.realNameSuccess();
+    else ErrorCode.addCode(status === 1 ? 100253 : 100254);
+  },
+});
+
+export const ShareController = controller(
+  UI_ID_SHARE,
+  [ShareEvent, ShareCommand],
+  [ShareUpdateEvent, ShareUpdateCommand],
+  [ShareDrawEvent, ShareDrawCommand],
+  [ShareChangeEvent, ShareChangeCommand],
+  [RealNameEvent, RealNameCommand],
+);

@@ -1,0 +1,126 @@
+import { UI_ID_SHARE } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { clock } from '../../engine/clock';
+import { single } from '../../engine/single';
+import { ShareUpdateEvent } from './ShareEvents';
+
+/** What the server tells. Steps are 0 to do, 1 done with a reward that waits, 2 over. */
+export interface ShareState {
+  shareNum: number;
+  shareCd: number;
+  shareCanTakeNum: number;
+  shareExtTakeNum: number;
+  attentionState: number;
+  microEndState: number;
+  verifyRealNameState: number;
+}
+
+/** So many shares bring a reward. */
+export const SHARES = 5;
+
+/** A setting of the channel: its page does it, or has confirmed that it was done. */
+const BY_PAGE = 1;
+const CONFIRMED = 2;
+
+const tell = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent(kind));
+
+/** Sharing, following, the small client and the real name, as far as the channel has them. */
+export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
+  static get instance(): ShareData {
+    return single(ShareData);
+  }
+
+  shareNum = 0;
+  /** Seconds until another share counts. */
+  shareCd = 0;
+  /** Rewards that wait: for shares, and for having shared often. */
+  shareCanTakeNum = 0;
+  shareExtTakeNum = 0;
+  attentionState = 0;
+  microEndState = 0;
+  realNameState = 0;
+
+  /** Something waits in the window's tabs. */
+  canNote1 = false;
+  canNote2 = false;
+  canNote3 = false;
+  canNote4 = false;
+  /** What the main screen offers. */
+  hasShareFun = false;
+  hasFocusFun = false;
+  hasMicroFun = false;
+  hasRealNameFun = false;
+
+  private sharing = 0;
+
+  get canNote(): boolean {
+    return this.canNote1 || this.canNote2 || this.canNote3 || this.canNote4;
+  }
+  get hasBtn(): boolean {
+    return this.hasShareFun || this.hasFocusFun || this.hasMicroFun || this.hasRealNameFun;
+  }
+
+  override get update(): number {
+    return super.update;
+  }
+  override set update(count: number) {
+    this.derive();
+    HongDianData.instance.update++;
+    super.update = count;
+  }
+
+  private derive(): void {
+    const { is_share, is_focus, has_micro_client, is_realverify } = Main.gameSettingData;
+    const { shareNum, shareCd, attentionState, microEndState, realNameState } = this;
+    const waits = this.shareCanTakeNum > 0 || this.shareExtTakeNum > 0;
+    const more = shareNum < SHARES;
+    this.canNote1 = is_share === BY_PAGE && (waits || (more && shareCd <= 0));
+    this.canNote2 = is_focus === CONFIRMED && attentionState === 1;
+    this.canNote3 = has_micro_client === CONFIRMED && microEndState === 1;
+    this.canNote4 = is_realverify === CONFIRMED && realNameState === 1;
+    const isOffered = (setting: number, fun: number, goesOn: boolean) =>
+      setting === BY_PAGE || (setting === CONFIRMED && isOpen(fun) && goesOn);
+    this.hasShareFun = is_share === BY_PAGE && isOpen(82) && (more || waits);
+    this.hasFocusFun = isOffered(is_focus, 83, attentionState !== 2);
+    this.hasMicroFun = isOffered(has_micro_client, 84, microEndState !== 2 || Main.VERSION(Main.PF_OKA));
+    this.hasRealNameFun = isOffered(is_realverify, 86, realNameState !== 2);
+  }
+
+  /** One channel tells of it before the player is back from sharing. */
+  hearShared(): void {
+    clock.cancel(this.sharing);
+    if (Main.VERSION(Main.PF_KAV_MIN)) this.sharing = clock.after(3000, () => this.shareSuccess());
+    else this.shareSuccess();
+  }
+
+  shareSuccess(): void {
+    ErrorCode.addCode(100156);
+    tell(1);
+  }
+  focusSuccess(): void {
+    ErrorCode.addCode(100157);
+    tell(3);
+  }
+  realNameSuccess(): void {
+    ErrorCode.addCode(100158);
+    tell(5);
+  }
+  microSuccess(): void {
+    tell(4);
+    if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005411), () => {}, false);
+    else ErrorCode.addLanguage(getLanguage(1005418));
+  }
+
+  /** The channel says whether the player follows it. */
+  setFocus(state: number): void {
+    if (this.attentionState === 0 && state === 1) this.focusSuccess();
+    else if (this.attentionState !== 2) this.attentionState = state;
+    this.focusUpdate++;
+  }
+}

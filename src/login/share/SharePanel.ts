@@ -1,0 +1,107 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ShareRewardDefinition } from '../../config/tables/servers';
+import { UI_ID_SHARE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { bandTitle, paperInner } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
+import { TAP } from '../../engine/component';
+import { button, label, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { SmallGoodRender } from '../../widgets/itemCells';
+import { showGuideThumb } from './guideThumb';
+import { SHARES, ShareData } from './ShareData';
+import { ShareDrawEvent } from './ShareEvents';
+import { ShareTab, sheet } from './ShareTab';
+
+/** A reward under its heading, and the button that claims it or a word that it isn't earned yet. */
+const offer = <T extends string, L extends string, R extends string, N extends string, B extends string>(
+  y: number,
+  names: { title: T; caption: L; rewards: R; note: N; claim: B },
+) =>
+  bundle(
+    bandTitle(names.title, { y, width: 540 }),
+    paperInner(
+      { y: y + 42, height: 84 },
+      label(names.caption, { look: 'noteOnPaper', x: 16, top: 0, bottom: 2, verticalAlign: 'middle' }),
+      list(names.rewards, { x: 70, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 2 }) }),
+      label(names.note, { look: 'noteOnPaper', right: 30, top: 0, bottom: 2, verticalAlign: 'middle' }),
+      button(names.claim, { right: 12, y: 11, width: 124, kind: 'claim' }),
+    ),
+  );
+
+export const SharePanelSkin = skin(
+  'SharePanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  sheet(
+    'count',
+    offer(292, { title: 'lb0', caption: 'lb1', rewards: 'list0', note: 'note0', claim: 'btn0' }),
+    offer(434, { title: 'lb2', caption: 'lb3', rewards: 'list1', note: 'note1', claim: 'btn1' }),
+    label('timeLb', { look: 'noteOnPaper', x: 40, bottom: 42, width: 320 }),
+    button('btn', { right: 32, bottom: 24, width: 190 }),
+  ),
+);
+
+/** Sharing: each share has a reward, and the fifth another one. */
+export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
+  protected hero = 'nvzhujue';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const texts = { lb0: 1005417, lb2: 1005405, lb1: 1005409, lb3: 1005409, note0: 1005406, note1: 1005406 } as const;
+    for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
+    this.btn.text = getLanguage(1005400);
+    for (const [rewards, kind] of [[this.list0, 1] as const, [this.list1, 2] as const]) {
+      rewards.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(kind)?.reward ?? '');
+    }
+    this.btn.on(TAP, () => {
+      const { PF_WIL, PF_OKA2, PF_TIK } = Main;
+      const isMovin = Main.VERSION(PF_TIK) && String(Main.loginVars.pf).includes('movin');
+      if (Main.VERSION(PF_WIL, PF_OKA2) || isMovin) showGuideThumb();
+      Main.startFun('share');
+    });
+    const claim = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(kind));
+    this.btn0.on(TAP, () => claim(1));
+    this.btn1.on(TAP, () => claim(2));
+  }
+
+  override show(): void {
+    super.show();
+    this.tick(() => this.countDown());
+    this.update();
+  }
+
+  private countDown(): void {
+    const data = ShareData.instance;
+    if (data.shareCd > 0 && data.shareNum < SHARES) data.shareCd--;
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const { shareCd, shareNum } = ShareData.instance;
+    const waits = shareCd > 0 && shareNum < SHARES;
+    this.timeLb.text = waits ? getLanguage(1005407, TimeUtil.format(shareCd * 1000)) : '';
+  }
+
+  private update(): void {
+    const { shareNum, shareCanTakeNum, shareExtTakeNum } = ShareData.instance;
+    const isFull = shareNum >= SHARES;
+    this.count.text = getLanguage(1005408, shareNum, ConfigDefinition.instance.getValueById(129) ?? SHARES);
+    this.showTime();
+    this.btn0.visible = shareCanTakeNum > 0 || isFull;
+    this.note0.visible = !this.btn0.visible;
+    showClaim(this.btn0, shareCanTakeNum > 0);
+    this.btn1.visible = isFull;
+    this.note1.visible = !isFull;
+    showClaim(this.btn1, shareExtTakeNum > 0);
+  }
+}
+
+function showClaim(button: Button, waits: boolean): void {
+  button.enabled = waits;
+  button.text = getLanguage(waits ? 1006001 : 1005321);
+}

@@ -1,0 +1,30 @@
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Main } from '../../core/startup/Main';
+import { TAP } from '../../engine/component';
+import { Image } from '../../engine/image';
+import { single } from '../../engine/single';
+import { setProps } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+
+/** Shows where the channel's own menu is: to share by it (1), or to follow (2). A tap takes it away. */
+class GuideThumb extends Image {
+  private clip?: MovieClip;
+
+  constructor() {
+    super();
+    this.source = 'ui_json.uibg1';
+    this.pin({ percentWidth: 100, percentHeight: 100 });
+    this.on(TAP, () => this.removeFromParent());
+  }
+
+  show(kind: 1 | 2): void {
+    this.clip?.destroy();
+    const x = Main.VERSION(Main.PF_OKA3) ? 450 : 490;
+    this.clip = setProps(new MovieClip(kind === 1 ? 'fengxiangxiaoren' : 'guanzhuxiaoren'), { x, y: 80 });
+    this.addChild(this.clip);
+    Stage.instance.addChild(this);
+    this.y = globalThis.isOrnPfWidth ? -100 : 0;
+  }
+}
+
+export const showGuideThumb = (kind: 1 | 2 = 1): void => single(GuideThumb).show(kind);

@@ -1,0 +1,18 @@
+/** Loads the page again. While its server is away it says so: a browser's own error page would lead nowhere. */
+export async function reloadPage(): Promise<void> {
+  // What an app brings along is always there.
+  const isServed = location.protocol.startsWith('http');
+  try {
+    if (isServed) await fetch(location.href, { method: 'HEAD', cache: 'no-store' });
+    location.reload();
+  } catch {
+    offerRetry('连接不上服务器，点击重试');
+  }
+}
+
+export function offerRetry(text = '加载失败，点击重试'): void {
+  const note = document.createElement('p');
+  note.textContent = text;
+  document.getElementById('game')!.replaceChildren(note);
+  document.body.onclick = () => void reloadPage();
+}
