@@ -66,6 +66,9 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   /** The last try for a star was in vain: no success is to be shown. */
   bol = false;
 
+  /** By piece, the growth that its power was worked out for. */
+  private weighed = new WeakMap<Piece, string>();
+
   override get update(): number {
     return super.update;
   }
@@ -74,10 +77,18 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     equipList.sort((a, b) => b.quality - a.quality || a.itemId - b.itemId || b.num - a.num);
     bagEquipList.length = onEquipList.length = 0;
     for (const piece of equipList) {
-      piece.setZdl();
+      this.weigh(piece);
       (piece.belongPid > 0 ? onEquipList : bagEquipList).push(piece);
     }
     super.update = count;
+  }
+
+  /** Works the power out where something has changed: there may be hundreds of pieces. */
+  private weigh(piece: Piece): void {
+    const growth = [piece.enhanceLv, piece.refiningLv, piece.startLv, piece.jewels].join();
+    if (this.weighed.get(piece) === growth) return;
+    this.weighed.set(piece, growth);
+    piece.setZdl();
   }
 
   getEquip(id: number): Piece | undefined {
