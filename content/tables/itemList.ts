@@ -125,7 +125,7 @@ export const listed: Line[] = [
 
   // Awakening and stars
   [701, '通灵石', 6, ['crystal-eye', 'gold'], '可代替任何英雄的魂玉用于觉醒。', '43;78'],
-  [801, '醒神香', 5, ['incense', 'orange'], '点上一炷，英雄便醒一分。觉醒所需。', '16,4;154'],
+  [801, '醒神香', 5, ['incense', 'orange'], '点上一炷，英雄便醒一分。觉醒所需。', '44;154'],
   [804, '占星券', 5, ['tarot-17-the-star', 'purple'], '可进行一次占星。', '30;36'],
 
   // Divine weapons

@@ -1,10 +1,14 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { escapeMarkup } from '../../engine/markup';
+import { BossData } from '../../modes/boss/BossData';
 import { SeigeData } from '../../modes/seige/SeigeData';
 import { AttributeDefinition } from '../tables/AttributeDefinition';
 import { HDRankingDefinition } from '../tables/activities';
+import { MonsterGroupDefinition } from '../tables/battle';
+import { PeopleBossDefinition } from '../tables/bosses';
 import { ArenaStepDefinition, fristZhdDefinition } from '../tables/contests';
+import { GgzjBattleDefinition } from '../tables/dungeons';
 import { EquipDefinition } from '../tables/EquipDefinition';
 import { FunDefinition } from '../tables/FunDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
@@ -13,6 +17,7 @@ import { ShenChongDefinition, ShenChongSkillDefinition } from '../tables/pets';
 import { ShenBingDefinition } from '../tables/ShenBingDefinition';
 import { SeigeAreaDefinition } from '../tables/siege';
 import { BaoWuDefinition } from '../tables/treasures';
+import { UnitDefinition } from '../tables/UnitDefinition';
 import { getOneAttributes } from './attributes';
 import { getRewards } from './rewards';
 
@@ -32,11 +37,18 @@ export const logValues: Record<string, (value: string) => string> = {
       .map(({ name, num }) => `${name}X${num}`)
       .join('、'),
   4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)),
+  5: (value) => UnitDefinition.instance.getHero(Number(value)).name,
+  6: (value) => GgzjBattleDefinition.instance.getVo(value).stage_name,
   7: levels(1004903, 5),
   8: (value) => HDRankingDefinition.instance.getVo(value).name,
   10: (value) => FunDefinition.instance.getVo(value).name,
   11: (value) => TimeUtil.getTimeString1(Number(value)),
   12: stepName,
+  13: (value) => {
+    const { monster_group } = PeopleBossDefinition.instance.getVo(value);
+    const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
+    return UnitDefinition.instance.getMonster(BossData.instance.getBossID1(group_config)).name;
+  },
   14: stepName,
   16: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
   18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427)}</u></a>`,

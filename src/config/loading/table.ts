@@ -102,6 +102,12 @@ export function readRows<R extends object>(name: string, Vo: RecordClass<R>): R[
   });
 }
 
+/** The first row for each value of a field. */
+export function firstOfEach<R>(rows: R[], field: keyof R): R[] {
+  const seen = new Set<unknown>();
+  return rows.filter((row) => !seen.has(row[field]) && seen.add(row[field]));
+}
+
 /** The text of a column; empty when the row lacks it. */
 export const getXMLByName = (row: RawRow, column: string): string => row[column] ?? '';
 

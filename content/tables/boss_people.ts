@@ -1,0 +1,29 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { PeopleBossVo } from '../../src/config/tables/bosses';
+import type { Table } from '../data/tables';
+import { stages } from './equipList';
+import { alone } from './trials';
+
+const FIRST_GROUP = 2420;
+const FIRST_MODEL = 110;
+const metAt = (tier: number): number => 54 + (tier - 1) * 115;
+/** Everybody fights it together. */
+export const peopleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, FIRST_MODEL + tier, metAt(tier), 20));
+
+/** Each fights players of twenty-five levels, and the next one begins before that. */
+const rows: RowOf<typeof PeopleBossVo>[] = stages.map((tier) => {
+  const reward = `[item:${42000 + tier}:2];[item:306:${tier * 5}];[gold:-1:${50 + tier * 10}]`;
+  return {
+    id: tier,
+    boss_level: tier,
+    open_level: tier * 15 - 5,
+    close_level: tier === stages.length ? 200 : tier * 15 + 20,
+    monster_group: FIRST_GROUP + tier,
+    reward_show: reward,
+    reborn: 1800 + tier * 600,
+    play_reward: reward,
+    model_id: FIRST_MODEL + tier,
+  };
+});
+
+export default { table: 'boss_people', part: 3, rows } satisfies Table;

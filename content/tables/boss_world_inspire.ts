@@ -1,0 +1,12 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { WorldInspireBossVo } from '../../src/config/tables/bosses';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+
+const rows: RowOf<typeof WorldInspireBossVo>[] = upTo(5).map((id) => ({
+  id,
+  cost: `[gold:-1:${id * 20}]`,
+  effect: `[att_percent:${id * 1000}]`,
+}));
+
+export default { table: 'boss_world_inspire', part: 3, rows } satisfies Table;

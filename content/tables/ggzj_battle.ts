@@ -1,0 +1,55 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { GgzjBattleVo } from '../../src/config/tables/dungeons';
+import type { Table } from '../data/tables';
+import { levelFor } from './campaign';
+import { upTo } from './heroGrowth';
+import { nameOfLeader, trialAt } from './trials';
+
+/** Chapters have six stages of five fights; whoever gets through one wins a hero. */
+const STAGES = 6;
+const FIGHTS = 5;
+const CHAPTER = STAGES * FIGHTS;
+const chapters: [name: string, hero: number][] = [
+  ['出村', 1037],
+  ['过桥', 1048],
+  ['渡江', 1059],
+  ['入林', 1067],
+  ['翻山', 1075],
+  ['踏雪', 1081],
+  ['穿沙', 1085],
+  ['闯关', 1091],
+  ['破阵', 1094],
+  ['登城', 1097],
+  ['问鼎', 1106],
+  ['归来', 1110],
+];
+
+/** Chests hold one of these in turn. */
+const chests: ((chapter: number) => string)[] = [
+  (chapter) => `[item:302:${5 + chapter * 5}]`,
+  (chapter) => `[item:303:${5 + chapter * 5}]`,
+  (chapter) => `[item:304:${5 + chapter * 5}]`,
+  (chapter) => `[item:305:${5 + chapter * 5}]`,
+  (chapter) => `[gold:-1:${30 + chapter * 10}];[item:311:${5 + chapter * 2}]`,
+];
+
+const rows: RowOf<typeof GgzjBattleVo>[] = upTo(chapters.length * CHAPTER).map((id) => {
+  const chapter = Math.ceil(id / CHAPTER);
+  const [chapter_name, hero] = chapters[chapter - 1];
+  const metAt = 40 + id * 3.2;
+  const monster_group = trialAt(metAt);
+  return {
+    id,
+    chapter,
+    stage: Math.ceil((id - (chapter - 1) * CHAPTER) / FIGHTS),
+    chapter_name,
+    stage_name: `${nameOfLeader(monster_group) ?? '怪客'}拦路`,
+    monster_group,
+    battle_reward: `[hero_exp:-1:${200 + id * 40}];[item:104:${5 + Math.floor(id / 10)}];[item:801:${1 + Math.floor(id / 30)}]`,
+    box_reward: chests[(id - 1) % chests.length](chapter),
+    chapter_reward: `[hero:${hero}:1];[gold:-1:${chapter * 100}]`,
+    lord_level: levelFor(metAt),
+  };
+});
+
+export default { table: 'ggzj_battle', part: 3, rows } satisfies Table;

@@ -1,0 +1,32 @@
+import { oneOf } from './drop_list';
+import { stages } from './equipList';
+import { blueprintId } from './itemSeries';
+
+// What the secret realm holds: blueprints for sets above all, and what treasures, beasts and heroes grow by.
+
+const FIRST_DROP = 3000;
+const slots = [1, 2, 3, 4];
+const blueprints = (quality: number, tier: number): string[] =>
+  slots.map((slot) => `[item:${blueprintId(quality, tier, slot)}:1]`);
+/** Secret blueprints exist for the upper half of the stages. */
+const best = (tier: number): string[] => blueprints(tier > 5 ? 7 : 6, tier);
+
+/** Kinds of find, by the column that tells where they are. */
+const finds: Record<string, (tier: number) => string[]> = {
+  box_reward: (tier) => [`[item:21001:2]`, `[item:21002:2]`, `[item:21004:1]`, `[copper:-1:${tier * 5000}]`],
+  cardbox_reward: (tier) => [`[item:105:${tier}]`, `[item:801:${tier * 3}]`, `[gold:-1:${tier * 10}]`],
+  wj_reward: (tier) => [...blueprints(6, tier), `[iron:-1:${tier * 50}]`],
+  city_reward: (tier) => [...blueprints(6, tier), `[item:306:${tier * 3}]`],
+  hole_reward: (tier) => [`[item:321:${tier * 10}]`, `[item:322:${tier * 2}]`, `[item:332:${tier}]`],
+  village_reward: (tier) => [`[item:101:${tier * 5}]`, `[item:102:${tier * 3}]`, `[item:301:${tier * 10}]`],
+  monster_reward: (tier) => [`[iron:-1:${tier * 20}]`, `[item:21006:1]`, `[item:21007:1]`],
+  boss_reward: best,
+  summon_reward1: (tier) => [`[item:323:${tier}]`, `[item:701:1]`],
+  summon_reward2: best,
+};
+const kinds = Object.keys(finds);
+const dropId = (tier: number, kind: number): number => FIRST_DROP + tier * kinds.length + kind;
+
+export const realmDrops = stages.flatMap((tier) => kinds.map((kind, k) => oneOf(dropId(tier, k), finds[kind](tier))));
+export const findsAt = (tier: number): Record<string, string> =>
+  Object.fromEntries(kinds.map((kind, k) => [kind, String(dropId(tier, k))]));

@@ -1,0 +1,42 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { MiJingWfVo } from '../../src/config/tables/secretRealm';
+import type { PictureOf } from '../art/pictures';
+import type { Table } from '../data/tables';
+
+/** Kinds of point by number: what stands there, what it asks for, its call, and what happens to whoever gets there. */
+const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: string][] = [
+  [undefined, '', '来将通名！', '一位守将拦住去路，要与你单独较量。'],
+  [undefined, '[item:21002:1]', '城门紧闭', '城墙高耸，用绳索才能攀上去，里面还有守军。'],
+  [['mountain-cave', 'silver'], '[item:21001:1]', '', '洞里漆黑一片，点上火把，或许能找到什么。'],
+  [['huts-village', 'wood'], '[item:21004:1]', '有人在家吗', '瘴气笼罩着小村，戴上避毒珠才能进去帮忙。'],
+  [['chest', 'copper'], '', '', ''],
+  [['locked-chest', 'purple'], '', '', ''],
+  [undefined, '', '站住！', '一队人马守在这里。'],
+  [['wooden-sign', 'wood'], '', '', '木牌上写着：往前走，别回头。背面写着：回头也行。'],
+  [['fountain', 'blue'], '', '', '泉水清甜，歇一歇再走吧。'],
+  [['swap-bag', 'orange'], '', '', ''],
+  [['shop', 'red'], '', '路过别错过', ''],
+  [undefined, '', '', ''],
+  [undefined, '', '此路不通', '守关的人不肯让路，打败他才能去下一处秘境。'],
+  [undefined, '[item:21005:1]', '……', '石像沉睡已久，用古铜镜一照，也许会醒来。'],
+  [undefined, '', '', ''],
+  [['star-altar', 'gold'], '', '', '祭坛上有三道光，只能带走一道。'],
+];
+export const NOTHING = 12;
+export const EXIT = 13;
+/** Kinds that stay until somebody deals with them. */
+const guarded = [1, 2, 7, EXIT];
+
+const nameOf = (id: number): string => `mijing_${id}`;
+const rows: RowOf<typeof MiJingWfVo>[] = kinds.map(([look, cost_item, intro, talk], k) => ({
+  id: k + 1,
+  obstacle: Number(guarded.includes(k + 1)),
+  cost_item,
+  pic: look && nameOf(k + 1),
+  intro,
+  talk,
+}));
+
+const pictures = kinds.flatMap(([look], k): [string, PictureOf][] => (look ? [[nameOf(k + 1), look]] : []));
+
+export default { table: 'secret_type', part: 3, rows, pictures: Object.fromEntries(pictures) } satisfies Table;

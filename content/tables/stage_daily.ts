@@ -1,0 +1,27 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { CopyVo } from '../../src/config/tables/dungeons';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+
+const STAGES = 20;
+/** What the four dungeons hold. */
+const dungeons: ((stage: number) => string)[] = [
+  (stage) => `[item:101:${5 + stage * 5}]`,
+  (stage) => `[item:102:${5 + stage * 3}]`,
+  (stage) => `[item:301:${20 + stage * 10}]`,
+  (stage) => `[item:801:${5 + stage * 5}]`,
+];
+
+/** A stage opens with the campaign. */
+const rows: RowOf<typeof CopyVo>[] = dungeons.flatMap((rewardOf, k) =>
+  upTo(STAGES).map((stage) => ({
+    id: (k + 1) * 100 + stage,
+    type: k + 1,
+    stage,
+    open_level: 30 + (stage - 1) * 50,
+    times: 10,
+    reward: rewardOf(stage),
+  })),
+);
+
+export default { table: 'stage_daily', part: 3, rows } satisfies Table;

@@ -1,0 +1,39 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { TowerVo } from '../../src/config/tables/tower';
+import type { Table } from '../data/tables';
+import { oneOf } from './drop_list';
+import { upTo } from './heroGrowth';
+import { trialAt } from './trials';
+
+export const TOP = 200;
+/** Floors of one chest. */
+const BLOCK = 5;
+const FIRST_DROP = 2000;
+
+/** What lies on the floors of a block. */
+export const towerDrops = upTo(TOP / BLOCK).map((block) =>
+  oneOf(FIRST_DROP + block, [
+    `[item:102:${2 + Math.floor(block / 2)}]`,
+    `[item:302:${3 + block}]`,
+    `[item:305:${3 + block}]`,
+    `[copper:-1:${2000 + block * 1000}]`,
+  ]),
+);
+
+const rows: RowOf<typeof TowerVo>[] = upTo(TOP).map((level) => {
+  const block = Math.ceil(level / BLOCK);
+  const hasChest = level % BLOCK === 0;
+  return {
+    id: level,
+    level,
+    monster_group: trialAt(20 + level * 5.8),
+    level_max: Number(level === TOP),
+    boss: Number(hasChest),
+    reward: `[drop:${FIRST_DROP + block}:1]`,
+    boss_reward: hasChest ? `[gold:-1:${20 + block * 5}];[item:102:${5 + block * 2}];[item:115:1]` : '',
+    daily_reward: `[copper:-1:${5000 + level * 500}];[item:102:${2 + Math.floor(level / 10)}]`,
+    gold_reward: `[copper:-1:${20000 + level * 2000}];[item:102:${8 + Math.floor(level / 3)}];[item:115:${block}]`,
+  };
+});
+
+export default { table: 'stage_tower', part: 3, rows } satisfies Table;

@@ -1,0 +1,13 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { TowerLordVo } from '../../src/config/tables/tower';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+import { TOP } from './stage_tower';
+
+/** A seat on every fifth floor. The two amounts are for a day. */
+const rows: RowOf<typeof TowerLordVo>[] = upTo(TOP / 5).map((seat) => ({
+  need_level: seat * 5,
+  reward: `[gongxun:-1:${seat * 10}];[copper:-1:${seat * 5000}]`,
+}));
+
+export default { table: 'stage_tower_lord', part: 3, rows } satisfies Table;

@@ -1,0 +1,103 @@
+import { single } from '../../engine/single';
+import { BossData } from '../../modes/boss/BossData';
+import { num, readRows, record, table, text } from '../loading/table';
+
+/** What those get who hurt a boss most, or, with both ranks 0, everybody. */
+export class BossRewardVo extends record({
+  id: num,
+  /** 1: the world's boss. 2: bosses in the open. */
+  type: num,
+  boss_level: num,
+  rank_min: num,
+  rank_max: num,
+  reward: text,
+}) {}
+
+/** Reading it gives the rows to the bosses' state, which is where screens find them. */
+export class BossRewardDefinition {
+  static get instance(): BossRewardDefinition {
+    return single(BossRewardDefinition);
+  }
+
+  constructor() {
+    refill(BossData.instance.bossList3, readRows('boss_reward', BossRewardVo));
+  }
+}
+
+/** A boss that everybody meets alone. */
+export class SingleBossVo extends record({
+  id: num,
+  /** Level of the player that opens it. */
+  open_level: num,
+  monster_group: num,
+  map_pic: text,
+  reward_show: text,
+  reward: text,
+  /** Tries a day. */
+  time: num,
+}) {
+  /** Tries left, which the bosses' state writes here. */
+  num?: number;
+  /** 1: beaten before, so that it need not be fought again. */
+  bosstype = 0;
+}
+
+/** Works like the rewards above. The server knows these bosses by their places in the file. */
+export class SingleBossDefinition {
+  static get instance(): SingleBossDefinition {
+    return single(SingleBossDefinition);
+  }
+
+  constructor() {
+    refill(BossData.instance.bossList0, readRows('boss_single', SingleBossVo));
+  }
+}
+
+const refill = <T>(list: T[], rows: T[]): unknown => list.splice(0, list.length, ...rows);
+
+/** A boss in the open, which all players of a server wear down. */
+export class PeopleBossVo extends record({
+  id: num,
+  boss_level: num,
+  /** Levels of the players whom it fights. */
+  open_level: num,
+  close_level: num,
+  monster_group: num,
+  map_pic: text,
+  reward_show: text,
+  /** Seconds until it is back. */
+  reborn: num,
+  play_reward: text,
+  /** Monster model that lends it name and figure. */
+  model_id: num,
+}) {}
+
+export class PeopleBossDefinition extends table('boss_people', PeopleBossVo, 'id') {
+  static get instance(): PeopleBossDefinition {
+    return single(PeopleBossDefinition);
+  }
+}
+
+export class WorldBossVo extends record({
+  id: num,
+  boss_level: num,
+  monster_group: num,
+  map_pic: text,
+  reward: text,
+}) {}
+
+/** The world's boss by its level, which rises with the server. */
+export class WorldBossDefinition extends table('boss_world', WorldBossVo, 'boss_level') {
+  static get instance(): WorldBossDefinition {
+    return single(WorldBossDefinition);
+  }
+}
+
+/** `id`: how often the player has cheered. `effect` is what all that brings. */
+export class WorldInspireBossVo extends record({ id: num, cost: text, effect: text, time: num }) {}
+
+export class WorldInspireDefinition extends table('boss_world_inspire', WorldInspireBossVo, 'id') {
+  static get instance(): WorldInspireDefinition {
+    return single(WorldInspireDefinition);
+  }
+}
