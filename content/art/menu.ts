@@ -134,14 +134,64 @@ export const sharing: Record<string, Picture> = Object.fromEntries(
   ['megaphone', 'all-seeing-eye', 'phone', 'id-card'].map((name, k) => [`242_btn${k + 1}`, medal([name, 'second'])]),
 );
 
+/** Where the bottom bar leads. The chosen one glows. */
+const places: Record<string, string> = {
+  home: 'castle',
+  main: 'crossed-swords',
+  role: 'person',
+  bag: 'knapsack',
+  equip: 'swap-bag',
+  target: 'archery-target',
+  recruit: 'beer-stein',
+};
+
+const place = (name: string, chosen = false): Picture => ({
+  width: 100,
+  height: 76,
+  body: chosen
+    ? `<radialGradient id="shine"><stop offset="0" stop-color="#ffc23e" stop-opacity=".75"/><stop offset=".55" stop-color="#ff9a2e" stop-opacity=".28"/><stop offset="1" stop-color="#ff8a1e" stop-opacity="0"/></radialGradient><ellipse cx="50" cy="38" rx="50" ry="38" fill="url(#shine)"/>${icon(name, 19, 7, 62, 'url(#goldText)')}`
+    : icon(name, 19, 7, 62),
+});
+
+const FACE = 50;
+/** A piece of the ring around a portrait, by its angles from the top. */
+function ring(from: number, to: number, width: number, stroke: string): string {
+  const at = (angle: number) => {
+    const turn = (angle * Math.PI) / 180;
+    return `${FACE + 45 * Math.sin(turn)} ${FACE - 45 * Math.cos(turn)}`;
+  };
+  return `<path d="M${at(from)}A45 45 0 0 1 ${at(to)}" fill="none" stroke="${stroke}" stroke-width="${width}" stroke-linecap="round"/>`;
+}
+
+/** A portrait's frame, and the experience in it: the full track lies under an empty one that gives way. */
+const portrait: Record<string, Picture> = {
+  head: {
+    width: 100,
+    height: 100,
+    body: `<circle cx="50" cy="50" r="45" fill="none" stroke="#1a0d06" stroke-width="9"/><circle cx="50" cy="50" r="45" fill="none" stroke="url(#gold)" stroke-width="6"/><circle cx="50" cy="50" r="41" fill="none" stroke="#3a1a0c" stroke-width="2"/>`,
+  },
+  headBack: { width: 100, height: 100, body: '<circle cx="50" cy="50" r="43" fill="url(#lacquer)"/>' },
+  level: {
+    width: 36,
+    height: 36,
+    body: '<circle cx="18" cy="18" r="16" fill="url(#main)" stroke="url(#gold)" stroke-width="3"/>',
+  },
+  exp: { width: 100, height: 100, body: ring(130, 273, 6, 'url(#claim)') },
+  expEmpty: { width: 100, height: 100, body: ring(130, 273, 8, '#24110a') },
+};
+
 /** The sheet "tipBtn_json". The pressed look ("s") is the same picture: the button sinks by itself. */
 export function menuPictures(): Record<string, Picture> {
-  const all: Record<string, Picture> = {};
+  const all: Record<string, Picture> = { ...portrait };
   const add = (name: string, picture: Picture) => Object.assign(all, { [name]: picture, [`${name}s`]: picture });
   const other = medal(['scroll-unfurled', 'lacquer']);
   for (let id = 1; id <= 210; id++) add(`fun_${id}`, features[id] ? medal(features[id]) : other);
   for (const [kind, icons] of Object.entries(top)) {
     for (const [id, look] of Object.entries(icons)) add(`topBtn_${kind}${id}`, medal(look));
+  }
+  for (const [name, picture] of Object.entries(places)) {
+    all[`bar_${name}`] = place(picture);
+    all[`bar_${name}On`] = place(picture, true);
   }
   return all;
 }

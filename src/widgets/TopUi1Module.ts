@@ -6,13 +6,13 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { amount, backButton, HEADER, homeButton, plusButton } from '../core/ui/style';
 import { UIComponent, UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
-import { AutoUtil } from '../core/util/AutoUtil';
 import { TAP } from '../engine/component';
 import { group, image } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
 import { ZhkChzhData } from '../shop/ZhkChzhData';
-import { ShownTab } from './TabRender';
+import { RollingNumber } from './RollingNumber';
+import { visit } from './visit';
 
 export const TopUi1ModuleSkin = skin(
   'TopUi1ModuleSkin',
@@ -23,15 +23,17 @@ export const TopUi1ModuleSkin = skin(
   group(
     'group',
     { x: 268, y: 30 },
-    group('group1', {}, amount('gold', { width: 126, icon: 'gold_png' })),
+    amount('gold', { width: 126, icon: 'gold_png' }),
     plusButton('addBtn', { x: 122, y: -4 }),
-    amount('copper', { x: 176, width: 120, icon: 'xingbi_png', iconName: 'img' }),
+    group('group1', { x: 176 }, amount('copper', { width: 120, icon: 'xingbi_png', iconName: 'img' })),
   ),
   homeButton('mainBtn', { x: 568, y: 16 }),
 );
 
 /** The header of a window: its title, what the player can spend, and the ways out. */
 export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
+  private coins!: RollingNumber;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.group1.visible = !Main.isDAV;
@@ -41,28 +43,26 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
       this.backBtn.y -= 10;
     }
     const role = RoleData.instance;
-    BindUtil.bindSetter(this.showGold, role, 'gold', this, true);
+    const gold = new RollingNumber(this.gold);
+    this.coins = new RollingNumber(this.copper);
+    BindUtil.bindSetter(gold.rollTo, role, 'gold', gold, true);
     BindUtil.bindSetter(this.showBoolean, role, 'xingbi', this);
     BindUtil.bindSetter(this.showBoolean, role, 'dragon_coin', this);
     BindUtil.bindSetter(this.showBoolean, ZhkChzhData.instance, 'jiemBol', this, true);
     this.backBtn.on(TAP, this.back, this);
     this.mainBtn.on(TAP, this.toMain, this);
-    this.addBtn.on(TAP, () => {
-      ShownTab.instance.curIdx = 0;
-      UIManager.instance.showUI(UI_ID_VIP);
-    });
-  }
-
-  private showGold(gold: number): void {
-    this.gold.text = AutoUtil.getNumberStr(gold);
+    this.addBtn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
   }
 
   /** The second currency is the one that the mystery shop takes, or star coins. */
   private showBoolean(): void {
     const { dragon_coin, xingbi } = RoleData.instance;
     const { jiemBol } = ZhkChzhData.instance;
-    this.img.source = jiemBol ? 'dragon_coin_png' : 'xingbi_png';
-    this.copper.text = AutoUtil.getNumberStr(jiemBol ? dragon_coin : xingbi);
+    const picture = jiemBol ? 'dragon_coin_png' : 'xingbi_png';
+    const amount = jiemBol ? dragon_coin : xingbi;
+    if (picture === this.img.source) this.coins.rollTo(amount);
+    else this.coins.show(amount);
+    this.img.source = picture;
   }
 
   private back(): void {

@@ -1,0 +1,40 @@
+import { AutoUtil } from '../core/util/AutoUtil';
+import { closest } from '../engine/component';
+import type { Label } from '../engine/label';
+import { Stage } from '../engine/stage';
+import { ease, stopTweens, tween } from '../engine/tween';
+
+const ROLL_TIME = 500;
+
+/** Lets a label count to its new number, where the player sees it, instead of jumping there. */
+export class RollingNumber {
+  #shown?: number;
+
+  constructor(
+    private label: Label,
+    private format: (value: number) => string = (value) => AutoUtil.getNumberStr(value),
+  ) {}
+
+  /** What the label shows at the moment. */
+  get shown(): number {
+    return this.#shown ?? 0;
+  }
+  set shown(value: number) {
+    this.#shown = Math.round(value);
+    this.label.text = this.format(this.#shown);
+  }
+
+  rollTo(value: number): void {
+    if (this.#shown === undefined || !closest(this.label, Stage)) this.show(value);
+    else {
+      stopTweens(this);
+      tween<RollingNumber>(this).to({ shown: value }, ROLL_TIME, ease.quadOut);
+    }
+  }
+
+  /** Jumps there. */
+  show(value: number): void {
+    stopTweens(this);
+    this.shown = value;
+  }
+}

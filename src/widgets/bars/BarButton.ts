@@ -1,0 +1,36 @@
+import { Button } from '../../engine/button';
+import { Image } from '../../engine/image';
+import { part, setProps } from '../../engine/skin';
+
+const IVORY = '#f2dfb4';
+const GOLD = '#ffe08a';
+
+/** A place on the bottom bar: its sign, its name below it, and a red dot. It glows while it is selected. */
+export class BarButton extends Button {
+  readonly note = setProps(new Image(), { source: 'kit_json.dot', x: 68, y: 2, visible: false, touchEnabled: false });
+
+  constructor() {
+    super();
+    this.kind = 'plain';
+    this.addChild(this.note);
+    Object.assign(this, { width: 106, height: 104 });
+  }
+
+  /** Its sign among the pictures of the menu. */
+  set sign(name: string) {
+    this.up = `tipBtn_json.bar_${name}`;
+    this.upSelected = `tipBtn_json.bar_${name}On`;
+  }
+
+  protected override arrange(): void {
+    this.picture.pin({ centerX: 0, top: 0 });
+    this.caption.pin({ left: 4, right: 4, bottom: 4 });
+    this.caption.setLooks({ align: 'center', size: 20, fit: true });
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    this.caption.color = this.selected ? GOLD : IVORY;
+  }
+}
+export const barButton = part<BarButton, { sign: string; text: string }>(BarButton);

@@ -1,0 +1,158 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { Common } from '../../core/Common';
+import {
+  SCENE_ID_HOME,
+  SCENE_ID_MAIN,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
+  UI_ID_RECRUIT,
+  UI_ID_ROLE,
+  UI_ID_TARGET,
+} from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIManager } from '../../core/ui/UIManager';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import { EquipData } from '../../player/equip/EquipData';
+import { RoleData } from '../../player/RoleData';
+import { RecruitData } from '../../player/recruit/RecruitData';
+import { GuideManager } from '../GuideManager';
+import { visit } from '../visit';
+import { type BarButton, barButton } from './BarButton';
+
+/** What stands over the windows' lower edge: the bar with its shadow. */
+const HEIGHT = 136;
+const STEP = 106;
+const at = (place: number) => ({ x: 2 + place * STEP, y: 30 });
+
+export const BottomUiModuleSkin = skin(
+  'BottomUiModuleSkin',
+  { width: 640, height: HEIGHT, touchThrough: true },
+  image({ source: 'kit_json.bottomBar', left: 0, right: 0, bottom: 0, height: 112 }),
+  barButton('fireBtn', { ...at(0), sign: 'home', text: '主城' }),
+  barButton('mainBtn', { ...at(0), sign: 'main', text: '征程' }),
+  barButton('roleBtn', { ...at(1), sign: 'role', text: '英雄' }),
+  barButton('bagBtn', { ...at(2), sign: 'bag', text: '背包' }),
+  barButton('equipBtn', { ...at(3), sign: 'equip', text: '装备' }),
+  barButton('targetBtn', { ...at(4), sign: 'target', text: '目标' }),
+  barButton('recruitBtn', { ...at(5), sign: 'recruit', text: '招募' }),
+);
+
+/** Functions that open the buttons' places. */
+const gates = { scenes: 1, bag: 5, role: 8, equip: 12, recruit: 29, target: 54 };
+/** Bonus period in which recruiting gives more. */
+const RECRUIT_BONUS = 5;
+
+/** The bar below scenes and windows, with the ways to the places that every player needs all the time. */
+export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
+  private windows: [BarButton, gate: number, id: string][] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.windows = [
+      [this.roleBtn, gates.role, UI_ID_ROLE],
+      [this.bagBtn, gates.bag, UI_ID_BACKPACK],
+      [this.equipBtn, gates.equip, UI_ID_EQUIP],
+      [this.targetBtn, gates.target, UI_ID_TARGET],
+      [this.recruitBtn, gates.recruit, UI_ID_RECRUIT],
+    ];
+    for (const [button, gate, id] of this.windows) {
+      button.on(TAP, () => {
+        const isReady = button !== this.roleBtn || RoleData.instance.dungeonId >= 1;
+        if (isReady && isOpen(gate, true)) toggle(id);
+      });
+    }
+    this.mainBtn.on(TAP, this.toMain, this);
+    this.fireBtn.on(TAP, this.toHome, this);
+    for (const change of ['childAdded', 'childRemoved'] as const) {
+      Common.instance.uiLayer.on(change, this.showChosen, this);
+    }
+    this.bind();
+  }
+
+  override onResizePanel(): void {
+    this.y = Common.instance.stageHeight - HEIGHT;
+  }
+
+  override create(): void {
+    super.create();
+    this.onResizePanel();
+    this.fireBtn.visible = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
+    this.mainBtn.visible = !this.fireBtn.visible;
+    this.showChosen();
+  }
+
+  /** The button whose window is open glows. */
+  private showChosen(): void {
+    for (const [button, , id] of this.windows) button.selected = UIManager.instance.hasModule(id);
+  }
+
+  private toMain(): void {
+    if (!isOpen(gates.scenes, true)) return;
+    UIManager.instance.hideAll();
+    SceneManager.instance.showScene(SCENE_ID_MAIN);
+    tellFeatures('guideStep', 110, 6);
+    tellFeatures('guideStep', 113, 5);
+  }
+
+  private toHome(): void {
+    const home = `0,${SCENE_ID_HOME}`;
+    if (!isOpen(gates.scenes, true)) return;
+    if (GuideManager.leads(home)) {
+      UIManager.instance.hideAll();
+      RoleData.instance.autoFight = false;
+    }
+    visit(home);
+  }
+
+  private bind(): void {
+    const role = RoleData.instance;
+    const dots = HongDianData.instance;
+    BindUtil.bindSetter(this.roleNote, role, 'noteChange', this, true);
+    BindUtil.bindSetter(this.equipNote, EquipData.instance, 'noteChange', this, true);
+    BindUtil.bindSetter(this.recruitNote, RecruitData.instance, 'update', this, true);
+    BindUtil.bindSetter(this.targetNote, TargetData.instance, 'noteChange', this, true);
+    BindUtil.bindSetter(this.targetNote, dots, 'update', this);
+    BindUtil.bindSetter(this.Chaangeupdate, dots, 'update', this, true);
+  }
+
+  private roleNote(): void {
+    this.roleBtn.note.visible = RoleData.instance.canNote;
+    this.bagBtn.note.visible = BagData.instance.isTure;
+  }
+  private equipNote(): void {
+    this.equipBtn.note.visible = EquipData.instance.canNote;
+  }
+  private recruitNote(): void {
+    this.recruitBtn.note.visible = RecruitData.instance.canNote;
+  }
+  private targetNote(): void {
+    this.targetBtn.note.visible = TargetData.instance.getNoteAll();
+  }
+
+  /** Marks recruitment while it gives more. */
+  private Chaangeupdate(): void {
+    const res = HdAddData.instance.getState1(RECRUIT_BONUS) ? 'huodongAdd' : '';
+    UIUtil.showMc(this.recruitBtn, res, { name: 'bonus', animation: 'dianji', x: 24, y: 24, scale: 0.8 });
+  }
+}
+
+/** Opens a window on its first tab, or closes it. */
+function toggle(id: string): void {
+  const windows = UIManager.instance;
+  const link = `1,${id},0`;
+  if (windows.hasModule(id)) {
+    windows.hideUI(id);
+    return;
+  }
+  if (GuideManager.leads(link)) windows.hideAll();
+  visit(link);
+}

@@ -1,0 +1,135 @@
+import { Graphics } from 'pixi.js';
+import { TargetData } from '../../activity/goals/TargetData';
+import { TitleDefinition } from '../../config/tables/goals';
+import { LordDefinition } from '../../config/tables/lineUp';
+import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { Main } from '../../core/startup/Main';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
+import { UIComponent } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { type Component, draw, TAP } from '../../engine/component';
+import { button, group, image, label, toggleButton } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { VipController } from '../../shop/VipCommands';
+import { VipData } from '../../shop/VipData';
+import { roleHead } from '../RoleHead1';
+import { RollingNumber } from '../RollingNumber';
+import { visit } from '../visit';
+
+/** Of the ring around the head: its middle and how far its cover reaches. */
+const RING = 50;
+
+export const TopUiModuleSkin = skin(
+  'TopUiModuleSkin',
+  { width: 640, height: HEADER, touchThrough: true },
+  image({ source: 'kit_json.header', width: 640, height: HEADER }),
+  roleHead('pic', { x: 2, y: -4 }),
+  group('ring', {}, image({ source: 'tipBtn_json.exp' }), image('hp', { source: 'tipBtn_json.expEmpty' })),
+  label('nameLb', { x: 116, y: 12, width: 200, fit: true }),
+  button('vip', { kind: 'plain', x: 112, y: 44 }),
+  redDot('pic1', { right: undefined, top: 38 }),
+  label({ look: 'note', x: 200, y: 50, text: '战力' }),
+  label('zdl', { look: 'heading', size: 24, x: 246, y: 47, width: 104, fit: true }),
+  amount('gold', { x: 380, y: 10, width: 136, icon: 'gold_png' }),
+  plusButton('addBtn', { x: 522, y: 6 }),
+  group(
+    'group1',
+    { x: 380, y: 48 },
+    amount('copper', { width: 136, icon: 'xingbi_png' }),
+    plusButton('addBtn0', { x: 142, y: -4 }),
+  ),
+  toggleButton('soundBtn', { kind: 'plain', up: 'kit_json.soundOn', upSelected: 'kit_json.soundOff', x: 576, y: 18 }),
+);
+
+/** The bar over the main scene and over battles: who the player is, and what the player can spend. */
+export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
+  private cover?: Graphics;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    // The level lies over the ring's end.
+    this.pic.addChildAt(this.ring, this.pic.getChildIndex(this.pic.lvBg));
+    // Attempts are bought from any screen, from now on.
+    VipController.instance;
+    this.group1.visible = !Main.isDAV;
+    this.vip.visible = this.addBtn.visible = Main.showGold;
+    this.soundBtn.selected = !SoundManager.instance.bgState;
+    this.soundBtn.on('change', (off: boolean) => {
+      SoundManager.instance.bgState = !off;
+    });
+    const places: [Component, string][] = [
+      [this.pic, `1,${UI_ID_SINGLEROLE}`],
+      [this.vip, `1,${UI_ID_VIP},1`],
+      [this.addBtn, `1,${UI_ID_VIP},0`],
+      [this.addBtn0, `1,${UI_ID_VIP},0`],
+    ];
+    for (const [part, link] of places) part.on(TAP, () => isAtWar() || visit(link));
+    this.bind();
+  }
+
+  /** Its height is its own. */
+  override onResizePanel(): void {}
+
+  override create(): void {
+    super.create();
+    this.soundBtn.visible = !isAtWar();
+    this.showTitle();
+  }
+
+  private bind(): void {
+    const role = RoleData.instance;
+    const letters = new RollingNumber(this.zdl, (power) => AutoUtil.getNumberStr(power, true));
+    const [gold, copper] = [this.gold, this.copper].map((label) => new RollingNumber(label));
+    BindUtil.bindProperty(this.nameLb, 'text', role, 'nickName', true);
+    BindUtil.bindSetter(gold.rollTo, role, 'gold', gold, true);
+    BindUtil.bindSetter(copper.rollTo, role, 'xingbi', copper, true);
+    BindUtil.bindSetter(letters.rollTo, role, 'power', letters, true);
+    BindUtil.bindProperty(this.pic, 'lv', role, 'level', true);
+    BindUtil.bindProperty(this.pic, 'sex', role, 'pictureId', true);
+    BindUtil.bindSetter(this.getVip, role, 'vip', this, true);
+    BindUtil.bindSetter(this.getVip, role, 'noteChange1', this);
+    BindUtil.bindSetter(this.showTitle, TargetData.instance, 'titleUpdata', this, true);
+    BindUtil.bindSetter(this.expUpdate, role, 'level', this);
+    BindUtil.bindSetter(this.expUpdate, role, 'exp', this, true);
+  }
+
+  private getVip(): void {
+    const { vip } = RoleData.instance;
+    this.vip.up = `213_json.213_${vip > 15 ? vip + 14 : vip}`;
+    this.pic1.x = vip >= 10 ? 181 : 171;
+    this.pic1.visible = !VipData.instance.bol && Main.showGold;
+  }
+
+  /**
+   * The full ring lies under an empty one, which gives way from its left end: it covers 76 % of the circle, clockwise
+   * from the top, and 36 % when the level is all but done.
+   */
+  private expUpdate(): void {
+    const { level, exp } = RoleData.instance;
+    const need = LordDefinition.instance.find(level)?.exp;
+    const done = need ? Math.min(40, Math.max(0, Math.floor((exp / need) * 400) / 10)) : 0;
+    this.cover?.destroy();
+    this.cover = undefined;
+    this.hp.mask = null;
+    if (!done) return;
+    const top = -Math.PI / 2;
+    const sector = new Graphics()
+      .moveTo(RING, RING)
+      .arc(RING, RING, RING, top, top + 2 * Math.PI * ((76 - done) / 100));
+    this.cover = draw(this.ring, sector.closePath().fill(0xffffff));
+    this.hp.mask = this.cover;
+  }
+
+  private showTitle(): void {
+    const { curTitleId } = TargetData.instance;
+    const title = curTitleId ? TitleDefinition.instance.find(RoleData.instance.titleId) : undefined;
+    UIUtil.showMcFlash(this, title?.pic ?? '', { name: 'title', x: 169, y: 96, scale: 0.86 });
+  }
+}
+
+const isAtWar = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;

@@ -1,0 +1,73 @@
+import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
+import { StagePanel } from '../../core/ui/StagePanel';
+import { cover, paperInner, popupFrame, scrollList } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, textInput, tile } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { Alert } from '../dialogs/Alert';
+import { ItemRender } from '../itemCells';
+import { sendLine } from './ConsoleEvents';
+
+const MANY = 99999;
+
+export const ConsolePanelSkin = skin(
+  'ConsolePanelSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  popupFrame(
+    'panel',
+    { width: 592, height: 900, text: '道具', close: 'btn0' },
+    textInput('txtInput', { x: 20, y: 54, width: 552, height: 56, prompt: '编号或名称' }),
+    paperInner(
+      { y: 122, height: 684 },
+      scrollList('bar', 'list', {
+        x: 14,
+        y: 12,
+        width: 530,
+        height: 660,
+        itemRenderer: () => ItemRender,
+        layout: tile({ cnum: 5, hgap: 1, vgap: 1 }),
+      }),
+    ),
+    button('btn', { y: 818, centerX: 0, width: 150, text: '关闭' }),
+  ),
+);
+
+/** Every item that there is, to take as many as wanted. */
+export class ConsolePanel extends skinned(StagePanel, ConsolePanelSkin) {
+  static get instance(): ConsolePanel {
+    return single(ConsolePanel);
+  }
+
+  protected override closeParts = ['btn', 'btn0'];
+  private listArray: ItemVo[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.listArray = ItemDefinition.instance.rows;
+    this.txtInput.on('change', this.filter, this);
+    this.list.on(TAP, ({ target }: Touch) => {
+      const item = closest(target, ItemRender)?.data as ItemVo | undefined;
+      if (item) ask(item.itemId);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.txtInput.text = '';
+    this.filter('');
+  }
+
+  private filter(wanted: string): void {
+    this.list.dataProvider = this.listArray.filter(
+      ({ itemId, name }) => String(itemId).includes(wanted) || name.includes(wanted),
+    );
+    this.bar.scrollV = 0;
+  }
+}
+
+function ask(itemId: number): void {
+  const take = (count: number) => sendLine(`addItem|[item:${itemId}:${count}]`);
+  Alert.instance.show(`是否加${MANY}个,取消加1个`, () => take(MANY), { cancel: () => take(1) });
+}

@@ -1,0 +1,29 @@
+import { RoleData } from '../../player/RoleData';
+import { sendLine } from './ConsoleEvents';
+import { ConsolePanel } from './ConsolePanel';
+import { Consoles } from './Consoles';
+
+/** Shortcuts for the browser's own console, where the game's console is switched on: `GM.add('gold', 100)`. */
+export class GM {
+  /** Some of a plain resource by its coding, or of an item by its number. */
+  static add(what: string | number, count: number): void {
+    if (typeof what === 'string') GM.addOther(what, 0, count);
+    else GM.addOther('item', what, count);
+  }
+  static addOther(coding: string, id: number, count: number): void {
+    sendLine(`addItem|[${coding}:${id}:${count}]`);
+  }
+
+  /** Puts the player before a stage of the campaign. */
+  static gk(stage = 201): void {
+    sendLine(`gk|${stage}`);
+    RoleData.instance.dungeonId = stage;
+  }
+
+  static main(): void {
+    Consoles.instance.show();
+  }
+  static item(): void {
+    ConsolePanel.instance.show();
+  }
+}

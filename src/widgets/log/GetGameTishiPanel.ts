@@ -1,0 +1,131 @@
+import { Common } from '../../core/Common';
+import {
+  SCENE_ID_COUNTRY,
+  UI_ID_BOAT,
+  UI_ID_BOSS,
+  UI_ID_COUNTRY_WAR,
+  UI_ID_EMAIL,
+  UI_ID_FRISTZHD,
+  UI_ID_TIMETASK,
+  UI_ID_YAOYUAN,
+  UI_ID_YEWAI,
+} from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { closeButton, lacquer } from '../../core/ui/style';
+import { UIComponent } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { BossData } from '../../modes/boss/BossData';
+import { visit } from '../visit';
+
+const SHOWN = 4500;
+/** From the stage's lower right corner. */
+const CORNER = 340;
+
+export const GetGameTishiPanelSkin = skin(
+  'GetGameTishiPanelSkin',
+  { width: 328, height: 176 },
+  lacquer({ x: 0, width: 328, height: 176 }),
+  label('title', { look: 'heading', size: 24, x: 20, y: 14 }),
+  image('pic', { x: 18, y: 58, width: 80, height: 80 }),
+  label('nameLb', { x: 110, y: 56, width: 200, height: 54, size: 20, verticalAlign: 'middle' }),
+  button('btn', { kind: 'claim', x: 186, y: 110, width: 124, height: 54 }),
+  closeButton('closeBtn', { x: 286, y: -12 }),
+);
+
+interface Notice {
+  type: number;
+  /** What it is about, for some kinds. */
+  id: number;
+  /** Who it is about, for some kinds. */
+  pid: string | number;
+  name: string;
+}
+
+interface Kind {
+  pic: string | ((notice: Notice) => string);
+  /** Ids of what it says, and of the word on its button. */
+  text: number;
+  button?: number;
+  /** Takes the place in the text. */
+  value?: (notice: Notice) => string;
+  /** Where its button leads, one link after another; or what else it does. */
+  leads: string[] | ((notice: Notice) => void);
+}
+
+const kinds: Record<number, Kind> = {
+  0: { pic: 'tipBtn_json.topBtn_d_8', text: 1001830, leads: [`1,${UI_ID_BOSS},2`] },
+  2: { pic: 'tipBtn_json.fun_38', text: 1002806, leads: [`1,${UI_ID_YEWAI},0`] },
+  3: { pic: 'tipBtn_json.fun_23', text: 1002246, leads: [`1,${UI_ID_BOAT},0`] },
+  4: { pic: 'tipBtn_json.fun_24', text: 1002428, leads: [`1,${UI_ID_YAOYUAN},0`] },
+  6: { pic: 'tipBtn_json.fun_92', text: 1006573, leads: [`0,${SCENE_ID_COUNTRY}`, `1,${UI_ID_COUNTRY_WAR},0`] },
+  7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901, leads: [`1,${UI_ID_TIMETASK},0`] },
+  8: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] },
+  9: {
+    pic: '225_json.225_9',
+    text: 1003625,
+    value: ({ name }) => name,
+    leads: ({ pid, name }) => tellFeatures('chatWith', pid, name),
+  },
+  10: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] },
+};
+const WORLD_BOSS = 0;
+
+/**
+ * Short news in the lower right corner, one after another, each with a way to where it happens:
+ * `GetGameTishiPanel.instance.show(0, 3)`.
+ */
+export class GetGameTishiPanel extends skinned(UIComponent, GetGameTishiPanelSkin) {
+  static get instance(): GetGameTishiPanel {
+    return single(GetGameTishiPanel);
+  }
+
+  /** Those that wait for their turn. */
+  private equipList: Notice[] = [];
+  private notice?: Notice;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.title.text = getLanguage(1001838);
+    this.closeBtn.on(TAP, this.showNext, this);
+    this.btn.on(TAP, this.follow, this);
+  }
+
+  /** Its size is its own. */
+  override onResizePanel(): void {}
+
+  override show(id: number, type: number, pid: string | number = 0, name = ''): void {
+    if (id < 0 || !(type in kinds)) return;
+    if (type === WORLD_BOSS) BossData.instance.bossBol = false;
+    this.equipList.push({ type, id, pid, name });
+    if (this.parent) Stage.instance.addChild(this);
+    else this.showNext();
+  }
+
+  private showNext(): void {
+    this.notice = this.equipList.shift();
+    if (!this.notice) {
+      this.hide();
+      return;
+    }
+    const { pic, text, button = 1001837, value } = kinds[this.notice.type];
+    this.pic.source = typeof pic === 'string' ? pic : pic(this.notice);
+    this.nameLb.text = getLanguage(text, ...(value ? [value(this.notice)] : []));
+    this.btn.text = getLanguage(button);
+    const { stageWidth, stageHeight } = Common.instance;
+    this.position.set(stageWidth - CORNER, stageHeight - CORNER);
+    Stage.instance.addChild(this);
+    this.after(SHOWN, () => this.showNext(), 'next');
+  }
+
+  private follow(): void {
+    const { leads } = kinds[this.notice!.type];
+    if (typeof leads === 'function') leads(this.notice!);
+    else leads.forEach(visit);
+    this.showNext();
+  }
+}
