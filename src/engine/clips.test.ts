@@ -1,4 +1,4 @@
-import { type Sprite, Texture } from 'pixi.js';
+import { Container, type Sprite, Texture } from 'pixi.js';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { FrameClipData, SkeletonData } from './clipData';
 import { type Armature, ClipFactory } from './clips';
@@ -50,6 +50,7 @@ const pictures = { body: new Texture(), hand: new Texture(), fist: new Texture()
 
 let factory: ClipFactory;
 let figure: Armature;
+let stage: Container;
 const part = (index: number) => figure.children[index] as Sprite;
 const place = (index: number) => {
   const { a, b, tx, ty } = part(index).localTransform;
@@ -61,9 +62,25 @@ beforeEach(() => {
   factory.parse('hero', { name: 'hero', rig: 'rig_json' }, pictures);
   figure = factory.build('hero')!;
   factory.start(figure);
+  stage = new Container();
+  stage.enableRenderGroup();
+  stage.addChild(figure);
 });
 
 describe('a figure', () => {
+  it('goes on out of sight, and takes its pose when it is seen again', () => {
+    const ended = vi.fn();
+    figure.loopEnd = ended;
+    figure.play('gongji');
+    figure.removeFromParent();
+    factory.advance(500);
+    expect(ended).toHaveBeenCalledOnce();
+    expect(place(1)).toEqual([1, 0, 10, -100]);
+    stage.addChild(figure);
+    factory.advance(0);
+    expect(place(1)).toEqual([0, 1, 10, -100]);
+  });
+
   it.each([
     [0, [1, 0, 10, 0], [1, 0, 10, -100]],
     [100, [1, 0, 60, 0], [1, 0, 60, -100]],
@@ -123,7 +140,7 @@ describe('a figure', () => {
   it('fades from the pose before it where the data say so', () => {
     const animations = { shouji: { duration: 400, times: 1, fadeIn: 100 } };
     factory.parse('soft', { name: 'soft', rig: 'rig_json', animations }, pictures);
-    figure = factory.build('soft')!;
+    figure = stage.addChild(factory.build('soft')!);
     figure.stopAt('gongji', 0.5);
     figure.play('shouji');
     const xs = [50, 50].map((ms) => {

@@ -4,8 +4,8 @@ import { missing } from './report';
 import { type Animation, alphaAt, PLACE, pictureAt, Skeleton } from './skeleton';
 
 type Pictures = Record<string, Texture>;
-interface Clip {
-  advance(ms: number): void;
+interface Clip extends Container {
+  advance(ms: number, seen: boolean): void;
 }
 
 /** Parses skeletons once per name, builds armatures from them and moves every running clip on. */
@@ -46,7 +46,7 @@ export class ClipFactory {
   }
 
   advance(ms: number): void {
-    for (const clip of this.running) clip.advance(ms);
+    for (const clip of this.running) clip.advance(ms, clip.parentRenderGroup !== null);
   }
 
   private rig(key: string): Skeleton | undefined {
@@ -90,6 +90,7 @@ export class Armature extends Container {
   /** The pose that an animation with a fade starts from, and how long the fade still runs. */
   private fadePose?: Float32Array;
   private fadeLeft = 0;
+  private late = false;
   private places: Float32Array;
   private parts: Part[];
 
@@ -144,7 +145,9 @@ export class Armature extends Container {
     this.playing = false;
   }
 
-  advance(ms: number): void {
+  /** Moves on; a figure that nobody sees keeps its old pose until somebody does. */
+  advance(ms: number, seen = true): void {
+    if (seen && this.late) this.show();
     if (!this.playing) return;
     const { duration, next } = this.current!;
     this.time += ms * this.timeScale;
@@ -157,7 +160,8 @@ export class Armature extends Container {
       this.time = duration;
       this.playing = false;
     }
-    this.show();
+    if (seen) this.show();
+    else this.late = true;
     const over = !this.playing;
     if (over && next) this.play(next);
     if (over || loops > 0) this.loopEnd?.();
@@ -184,6 +188,7 @@ export class Armature extends Container {
   private show(): void {
     const { current, time, pose, fadePose, fadeLeft, parts } = this;
     if (!current) return;
+    this.late = false;
     this.skeleton.pose(current, time, pose);
     if (fadeLeft > 0) {
       const rest = fadeLeft / current.fadeIn;
