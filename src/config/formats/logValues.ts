@@ -18,6 +18,7 @@ import { ShenBingDefinition } from '../tables/ShenBingDefinition';
 import { SeigeAreaDefinition } from '../tables/siege';
 import { BaoWuDefinition } from '../tables/treasures';
 import { UnitDefinition } from '../tables/UnitDefinition';
+import { BoatDefinition, YewaiDefinition } from '../tables/wilds';
 import { getOneAttributes } from './attributes';
 import { getRewards } from './rewards';
 
@@ -36,6 +37,8 @@ export const logValues: Record<string, (value: string) => string> = {
     getRewards(value)
       .map(({ name, num }) => `${name}X${num}`)
       .join('、'),
+  2: (value) => BoatDefinition.instance.getVo(value).name,
+  3: (value) => YewaiDefinition.instance.getVo(value).name,
   4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)),
   5: (value) => UnitDefinition.instance.getHero(Number(value)).name,
   6: (value) => GgzjBattleDefinition.instance.getVo(value).stage_name,

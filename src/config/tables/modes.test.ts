@@ -7,6 +7,7 @@ import { BossRewardDefinition, SingleBossDefinition } from './bosses';
 import { CopyDefinition, CopyGloryDefinition, GgzjBattleDefinition } from './dungeons';
 import { MiJingDefinition } from './secretRealm';
 import { TowerLordDefinition } from './tower';
+import { BoatDefinition, HdYaoyAddDefinition, YewaiDefinition, YewaiShLDefinition } from './wilds';
 
 beforeEach(forgetSingles);
 
@@ -99,5 +100,41 @@ test('seats of the tower are free at first, the highest comes first', () => {
     [15, 0],
     [10, 0],
     [5, 0],
+  ]);
+});
+
+test('levels of boats and mines tell what they need, by the lowest of their kinds', () => {
+  setTables({
+    wf_caochuan: [
+      { id: 6, level_escort: 2, level_lord: '50;1' },
+      { id: 5, level_escort: 2, level_lord: '40;1' },
+    ],
+    wf_yewai: [{ id: 5, level_mine: 2, level_lord: '30' }],
+  });
+  const needs = [BoatDefinition.instance, YewaiDefinition.instance].map((table) =>
+    [2, 3].map((level) => table.getShopBuyType(level)),
+  );
+  expect(needs).toEqual([
+    ['40;1', undefined],
+    ['30', undefined],
+  ]);
+  expect(BoatDefinition.instance.getVo(6).type).toBe(6);
+});
+
+test('the garden keeps its festival by level, the hunter the beasts of a ground', () => {
+  setTables({
+    hd_play_food: [
+      { id: 1, level: 3 },
+      { id: 2, level: 3 },
+      { id: 3, level: 1 },
+    ],
+    wf_shoulie: [2, 1, 2].map((map_id, k) => ({ id: 9 - k, map_id })),
+  });
+  expect(HdYaoyAddDefinition.instance.getList().map(({ id }) => id)).toEqual([3, 2]);
+  const beasts = YewaiShLDefinition.instance;
+  expect([beasts.getType(2), beasts.getType(3), beasts.getType2()].map((list) => list.map(({ id }) => id))).toEqual([
+    [7, 9],
+    [],
+    [7, 8, 9],
   ]);
 });

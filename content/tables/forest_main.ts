@@ -1,0 +1,42 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { MaoXianVo } from '../../src/config/tables/wilds';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+import { pets } from './pet_main';
+import { trialAt } from './trials';
+
+export const FLOORS = 30;
+/** The prize of a floor's chests has the number of the floor after this one. */
+export const FIRST_CHEST = 1100;
+
+/** Pets of one grade after another show themselves. */
+const petsOn = (floor: number) => pets.filter(({ quality }) => quality <= 3 + floor / 6);
+
+/**
+ * What lies on the thirty-five fields of a board: how many of each, and what they are. Of `monster1` some are beaten on the
+ * spot; one of `monster2` guards the way on.
+ */
+const rows: RowOf<typeof MaoXianVo>[] = upTo(FLOORS).map((floor) => {
+  const metAt = 170 + floor * 30;
+  const here = petsOn(floor);
+  return {
+    id: floor,
+    obstacle: '4',
+    trap: '3',
+    probe: '2',
+    box: '4',
+    box_reward: String(FIRST_CHEST + floor),
+    goldbox: '1',
+    goldbox_reward: `[item:1101:${5 + floor}];[item:1104:${20 + floor * 2}];[item:1105:1]`,
+    pet: here.map(({ id }) => id).join(';'),
+    pet_pro: here.map(({ pro }) => pro).join(';'),
+    monster1: '4',
+    monster1_group: trialAt(metAt - 60),
+    monster1_reward: `[item:1104:${2 + Math.floor(floor / 3)}];[copper:-1:${2000 + floor * 500}]`,
+    monster2: '3',
+    monster2_group: trialAt(metAt),
+    monster2_reward: `[item:1104:${5 + Math.floor(floor / 2)}];[item:1101:${1 + Math.floor(floor / 6)}]`,
+  };
+});
+
+export default { table: 'forest_main', part: 3, rows } satisfies Table;

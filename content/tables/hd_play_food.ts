@@ -1,0 +1,17 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { HdYaoyAddVo } from '../../src/config/tables/wilds';
+import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
+
+const LAST = 15;
+
+/** The first level is where everybody begins. */
+const rows: RowOf<typeof HdYaoyAddVo>[] = upTo(LAST).map((level) => ({
+  id: level,
+  level,
+  exp: level < LAST ? 10 + level * 5 : 0,
+  reward: level > 1 ? `[gold:-1:${level * 10}];[item:101:${level * 2}];[item:105:${Math.ceil(level / 3)}]` : '',
+  level_max: Number(level === LAST),
+}));
+
+export default { table: 'hd_play_food', part: 3, rows } satisfies Table;

@@ -1,0 +1,27 @@
+import type { Table } from '../data/tables';
+import { FIRST_CHEST, FLOORS } from './forest_main';
+import { upTo } from './heroGrowth';
+
+/** Ways of chests: steps on the destiny board, and floors of the adventure. */
+const DESTINY = 10;
+const ADVENTURE = 11;
+
+export default {
+  table: 'task_box',
+  part: 2,
+  rows: [
+    ...upTo(4).map((level) => ({
+      id: DESTINY * 100 + level,
+      type: DESTINY,
+      level,
+      value: level * 15,
+      reward: `[stardust:-1:${level * 100}];[item:804:${level}]`,
+    })),
+    ...upTo(FLOORS).map((level) => ({
+      id: FIRST_CHEST + level,
+      type: ADVENTURE,
+      level,
+      reward: `[item:1104:${2 + Math.floor(level / 2)}];[copper:-1:${level * 1000}]`,
+    })),
+  ],
+} satisfies Table;

@@ -1,0 +1,33 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BoatVo } from '../../src/config/tables/wilds';
+import type { Table } from '../data/tables';
+
+/** Waters by level, and the player's level that they need; boats by grade: robberies, the way in minutes, the price. */
+const waters: [name: string, lord_level: number][] = [
+  ['溪口', 1],
+  ['江心', 45],
+  ['海门', 75],
+  ['远洋', 105],
+];
+const boats: [name: string, fire_times: number, minutes: number, gold: number][] = [
+  ['乌篷船', 3, 20, 0],
+  ['双桅船', 3, 30, 20],
+  ['楼船', 2, 40, 60],
+  ['宝船', 0, 50, 150],
+];
+
+/** Boats of a grade carry a fish of that grade. */
+const rows: RowOf<typeof BoatVo>[] = waters.flatMap(([water, lord_level], w) =>
+  boats.map(([boat, fire_times, minutes, gold], b) => ({
+    id: w * boats.length + b + 1,
+    name: water + boat,
+    base_reward: `[arrow:-1:${100 * (w + 1) * (b + 1)}];[item:${1205 + b}:${5 + w * 3}]`,
+    fire_times,
+    price: gold ? `[gold:-1:${gold}]` : '',
+    level_escort: w + 1,
+    level_lord: String(lord_level),
+    navigate: minutes * 60,
+  })),
+);
+
+export default { table: 'wf_caochuan', part: 3, rows } satisfies Table;

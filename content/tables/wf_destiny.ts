@@ -1,0 +1,56 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { YewaiDestinyVo } from '../../src/config/tables/wilds';
+import type { Table } from '../data/tables';
+import { oneOf } from './drop_list';
+import { upTo } from './heroGrowth';
+
+type Cell = RowOf<typeof YewaiDestinyVo>;
+
+const CELLS = 100;
+const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
+
+/** Two pedlars sit by the way; each has a shop. */
+export const PEDLARS = [101, 102];
+const pedlars = [1054, 1019];
+
+/** What the two kinds of box hold, by their keys: life stars above all. */
+const stars = (quality: number): string[] => upTo(8).map((kind) => `[star:${quality * 100 + kind}:1]`);
+const FIRST_DROP = 2100;
+export const destinyDrops = [
+  oneOf(FIRST_DROP + 1, [...stars(4), '[stardust:-1:100]']),
+  oneOf(FIRST_DROP + 2, [...stars(5), ...stars(6)], [...Array(8).fill(5), ...Array(8).fill(1)]),
+];
+
+/** Things to pick up, in turn. */
+const things = [
+  '[stardust:-1:20]',
+  '[star_point:-1:10]',
+  '[copper:-1:10000]',
+  '[item:12001:1]',
+  '[stardust:-1:50]',
+  '[item:804:1]',
+  '[star:302:1]',
+  '[gold:-1:20]',
+];
+
+const box = (key: number): Cell => ({
+  type: BOX,
+  pic: String(key ? 115 : 113),
+  drop_id: FIRST_DROP + 1 + key,
+  consume: `[item:${12001 + key}:1]`,
+});
+const shop = (k: number): Cell => ({ type: SHOP, pic: String(pedlars[k]), shop_id: PEDLARS[k] });
+
+/** Every twentieth cell has somebody special; fights and boxes come between. */
+const cellOf = (id: number): Cell => {
+  if (id % 40 === 20) return shop(0);
+  if (id % 40 === 0) return shop(1);
+  if (id % 25 === 0) return box(1);
+  if (id % 10 === 5) return box(0);
+  if (id % 6 === 3) return { type: FIGHT, pic: String((id % 30) + 1) };
+  return { type: ITEM, item: things[id % things.length] };
+};
+
+const rows: Cell[] = upTo(CELLS).map((id) => ({ id, ...cellOf(id) }));
+
+export default { table: 'wf_destiny', part: 3, rows } satisfies Table;

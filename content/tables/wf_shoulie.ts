@@ -1,0 +1,55 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { YewaiShLVo } from '../../src/config/tables/wilds';
+import type { Table } from '../data/tables';
+import { models } from './monsters';
+import { trialAt } from './trials';
+
+/** Who lives there, by model: four common beasts, a rare one and the king. A ground opens with the stage behind its name. */
+const grounds: [name: string, stage: number, beasts: number[]][] = [
+  ['青石岭', 115, [1, 7, 10, 4, 15, 109]],
+  ['落霞谷', 200, [2, 3, 10, 7, 18, 102]],
+  ['寒雾泽', 330, [12, 27, 17, 2, 30, 113]],
+  ['赤沙原', 460, [8, 21, 28, 7, 23, 115]],
+  ['云顶峰', 600, [6, 20, 24, 4, 30, 106]],
+  ['龙骨渊', 760, [13, 22, 29, 26, 23, 120]],
+];
+
+/** How common a beast of each kind is, the chance to catch it, and how much more it brings. */
+const kinds: [weight: number, probability: number, worth: number][] = [
+  [30, 6000, 1],
+  [10, 3500, 3],
+  [3, 1500, 8],
+];
+const kindOf = (place: number): number => Math.max(1, place - 2);
+
+const rows: RowOf<typeof YewaiShLVo>[] = grounds.flatMap(([name, stage, beasts], g) =>
+  beasts.map((model, k) => {
+    const beast_type = kindOf(k);
+    const [weight, probability, worth] = kinds[beast_type - 1];
+    const prize = (times: number) =>
+      `[lord_points:-1:${times * worth * (g + 1)}];[item:331:${times * worth}];[item:332:${Math.ceil((times * worth) / 5)}]`;
+    return {
+      id: (g + 1) * 10 + k + 1,
+      name,
+      pic: String(model),
+      map_id: g + 1,
+      monster_group: trialAt(stage + k * 15),
+      weight,
+      beast_name: models.find(({ id }) => id === model)!.name,
+      beast_type,
+      probability,
+      weight_blue: 60,
+      weight_purple: 28,
+      weight_orange: 10,
+      weight_red: 2,
+      reward_blue: prize(2),
+      reward_purple: prize(4),
+      reward_orange: prize(8),
+      reward_red: prize(20),
+      map_pic: String(g + 1),
+      reward: prize(1),
+    };
+  }),
+);
+
+export default { table: 'wf_shoulie', part: 3, rows } satisfies Table;
