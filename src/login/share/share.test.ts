@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import { play } from '../../../test/game';
+import { Main } from '../../core/startup/Main';
+import { RoleData } from '../../player/RoleData';
+import { Module } from '../../widgets/Module';
+import { FucusPanel } from './FucusPanel';
+import { RealNamePanel } from './RealNamePanel';
+import { ShareData } from './ShareData';
+import { ShareBtnRender } from './ShareModule';
+import { SharePanel } from './SharePanel';
+
+const MINUTE = 60_000;
+
+/** Far enough into the campaign to be offered what the channel has. */
+const isFar = () => Object.assign(RoleData.instance, { dungeonId: 100, level: 50 });
+
+test('each share has a reward, one in a while, and the fifth another', async () => {
+  const game = await play();
+  isFar();
+  Main.gameSettingData.is_share = 1;
+  await game.open('242');
+  const panel = game.find(SharePanel);
+  const { gold = 0 } = game.player.resources;
+  for (let share = 1; share <= 5; share++) {
+    globalThis.page!.callbacks.shareSuccess();
+    await game.pass(200);
+    await game.tap('btn0');
+    await game.tap('确定');
+    globalThis.page!.callbacks.shareSuccess();
+    await game.pass(200);
+    expect([panel.count.text, panel.btn0.enabled]).toEqual([`已分享 ${share}/5 次`, false]);
+    await game.away(31 * MINUTE);
+  }
+  expect([panel.btn0.text, panel.btn1.text, ShareData.instance.hasShareFun]).toEqual(['已领取', '领取', true]);
+  await game.tap('btn1');
+  expect([panel.btn1.text, ShareData.instance.hasShareFun]).toEqual(['已领取', false]);
+  expect(game.player.resources.gold).toBe(gold + 5 * 50 + 200);
+});
+
+test('the time until the next share runs down while the tab is shown', async () => {
+  const game = await play();
+  Main.gameSettingData.is_share = 1;
+  await game.open('242');
+  globalThis.page!.callbacks.shareSuccess();
+  await game.pass(3200);
+  expect(game.find(SharePanel).timeLb.text).toBe('29:57后可再次分享');
+});
+
+test('what the channel has confirmed is reported by itself, and its reward can be claimed', async () => {
+  const game = await play();
+  isFar();
+  Object.assign(Main.gameSettingData, { is_focus: 2, is_realverify: 2 });
+  Module.curIdx = 1;
+  await game.open('242');
+  await game.pass(500);
+  const { attentionState, realNameState, canNote2, canNote4, hasFocusFun } = ShareData.instance;
+  expect([attentionState, realNameState, canNote2, canNote4, hasFocusFun]).toEqual([1, 1, true, true, true]);
+  expect(game.findAll(ShareBtnRender).map(({ data }) => data)).toEqual([1, 3]);
+  await game.tap('btn');
+  expect([game.find(FucusPanel).btn.text, ShareData.instance.hasFocusFun]).toEqual(['已领取', false]);
+});
+
+test('the real name is looked at before it counts', async () => {
+  const game = await play();
+  Main.gameSettingData.is_realverify = 1;
+  Module.curIdx = 3;
+  await game.open('242');
+  const panel = game.find(RealNamePanel);
+  const handIn = async (name: string, id: string) => {
+    await game.tap('nameLb');
+    panel.nameLb.type(name);
+    await game.tap('idLb');
+    panel.idLb.type(id);
+    await game.tap('btn');
+    return game.toasts();
+  };
+  await game.tap('btn');
+  expect(game.toasts()).toEqual(['请填写真实姓名']);
+  expect(await handIn('王小明', '1101')).toEqual(['请填写正确的身份证号']);
+  expect(await handIn('Ann', '110101199003078515')).toEqual(['请填写真实姓名']);
+  expect(await handIn('王小明', '110101199013078515')).toEqual(['请填写正确的身份证号']);
+  expect(await handIn('王小明', '110101199003078515')).toEqual(['实名认证成功']);
+  expect(ShareData.instance.realNameState).toBe(1);
+});
+
+test('a channel without offers has an empty window and no dots', async () => {
+  const game = await play();
+  await game.open('242');
+  const { canNote, hasBtn } = ShareData.instance;
+  expect([game.findAll(ShareBtnRender), canNote, hasBtn]).toEqual([[], false, false]);
+});

@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest';
+import { BareClient } from '../../server/bareClient';
+import { type Game, play } from '../../test/game';
+import { SceneManager } from '../core/ui/SceneManager';
+import { AntiAddictionPanel } from './AntiAddictionPanel';
+import { AntiAddictionPop } from './AntiAddictionPop';
+import { ChooseServerRender, ChooseServerRender1 } from './ChooseServerList';
+import { isValid } from './identity';
+import { LoginPanel } from './LoginPanel';
+
+const scene = () => SceneManager.instance.nowSceneId;
+const server = (game: Game) => game.find(LoginPanel).account.text;
+
+test('a new player chooses a server, reads the agreement, and finds the choice again', async () => {
+  const game = await play({ signsIn: false });
+  expect([scene(), server(game)]).toEqual(['1', 'S9 朝露原']);
+
+  await game.tap('serverBtn');
+  const names = () => game.findAll(ChooseServerRender1).map(({ nameLb }) => nameLb.text);
+  expect(names()).toEqual(['朝露原', '望舒台']);
+  await game.tap(game.findAll(ChooseServerRender)[2]);
+  await game.tap(game.findAll(ChooseServerRender1)[2]);
+  expect([server(game), game.findAll(ChooseServerRender)]).toEqual(['S3 赤霞关', []]);
+
+  await game.tap({ x: 250, y: 1077 });
+  expect(game.texts().join()).toContain('账号与进度保存在服务器的内存里');
+  await game.tap('btn');
+
+  await game.tap('startBtn');
+  await game.pass(500);
+  expect([scene(), game.player.zone.id]).toEqual(['2', 3]);
+  await game.restart();
+  expect(server(game)).toBe('S3 赤霞关');
+});
+
+test('a closed server lets nobody in, and a tap too soon after another does nothing', async () => {
+  const game = await play({ signsIn: false });
+  await game.tap('serverBtn');
+  await game.tap(game.findAll(ChooseServerRender1)[1]);
+  await game.tap('startBtn');
+  await game.tap('startBtn');
+  expect([server(game), scene(), game.toasts()]).toEqual(['S10 望舒台', '1', ['服务器维护中']]);
+  await game.tap('serverBtn');
+  await game.tap(game.findAll(ChooseServerRender1)[0]);
+  await game.pass(5000);
+  await game.tap('startBtn');
+  await game.pass(500);
+  expect(scene()).toBe('2');
+});
+
+test('a second login of the account ends the first one, with a notice', async () => {
+  const game = await play();
+  new BareClient(game.server).signIn('player', game.player.zone.id);
+  await game.pass(500);
+  expect(game.texts()).toContain('账号已在别处登录。');
+  await game.pass(5000);
+  expect(game.device.connected).toBe(false);
+});
+
+test('without a server the player is told so, and can try again', async () => {
+  const game = await play({ signsIn: false });
+  const notice = '没有连上服务器，请重试。';
+  game.cut();
+  await game.tap('startBtn');
+  expect(game.texts()).toContain(notice);
+  game.restore();
+  await game.tap('确定');
+  await game.pass(500);
+  expect(scene()).toBe('2');
+
+  game.device.online = false;
+  await game.restart();
+  expect([scene(), game.texts().includes(notice)]).toEqual([undefined, true]);
+  game.restore();
+  await game.tap('确定');
+  expect([scene(), game.texts().includes(notice)]).toEqual(['1', false]);
+});
+
+test('who has no time left plays only after proving their age', async () => {
+  const game = await play({ signsIn: false, account: 'outoftime' });
+  const form = game.find(AntiAddictionPop);
+  expect([scene(), form.btn.enabled]).toEqual([undefined, false]);
+  form.txt0.type('Ann王小明的弟弟的朋友');
+  form.txt1.type('11010120130230851x');
+  expect([form.txt0.text, form.lb2.visible, form.btn.enabled]).toEqual(['王小明的弟弟', true, false]);
+  form.txt1.text = '';
+  form.txt1.type('110101199003078515');
+  await game.tap('提交');
+  await game.pass(500);
+  expect(game.toasts()).toEqual(['实名认证成功！']);
+  await game.tap('重新登录');
+  expect([scene(), server(game)]).toEqual(['1', 'S9 朝露原']);
+});
+
+test('the game server can end play, too', async () => {
+  const game = await play();
+  game.player.push(1017, { type: 1 });
+  await game.pass(5000);
+  expect([game.findAll(AntiAddictionPanel).length, game.device.connected]).toEqual([1, false]);
+});
+
+test.each([
+  ['110101199012310010', true],
+  ['11010119901231001X', true],
+  ['110101199013010010', false],
+  ['110101199012320010', false],
+  ['110101199000000010', true],
+  ['11010119901231X01X', false],
+  ['160101199012310010', false],
+  ['11010119901231001', false],
+  ['', false],
+])('the identity number %s can be one: %s', (id, can) => {
+  expect(isValid(id)).toBe(can);
+});
