@@ -293,6 +293,11 @@ export const battleEffects: Record<string, Sequence> = {
   zsk_jiqiao: lord(ICE),
   zsk_fangyu: lord(GOLD),
   zsk_shengcun: lord(GREEN),
+  // Whoever is hit by a beast's skill.
+  shengji_1: hit('tide', ICE),
+  shengji_2: hit('gale', GOLD),
+  shengji_3: hit('plumes', FIRE),
+  shengji_4: hit('depth', GREEN),
   mainskillmc: skeletal(
     16,
     14,

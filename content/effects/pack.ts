@@ -4,6 +4,7 @@ import type { PackFile, PackSource } from '../../tools/pack/source';
 import { cutAll, skeletalClip } from '../figures/clip';
 import { battleEffects } from './battle';
 import { battlePuppets } from './fanfares';
+import { realmThings, starEffects } from './finds';
 import { honourEffects } from './honours';
 import { interfaceEffects } from './interface';
 import { gradientsOf } from './light';
@@ -13,8 +14,8 @@ import { relics } from './relics';
 import type { Sequence } from './sequences';
 
 const FOLDER = 'assets/effect';
-const effects: Record<string, Sequence> = { ...interfaceEffects, ...battleEffects, ...honourEffects };
-const puppets: Record<string, Puppet> = { ...interfacePuppets, ...battlePuppets };
+const effects: Record<string, Sequence> = { ...interfaceEffects, ...battleEffects, ...honourEffects, ...starEffects };
+const puppets: Record<string, Puppet> = { ...interfacePuppets, ...battlePuppets, ...realmThings };
 
 /** What the start and every screen show: loaded before anything else. */
 const GROUPS: Record<string, string[]> = {

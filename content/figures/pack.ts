@@ -55,8 +55,15 @@ async function still(
   } as PackFile;
 }
 
-/** The two faces that a player can have go by another name too, which stands for the player. */
-const faces: Record<string, string> = { nanzhujue: 'nanrole', nvzhujue: 'nvrole' };
+/** Some faces go by another name too: the two that stand for the player, and those of the sacred beasts. */
+const faces: Record<string, string> = {
+  nanzhujue: 'nanrole',
+  nvzhujue: 'nvrole',
+  qinglong: 'qinglong1',
+  baihu: 'baihu1',
+  zhuque: 'zhuque1',
+  xuanwu: 'xuanwu1',
+};
 
 /** Beside the clips: the face for cells, the standing figure for cards ("_2") and the one that strikes ("_3"). */
 async function filesOf(name: string): Promise<PackFile[]> {

@@ -8,12 +8,11 @@ import { worth } from './worth';
 type Row = RowOf<typeof ShengShSkillVo>;
 
 interface Beast {
-  /** Its clip and, with a number, its pictures: 1 as it is, 2 while it sleeps. */
+  /** Its clip; its face is the picture of this name and 1, what stands for it while it sleeps has a 2. */
   name: string;
   icon: string;
-  tint: Tint;
-  /** Its own skill: name, what it does, whom it reaches and the clip that runs over the field. */
-  skill: [name: string, intro: string, reach: number, clip: string];
+  /** Its own skill: name, what it does, whom it reaches, the clip that runs over the field, and the picture. */
+  skill: [name: string, intro: string, reach: number, clip: string, icon: string, tint: Tint];
   /** What only this beast wears, in the fifth and the sixth place. */
   books: [name: string, key: string, icon: string][];
 }
@@ -22,8 +21,7 @@ const beasts: Beast[] = [
   {
     name: 'qinglong',
     icon: 'dragon-head',
-    tint: 'blue',
-    skill: ['潮涌', '对全体敌人造成{0}的法术伤害，命中率降低{1}。', 106, 'zsk_jiqiao'],
+    skill: ['潮涌', '对全体敌人造成{0}的法术伤害，命中率降低{1}。', 106, 'zsk_jiqiao', 'big-wave', 'blue'],
     books: [
       ['行云', 'skill_add', 'fluffy-cloud'],
       ['布雨', 'hit', 'heavy-rain'],
@@ -32,8 +30,7 @@ const beasts: Beast[] = [
   {
     name: 'baihu',
     icon: 'tiger-head',
-    tint: 'silver',
-    skill: ['裂风', '对全体敌人造成{0}的物理伤害，双防降低{1}。', 106, 'zsk_fangyu'],
+    skill: ['裂风', '对全体敌人造成{0}的物理伤害，双防降低{1}。', 106, 'zsk_fangyu', 'claw-slashes', 'gold'],
     books: [
       ['啸林', 'crt', 'wind-slap'],
       ['断岳', 'att_add', 'mountaintop'],
@@ -42,8 +39,7 @@ const beasts: Beast[] = [
   {
     name: 'zhuque',
     icon: 'eagle-emblem',
-    tint: 'red',
-    skill: ['燎羽', '对全体敌人造成{0}的法术伤害，并灼烧{1}。', 106, 'zsk_gongji'],
+    skill: ['燎羽', '对全体敌人造成{0}的法术伤害，并灼烧{1}。', 106, 'zsk_gongji', 'flaming-claw', 'red'],
     books: [
       ['衔火', 'skill_add', 'flame'],
       ['照夜', 'miss', 'sun-radiations'],
@@ -52,8 +48,7 @@ const beasts: Beast[] = [
   {
     name: 'xuanwu',
     icon: 'tortoise',
-    tint: 'green',
-    skill: ['负山', '为全体友军恢复{0}的生命，伤害减免提高{1}。', 206, 'zsk_shengcun'],
+    skill: ['负山', '为全体友军恢复{0}的生命，伤害减免提高{1}。', 206, 'zsk_shengcun', 'turtle-shell', 'green'],
     books: [
       ['吞波', 'att_res', 'waves'],
       ['千岁', 'skill_res', 'turtle-shell'],
@@ -80,7 +75,7 @@ const volumes: [name: string, beast_level: number, power: number, scraps: number
 ];
 
 const own = beasts.map(
-  ({ name, skill: [title, intro, reach, pic] }, k): Row => ({
+  ({ skill: [name, intro, reach, pic] }, k): Row => ({
     skill_id: k + 1,
     beast_id: String(k + 1),
     skill_type: 1,
@@ -88,9 +83,9 @@ const own = beasts.map(
     skill_fury: 50,
     skill_cd: 15000,
     act_range: String(reach),
-    name: title,
+    name,
     intro,
-    pic_name: name,
+    pic_name: `shengji_${k + 1}`,
     pic,
     quality: 6,
     level: 1,
@@ -98,7 +93,7 @@ const own = beasts.map(
 );
 
 /** `first` is the number of the place's first volume less 3. */
-const booksOf = ([name]: Beast['books'][0], key: string, place: number, first: number, wearers: number[]): Row[] =>
+const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, wearers: number[]): Row[] =>
   volumes.map(([volume, beast_level, power, scraps], k) => ({
     skill_id: first + k + 3,
     beast_id: wearers.join(';'),
@@ -124,9 +119,10 @@ const shelves = [
 ];
 
 const pictures: [string, [string, Tint]][] = [
-  ...beasts.flatMap(({ name, icon, tint }): typeof pictures => [
-    [`${name}1`, [icon, tint]],
-    [`${name}2`, [icon, 'ivory']],
+  ...beasts.flatMap(({ name, icon, skill: [, , , , own, tint] }, k): typeof pictures => [
+    [`${name}2`, [icon, 'silver']],
+    [`shengji_${k + 1}1`, [own, tint]],
+    [`shengji_${k + 1}2`, [own, 'silver']],
   ]),
   ...shelves.flatMap(({ book: [, , icon], first }) =>
     volumes.map((_, k): (typeof pictures)[0] => [`shoushu_${first + k + 3}`, [icon, gradeTint[k + 3]]]),
@@ -136,9 +132,6 @@ const pictures: [string, [string, Tint]][] = [
 export default {
   table: 'saintbeast_skill',
   part: 2,
-  rows: [
-    ...own,
-    ...shelves.flatMap(({ book, place, first, wearers }) => booksOf(book, book[1], place, first, wearers)),
-  ],
+  rows: [...own, ...shelves.flatMap(({ book, place, first, wearers }) => booksOf(book, place, first, wearers))],
   pictures: Object.fromEntries(pictures),
 } satisfies Table;
