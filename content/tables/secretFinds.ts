@@ -17,7 +17,7 @@ const finds: Record<string, (tier: number) => string[]> = {
   cardbox_reward: (tier) => [`[item:105:${tier}]`, `[item:801:${tier * 3}]`, `[gold:-1:${tier * 10}]`],
   wj_reward: (tier) => [...blueprints(6, tier), `[iron:-1:${tier * 50}]`],
   city_reward: (tier) => [...blueprints(6, tier), `[item:306:${tier * 3}]`],
-  hole_reward: (tier) => [`[item:321:${tier * 10}]`, `[item:322:${tier * 2}]`, `[item:332:${tier}]`],
+  hole_reward: (tier) => [`[item:321:${tier * 40}]`, `[item:322:${tier * 5}]`, `[item:332:${tier}]`],
   village_reward: (tier) => [`[item:101:${tier * 5}]`, `[item:102:${tier * 3}]`, `[item:301:${tier * 10}]`],
   monster_reward: (tier) => [`[iron:-1:${tier * 20}]`, `[item:21006:1]`, `[item:21007:1]`],
   boss_reward: best,

@@ -7,7 +7,7 @@ import { spread } from './worth';
 const rows: RowOf<typeof BaoWuLvVo>[] = grades.map((quality) => ({
   id: quality,
   quality,
-  level_cost: `[item:321:${quality - 2}]`,
+  level_cost: `[item:321:${Math.ceil((quality - 2) / 2)}]`,
   stage_cost: `[item:322:${5 * (quality - 2)}]`,
   effect: spread(20 * (quality - 2) ** 2),
 }));

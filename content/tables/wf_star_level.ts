@@ -10,7 +10,7 @@ const rows: RowOf<typeof LifeStarLvVo>[] = [3, 4, 5, 6, 7].flatMap((quality) =>
   upTo(LAST).map((level) => ({
     quality,
     level,
-    str_consume: level < LAST ? `[stardust:-1:${level * (quality - 2) * 5}]` : '',
+    str_consume: level < LAST ? `[stardust:-1:${level * (quality - 2) * 2}]` : '',
   })),
 );
 
