@@ -1,10 +1,12 @@
 import { textUpTo } from './body';
 import { type Feature, request } from './feature';
-import { grant, readGoods, tellTotal } from './goods';
+import { grant, readGoods, tellTotal, writeGoods } from './goods';
 import { Codes, Refusal } from './refusal';
 
 /** Things of which each takes room or time of its own. */
 const ONE_BY_ONE = /^(?:hero|equip|treasure|b_skill|drop)$/;
+/** Heroes up to this number are the two figures that a player can be: nobody gets another. */
+const LAST_LEAD = 1;
 
 /** The tester's console: whoever plays here may try things out on the own role. */
 export const consoleFeature: Feature = {
@@ -18,11 +20,12 @@ export const consoleFeature: Feature = {
     }),
   },
   console: {
-    addItem(player, goods) {
-      if (readGoods(goods).some(({ coding, count }) => ONE_BY_ONE.test(coding) && count > 100)) {
+    addItem(player, text) {
+      const goods = readGoods(text).filter(({ coding, id }) => coding !== 'hero' || id > LAST_LEAD);
+      if (goods.some(({ coding, count }) => ONE_BY_ONE.test(coding) && count > 100)) {
         throw new Refusal(Codes.malformed);
       }
-      grant(player, goods);
+      grant(player, writeGoods(goods));
     },
     /** Puts the player before a campaign stage. */
     gk(player, stage) {

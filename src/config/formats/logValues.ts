@@ -18,6 +18,7 @@ import { ShenBingDefinition } from '../tables/ShenBingDefinition';
 import { SeigeAreaDefinition } from '../tables/siege';
 import { BaoWuDefinition } from '../tables/treasures';
 import { UnitDefinition } from '../tables/UnitDefinition';
+import type { UnitVo } from '../tables/UnitVo';
 import { BoatDefinition, YewaiDefinition } from '../tables/wilds';
 import { getOneAttributes } from './attributes';
 import { getRewards } from './rewards';
@@ -27,6 +28,13 @@ const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(v
 /** Two counts of one number, as "3重2段". */
 const levels = (id: number, steps: number) => (value: string) =>
   getLanguage(id, Math.floor(Number(value) / steps), Number(value) % steps);
+
+/** The monster that leads the group of a boss of the open world. */
+export function peopleBoss(id: number | string): UnitVo {
+  const { monster_group } = PeopleBossDefinition.instance.getVo(id);
+  const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
+  return UnitDefinition.instance.getMonster(BossData.instance.getBossID1(group_config));
+}
 
 /**
  * What a log line says for a value, by the value's kind, as markup. A table whose names logs tell adds its line here.
@@ -47,11 +55,7 @@ export const logValues: Record<string, (value: string) => string> = {
   10: (value) => FunDefinition.instance.getVo(value).name,
   11: (value) => TimeUtil.getTimeString1(Number(value)),
   12: stepName,
-  13: (value) => {
-    const { monster_group } = PeopleBossDefinition.instance.getVo(value);
-    const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
-    return UnitDefinition.instance.getMonster(BossData.instance.getBossID1(group_config)).name;
-  },
+  13: (value) => peopleBoss(value).name,
   14: stepName,
   16: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
   18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427)}</u></a>`,

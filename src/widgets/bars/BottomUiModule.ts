@@ -141,7 +141,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   /** Marks recruitment while it gives more. */
   private Chaangeupdate(): void {
     const res = HdAddData.instance.getState1(RECRUIT_BONUS) ? 'huodongAdd' : '';
-    UIUtil.showMc(this.recruitBtn, res, { name: 'bonus', animation: 'dianji', x: 24, y: 24, scale: 0.8 });
+    UIUtil.showMc(this.recruitBtn, res, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });
   }
 }
 

@@ -33,8 +33,8 @@ export const TopUiModuleSkin = skin(
   label('nameLb', { x: 116, y: 12, width: 200, fit: true }),
   button('vip', { kind: 'plain', x: 112, y: 44 }),
   redDot('pic1', { right: undefined, top: 38 }),
-  label({ look: 'note', x: 200, y: 50, text: '战力' }),
-  label('zdl', { look: 'heading', size: 24, x: 246, y: 47, width: 104, fit: true }),
+  label({ look: 'note', x: 208, y: 50, text: '战力' }),
+  label('zdl', { look: 'heading', size: 24, x: 254, y: 47, width: 104, fit: true }),
   amount('gold', { x: 380, y: 10, width: 136, icon: 'gold_png' }),
   plusButton('addBtn', { x: 522, y: 6 }),
   group(

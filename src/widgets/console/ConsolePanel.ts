@@ -22,9 +22,9 @@ export const ConsolePanelSkin = skin(
     paperInner(
       { y: 122, height: 684 },
       scrollList('bar', 'list', {
-        x: 14,
+        x: 18,
         y: 12,
-        width: 530,
+        width: 526,
         height: 660,
         itemRenderer: () => ItemRender,
         layout: tile({ cnum: 5, hgap: 1, vgap: 1 }),

@@ -1,3 +1,5 @@
+import { peopleBoss } from '../../config/formats/logValues';
+import { CountryEventDefinition } from '../../config/tables/country';
 import { Common } from '../../core/Common';
 import {
   SCENE_ID_COUNTRY,
@@ -59,9 +61,20 @@ interface Kind {
 
 const kinds: Record<number, Kind> = {
   0: { pic: 'tipBtn_json.topBtn_d_8', text: 1001830, leads: [`1,${UI_ID_BOSS},2`] },
+  1: {
+    pic: ({ id }) => `${peopleBoss(id).pic}_png`,
+    text: 1001839,
+    value: ({ id }) => peopleBoss(id).name,
+    leads: [`1,${UI_ID_BOSS},1`],
+  },
   2: { pic: 'tipBtn_json.fun_38', text: 1002806, leads: [`1,${UI_ID_YEWAI},0`] },
   3: { pic: 'tipBtn_json.fun_23', text: 1002246, leads: [`1,${UI_ID_BOAT},0`] },
   4: { pic: 'tipBtn_json.fun_24', text: 1002428, leads: [`1,${UI_ID_YAOYUAN},0`] },
+  5: {
+    pic: ({ id }) => `250_json.${CountryEventDefinition.instance.getVo(id).pic}`,
+    text: 1006431,
+    leads: [`0,${SCENE_ID_COUNTRY}`],
+  },
   6: { pic: 'tipBtn_json.fun_92', text: 1006573, leads: [`0,${SCENE_ID_COUNTRY}`, `1,${UI_ID_COUNTRY_WAR},0`] },
   7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901, leads: [`1,${UI_ID_TIMETASK},0`] },
   8: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] },

@@ -1,0 +1,149 @@
+import { type Graphics, Point } from 'pixi.js';
+import { beforeEach, expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { TargetData } from '../../activity/goals/TargetData';
+import { LordDefinition } from '../../config/tables/lineUp';
+import {
+  SCENE_ID_HOME,
+  SCENE_ID_MAIN,
+  SCENE_ID_WAR,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
+  UI_ID_VIP,
+} from '../../core/constants';
+import { feature, features, setFeatures } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { Scene } from '../../core/ui/Scene';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
+import { RoleData } from '../../player/RoleData';
+import { ZhkChzhData } from '../../shop/ZhkChzhData';
+import { Module } from '../Module';
+import { TopUi1Module } from '../TopUi1Module';
+import { BottomUiModule } from './BottomUiModule';
+import { TopUiModule } from './TopUiModule';
+
+class Plain extends Module {}
+class Empty extends Scene {}
+
+let game: Game;
+const hasWindow = (id: string) => UIManager.instance.hasModule(id);
+
+beforeEach(async () => {
+  game = await play();
+  const view = () => new Plain();
+  const scene = { view: () => new Empty(), topBar: true, bottomBar: true };
+  const mine = feature({
+    windows: { [UI_ID_BACKPACK]: { view }, [UI_ID_EQUIP]: { view }, [UI_ID_VIP]: { view } },
+    scenes: { [SCENE_ID_HOME]: { ...scene, topBar: false }, [SCENE_ID_WAR]: { ...scene, bottomBar: false } },
+  });
+  setFeatures([mine, ...features()]);
+  RoleData.instance.dungeonId = 300;
+});
+
+test('a button opens its window in place of others, glows meanwhile, and closes it again', async () => {
+  const shown = () => {
+    const { bagBtn, equipBtn } = game.find(BottomUiModule);
+    return [hasWindow(UI_ID_BACKPACK), hasWindow(UI_ID_EQUIP), bagBtn.selected, equipBtn.selected];
+  };
+  Module.curIdx = 3;
+  await game.tap('bagBtn');
+  expect([Module.curIdx, ...shown()]).toEqual([0, true, false, true, false]);
+  await game.tap('equipBtn');
+  expect(shown()).toEqual([false, true, false, true]);
+  await game.tap('backBtn');
+  await game.tap('equipBtn');
+  await game.tap('equipBtn');
+  expect(shown()).toEqual([false, false, false, false]);
+});
+
+test('the first button leads home and back, and says so while there is no home', async () => {
+  RoleData.instance.autoFight = true;
+  await game.tap('fireBtn');
+  expect([SceneManager.instance.nowSceneId, RoleData.instance.autoFight]).toEqual([SCENE_ID_HOME, false]);
+  await game.tap('mainBtn');
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+  setFeatures(features().slice(1));
+  await game.tap('fireBtn');
+  expect([SceneManager.instance.nowSceneId, game.toasts()]).toEqual([SCENE_ID_MAIN, ['这项功能还没有开放。']]);
+});
+
+test('a window that is not open yet says what opens it', async () => {
+  RoleData.instance.dungeonId = 1;
+  await game.tap('equipBtn');
+  expect([hasWindow(UI_ID_EQUIP), game.toasts().length]).toEqual([false, 1]);
+});
+
+test('the goals have their dot as soon as something waits there', async () => {
+  const { note } = game.find(BottomUiModule).targetBtn;
+  expect(note.visible).toBe(false);
+  TargetData.instance.canNote = true;
+  HongDianData.instance.update++;
+  expect(note.visible).toBe(true);
+});
+
+test('gold rolls to its new amount, on the bar and in a window', async () => {
+  RoleData.instance.gold = 1000;
+  await game.pass(600);
+  const { gold } = game.find(TopUiModule);
+  expect(gold.text).toBe('1000');
+  RoleData.instance.gold = 3000;
+  await game.pass(200);
+  expect(Number(gold.text)).toBeGreaterThan(1000);
+  expect(Number(gold.text)).toBeLessThan(3000);
+  await game.tap('bagBtn');
+  await game.pass(500);
+  expect([gold.text, game.find(TopUi1Module).gold.text]).toEqual(['3000', '3000']);
+});
+
+test.each([
+  [0, 100],
+  [0.001, 100],
+  [0.01, 75.6],
+  [0.5, 56],
+  [0.9999, 36.1],
+])('with %d of a level gained, the empty ring covers %d percent of the circle', async (share, percent) => {
+  const role = RoleData.instance;
+  role.level = 50;
+  role.exp = Math.ceil(LordDefinition.instance.find(50)!.exp * share);
+  const cover = game.find(TopUiModule).hp.mask as Graphics | null;
+  const covers = (k: number) => {
+    const angle = ((k + 0.5) * 2 * Math.PI) / 1000;
+    return !cover || cover.containsPoint(new Point(50 + 45 * Math.sin(angle), 50 - 45 * Math.cos(angle)));
+  };
+  const covered = Array.from({ length: 1000 }, (_, k) => covers(k)).lastIndexOf(true) + 1;
+  expect(covered / 10).toBeCloseTo(percent, 0);
+});
+
+test.each([
+  [9, '213_json.213_9', 171],
+  [15, '213_json.213_15', 181],
+  [16, '213_json.213_30', 181],
+])('VIP %d has its badge', async (vip, badge, x) => {
+  RoleData.instance.vip = vip;
+  const bar = game.find(TopUiModule);
+  expect([bar.vip.up, bar.pic1.x]).toEqual([badge, x]);
+});
+
+test('in a battle the top bar only tells', async () => {
+  await game.tap('soundBtn');
+  expect(SoundManager.instance.bgState).toBe(false);
+  await game.open(SCENE_ID_WAR);
+  expect(game.find(TopUiModule).soundBtn.visible).toBe(false);
+  await game.tap('addBtn');
+  expect(hasWindow(UI_ID_VIP)).toBe(false);
+  await game.open(SCENE_ID_MAIN);
+  await game.tap('addBtn');
+  expect(hasWindow(UI_ID_VIP)).toBe(true);
+});
+
+test('leaving the mystery shop turns every header back to star coins', async () => {
+  Object.assign(RoleData.instance, { dragon_coin: 7, xingbi: 8 });
+  await game.tap('bagBtn');
+  const { copper } = game.find(TopUi1Module);
+  ZhkChzhData.instance.jiemBol = true;
+  expect(copper.text).toBe('7');
+  await game.tap('backBtn');
+  expect(copper.text).toBe('8');
+});

@@ -1,0 +1,67 @@
+import { beforeEach, expect, test } from 'vitest';
+import { record } from '../../../server/records';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_YAOYUAN } from '../../core/constants';
+import { controller } from '../../core/mvc/events';
+import { BossData } from '../../modes/boss/BossData';
+import { YaoyuanEvent } from '../../modes/yaoyuan/YaoyuanEvents';
+import { GetGameTishiPanel } from './GetGameTishiPanel';
+import { RecordPanel } from './RecordPanel';
+
+let game: Game;
+beforeEach(async () => {
+  game = await play();
+});
+
+test('the log shows the newest events first, for all and for the player', async () => {
+  const { zone } = game.player;
+  record(zone, 25, 1, 'first', 'x', 3);
+  await game.pass(2000);
+  record(zone, 25, 1, '<b>#2', 'y', 2);
+  record(zone, 25, 99, 'no line tells this');
+  record(zone, 26, 1, 'another function');
+  RecordPanel.instance.show(25, 1002316);
+  await game.pass(200);
+  const { title0, txt0, txt1 } = game.find(RecordPanel);
+  const lines = txt0.text.split('\n').map((line) => line.replace(/^\S+ \S+ /, ''));
+  expect([title0.text, lines, txt1.text]).toEqual([
+    '竞技记录',
+    ['<b>＃2击败y，登上第2名。', 'first击败x，登上第3名。'],
+    '暂无记录',
+  ]);
+});
+
+test('a line of the own log leads to a garden', async () => {
+  const gardens: unknown[] = [];
+  class Visit {
+    execute({ pid, opens }: YaoyuanEvent) {
+      gardens.push([pid, opens]);
+    }
+  }
+  controller(UI_ID_YAOYUAN, [YaoyuanEvent, Visit]).instance;
+  record(game.player, 24, 1, 'thief', '[gold:-1:5]', 1000077);
+  RecordPanel.instance.show(24, 1002425);
+  await game.pass(200);
+  game.find(RecordPanel).txt1.emit('link', '1000077');
+  expect([gardens, game.findAll(RecordPanel)]).toEqual([[[1000077, true]], []]);
+});
+
+test('notices come one after another, each for its time', async () => {
+  const notices = GetGameTishiPanel.instance;
+  const shown = () => game.findAll(GetGameTishiPanel).map(({ nameLb }) => nameLb.text);
+  BossData.instance.bossBol = true;
+  notices.show(0, 3);
+  notices.show(0, 9, 1000002, 'friend');
+  notices.show(0, 0);
+  notices.show(-1, 4);
+  notices.show(0, -1);
+  expect([shown(), BossData.instance.bossBol]).toEqual([['商船已靠岸'], false]);
+  await game.pass(4400);
+  expect(shown()).toEqual(['商船已靠岸']);
+  await game.pass(200);
+  expect(shown()).toEqual(['friend给你发来消息']);
+  await game.tap('closeBtn');
+  expect(shown()).toEqual(['世界首领现身了']);
+  await game.pass(4500);
+  expect(shown()).toEqual([]);
+});
