@@ -5,6 +5,7 @@ import { country } from './country/feature';
 import { login } from './login/feature';
 import { share } from './login/share/feature';
 import { mainscene } from './mainscene/feature';
+import { equipment } from './player/equip/feature';
 import { player } from './player/feature';
 import { heroes } from './player/hero/feature';
 import { shop } from './shop/feature';
@@ -24,6 +25,7 @@ export const features: readonly Feature[] = [
   share,
   player,
   heroes,
+  equipment,
   mainscene,
   country,
   shop,

@@ -69,7 +69,7 @@ const medal = (place: string): Picture => ({
   body: `<path d="M14 34 6 58 18 54 24 60 30 40ZM42 34 50 58 38 54 32 60 26 40Z" fill="#b3261a" stroke="${INK}" stroke-width="1.5"/><circle cx="28" cy="24" r="21" fill="${medalPaint[place]}" stroke="${INK}" stroke-width="2.5"/><circle cx="28" cy="24" r="16" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="2"/>${text(place, 28, 34, 28, { at: 'middle' })}`,
 });
 
-/** What belongs into an empty place of a hero's equipment: weapon, armour, helmet, jewel. */
+/** What belongs into an empty place of a hero's equipment: weapon, armour, helmet, boots. */
 const outline = (name: string): Picture => ({
   width: 90,
   height: 90,
@@ -107,7 +107,7 @@ export const cells: Record<string, Picture> = {
     body: `${frame('7').body}<rect x="1.5" y="1.5" width="87" height="87" rx="14" fill="none" stroke="#fff2a8" stroke-width="3"/>`,
   },
   ...Object.fromEntries(
-    ['broadsword', 'chest-armor', 'visored-helm', 'gem-necklace'].map((name, k) => [`ui_${19 + k}`, outline(name)]),
+    ['broadsword', 'chest-armor', 'visored-helm', 'boots'].map((name, k) => [`ui_${19 + k}`, outline(name)]),
   ),
   ...each([0, 1, 2, 3, 4, 5, 6], (tier) => `ui_7${tier}`, star),
   ...each([1, 2, 3], (place) => `ui_8${place}`, medal),

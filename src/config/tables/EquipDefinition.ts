@@ -80,7 +80,8 @@ export class EquipVo
     return this.zdl;
   }
 
-  private moldFactor(): number {
+  /** How much of enhancing and refining counts. */
+  moldFactor(): number {
     if (this.mold === 4) return 1;
     const percents = ConfigDefinition.instance.getValueById(this.type === 1 ? 257 : 258) ?? '';
     return Number(percents.split(';')[this.mold - 1]) / 100;

@@ -258,7 +258,7 @@ function canRefine({ type, quality, refiningLv, refine_max }: Piece): boolean {
   return refiningLv < refine_max && BagData.instance.covers(cost, refiningLv + 1);
 }
 /** Sockets whose gem can rise, from 0; nothing if none can. */
-function openSockets({ jewels, gem_max }: Piece): Record<number, true> | undefined {
+export function openSockets({ jewels, gem_max }: Piece): Record<number, true> | undefined {
   const open = SLOTS.filter((socket) => {
     const level = Number(jewels.split(';')[socket]);
     return level < gem_max && BagData.instance.covers(EquipjewelDefinition.instance.find(socket)?.cost, level + 1);

@@ -1,0 +1,107 @@
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import type { EquipVo } from '../../config/tables/EquipDefinition';
+import { EquipjewelDefinition } from '../../config/tables/equipGrowth';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { redDot } from '../../core/ui/style';
+import { image, label } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { frameOf, GoodRender, GoodRender1, iconOf, ownGlow, showGlow } from '../../widgets/itemCells';
+import { RoleRender } from '../../widgets/RoleRender';
+import { ShownTab } from '../../widgets/TabRender';
+import type { Piece } from './EquipData';
+import { GEMS, gemsOf, growthOf } from './EquipGrowth';
+
+// A piece of equipment as screens show it.
+
+const FRAME = { x: 30, y: 8, width: 90, height: 90 };
+const quiet = { touchEnabled: false };
+
+export const EquipBtnRenderSkin = skin(
+  'EquipBtnRenderSkin',
+  { width: 150, height: 148 },
+  image('bg', FRAME),
+  image('pic', FRAME),
+  image('addPic', FRAME),
+  image('addBtn', { source: 'kit_json.add', x: 62, y: 40, scaleX: 0.6, scaleY: 0.6, ...quiet }),
+  image('pic0', { source: 'ui_json.suit', x: 87, y: 11, ...quiet }),
+  label('lb1', { look: 'count', size: 16, x: 37, y: 13 }),
+  label('nameLb', { look: 'count', x: 4, y: 100, width: 142, align: 'center', fit: true }),
+  label('lv', { look: 'gain', size: 18, x: 4, y: 122, width: 142, align: 'center', fit: true }),
+  each('jewel', 4, (k) => image({ x: 23 + k * 26, y: 122, width: 26, height: 26, ...quiet })),
+  image('select', { source: 'kit_json.selected', x: 24, y: 2, width: 102, height: 102, visible: false, ...quiet }),
+  redDot('note', { right: 20, top: 2 }),
+);
+
+/** A slot of the hero in the window of equipment, with the growth that its tab is about. */
+export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, EquipBtnRenderSkin) {
+  #idx = 0;
+
+  /** Slot from 0; an empty one shows what belongs there. */
+  get idx(): number {
+    return this.#idx;
+  }
+  set idx(idx: number) {
+    this.#idx = idx;
+    this.addPic.label = `addPic${idx}`;
+    this.addPic.source = `ui_json.ui_${19 + idx}`;
+  }
+
+  showBg(on = false): void {
+    this.select.visible = on;
+  }
+
+  protected refresh(): void {
+    const piece = this.data;
+    const tab = ShownTab.instance.curIdx;
+    this.showBg();
+    this.addPic.visible = this.addBtn.visible = !piece;
+    this.pic0.visible = !!piece?.suit_id;
+    this.bg.source = piece ? frameOf(piece.quality) : 'ui_json.ui_50';
+    this.pic.source = piece && iconOf(piece);
+    this.lb1.text = piece && getLanguage(1003280, piece.stage);
+    this.nameLb.text = piece?.name;
+    if (piece) this.nameLb.color = ConfigManager.instance.getColor(piece.quality);
+    this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 + tab, growthOf(piece, tab, 1).level) : '';
+    const gems = piece && tab === GEMS ? gemsOf(piece) : [];
+    for (let k = 0; k < 4; k++) {
+      this[`jewel${k}`].source = gems[k] > 0 ? EquipjewelDefinition.instance.getPic(k + 1, gems[k]) : undefined;
+    }
+  }
+}
+
+/** A slot in the window of heroes, and a piece in lists: everything about it at a glance. */
+export class EquipPic extends RoleRender {
+  /** Slot, from 1. */
+  type = 0;
+
+  protected override refresh(): void {
+    super.refresh();
+    showGlow(this, { ...ownGlow, x: 50, y: 50 }, this.data?.quality ?? 0);
+  }
+}
+
+const levelOf = ({ enhanceLv }: EquipVo): string => (enhanceLv > 1 ? enhanceLv + getLanguage(1001506) : '');
+
+/** One of a set. */
+export class EquipRender extends GoodRender {
+  protected override refresh(): void {
+    this.nameLb.text = this.data.name;
+    this.nameLb.color = ConfigManager.instance.getColor(this.data.quality);
+    this.showItem(this.data);
+  }
+  protected override countOf(piece: EquipVo): string {
+    return levelOf(piece);
+  }
+}
+
+/** A piece in the bag. */
+export class EquipRender1 extends GoodRender1 {
+  protected override refresh(): void {
+    this.nameLb.text = this.data.name;
+    this.showItem(this.data);
+  }
+  protected override countOf(piece: EquipVo): string {
+    return levelOf(piece);
+  }
+}

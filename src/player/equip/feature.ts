@@ -1,0 +1,25 @@
+import { EquipVo } from '../../config/tables/EquipDefinition';
+import { UI_ID_EQUIP } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { EquipChoosePanel } from './EquipChoosePanel';
+import type { Piece } from './EquipData';
+import { EquipGetPanel } from './EquipGetPanel';
+import { EquipMessagePanel } from './EquipMessagePanel';
+import { EquipMinPanel } from './EquipMinPanel';
+import { EquipModule } from './EquipModule';
+
+/** The window of equipment, the list to choose it from, and what tells of a piece. */
+export const equipment = feature({
+  windows: { [UI_ID_EQUIP]: { view: () => new EquipModule() } },
+  backPanels: {
+    EquipMinPanel: () => EquipMinPanel.instance,
+    EquipGetPanel: () => EquipGetPanel.instance,
+    EquipChoosePanel: () => EquipChoosePanel.instance,
+    EquipMessagePanel: () => EquipMessagePanel.instance,
+  },
+  showDetail(record) {
+    if (record instanceof EquipVo) EquipMessagePanel.instance.show(record);
+    return record instanceof EquipVo;
+  },
+  offerEquip: (piece, hero) => EquipGetPanel.instance.show(piece as Piece, hero),
+});
