@@ -1,6 +1,6 @@
 import type { Picture } from '../../tools/pack/sheet';
 import { icon, text } from './materials';
-import { birds, cloud, disc, hall, landscape, mist, pagoda, pine, range, sky } from './scenery';
+import { birds, cloud, dice, disc, hall, landscape, mist, pagoda, pine, range, sky } from './scenery';
 
 // What the player sees before the game begins.
 
@@ -13,10 +13,23 @@ const rays = Array.from({ length: 11 }, (_, k) => {
   return `<path transform="rotate(${angle} 320 520)" d="M320 520 ${290 - (k % 3) * 9} -420H${350 + (k % 3) * 9}Z" opacity="${k % 2 ? 0.55 : 1}"/>`;
 }).join('');
 
+/** Blossom and grass, larger towards the eye. */
+function flowers(): string {
+  const roll = dice(71);
+  const colors = ['#fff4c2', '#ffd0dc', '#ffffff', '#ffe07a'];
+  return Array.from({ length: 90 }, (_, k) => {
+    const depth = roll() ** 0.8;
+    const [x, y, s] = [roll() * 640, 790 + depth * 540, 0.5 + depth * 1.1].map((n) => Math.round(n * 10) / 10);
+    const blades = '<path d="M-7 2Q-6 -8 -11 -15Q-3 -9 -3 2ZM-2 2Q0 -12 2 -21Q5 -9 3 2ZM4 2Q7 -8 13 -13Q9 -5 8 2Z"/>';
+    const blossom = k % 2 ? `<circle cx="2" cy="-19" r="4.5" fill="${colors[k % 4]}"/>` : '';
+    return `<g transform="translate(${x} ${y}) scale(${s})" fill="#3c6d34" opacity=".8">${blades}${blossom}</g>`;
+  }).join('');
+}
+
 /** The hill on which the heroes wait, with the path that led them up. */
 const hill = `<linearGradient id="meadow" x2="0" y2="1"><stop offset="0" stop-color="#d3dc7e"/><stop offset=".22" stop-color="#8fb552"/><stop offset=".55" stop-color="#47793c"/><stop offset="1" stop-color="#16382b"/></linearGradient>
 <path d="M-20 846C60 742 170 672 320 664S580 742 660 846V1336H-20Z" fill="url(#meadow)"/><path d="M-20 846C60 742 170 672 320 664S580 742 660 846" fill="none" stroke="#fffbd0" stroke-width="7" opacity=".7"/>
-<path d="M296 668H346C372 740 300 800 352 880S300 1010 420 1120 470 1250 560 1336H60C170 1230 290 1160 236 1060S300 940 262 870 320 740 296 668Z" fill="#f0dfa6" opacity=".5" filter="url(#hand)"/>`;
+<path d="M296 668H346C372 740 300 800 352 880S300 1010 420 1120 470 1250 560 1336H60C170 1230 290 1160 236 1060S300 940 262 870 320 740 296 668Z" fill="#f6e2a0" opacity=".72" filter="url(#hand)"/>${flowers()}`;
 
 /** Sunrise over the whole world. */
 export const morning = landscape(

@@ -141,7 +141,7 @@ export const interfacePuppets: Record<string, Puppet> = {
       ...Object.fromEntries(
         PETALS.map((_, i) => [
           `petal${i}`,
-          '<path d="M0 -9Q9 -6 8 3Q4 10 0 8Q-8 8 -8 0Q-7 -8 0 -9Z" fill="#ffc4cf" stroke="#e07c94" stroke-width="1.5"/>',
+          '<path d="M0 12Q-11 2 -5 -11L0 -7 5 -11Q11 2 0 12Z" fill="#ffc4cf" stroke="#d9708a" stroke-width="1.5"/>',
         ]),
       ),
     },

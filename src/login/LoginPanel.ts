@@ -103,6 +103,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.list.dataProvider = String(getConfig('serviceList') ?? '').split(',');
     this.list.visible = isTestBuild() && !!getConfig('showServerList');
     this.typed.visible = isTestBuild();
+    this.serverBtn.visible = !isTestBuild();
     this.listen();
     if (!Main.isCWE) Main.tell('startGame');
   }
@@ -165,7 +166,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   private listen(): void {
     this.startBtn.on(TAP, this.start, this);
     for (const part of [this.serverBtn, this.account]) {
-      part.on(TAP, () => !isTestBuild() && this.serverBtn.touchEnabled && ChooseServerList.instance.show());
+      part.on(TAP, () => this.serverBtn.touchEnabled && ChooseServerList.instance.show());
     }
     this.lb3.on(TAP, () => Main.startFun('toGameICPXT'));
     for (const line of [this.lb4, this.lb5]) {

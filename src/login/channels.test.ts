@@ -4,6 +4,7 @@ import { CORE } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { StartUp } from '../core/startup/StartUp';
+import { UIManager } from '../core/ui/UIManager';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
@@ -58,6 +59,18 @@ test('the page tells what the player did on the channel', async () => {
   Object.assign(ShopData.instance, { buyId: 5, buyType: 1024 });
   expect(heard(() => callbacks.buyItem(), 'ActivityPayEvent')).toEqual(['ActivityPayEvent']);
   expect(heard(() => callbacks.buyItem(), 'ActivityPayEvent')).toEqual([]);
+});
+
+test('the back key closes what is open, and then offers to leave', async () => {
+  const game = await play();
+  const { onBackPressed } = globalThis.page!.callbacks;
+  await game.open('242');
+  onBackPressed();
+  expect(UIManager.instance.hasModule('242')).toBe(false);
+  onBackPressed();
+  expect(game.texts()).toContain('要离开游戏吗？');
+  await game.tap('确定');
+  expect(game.device.told.at(-1)).toBe('onBackPressedFail');
 });
 
 test('only some channels ask for reports of the role', async () => {

@@ -1,13 +1,15 @@
 import { GameData } from '../config/loading/gameData';
 import { CORE, POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
-import { feature } from '../core/feature';
+import { feature, tellFeatures } from '../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { StartUp } from '../core/startup/StartUp';
 import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import { UIManager } from '../core/ui/UIManager';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
 import { CheckLoginCommand, GetSignCommand, SendRequestCommand } from './CheckLoginCommands';
@@ -111,6 +113,11 @@ export const login = feature({
     reLogin() {
       if (Main.isZEBType && Reconnection.instance.isDisconnect) StartUp.instance.refresh();
       else dispatch(new ReLoginEvent());
+    },
+    /** The phone's back key: closes what is open, or offers to leave. */
+    onBackPressed() {
+      if (UIManager.instance.hasOtherModule()) return;
+      tellFeatures('alert', getLanguage(1000008), () => Main.tell('onBackPressedFail'), true);
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent(url, data)),
     vrMsgSecCheck(result) {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../server/bareClient';
 import { type Game, play } from '../../test/game';
 import { SceneManager } from '../core/ui/SceneManager';
+import type { Component } from '../engine/component';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
 import { ChooseServerRender, ChooseServerRender1 } from './ChooseServerList';
@@ -46,6 +47,31 @@ test('a closed server lets nobody in, and a tap too soon after another does noth
   await game.tap('startBtn');
   await game.pass(500);
   expect(scene()).toBe('2');
+});
+
+test('the test build takes any account that is typed, and remembers it', async () => {
+  const game = await play({ signsIn: false });
+  const { files } = game.device;
+  const { bytes } = files;
+  const serviceList = 'ws://first/websocket,ws://second/websocket';
+  files.bytes = async (url) => {
+    const file = await bytes(url);
+    if (!url.includes('/config.json')) return file;
+    const config = { ...JSON.parse(String(file)), login: 1, serviceList, showServerList: true };
+    return Buffer.from(JSON.stringify(config));
+  };
+  await game.restart();
+  const panel = game.find(LoginPanel);
+  expect(game.texts()).toContain('ws://second/websocket');
+  await game.tap(panel.list.cells[1] as Component);
+  await game.tap('startBtn');
+  expect(game.toasts()).toEqual(['请输入账号']);
+  await game.pass(5000);
+  panel.typed.type('tester');
+  expect(panel.typed.text).toBe('tester');
+  await game.tap('startBtn');
+  await game.pass(500);
+  expect([scene(), game.device.storage.get('account')]).toEqual(['2', 'tester']);
 });
 
 test('a second login of the account ends the first one, with a notice', async () => {

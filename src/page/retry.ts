@@ -10,9 +10,14 @@ export async function reloadPage(): Promise<void> {
   }
 }
 
+/** Covers the page; a tap loads it again. */
 export function offerRetry(text = '加载失败，点击重试'): void {
-  const note = document.createElement('p');
+  const note = document.createElement('button');
+  note.className = 'retry';
   note.textContent = text;
-  document.getElementById('game')!.replaceChildren(note);
-  document.body.onclick = () => void reloadPage();
+  note.onclick = () => {
+    note.remove();
+    void reloadPage();
+  };
+  document.body.append(note);
 }

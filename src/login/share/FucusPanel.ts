@@ -60,7 +60,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
 
   override show(): void {
     super.show();
-    this.endPoll = undefined;
+    this.stopPoll();
     // Its answer refreshes the tab.
     if (Main.VERSION(Main.PF_KAV_MIN)) Main.startFun('isvrFocus');
     this.refresh();
@@ -69,7 +69,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
   private refresh(): void {
     const { attentionState: state } = ShareData.instance;
     if (Main.VERSION(Main.PF_KAV_MIN) && state === 0) this.poll();
-    else this.endPoll?.();
+    else this.stopPoll();
     this.btn.text = state === 0 && Main.VERSION(Main.PF_ZEB) ? '订阅' : getLanguage(words[state]);
     this.btn.enabled = state !== 2;
   }
@@ -79,6 +79,11 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     this.endPoll ??= this.tick(() => {
       if (seconds++ % PERIOD === 0) Main.startFun('isvrFocus');
     });
+  }
+
+  private stopPoll(): void {
+    this.endPoll?.();
+    this.endPoll = undefined;
   }
 
   private act(): void {
