@@ -14,7 +14,7 @@ import { GEMS, gemsOf, growthOf } from './EquipGrowth';
 
 // A piece of equipment as screens show it.
 
-const FRAME = { x: 30, y: 8, width: 90, height: 90 };
+const FRAME = { x: 30, y: 5, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 
 export const EquipBtnRenderSkin = skin(
@@ -23,14 +23,14 @@ export const EquipBtnRenderSkin = skin(
   image('bg', FRAME),
   image('pic', FRAME),
   image('addPic', FRAME),
-  image('addBtn', { source: 'kit_json.add', x: 62, y: 40, scaleX: 0.6, scaleY: 0.6, ...quiet }),
-  image('pic0', { source: 'ui_json.suit', x: 87, y: 11, ...quiet }),
-  label('lb1', { look: 'count', size: 16, x: 37, y: 13 }),
-  label('nameLb', { look: 'count', x: 4, y: 100, width: 142, align: 'center', fit: true }),
+  image('addBtn', { source: 'kit_json.add', x: 62, y: 37, scaleX: 0.6, scaleY: 0.6, ...quiet }),
+  image('pic0', { source: 'ui_json.suit', x: 87, y: 8, ...quiet }),
+  label('lb1', { look: 'count', size: 16, x: 37, y: 10 }),
+  label('nameLb', { look: 'count', x: 4, y: 101, width: 142, align: 'center', fit: true }),
   label('lv', { look: 'gain', size: 18, x: 4, y: 122, width: 142, align: 'center', fit: true }),
   each('jewel', 4, (k) => image({ x: 23 + k * 26, y: 122, width: 26, height: 26, ...quiet })),
-  image('select', { source: 'kit_json.selected', x: 24, y: 2, width: 102, height: 102, visible: false, ...quiet }),
-  redDot('note', { right: 20, top: 2 }),
+  image('select', { source: 'kit_json.selected', x: 24, y: -1, width: 102, height: 102, visible: false, ...quiet }),
+  redDot('note', { right: 20, top: -1 }),
 );
 
 /** A slot of the hero in the window of equipment, with the growth that its tab is about. */

@@ -1,6 +1,5 @@
 import { peopleBoss } from '../../config/formats/logValues';
 import { CountryEventDefinition } from '../../config/tables/country';
-import { Common } from '../../core/Common';
 import {
   SCENE_ID_COUNTRY,
   UI_ID_BOAT,
@@ -15,23 +14,18 @@ import {
 import { tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { closeButton, lacquer } from '../../core/ui/style';
-import { UIComponent } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Stage } from '../../engine/stage';
 import { BossData } from '../../modes/boss/BossData';
+import { CornerNotice, NOTICE } from '../CornerNotice';
 import { visit } from '../visit';
-
-const SHOWN = 4500;
-/** From the stage's lower right corner. */
-const CORNER = 340;
 
 export const GetGameTishiPanelSkin = skin(
   'GetGameTishiPanelSkin',
-  { width: 328, height: 176 },
-  lacquer({ x: 0, width: 328, height: 176 }),
+  NOTICE,
+  lacquer({ x: 0, ...NOTICE }),
   label('title', { look: 'heading', size: 24, x: 20, y: 14 }),
   image('pic', { x: 18, y: 58, width: 80, height: 80 }),
   label('nameLb', { x: 110, y: 56, width: 200, height: 54, size: 20, verticalAlign: 'middle' }),
@@ -88,18 +82,13 @@ const kinds: Record<number, Kind> = {
 };
 const WORLD_BOSS = 0;
 
-/**
- * Short news in the lower right corner, one after another, each with a way to where it happens:
- * `GetGameTishiPanel.instance.show(0, 3)`.
- */
-export class GetGameTishiPanel extends skinned(UIComponent, GetGameTishiPanelSkin) {
+/** Tells what has just begun somewhere, with a way there: `GetGameTishiPanel.instance.show(0, 3)`. */
+export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTishiPanelSkin) {
   static get instance(): GetGameTishiPanel {
     return single(GetGameTishiPanel);
   }
 
-  /** Those that wait for their turn. */
-  private equipList: Notice[] = [];
-  private notice?: Notice;
+  protected readonly time = 4500;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -108,31 +97,17 @@ export class GetGameTishiPanel extends skinned(UIComponent, GetGameTishiPanelSki
     this.btn.on(TAP, this.follow, this);
   }
 
-  /** Its size is its own. */
-  override onResizePanel(): void {}
-
   override show(id: number, type: number, pid: string | number = 0, name = ''): void {
     if (id < 0 || !(type in kinds)) return;
     if (type === WORLD_BOSS) BossData.instance.bossBol = false;
-    this.equipList.push({ type, id, pid, name });
-    if (this.parent) Stage.instance.addChild(this);
-    else this.showNext();
+    this.add({ type, id, pid, name });
   }
 
-  private showNext(): void {
-    this.notice = this.equipList.shift();
-    if (!this.notice) {
-      this.hide();
-      return;
-    }
-    const { pic, text, button = 1001837, value } = kinds[this.notice.type];
-    this.pic.source = typeof pic === 'string' ? pic : pic(this.notice);
-    this.nameLb.text = getLanguage(text, ...(value ? [value(this.notice)] : []));
+  protected tell(notice: Notice): void {
+    const { pic, text, button = 1001837, value } = kinds[notice.type];
+    this.pic.source = typeof pic === 'string' ? pic : pic(notice);
+    this.nameLb.text = getLanguage(text, ...(value ? [value(notice)] : []));
     this.btn.text = getLanguage(button);
-    const { stageWidth, stageHeight } = Common.instance;
-    this.position.set(stageWidth - CORNER, stageHeight - CORNER);
-    Stage.instance.addChild(this);
-    this.after(SHOWN, () => this.showNext(), 'next');
   }
 
   private follow(): void {

@@ -1,0 +1,262 @@
+import { expect, test } from 'vitest';
+import { addPiece, equipment, type Piece } from '../../../server/equipment';
+import { grant } from '../../../server/goods';
+import { lineUp } from '../../../server/heroes';
+import { createServer } from '../../../server/server';
+import { type Game, play, seeded } from '../../../test/game';
+import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
+import { TabRender } from '../../widgets/TabRender';
+import { RoleData } from '../RoleData';
+import { EquipBtnRender } from './EquipCells';
+import { EquipChoosePanel, EquipChooseRender } from './EquipChoosePanel';
+import { EquipData } from './EquipData';
+import { EquipGetPanel } from './EquipGetPanel';
+import { EquipMessagePanel } from './EquipMessagePanel';
+import { EquipMinPanel } from './EquipMinPanel';
+import { EquipPanel } from './EquipPanel';
+
+/** One set for the first kind of hero: weapon, armour, helmet, boots. */
+const set = [60611, 60612, 60613, 60614];
+const riches = `[copper:-1:900000];[iron:-1:90000];${[301, 302, 303, 304, 305, 306].map((id) => `[item:${id}:900]`).join(';')}`;
+
+interface Scene {
+  /** What the first hero of the line-up wears. */
+  worn?: number[];
+  growth?: Partial<Piece>;
+  goods?: string;
+  random?: () => number;
+}
+
+async function start({ worn = set, growth = {}, goods = riches, random = seeded(1) }: Scene = {}) {
+  const game = await play({
+    server: createServer({ random, log: (line, error) => error && console.error(line, error) }),
+  });
+  Object.assign(game.player, { level: 60, dungeonId: 300 });
+  grant(game.player, goods);
+  const [hero] = lineUp(game.player);
+  const pieces = worn.map((itemId) => Object.assign(addPiece(game.player, itemId), { belongPid: hero.id, ...growth }));
+  await game.restart();
+  await game.open(UI_ID_EQUIP);
+  return { game, hero, pieces };
+}
+
+const give = async (game: Game, goods: string) => {
+  grant(game.player, goods);
+  game.player.world.sendTold();
+  await game.pass(100);
+};
+const held = (game: Game) => game.player.resources;
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+
+test('a piece is put on, replaced and taken off', async () => {
+  const { game, hero } = await start({ worn: [], goods: '[equip:30141:1];[equip:60611:1];[equip:60621:1]' });
+  const worn = () => [...equipment(game.player).values()].filter(({ belongPid }) => belongPid === hero.id);
+  const onShow = () => game.findAll(EquipBtnRender).map(({ data }) => data?.itemId);
+  expect(game.texts()).toContain('点此前往锻造装备');
+
+  await game.tap('addPic1');
+  expect(game.toasts()).toEqual(['没有可以穿戴的装备']);
+  await game.tap('addPic0');
+  // The best first; what belongs to other kinds of hero is missing.
+  const rows = game.findAll(EquipChooseRender);
+  expect(rows.map(({ data }) => data.itemId)).toEqual([60611, 30141]);
+  await game.tap(rows[1].btn);
+  expect([worn().map(({ itemId }) => itemId), onShow()]).toEqual([[30141], [30141, undefined, undefined, undefined]]);
+
+  EquipMessagePanel.instance.show(EquipData.instance.getHeroEquip(hero.id, 1)!, true);
+  await game.tap('更换');
+  expect(game.texts()).toContain('已穿戴');
+  await game.tap('穿戴');
+  expect([worn().map(({ itemId }) => itemId), onShow()[0]]).toEqual([[60611], 60611]);
+
+  EquipMessagePanel.instance.show(EquipData.instance.getHeroEquip(hero.id, 1)!, true);
+  await game.tap('卸下');
+  expect([worn(), onShow()[0]]).toEqual([[], undefined]);
+
+  await game.open(UI_ID_ROLE);
+  await game.tap('一键穿戴');
+  expect(worn().map(({ itemId }) => itemId)).toEqual([60611]);
+});
+
+test('a piece that another hero wears changes places with what it replaces', async () => {
+  const { game, pieces } = await start({ worn: [30141], goods: '[equip:40141:1]' });
+  const [, other] = lineUp(game.player);
+  const [better] = [...equipment(game.player).values()].filter(({ itemId }) => itemId === 40141);
+  better.belongPid = other.id;
+  await game.restart();
+  EquipChoosePanel.instance.show(0, 1, pieces[0].belongPid);
+  const row = game.findAll(EquipChooseRender)[1];
+  expect([row.wearer.visible, row.lv.text]).toEqual([true, 'lv.1']);
+  const hero = pieces[0].belongPid;
+  await game.tap(row.btn);
+  expect([better.belongPid, pieces[0].belongPid]).toEqual([hero, other.id]);
+  const { onEquipList } = EquipData.instance;
+  expect(onEquipList.map(({ id, belongPid }) => [id, belongPid])).toEqual([
+    [better.id, hero],
+    [pieces[0].id, other.id],
+  ]);
+});
+
+test.each([
+  { k: 0, one: '强化', all: '一键强化', now: 'Lv.9', next: 'Lv.10', level: ({ enhanceLv }: Piece) => enhanceLv },
+  { k: 1, one: '精炼', all: '一键精炼', now: 'Lv.9', next: 'Lv.10', level: ({ refiningLv }: Piece) => refiningLv },
+  {
+    k: 2,
+    one: '强化',
+    all: '一键强化',
+    now: 'Lv.9',
+    next: 'Lv.10',
+    level: ({ jewels }: Piece) => Number(jewels.split(';')[1]),
+  },
+])('pieces grow one by one and all together ($one, tab $k)', async ({ k, one, all, now, next, level }) => {
+  const { game, pieces } = await start({ growth: { enhanceLv: 9, refiningLv: 9, jewels: '0;9;9;9;9' } });
+  if (k) await tab(game, k);
+  const panel = game.find(EquipPanel);
+  const dots = () => [panel.btnNote0, panel.equip0.note, game.findAll(TabRender)[k].pic1].map(({ visible }) => visible);
+  expect([panel.lv0.text, dots()]).toEqual([now, [true, true, true]]);
+  await game.tap(panel.btn0);
+  expect([panel.btn0.text, panel.lv0.text, pieces.map(level)]).toEqual([one, next, [10, 9, 9, 9]]);
+  await game.tap(panel.btn1);
+  const levels = pieces.map(level);
+  expect([panel.btn1.text, Math.min(...levels) > 9]).toEqual([all, true]);
+  expect(EquipData.instance.onEquipList.map((piece) => level(piece)).sort()).toEqual([...levels].sort());
+  // Either nothing is left to pay with, or to grow: nothing calls the player any more.
+  expect(dots()).toEqual([false, false, false]);
+});
+
+test('ten quick taps pay once for each step', async () => {
+  const { game, pieces } = await start();
+  const before = held(game).copper;
+  const { btn0 } = game.find(EquipPanel);
+  for (let tap = 0; tap < 10; tap++) {
+    btn0.emit('pointertap', { target: btn0 } as never);
+    await game.pass(50);
+  }
+  await game.pass(200);
+  const { enhanceLv } = pieces[0];
+  expect(enhanceLv).toBeGreaterThan(1);
+  expect(enhanceLv).toBeLessThan(10);
+  // Each step costs 160 times the level that it leads to.
+  expect(before - held(game).copper).toBe((160 * enhanceLv * (enhanceLv + 1)) / 2);
+  expect([EquipData.instance.getEquip(pieces[0].id)!.enhanceLv, RoleData.instance.copper]).toEqual([
+    enhanceLv,
+    held(game).copper,
+  ]);
+});
+
+test('a star comes by the chance that the window tells', async () => {
+  let chance = 0.99;
+  const { game, pieces } = await start({ growth: { startLv: 2 }, random: () => chance });
+  await tab(game, 3);
+  const panel = game.find(EquipPanel);
+  expect(panel.chance.text).toBe('成功率：90%');
+  await game.tap('升星');
+  expect([pieces[0].startLv, panel.lv0.text]).toEqual([2, 'Lv.2']);
+  expect(game.toasts()).toEqual(['升星失败，星纹铁完好无损']);
+  chance = 0.5;
+  await game.tap('升星');
+  expect([pieces[0].startLv, panel.lv0.text]).toEqual([3, 'Lv.3']);
+  expect(game.toasts()).toContain('升星成功');
+});
+
+test('what can not be done is refused with its reason and leaves everything as it was', async () => {
+  const growth = { enhanceLv: 120, refiningLv: 5, jewels: '0;80;0;0;0', startLv: 8 };
+  const { game, pieces } = await start({ growth, goods: '[item:302:5]' });
+  const panel = game.find(EquipPanel);
+  await game.tap(panel.btn0);
+  expect(game.toasts()).toEqual(['强化等级不能超过主公等级的两倍']);
+  await tab(game, 1);
+  await game.tap(panel.btn0);
+  expect(game.toasts()).toHaveLength(1);
+  await tab(game, 2);
+  // The gem is at its end: there is nothing to tap.
+  expect([panel.maxNote.visible, panel.next.visible]).toEqual([true, false]);
+  await tab(game, 3);
+  expect([panel.lv0.text, panel.maxNote.visible]).toEqual(['Lv.8', true]);
+  expect(pieces[0]).toMatchObject(growth);
+  expect(EquipData.instance.getEquip(pieces[0].id)).toMatchObject(growth);
+});
+
+test('after the last level of a gem the next socket is chosen', async () => {
+  const { game, pieces } = await start({ growth: { jewels: '0;80;80;5;79' } });
+  await tab(game, 2);
+  const panel = game.find(EquipPanel);
+  await game.tap('socket3');
+  expect(panel.lv1.text).toBe('Lv.80/80');
+  await game.tap(panel.btn0);
+  expect([pieces[0].jewels, panel.lv0.text]).toEqual(['0;80;80;5;80', 'Lv.5']);
+});
+
+test.each([
+  { levels: [9, 25, 31, 40], badge: '尚无共鸣', shown: ['尚未激活共鸣', '1级共鸣', '+0.5%'] },
+  { levels: [10, 25, 31, 40], badge: '1级共鸣', shown: ['当前1级共鸣', '2级共鸣', '+0.5%', '+1%'] },
+  { levels: [160, 160, 160, 160], badge: '16级共鸣', shown: ['当前16级共鸣', '共鸣已达到最高等级', '+8%'] },
+  { levels: [50, 50, 50], badge: '尚无共鸣', shown: ['尚未激活共鸣'] },
+])('four pieces at $levels resonate: $badge', async ({ levels, badge, shown }) => {
+  const { game, pieces } = await start({ worn: set.slice(0, levels.length) });
+  for (const [k, enhanceLv] of levels.entries()) pieces[k].enhanceLv = enhanceLv;
+  await game.restart();
+  await game.open(UI_ID_EQUIP);
+  expect(game.find(EquipPanel).badgeLb.text).toBe(badge);
+  await game.tap('badge');
+  expect(game.texts()).toEqual(expect.arrayContaining(shown));
+  const { group0, notLb, group1 } = game.find(EquipMinPanel);
+  const [isNone, isTop] = [badge === '尚无共鸣', levels[0] === 160];
+  expect([group0.visible, notLb.visible, group1.visible, group0.x]).toEqual([
+    !isNone,
+    isNone,
+    !isTop,
+    isTop ? 210 : 70,
+  ]);
+});
+
+test('a set tells which pieces are worn and what they bring', async () => {
+  const { game, pieces } = await start({ worn: [60611, 60613], goods: '[equip:60612:1]' });
+  const panel = EquipMessagePanel.instance;
+  const marks = () => [panel.imgBg1, panel.imgBg2, panel.imgBg3, panel.imgBg4].map(({ visible }) => visible);
+  const active = () => [panel.suit0, panel.suit1, panel.suit2].map(({ color }) => color === 0x006162);
+  panel.show(EquipData.instance.getEquip(pieces[0].id)!);
+  expect([marks(), active()]).toEqual([
+    [false, true, false, true],
+    [true, false, false],
+  ]);
+  panel.show(EquipData.instance.bagEquipList[0]);
+  expect([marks(), active()]).toEqual([
+    [true, true, true, true],
+    [false, false, false],
+  ]);
+  await game.tap('确定');
+  expect(panel.parent).toBeNull();
+});
+
+test('better pieces are offered one after another, as long as nobody wears them', async () => {
+  const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
+  await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1];[equip:30141:1]');
+  const offer = () => game.findAll(EquipGetPanel)[0]?.nameLb.text;
+  const names = EquipData.instance.bagEquipList.map(({ name }) => name);
+  expect(offer()).toBe(names[0]);
+  await game.tap(game.find(EquipGetPanel).btn);
+  expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
+  expect(offer()).toBe(names[1]);
+  await game.open(UI_ID_ROLE);
+  await game.tap('一键穿戴');
+  // The third is worn by now.
+  await game.pass(5000);
+  expect(offer()).toBeUndefined();
+});
+
+test('a link that is cut in the middle of a step brings back what the server holds', async () => {
+  const { game, pieces } = await start();
+  const panel = game.find(EquipPanel);
+  panel.btn0.emit('pointertap', { target: panel.btn0 } as never);
+  game.cut();
+  await game.pass(3000);
+  game.restore();
+  await game.pass(8000);
+  await game.open(UI_ID_EQUIP);
+  expect(panel.lv0.text).toBe(`Lv.${pieces[0].enhanceLv}`);
+  expect(RoleData.instance.copper).toBe(held(game).copper);
+  const before = pieces[0].enhanceLv;
+  await game.tap(panel.btn0);
+  expect([pieces[0].enhanceLv, panel.lv0.text]).toEqual([before + 1, `Lv.${before + 1}`]);
+});
