@@ -83,6 +83,7 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
     const { is_share, is_focus, has_micro_client, is_realverify } = Main.gameSettingData;
     const offered = [is_share === 1, is_focus !== 0, has_micro_client !== 0, is_realverify !== 0];
     this.btnList.dataProvider = offered.flatMap((isOffered, tab) => (isOffered ? [tab] : []));
+    this.group.visible = offered.includes(true);
     this.leftBtn.visible = this.rightBtn.visible = this.btnList.width > this.bar.width;
     this.btnList.on(TAP, ({ target }: Touch) => {
       const tab = closest(target, ShareBtnRender);

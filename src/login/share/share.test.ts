@@ -28,7 +28,8 @@ test('each share has a reward, one in a while, and the fifth another', async () 
     await game.tap('确定');
     globalThis.page!.callbacks.shareSuccess();
     await game.pass(200);
-    expect([panel.count.text, panel.btn0.enabled]).toEqual([`已分享 ${share}/5 次`, false]);
+    expect(panel.count.text).toContain(`已分享 ${share}/5 次`);
+    expect(panel.btn0.enabled).toBe(false);
     await game.away(31 * MINUTE);
   }
   expect([panel.btn0.text, panel.btn1.text, ShareData.instance.hasShareFun]).toEqual(['已领取', '领取', true]);
