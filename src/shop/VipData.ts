@@ -12,7 +12,9 @@ export class VipData extends Data.with({ update: 0 }) {
   /** The levels and the privileges, once their tables are read. */
   list: VipVo[] = [];
   list2: VipPowerVo[] = [];
-  /** Experience towards the next level. */
+  /** The row of the player's level, and the experience gathered so far, once the server has told of them. */
+  Vip?: VipVo & { exp: number };
+  /** All experience so far. */
   vipExp = 0;
   /** The player has looked at the VIP window in this run. */
   bol = false;

@@ -1,3 +1,4 @@
+import { VipDefinition } from '../config/tables/VipDefinition';
 import { CORE } from '../core/constants';
 import { feature } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -6,6 +7,9 @@ import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ActivityPayEvent } from './ShopEvents';
 import { VipData } from './VipData';
+
+/** Behind it there is no level to reach. */
+const LAST_VIP = 15;
 
 export const shop = feature({
   controllers: () => [ShopController.instance],
@@ -17,7 +21,12 @@ export const shop = feature({
     },
     vip_exp({ itemId, number }) {
       RoleData.instance.vip = itemId;
-      VipData.instance.vipExp = number;
+      const data = VipData.instance;
+      data.vipExp = number;
+      if (!data.Vip) return;
+      Object.assign(data.Vip, { level: itemId, exp: number });
+      if (itemId < LAST_VIP) data.Vip.next_level = VipDefinition.instance.getVo(itemId + 1).next_level;
+      data.update++;
     },
   },
   callbacks: {

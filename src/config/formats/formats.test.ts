@@ -63,8 +63,13 @@ test.each([
 test('reward strings merge, name themselves, and belong to the caller', () => {
   expect(addAllRewards('[item,1,5];[gold:-1:1];[item:1:3]')).toBe('[item:1:8];[gold:-1:1]');
   expect(getRewardsString('[gold:-1:3];[item:1:1]', 2)).toBe('元宝x6 木料x2 ');
-  getRewards('[item:1:1]')[0].name = 'mine';
-  expect(getRewards('[item:1:1]')[0].name).toBe('木料');
+  const [item, points] = getRewards('[item:1:1];[ploy_res:3:4]');
+  item.name = 'mine';
+  expect(getRewards('[item:1:1];[ploy_res:3:9]').map(({ name, num }) => [name, num])).toEqual([
+    ['木料', 1],
+    ['花灯', 9],
+  ]);
+  expect(points.num).toBe(4);
 });
 
 test('a preview shows the chance of what drops give', () => {

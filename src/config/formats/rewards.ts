@@ -47,8 +47,8 @@ function recordOf(coding: string, id: number): IItemDisplay | undefined {
   const goods = GoodsDefinition.instance.find(coding);
   if (!goods) return undefined;
   if (goods.goods_type !== 1) return rewardKinds[coding]?.(id);
-  // The running activity's currency: the screens read the count from the stored row.
-  if (coding === 'ploy_res') return GoodsDefinition.instance.getVo1(coding, id);
+  // The running activity's currency: of others there is no row.
+  if (coding === 'ploy_res' && !GoodsDefinition.instance.getVo1(coding, id)) return undefined;
   return GoodsDefinition.instance.getVo(coding);
 }
 

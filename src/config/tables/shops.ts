@@ -1,7 +1,7 @@
-import { getConfig } from '../../core/startup/config';
 import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
 import { GuaGualeData } from '../../shop/GuaGualeData';
+import { ConfigManager } from '../loading/ConfigManager';
 import { GameData } from '../loading/gameData';
 import { copyOf, initXmlData, keyedRows, num, readRows, record, table, text } from '../loading/table';
 
@@ -82,7 +82,7 @@ const MOST_MONEY = 648;
 function isSoldHere({ rmb, tw_client }: ShopVo): boolean {
   if ((Main.VERSION(Main.PF_KAV_MIN) || Main.is_sh) && rmb > MOST_MONEY) return false;
   if (tw_client <= 0) return true;
-  if (Main.VERSION(Main.PF_TOM)) return tw_client === Number(getConfig('tw_client'));
+  if (Main.VERSION(Main.PF_TOM)) return tw_client === Number(ConfigManager.instance.getConfig('tw_client'));
   return !Main.is_nak || editions().includes(tw_client);
 }
 

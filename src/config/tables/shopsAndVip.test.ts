@@ -35,15 +35,16 @@ test('goods stand by their rank, and by number in some shops', () => {
 });
 
 test.each([
-  [{}, [1, 2, 3, 4, 5]],
-  [{ pf: '2334' }, [1, 3, 4, 5]],
+  [{}, [1, 2, 3, 4, 5, 6]],
+  [{ pf: '2334' }, [1, 3, 4, 5, 6]],
   [{ pf: '20001' }, [1, 2]],
+  [{ pf: '20001', isH5: true }, [1, 2, 6]],
   [{ pf: '20010', NAKpf: 'G', isH5: true }, [1, 2, 3]],
   [{ pf: '20010', NAKpf: 'M', isH5: true }, [1, 2, 4]],
   [{ pf: '20010' }, [1, 2, 5]],
 ])('what the channel %o sells', (page, sold) => {
   setTables({
-    shop_list: [{ rmb: 648 }, { rmb: 1000 }, { tw_client: 3 }, { tw_client: 4 }, { tw_client: 5 }].map((row, k) => ({
+    shop_list: [{ rmb: 648 }, { rmb: 1000 }, ...[3, 4, 5, 2].map((tw_client) => ({ tw_client }))].map((row, k) => ({
       id: k + 1,
       shop_id: 10,
       ...row,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
+import { VipDefinition } from '../../config/tables/VipDefinition';
 import { CountryData } from '../../country/CountryData';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
@@ -61,4 +62,24 @@ test('totals that change silently reach those who keep them', async () => {
   expect([country.fishLv, country.fishExp, country.ziyunUpdate]).toEqual([3, 40, 1]);
   expect(HongDianData.instance.update).toBe(update + 1);
   expect(game.toasts()).toEqual([]);
+});
+
+test('the level that the VIP window shows follows, with what leads to the next one', async () => {
+  const game = await play();
+  const data = VipData.instance;
+  data.Vip = Object.assign(VipDefinition.instance.getVo(1), { exp: 0 });
+  const seen: (number | undefined)[][] = [];
+  BindUtil.bindSetter(() => seen.push([data.Vip?.level, data.Vip?.exp, data.Vip?.next_level]), data, 'update');
+  for (const [itemId, number] of [
+    [3, 1200],
+    [15, 600000],
+  ]) {
+    game.player.push(6024, [{ pid: 1, type: 'vip_exp', itemId, number }]);
+    await game.pass(20);
+  }
+  const { next_level } = VipDefinition.instance.getVo(4);
+  expect(seen.slice(-2)).toEqual([
+    [3, 1200, next_level],
+    [15, 600000, next_level],
+  ]);
 });
