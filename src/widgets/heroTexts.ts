@@ -1,3 +1,4 @@
+import { getAttributesArray } from '../config/formats/attributes';
 import { AttributeDefinition } from '../config/tables/AttributeDefinition';
 import { SkillDefinition } from '../config/tables/battle';
 import { getReplaceString } from '../core/text/LanguageManager';
@@ -32,3 +33,9 @@ export function skillText(skillId: number, bonus = 0): string {
   const damage = Number(act_percent.split(';')[0]) + bonus;
   return `${name}：${getReplaceString(intro, Math.floor(damage / 100))}`;
 }
+
+/** What a talent or a soul adds to a hero: " 攻击+5% 生命+5% ". */
+export const gainsText = (effect: string): string =>
+  getAttributesArray(effect)
+    .map(([key, value]) => ` ${AttributeDefinition.instance.getName(key)}+${value / 100}%`)
+    .join('');

@@ -1,0 +1,123 @@
+import { getAttributesArray } from '../../config/formats/attributes';
+import type { IItemDisplay } from '../../config/formats/display';
+import { getRewards } from '../../config/formats/rewards';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { RefiningDefinition, RefiningMaxDefinition } from '../../config/tables/heroGrowth';
+import { ItemVo } from '../../config/tables/ItemDefinition';
+import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { paper, redDot } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { costCell, showCost } from '../../widgets/growth';
+import { RoleRefiningEvent } from './HeroEvents';
+import type { HeroVo } from './HeroVo';
+import { PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
+
+/** The middles of the four medals. */
+const MEDALS = [120, 255, 390, 520];
+const MEDAL_Y = 83;
+const values = ['att', 'def', 'm_def', 'hp'];
+
+const price = <B extends string, P extends string, C extends string>(frame: B, picture: P, count: C, k: number) =>
+  costCell(frame, picture, count, { x: 32 + k * 92, y: PRICE, countAt: { x: -6, y: 74, width: 84 } });
+
+export const RoleRefiningPanelSkin = skin(
+  'RoleRefiningPanelSkin',
+  PANEL,
+  paper({ height: PANEL.height }),
+  group(
+    'medals',
+    PANEL,
+    ...values.map((value, k) => image({ source: `203_json.${value}`, x: MEDALS[k] - 38, y: MEDAL_Y - 40 })),
+  ),
+  each('lb', 4, (k) =>
+    label({ look: 'onPaper', size: 20, x: MEDALS[k] - 64, y: 124, width: 128, align: 'center', fit: true }),
+  ),
+  group(
+    'group',
+    PANEL,
+    price('itemBg0', 'img0', 'count0', 0),
+    price('itemBg1', 'img1', 'count1', 1),
+    price('itemBg2', 'img2', 'count2', 2),
+    button('btn2', { x: 322, y: PRICE + 10, width: 140, kind: 'second' }, redDot('btn2Note')),
+    button('btn1', { x: 468, y: PRICE + 10, width: 140 }, redDot('btn1Note')),
+  ),
+  label('maxNote', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 26, align: 'center' }),
+);
+
+/** Where the price's items go: the last cell is filled first. */
+const CELLS = [2, 1, 0] as const;
+const NO_MATERIAL = 1358;
+
+/** Trains one of the four values after another, up to a limit that rises with the player's level. */
+export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelSkin) {
+  private notEnough = false;
+  /** What the cells show, by cell. */
+  private items: (IItemDisplay | undefined)[] = [];
+  /** Around the value whose turn it is. */
+  private eftMc?: FrameMovieClip;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn1.text = getLanguage(1001103);
+    this.btn2.text = getLanguage(1001117);
+    this.btn1.on(TAP, () => this.refine(0));
+    this.btn2.on(TAP, () => this.refine(1));
+    for (const cell of CELLS) this[`img${cell}`].on(TAP, () => this.tellSource(cell));
+  }
+
+  protected refresh(hero: HeroVo): void {
+    const counts: Record<string, number> = { att: hero.atkLtCnt, def: hero.defLtCnt, m_def: hero.mdefLtCnt };
+    values.forEach((_, k) => {
+      const [key, gain] = getAttributesArray(RefiningDefinition.instance.getVo(k + 1).effect).at(-1) ?? ['', 0];
+      const total = AutoUtil.getNumberStr(gain * (counts[key] ?? hero.hpLtCnt));
+      this[`lb${k}`].text = `${AttributeDefinition.instance.getName(key)}+${total}`;
+    });
+    const isTrained = hero.isTrained();
+    setVisible(!isTrained, this.group);
+    setVisible(isTrained, this.maxNote);
+    if (isTrained) {
+      const { maxNextLevel = -1 } = RefiningMaxDefinition.instance.getVo(hero.quality) ?? {};
+      this.maxNote.text = maxNextLevel > 0 ? getLanguage(1001175, maxNextLevel) : getLanguage(1001131);
+      this.eftMc?.destroy();
+      this.eftMc = undefined;
+    } else this.showTurn(hero.nextRefining());
+  }
+
+  noteChange(): void {
+    this.btn1Note.visible = this.btn2Note.visible = this.has('canRefining');
+  }
+
+  private showTurn(turn: number): void {
+    if (!this.eftMc) {
+      this.eftMc = this.addChild(new FrameMovieClip('actIconCircle'));
+      this.eftMc.scale.set(1.6);
+      this.eftMc.gotoAndPlay(1, -1);
+    }
+    this.eftMc.position.set(MEDALS[turn], MEDAL_Y);
+    const price = getRewards(RefiningDefinition.instance.getVo(turn + 1).consume);
+    this.notEnough = false;
+    CELLS.forEach((cell, k) => {
+      const item = price[k];
+      const parts = [this[`itemBg${cell}`], this[`img${cell}`], this[`count${cell}`]] as const;
+      this.items[cell] = item;
+      setVisible(!!item, ...parts);
+      if (item && !showCost(item, parts)) this.notEnough = true;
+    });
+  }
+
+  private refine(type: number): void {
+    if (this.notEnough) ErrorCode.addCode(NO_MATERIAL);
+    else if (this.vo) this.ask(new RoleRefiningEvent(this.vo.id, type));
+  }
+
+  private tellSource(cell: number): void {
+    const item = this.items[cell];
+    if (item instanceof ItemVo) GetFromPanel.instance.show(item.guide, item.name);
+  }
+}
