@@ -1,3 +1,4 @@
+import { type Odds, odds } from '../content/recruitment';
 import type { RowOf } from '../src/config/loading/table';
 import type { UnitVo } from '../src/config/tables/UnitVo';
 import { flag, id } from './body';
@@ -15,39 +16,18 @@ const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 const RECRUITMENT = 29;
 const HOUR = 60 * 60 * 1000;
 
-/** Who can come at a draw, how often by grade, and when a draw is free or sure to bring somebody good. */
-interface Draw {
+/** Who can come at a draw, what it costs, and when it is free. */
+interface Draw extends Odds {
   pool: 'recruit_gold' | 'recruit_vip';
-  /** In percent. */
-  chances: Record<number, number>;
   token: number;
   /** Tuning values with the prices of one draw and of ten. */
   prices: [one: number, ten: number];
   /** Time from one free draw to the next. */
   free: number;
-  /** After so many draws without one, somebody of this grade or a better one comes. */
-  sure: number;
-  grade: number;
 }
 const draws: Record<number, Draw> = {
-  1: {
-    pool: 'recruit_gold',
-    chances: { 3: 60, 4: 32, 5: 8 },
-    token: 105,
-    prices: [74, 77],
-    free: 8 * HOUR,
-    sure: 10,
-    grade: 5,
-  },
-  3: {
-    pool: 'recruit_vip',
-    chances: { 5: 84, 6: 14.5, 7: 1.5 },
-    token: 107,
-    prices: [82, 85],
-    free: 48 * HOUR,
-    sure: 10,
-    grade: 6,
-  },
+  1: { ...odds[1], pool: 'recruit_gold', token: 105, prices: [74, 77], free: 8 * HOUR },
+  3: { ...odds[3], pool: 'recruit_vip', token: 107, prices: [82, 85], free: 48 * HOUR },
 };
 const TAVERN = 2;
 
