@@ -5,8 +5,10 @@ import { country } from './country/feature';
 import { login } from './login/feature';
 import { share } from './login/share/feature';
 import { mainscene } from './mainscene/feature';
+import { bag } from './player/bag/feature';
 import { equipment } from './player/equip/feature';
 import { player } from './player/feature';
+import { lineUp } from './player/formation/feature';
 import { heroes } from './player/hero/feature';
 import { shop } from './shop/feature';
 import { bars } from './widgets/bars/feature';
@@ -26,6 +28,8 @@ export const features: readonly Feature[] = [
   player,
   heroes,
   equipment,
+  lineUp,
+  bag,
   mainscene,
   country,
   shop,

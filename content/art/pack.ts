@@ -6,6 +6,7 @@ import { buttons, marks } from './buttons';
 import { cellPaints, cells, singles } from './cells';
 import { buildings, HOME_WIDTH, home, homePaints } from './home';
 import { itemPictures } from './itemPictures';
+import { drillGround } from './lineUp';
 import { loginPictures, morning } from './login';
 import { grades, materials } from './materials';
 import { menuPictures, sharing } from './menu';
@@ -28,6 +29,7 @@ const landscapes: Landscape[] = [
   ['uibg1_jpg', backdrop, { groups: ['ui'] }],
   ['town_jpg', town, { groups: ['2'] }],
   ['home_jpg', home, { size: [HOME_WIDTH, HEIGHT], groups: ['5'] }],
+  ['204bg_jpg', drillGround, { groups: ['204'] }],
   ['242bg_jpg', town, { groups: ['242'] }],
   ['242_gz_png', town],
   ['218_bg1_jpg', tavern, { groups: ['218'] }],

@@ -1,4 +1,5 @@
 import type { Picture } from '../../tools/pack/sheet';
+import { lineUpPictures } from './lineUp';
 import { grades, icon, text } from './materials';
 import { panels } from './panels';
 
@@ -6,14 +7,6 @@ import { panels } from './panels';
 
 const each = (keys: Iterable<number | string>, draw: (key: string) => [name: string, picture: Picture][]) =>
   Object.fromEntries([...keys].flatMap((key) => draw(String(key))));
-
-/** A place in the line-up or a battle array. */
-const place = (edge: string, fill: string, sign = ''): Picture => ({
-  width: 110,
-  height: 110,
-  borders: 30,
-  body: `<rect x="3" y="3" width="104" height="104" rx="15" fill="${fill}" stroke="${edge}" stroke-width="4"/><rect x="9" y="9" width="92" height="92" rx="10" fill="none" stroke="#fff" stroke-opacity=".14" stroke-width="2"/>${sign}`,
-});
 
 /** Set of four pieces that strengthen each other. */
 const plaque = (lit: boolean): Picture => ({
@@ -30,6 +23,32 @@ const noble = (level: number): Picture => ({
   body: `<path d="M10 3H64L71 17 64 31H10L3 17Z" fill="url(#${['second', 'claim', 'main', 'violet'][Math.min(3, Math.floor(level / 5))]})" stroke="url(#gold)" stroke-width="3"/>${text(`V${level}`, 37, 25, 23, { at: 'middle', fill: 'url(#goldText)' })}`,
 });
 
+/** What a hero trains, as a medal; the one whose turn it is gets a light around it. */
+const training: Record<string, [icon: string, paint: string]> = {
+  att: ['sword-brandish', 'main'],
+  def: ['checked-shield', 'second'],
+  m_def: ['magic-shield', 'violet'],
+  hp: ['hearts', 'claim'],
+};
+/** Small round buttons beside a hero: the line-up, the country, another hero, the handbook, the hero's sheet. */
+const deeds: Record<string, [icon: string, paint: string]> = {
+  lineUp: ['chess-knight', 'second'],
+  country: ['flying-flag', 'main'],
+  change: ['cycle', 'claim'],
+  book: ['bookmarklet', 'violet'],
+  sheet: ['person', 'pay'],
+};
+const medal =
+  (size: number) =>
+  ([name, paint]: [icon: string, paint: string]): Picture => {
+    const c = size / 2;
+    return {
+      width: size,
+      height: size,
+      body: `<circle cx="${c}" cy="${c + 1}" r="${c - 1}" fill="#1a0d06" opacity=".5"/><circle cx="${c}" cy="${c - 1}" r="${c - 3}" fill="url(#${paint})" stroke="url(#gold)" stroke-width="3.5"/><path d="M${c * 0.4} ${c * 0.75}A${c * 0.7} ${c * 0.7} 0 0 1 ${c * 1.6} ${c * 0.75}Q${c} ${c * 1.05} ${c * 0.4} ${c * 0.75}Z" fill="#fff" opacity=".2"/>${icon(name, size * 0.2, size * 0.18, size * 0.6)}`,
+    };
+  };
+
 const CARD = { width: 150, height: 214, borders: 40 };
 const card = (fill: string, rim: string, body = ''): Picture => ({
   ...CARD,
@@ -37,13 +56,22 @@ const card = (fill: string, rim: string, body = ''): Picture => ({
 });
 
 export const windowSheets: Record<string, Record<string, Picture>> = {
-  '204_json': {
-    '204_7': place('url(#gold)', 'url(#lacquer)'),
-    '204_9': place('#fff2a8', 'url(#main)'),
-    '204_10': place('#7a6a58', '#2b2420', icon('padlock', 33, 30, 46, '#a89878')),
-    '204_18': place('#b58b4c', '#2b1a10'),
-    '204_19': place('#fff2a8', '#4a2a18'),
+  '203_json': {
+    ...each(Object.keys(training), (key) => [[key, medal(76)(training[key])]]),
+    ...each(Object.keys(deeds), (key) => [[key, medal(58)(deeds[key])]]),
+    /** Of stars to come: what is in it shows as a light that rises. */
+    ball: {
+      width: 102,
+      height: 102,
+      body: '<circle cx="51" cy="52" r="50" fill="#1a0d06" opacity=".5"/><circle cx="51" cy="51" r="47" fill="#1d1230" stroke="url(#gold)" stroke-width="5"/><circle cx="51" cy="51" r="42" fill="none" stroke="#000" stroke-opacity=".5" stroke-width="4"/>',
+    },
+    ballGloss: {
+      width: 90,
+      height: 90,
+      body: '<path d="M12 34A36 36 0 0 1 78 34Q45 50 12 34Z" fill="#fff" opacity=".28"/><ellipse cx="30" cy="20" rx="9" ry="5" transform="rotate(-28 30 20)" fill="#fff" opacity=".7"/>',
+    },
   },
+  '204_json': lineUpPictures,
   '208_json': { '208_3': plaque(true), '208_4': plaque(false) },
   '213_json': each(
     Array.from({ length: 31 }, (_, level) => level),

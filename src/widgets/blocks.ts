@@ -76,11 +76,34 @@ const SLOW = 150;
 const SLOW_STEPS = 3;
 const FAST = 10;
 
+/** Steps at a touch of the button and goes on while it is held, until there is no further step. */
+export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, slowSteps = SLOW_STEPS): void {
+  let timer = 0;
+  const stop = () => clock.cancel(timer);
+  // Its window may have closed under the finger.
+  const go = () => {
+    if (!closest(button, Stage) || !step()) stop();
+  };
+  button.on(TOUCH_BEGIN, () => {
+    let left = slowSteps;
+    const repeat = () => {
+      if (--left === 0) {
+        stop();
+        timer = clock.every(FAST, go, true);
+      }
+      go();
+    };
+    stop();
+    timer = clock.every(slow, repeat);
+    go();
+  });
+  for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, stop);
+}
+
 /** How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change'. */
 export class Stepper extends skinned(View, StepperSkin) {
   #value = 1;
   #maximum = 1;
-  #timer = 0;
 
   get value(): number {
     return this.#value;
@@ -98,35 +121,17 @@ export class Stepper extends skinned(View, StepperSkin) {
   }
 
   protected override childrenCreated(): void {
-    const steps: [Button, number][] = [
-      [this.delBtn, -1],
-      [this.addBtn, 1],
-    ];
-    for (const [button, by] of steps) {
-      button.on(TOUCH_BEGIN, () => this.hold(by));
-      for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => clock.cancel(this.#timer));
-    }
+    stepWhileHeld(this.delBtn, () => this.step(-1));
+    stepWhileHeld(this.addBtn, () => this.step(1));
   }
 
-  private hold(by: number): void {
-    let slow = SLOW_STEPS;
-    const repeat = () => {
-      this.step(by);
-      if (--slow > 0) return;
-      clock.cancel(this.#timer);
-      this.#timer = clock.every(FAST, () => this.step(by), true);
-    };
-    clock.cancel(this.#timer);
-    this.#timer = clock.every(SLOW, repeat);
-    this.step(by);
-  }
-
-  private step(by: number): void {
+  /** Tells whether there was a step to take. */
+  private step(by: number): boolean {
     const before = this.#value;
     this.value += by;
-    // Its window may have closed under the finger.
-    if (this.#value === before || !closest(this, Stage)) clock.cancel(this.#timer);
-    else this.emit('change', this.#value);
+    const isOther = this.#value !== before;
+    if (isOther) this.emit('change', this.#value);
+    return isOther;
   }
 }
 export const stepper = part(Stepper);

@@ -42,7 +42,8 @@ export const stepNext = <V extends string>(value: V, y: number) =>
     label(value, { look: 'headingOnPaper', size: 24, color: '#2f7d1d', x: 340, y, width: 84, fit: true }),
   );
 
-const arrow = ({ x, y }: { x: number; y: number }) =>
+/** From a value to what comes next. */
+export const arrow = ({ x, y }: { x: number; y: number }) =>
   image({ source: 'kit_json.raise', x: x + 20, y, width: 18, height: 20, angle: 90, touchEnabled: false });
 
 /** By label: its x beside the next value, and where it stands when nothing comes after it. */

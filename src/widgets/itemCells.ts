@@ -129,23 +129,25 @@ export class ItemRender extends GoodRender {
   }
 }
 
+/** Colour of names in the bag. */
+export const NAME = 0x003f4c;
+
 export const GoodRender1Skin = skin(
   'GoodRender1Skin',
-  { width: 136, height: 162 },
-  paperInner({ x: 0, width: 136, height: 162 }),
+  { width: 136, height: 146 },
+  paperInner({ x: 0, width: 136, height: 146 }),
   picture(23, 21),
   chipMark(23, 21),
   equipMarks('pic0', 'lb1', 23, 21),
-  label('nameLb', { look: 'onPaper', size: 18, x: 6, y: 115, width: 124, align: 'center', fit: true }),
-  label('lb', { look: 'noteOnPaper', size: 16, x: 6, y: 137, width: 124, align: 'center', fit: true }),
+  label('nameLb', { look: 'onPaper', size: 18, color: NAME, x: 6, y: 115, width: 124, align: 'center', fit: true }),
   redDot('pic2', { right: 12, top: 10 }),
   image('pic3', { source: 'kit_json.badgeGreen', x: 6, y: 6, width: 60, ...hidden }),
   label('lb0', { look: 'count', size: 15, x: 10, y: 8, width: 50, align: 'center', fit: true, ...hidden }),
 );
 
 /**
- * Base of the cards that the bag shows: beside the item's parts there are a line below the name (`lb`), a dot for what
- * can be done with it (`pic2`), and a word on a badge (`lb0` on `pic3`).
+ * Base of the cards that bags show: beside the item's parts there are a dot for what can be done with it (`pic2`), and a
+ * word on a badge (`lb0` on `pic3`).
  */
 export class GoodRender1 extends skinned(ItemCell<any>, GoodRender1Skin) {
   protected override glow = { ...ownGlow, x: 68, y: 66, index: 5 };

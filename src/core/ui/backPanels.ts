@@ -14,6 +14,6 @@ export const backPanelOrder: readonly string[] =
   CountryWarHurtPanel CountryWarGamePanel CountryWarCountryPanel CountryWork2Panel CopyRewardPanel ShowRwPanel
   ShowRewardPanel1 ShowRewardPanel CountryPhRewardPanel CountryWork1Panel CountryEvent2Panel CountryEvent1Panel
   CountryUsePanl BossSaoDangPanle BossRewardPanle BoatSelectPanel BoatFireRewardPanel BoatDrawPanel BaoWuXingXPanel
-  BaoWuChoosePanel BaoWuBagPanel PromptPanel EquipMessagePanel ArenaUpPanel ArenaStepUpPanel ArenaStepRewardPanel
+  BaoWuChoosePanel BaoWuBagPanel BagRwPanel ChipPanel PromptPanel EquipMessagePanel ArenaUpPanel ArenaStepUpPanel ArenaStepRewardPanel
   ArenaRewardPanel RulePanel RecordPanel GoldAlertPanel GetFromPanel BuyTimesPanel LifeStarBagPanel DestinySelect
   DestinyShop DestinyBoxPanel HuodLibPanel BtVipPanel`.split(/\s+/);

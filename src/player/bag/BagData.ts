@@ -17,12 +17,14 @@ export interface Stack {
 export type HeldItem = ItemVo & Stack;
 export type HeldDebris = DebrisVo & Stack;
 
-/** Kinds of item, its `lbtype`. 6 to 9 are used like 1. */
+/** Kinds of item, its `lbtype`. */
 export const PLAIN = 0;
 export const USABLE = 1;
 export const MATERIAL = 3;
 export const REALM = 4;
 export const CHOICE = 5;
+/** They give what is in them, as many as are used. */
+export const usedAsItIs = [USABLE, 6, 7, 8, 9];
 
 /** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
 const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= 901 && itemId <= 928;
@@ -159,7 +161,8 @@ export class BagUseData extends Data.with({ update: 0 }) {
 const countIn = (list: (HeldItem | HeldDebris)[], itemId: number): number =>
   list.find((held) => held.itemId === itemId)?.num ?? 0;
 
-const isComplete = ({ num, requirement }: DebrisVo): boolean => requirement > 0 && num >= requirement;
+/** Whether there is enough to combine. */
+export const isComplete = ({ num, requirement }: DebrisVo): boolean => requirement > 0 && num >= requirement;
 
 /** The stack as the server has it now; one that is used up is gone. */
 function put<R extends ItemVo | DebrisVo>(list: (R & Stack)[], stack: Stack, table: { getVo(id: number): R }): void {

@@ -30,6 +30,7 @@ export const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES,
   },
   // The figure goes back to where it was taken.
   refused: () => FormationData.instance.changePos++,
+  inTurn: true,
 });
 
 export const TacticalInfoCommand = command<TacticalInfoEvent>(RmList.FORMATION_TACTICALVO, {

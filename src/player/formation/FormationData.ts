@@ -13,12 +13,13 @@ const LAST_LEVEL = 34;
 const LAST_IN_FRONT = 100143;
 /** Functions that open the places in reserve. */
 const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
+export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserve[place], tells);
 
 /**
  * The arrays that the line-up can stand in, and the rules of its places. `update` goes up with the arrays, `istrue` when
- * the server has raised one, `istrue1` when its new level is shown, and `changePos` when two places were exchanged.
+ * the server has raised one, and `changePos` when it has answered to an exchange of two places.
  */
-export class FormationData extends Data.with({ update: 0, istrue: 0, istrue1: 0, changePos: 0 }) {
+export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 0 }) {
   static get instance(): FormationData {
     return single(FormationData);
   }
@@ -48,8 +49,12 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, istrue1: 0,
   }
   /** Whether an array can rise a level now. */
   canLevel(array: TacticalVo): boolean {
-    const last = Number(ConfigDefinition.instance.getValueById(LAST_LEVEL));
-    return this.isUnlocked(array) && array.level < last && BagData.instance.covers(array.consume, array.level);
+    return (
+      this.isUnlocked(array) && array.level < this.lastLevel && BagData.instance.covers(array.consume, array.level)
+    );
+  }
+  get lastLevel(): number {
+    return Number(ConfigDefinition.instance.getValueById(LAST_LEVEL));
   }
   /** Power of all arrays. */
   zhefaZHl(): number {
@@ -69,6 +74,6 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, istrue1: 0,
       ErrorCode.addCode(LAST_IN_FRONT);
       return false;
     }
-    return isOpen(reserve[target], true);
+    return isPlaceOpen(target, true);
   }
 }

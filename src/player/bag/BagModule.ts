@@ -1,0 +1,171 @@
+import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_BACKPACK, UI_ID_SINGLEROLE } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { amount, HEADER, paper, scrollList, TABS } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import type { ItemRenderer } from '../../engine/list';
+import { skin, skinned } from '../../engine/skin';
+import { BagRwPanel } from '../../widgets/bag/BagRwPanel';
+import { ChipRender1, ItemRender1 } from '../../widgets/bag/bagCells';
+import { ChipPanel, PromptPanel } from '../../widgets/bag/PromptPanel';
+import { setHero, showDetail } from '../../widgets/heroCells';
+import { GoodRender1, NAME } from '../../widgets/itemCells';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { EquipRender1 } from '../equip/EquipCells';
+import { EquipData } from '../equip/EquipData';
+import type { HeroVo } from '../hero/HeroVo';
+import { RoleData } from '../RoleData';
+import { BagData, BagUseData, CHOICE, type HeldItem, MATERIAL, PLAIN, usedAsItIs } from './BagData';
+import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
+
+/** A hero outside the line-up. */
+export class RolesRender1 extends GoodRender1 {
+  protected override refresh(): void {
+    const hero: HeroVo = this.data;
+    const isAwakened = hero.awakenLv > 0;
+    this.showItem(hero);
+    setHero(this.nameLb, this.bg, hero);
+    this.nameLb.color = NAME;
+    this.pic1.source = isAwakened ? `ui_json.ui_56${hero.quality}` : undefined;
+    this.pic1.visible = isAwakened;
+    this.lb0.text = getLanguage(1002623);
+    this.lb0.visible = this.pic3.visible = hero.defCity > 0;
+  }
+  protected override countOf({ level }: HeroVo): string {
+    return level > 0 ? level + getLanguage(1001506) : '';
+  }
+}
+
+export const BagModuleSkin = skin(
+  'BagModuleSkin',
+  { width: 640, height: 1136 },
+  paper(
+    { top: HEADER + 8, bottom: TABS + 8 },
+    label('count0', { look: 'noteOnPaper', size: 22, x: 26, y: 28 }),
+    label('count1', { look: 'onPaper', x: 90, y: 28, width: 110, fit: true }),
+    button('btn', { centerX: -8, y: 14, width: 160, height: 56, kind: 'claim' }),
+    amount('copper', { x: 446, y: 26, width: 144, icon: 'copper_png' }),
+    scrollList('bar', 'list', {
+      x: 20,
+      top: 80,
+      bottom: 20,
+      width: 576,
+      layout: tile({ cnum: 4, hgap: 10, vgap: 10 }),
+    }),
+  ),
+);
+
+/** Shown, not enforced. */
+const CAPACITY = 400;
+const NOTHING_TO_COMBINE = 100183;
+/** It gives the player another name. */
+const NAME_CARD = 110;
+const CHIPS = 3;
+
+/** What each tab shows, and in which cells. */
+const tabs: [cell: ItemRenderer, things: () => object[]][] = [
+  [() => ItemRender1, () => BagData.instance.getitem(0)],
+  [() => RolesRender1, () => RoleData.instance.bagHeroList],
+  [() => EquipRender1, () => EquipData.instance.bagEquipList],
+  [() => ChipRender1, () => BagData.instance.getdebris(0)],
+];
+
+/** Everything that the player holds: items, idle heroes, unworn equipment, fragments. */
+export class BagModule extends skinned(Module, BagModuleSkin) {
+  override title = 'wz_json.06';
+  override dataList = tabs.map((_, idx) => ({ idx, txt: String(1001502 + idx), fun: 5 }));
+  /** The tab that the list shows. */
+  private shown = -1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.count0.text = getLanguage(1001501);
+    this.btn.text = getLanguage(1005747);
+    this.list.on(TAP, this.tapped, this);
+    this.btn.on(TAP, this.combineAll, this);
+    for (const data of [BagData.instance, RoleData.instance, EquipData.instance]) {
+      this.watchList.push(BindUtil.bindSetter(this.update, data, 'update', this));
+    }
+    this.watchList.push(
+      BindUtil.bindSetter(this.showNotes, BagData.instance, 'Chaangeupdate', this),
+      BindUtil.bindSetter(this.showCopper, RoleData.instance, 'copper', this, true),
+    );
+  }
+
+  override create(): void {
+    super.create();
+    this.showNotes();
+    this.showCopper();
+  }
+
+  override showPanel(): void {
+    const [cell, things] = tabs[Module.curIdx];
+    if (this.shown !== Module.curIdx) {
+      this.shown = Module.curIdx;
+      this.list.dataProvider = [];
+      this.list.itemRenderer = cell;
+      this.bar.scrollV = 0;
+    }
+    const rows = things();
+    this.list.dataProvider.replaceAll([...rows]);
+    this.count1.text = `${rows.length}/${CAPACITY}`;
+    this.btn.visible = Module.curIdx === CHIPS;
+  }
+
+  private update(): void {
+    this.showPanel();
+  }
+
+  private showNotes(): void {
+    const { itemTure, chipTure } = BagData.instance;
+    this.tabList.cellsOf(TabRender).forEach((tab, idx) => {
+      tab.show((idx === 0 && itemTure) || (idx === CHIPS && chipTure));
+    });
+  }
+
+  private showCopper(): void {
+    this.copper.text = AutoUtil.getNumberStr(RoleData.instance.copper);
+  }
+
+  /** Tells of what was tapped. Heroes, equipment and what calls a divine weapon have popups of their own. */
+  private tapped({ target }: Touch): void {
+    const thing = closest(target, ListRenderer)?.data;
+    if (!thing || showDetail(thing)) return;
+    if (Module.curIdx === CHIPS) ChipPanel.instance.show(thing);
+    else PromptPanel.instance.show(thing, useOf(thing));
+  }
+
+  private combineAll(): void {
+    if (BagData.instance.getArr().length) {
+      const [{ bagType }] = BagData.instance.getdebris(0);
+      MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseAllEvent(BagUseData.instance.getArr(), bagType));
+    } else ErrorCode.addCode(NOTHING_TO_COMBINE);
+  }
+}
+
+/** What the bag can do with an item: use it, let the player choose what is in it, or lead to where it is used. */
+function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, count: number) => void) | undefined {
+  if (usedAsItIs.includes(lbtype)) {
+    return ({ id, bagType }, count) => {
+      BagUseData.instance.heChenId = itemId;
+      MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent(id, count, bagType));
+    };
+  }
+  if (lbtype === CHOICE) return (box, count) => BagRwPanel.instance.show(box, count);
+  if (lbtype !== PLAIN && lbtype !== MATERIAL) return undefined;
+  if (itemId === NAME_CARD) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
+  if (!use_guide || lock <= 0) return undefined;
+  return () => {
+    if (isOpen(lock, true)) visit(use_guide);
+  };
+}

@@ -1,0 +1,163 @@
+import type { IItemDisplay } from '../../config/formats/display';
+import { getRewards } from '../../config/formats/rewards';
+import { ItemVo } from '../../config/tables/ItemDefinition';
+import { BaoWuVo } from '../../config/tables/treasures';
+import { UI_ID_BACKPACK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { closeHint, cover, minusButton, paperInner, plusButton, popupFrame, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, label, richLabel } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { part, skin, skinned } from '../../engine/skin';
+import { MiJingData } from '../../modes/mijing/MiJingData';
+import { BagData } from '../../player/bag/BagData';
+import { BagUseEvent1, BagUseEvent2 } from '../../player/bag/BagEvents';
+import { HeroVo } from '../../player/hero/HeroVo';
+import { stepWhileHeld } from '../blocks';
+import { Dialog } from '../dialogs/Dialog';
+import { PromptRender } from '../itemCells';
+import { ownedOf } from '../owned';
+
+/** One of the rewards of a box, with its place in the box. */
+interface Choice {
+  reward: IItemDisplay;
+  place: number;
+}
+
+const CELL = { width: 132, height: 242 };
+
+export const BagRwRenderSkin = skin(
+  'BagRwRenderSkin',
+  CELL,
+  paperInner({ x: 0, ...CELL }),
+  part(PromptRender)('item', { x: 8, y: 10 }),
+  label('held', { look: 'noteOnPaper', size: 16, x: 4, y: 130, width: 124, align: 'center', fit: true }),
+  label('count', { look: 'headingOnPaper', size: 24, x: 4, y: 150, width: 124, align: 'center' }),
+  minusButton('delBtn', { x: 4, y: 180 }),
+  plusButton('addBtn', { x: 68, y: 180 }),
+);
+
+/** A reward that can be chosen, and how many of it are. */
+export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) {
+  protected override childrenCreated(): void {
+    stepWhileHeld(this.delBtn, () => this.choose(-1), 200, 2);
+    stepWhileHeld(this.addBtn, () => this.choose(1), 200, 2);
+  }
+
+  protected refresh(): void {
+    const { reward } = this.data;
+    this.item.data = reward;
+    this.held.text = getLanguage(1001509) + ownedOf(reward);
+    this.count.text = this.chosen;
+  }
+
+  private get chosen(): number {
+    return BagData.instance.xuanzhongNums[this.data.place] ?? 0;
+  }
+
+  /** One more or less, as long as the box allows it. */
+  private choose(by: number): boolean {
+    const { place } = this.data;
+    const count = this.chosen + by;
+    if (count < 0 || count > BagData.instance.getSelMax(place)) return false;
+    BagData.instance.xuanzhongNums[place] = count;
+    this.count.text = count;
+    BagRwPanel.instance.showChosen();
+    return true;
+  }
+}
+
+export const BagRwPanelSkin = skin(
+  'BagRwPanelSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  popupFrame(
+    'panel',
+    { width: 596, height: 660, title: 'title', close: 'closeBtn' },
+    richLabel('chosen', { look: 'headingOnPaper', left: 20, right: 20, y: 46, align: 'center' }),
+    scrollList('bar', 'list', {
+      x: 28,
+      y: 86,
+      width: 540,
+      height: 488,
+      itemRenderer: () => BagRwRender,
+      layout: tile({ cnum: 4, hgap: 4, vgap: 4 }),
+    }),
+    button('btn', { centerX: 0, y: 582, width: 190 }),
+    closeHint('lb1'),
+  ),
+);
+
+/** What this box gives depends on how far the player has come. */
+const STAGE_BOX = 21100;
+const NOTHING_CHOSEN = 100212;
+
+/** Opens boxes of a kind: the player chooses a reward for each. */
+export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
+  static get instance(): BagRwPanel {
+    return single(BagRwPanel);
+  }
+
+  protected override closeParts = ['closeBtn'];
+  protected override texts = { lb1: 1000160, btn: 1001529, title: 1001527 };
+  private box!: ItemVo;
+  private choices: Choice[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, this.confirm, this);
+  }
+
+  override show(box: ItemVo, count: number): void {
+    super.show();
+    this.box = box;
+    Object.assign(BagData.instance, { xuanzhongMax: count, xuanzhongNums: {} });
+    this.choices = choicesOf(box);
+    this.list.dataProvider = this.choices;
+    this.bar.scrollV = 0;
+    this.showChosen();
+  }
+
+  showChosen(): void {
+    const { xuanzhongMax } = BagData.instance;
+    const green = (count: number) => `<font color='#007115'>${count}</font>`;
+    this.chosen.markup = getLanguage(1001528, green(xuanzhongMax - BagData.instance.getSelMax()), green(xuanzhongMax));
+  }
+
+  protected override closed(): void {
+    Object.assign(BagData.instance, { xuanzhongMax: 0, xuanzhongNums: {} });
+  }
+
+  private confirm(): void {
+    const { xuanzhongNums } = BagData.instance;
+    const places = this.choices.map(({ place }) => place).filter((place) => xuanzhongNums[place]);
+    if (!places.length) {
+      ErrorCode.addCode(NOTHING_CHOSEN);
+      return;
+    }
+    const [{ reward }] = this.choices;
+    const UseEvent = reward instanceof HeroVo || reward instanceof BaoWuVo ? BagUseEvent2 : BagUseEvent1;
+    const counts = places.map((place) => xuanzhongNums[place]);
+    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new UseEvent(this.box.itemId, places, counts));
+    this.hide();
+  }
+}
+
+function choicesOf({ itemId, reward }: ItemVo): Choice[] {
+  const choices = getRewards(reward).map((reward, place) => ({ reward, place }));
+  if (itemId !== STAGE_BOX) return choices;
+  const blueprint = ({ reward }: Choice) => (reward instanceof ItemVo ? reward : new ItemVo());
+  return choices
+    .filter((choice) => {
+      const { e_limit } = blueprint(choice);
+      return e_limit > 0 && e_limit <= MiJingData.instance.maxstage;
+    })
+    .sort((a, b) => {
+      const [one, other] = [a, b].map(blueprint);
+      return other.e_stage - one.e_stage || one.itemId - other.itemId;
+    });
+}
