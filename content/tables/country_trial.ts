@@ -12,16 +12,17 @@ const FIRST_STAGE = 80;
 const rows = upTo(CHAPTERS).flatMap((chapter) =>
   upTo(IN_CHAPTER).map((k): RowOf<typeof CountryTrialVo> => {
     const isBoss = k === IN_CHAPTER;
+    const id = (chapter - 1) * IN_CHAPTER + k;
     // Those of the campaign come to the trial too: a chapter is a city's end.
     const group = FIRST_STAGE + chapter * STAGES * 2 - (IN_CHAPTER - k);
     const { foes, boss } = cities[Math.ceil(group / STAGES) - 1];
     return {
-      id: (chapter - 1) * IN_CHAPTER + k,
+      id,
       stage: chapter,
       monster_modle: isBoss ? boss : foes[k - 1],
       monster_level: levelFor(group),
       monster_group: group,
-      reward: `[devote:-1:${10 + chapter * 2 + k}];[copper:-1:${(chapter * IN_CHAPTER + k) * 2000}]`,
+      reward: `[devote:-1:${12 + Math.ceil(id / 2)}];[copper:-1:${(IN_CHAPTER + id) * 2000}]`,
       reward_box: `[devote:-1:${20 + chapter * 5}];[gold:-1:${10 + chapter * 5}]`,
       reward_stage: isBoss ? `[gold:-1:${50 + chapter * 20}];[item:107:${Math.ceil(chapter / 3)}]` : '',
     };

@@ -24,15 +24,24 @@ const campaign = rows<Stage>('wf_battle');
 const heroes = rows<{ id: number; quality: number }>('hero_list');
 const items = rows<{ id: number; quality: number }>('item');
 
-/** What two rewards share must not become less; a thing of its own kind and a better grade may take its place. */
+const countsOf = (reward: string) =>
+  new Map(entriesOf(reward).map(([coding, id, count]) => [`${coding}:${id}`, count]));
+/** Gives less of something than the earlier one did. */
+const shrinks = (later: string, earlier: string): boolean => {
+  const now = countsOf(later);
+  return [...countsOf(earlier)].some(([kind, count]) => (now.get(kind) ?? count) < count);
+};
+/** Or lacks it, when nothing of its own kind and as good a grade takes its place. */
 const isLess = (later: string, earlier: string): boolean => {
-  const now = new Map(entriesOf(later).map(([coding, id, count]) => [`${coding}:${id}`, count]));
-  return entriesOf(earlier).some(([coding, id, count]) => {
-    const same = now.get(`${coding}:${id}`);
-    if (same !== undefined) return same < count;
-    const grade = items.find(id)?.quality ?? 0;
-    return !entriesOf(later).some(([other, of]) => other === coding && of > id && items.find(of)!.quality >= grade);
-  });
+  const now = countsOf(later);
+  const isReplaced = (coding: string, id: number) =>
+    entriesOf(later).some(
+      ([other, of]) => other === coding && of > id && items.find(of)!.quality >= (items.find(id)?.quality ?? 0),
+    );
+  return (
+    shrinks(later, earlier) ||
+    entriesOf(earlier).some(([coding, id]) => !now.has(`${coding}:${id}`) && !isReplaced(coding, id))
+  );
 };
 
 test('foes grow, and no reward is worth less than the one before it', () => {
@@ -47,6 +56,44 @@ test('foes grow, and no reward is worth less than the one before it', () => {
   );
   const grades = joining.map(([, id]) => heroes.find(id)!.quality);
   expect(grades).toEqual(grades.toSorted());
+});
+
+/** Rewards that lead on from row to row; where a table has several roads, a column tells them apart. */
+test.each([
+  ['boss_single', 'reward'],
+  ['boss_people', 'play_reward'],
+  ['boss_world', 'reward'],
+  ['stage_daily', 'reward', 'type'],
+  ['stage_expedition', 'reward'],
+  ['stage_tower', 'daily_reward'],
+  ['stage_tower', 'gold_reward'],
+  ['stage_tower', 'boss_reward'],
+  ['stage_tower_lord', 'reward'],
+  ['ggzj_battle', 'battle_reward'],
+  ['ggzj_battle', 'chapter_reward'],
+  ['forest_main', 'goldbox_reward'],
+  ['contry', 'contry_reward'],
+  ['country_trial', 'reward'],
+  ['country_trial', 'reward_box'],
+  ['position', 'reward'],
+  ['vip', 'reward'],
+  ['wf_jjc_dw', 'reward'],
+  ['hd_levelreward', 'reward'],
+  ['hd_everyday_accumulate', 'reward'],
+  ['hd_zx', 'reward'],
+  ['hd_luckbox', 'reward', 'shop_id'],
+  ['hd_play_food', 'reward'],
+  ['task_achieve', 'reward', 'group'],
+  ['task_box', 'reward', 'type'],
+  ['guide_task', 'reward'],
+])('%s: no %s gives less than the last', (table, column, road = '') => {
+  const steps = rows<Record<string, string>>(table).all.filter((row) => row[column]);
+  const less = steps.filter((row, k) => {
+    const last = steps.slice(0, k).findLast((earlier) => earlier[road] === row[road]);
+    return last && shrinks(row[column], last[column]);
+  });
+  expect(steps.length).toBeGreaterThan(4);
+  expect(less).toEqual([]);
 });
 
 test.each([
