@@ -38,6 +38,13 @@ const deeds: Record<string, [icon: string, paint: string]> = {
   book: ['bookmarklet', 'violet'],
   sheet: ['person', 'pay'],
 };
+/** What happens in the country. */
+const events: Record<string, [icon: string, paint: string]> = {
+  event_fight: ['crossed-swords', 'main'],
+  event_question: ['scroll-unfurled', 'second'],
+  event_found: ['open-treasure-chest', 'pay'],
+  event_offer: ['swap-bag', 'claim'],
+};
 const medal =
   (size: number) =>
   ([name, paint]: [icon: string, paint: string]): Picture => {
@@ -103,4 +110,5 @@ export const windowSheets: Record<string, Record<string, Picture>> = {
     ],
   ]),
   '225_json': { '225_9': { ...panels.slot, width: 72, height: 72, borders: undefined, body: icon('talk', 4, 4, 64) } },
+  '250_json': each(Object.keys(events), (key) => [[key, medal(72)(events[key])]]),
 };
