@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { readTables, readTexts } from '../../content/data/tables';
 import './build';
-import { checkCode, checkRows, type Known } from './findings';
+import { checkCode, checkRows, checkWindows, type Known } from './findings';
 import { filesBelow } from './inputs';
 import { OUT } from './plan';
 import { checkReferences } from './references';
@@ -26,6 +26,7 @@ const code = filesBelow('src').filter((path) => path.endsWith('.ts') && !path.en
 const findings = [
   ...code.flatMap((path) => checkCode(path, readFileSync(path, 'utf8'), known)),
   ...checkRows(tables, known, (path) => readFileSync(path, 'utf8')),
+  ...checkWindows(tables, known),
   ...checkReferences(tables),
 ];
 for (const finding of findings) console.error(finding);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkCode, checkRows } from './findings';
+import { checkCode, checkRows, checkWindows } from './findings';
 
 const known = {
   keys: new Set(['uibg1_jpg', 'kit_json', 'kit_json.main', 'ui_13', 'gold_png']),
@@ -42,5 +42,19 @@ test('rows name pictures, rewards, attributes and texts that exist', () => {
     'item.ts: nothing for the reward [item:108:2] (item, row 2, reward)',
     'item.ts: no text 1000009 (item, row 2, txt)',
     'item.ts: nothing for the reward [silver:-1:5] (item, row 3, reward)',
+  ]);
+});
+
+test('a window has all pictures of its rows or, before somebody makes it, none', () => {
+  const rows = (table: string, ...rows: Record<string, string | number>[]) => ({
+    file: '',
+    table,
+    part: 1 as const,
+    rows,
+  });
+  const tables = [rows('wf_jjc_dw', { pic: 1 }, { pic: 2 }), rows('hd_play', { label: 'a' }, { label: '' })];
+  const keys = ['211_json.211_1', '253_json.b'];
+  expect(checkWindows(tables, { ...known, keys: new Set(keys) })).toEqual([
+    'wf_jjc_dw: no picture 211_json.211_2 (pic)',
   ]);
 });

@@ -49,6 +49,36 @@ const leadsTo: Record<string, [table: string, column: string]> = {
   b_skill: ['saintbeast_skill', 'skill_id'],
 };
 
+/**
+ * Pictures that a window finds by a cell: "*" stands for what the cell says. Who brings the window's first one brings
+ * them all.
+ */
+const inWindows: Record<string, string> = {
+  'city_area.map': '215_bg*_jpg',
+  'contry_event.pic': '250_json.*',
+  'hd_peakedness.picture': '265_json.*',
+  'hd_play.icon': 'tipBtn_json.*',
+  'hd_play.label': '253_json.*',
+  'pet_skill.pic': '245_json.*',
+  'secret_main.map': '*_jpg',
+  'secret_main.pic': '263_json.263_*',
+  'shop_list.pic': '216_json.216_b*',
+  'stage_expedition.map': '210_1_*_png',
+  'wf_battle.map': '257_bg*_jpg',
+  'wf_jjc_dw.pic': '211_json.211_*',
+  'wf_shoulie.map_pic': '217_1_bg*_jpg',
+};
+
+export function checkWindows(tables: From<Table>[], { keys }: Known): string[] {
+  return Object.entries(inWindows).flatMap(([place, pattern]) => {
+    const [name, column] = place.split('.');
+    const cells = tables.filter(({ table }) => table === name).flatMap(({ rows }) => rows.map((row) => row[column]));
+    const wanted = [...new Set(cells.filter(Boolean).map((cell) => pattern.replace('*', String(cell))))];
+    const lost = wanted.filter((key) => !keys.has(key));
+    return lost.length < wanted.length ? lost.map((key) => `${name}: no picture ${key} (${column})`) : [];
+  });
+}
+
 /** Pictures, rewards, attributes and texts that rows name. Tables which nobody has written yet are not asked. */
 export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (path: string) => string): string[] {
   const columns = new Map<string, Set<string>>();
@@ -63,7 +93,7 @@ export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (
   };
 
   const missing = (column: string, value: string): string | undefined => {
-    if (/(^|_)pic\d*$/.test(column) && !/^\d*$/.test(value)) {
+    if (/(^|_)pic(\d*|_name)$/.test(column) && !/^\d*$/.test(value)) {
       const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
       if (!endings.some((ending) => keys.has(value + ending))) return `no picture or clip ${value}`;
     }

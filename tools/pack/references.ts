@@ -3,21 +3,72 @@ import type { From, Table } from '../../content/data/tables';
 /** Columns that hold the number of a row elsewhere, or several joined by ";". In all tables, or in the one before the dot. */
 const leadsTo: Record<string, string> = {
   monster_group: 'monster_group.id',
+  monster1_group: 'monster_group.id',
+  monster2_group: 'monster_group.id',
   model_id: 'monster_model.id',
   monster_model: 'monster_model.id',
+  monster_modle: 'monster_model.id',
   story_id: 'client_story.story_id',
   suit_id: 'equip_suit.type',
   levelup_id: 'hero_evolve.id',
   skill_hero: 'skill_list.id',
   suit_equip: 'equip.id',
+  function: 'function.id',
+  function_id: 'function.id',
+  lock: 'function.id',
+  drop_id: 'drop_list.id',
+  shop_list_id: 'shop_list.id',
+  task_type_id: 'task_type.id',
+  area_id: 'city_area.id',
+  center_city: 'city_main.id',
+  point_link: 'secret_point.id',
+  point_type: 'secret_type.id',
   'hero_list.skill': 'skill_list.id',
   'hero_list.awaken': 'item.id',
   'monster_model.skill': 'skill_list.id',
   'skill_list.buff': 'buff_list.id',
+  'lord_skill_level.skill_id': 'lord_skill.id',
+  'saintbeast_skill_level.skill_id': 'saintbeast_skill.skill_id',
+  'treasure.skill_type': 'treasure_skill.type',
   'equip.cast_id': 'equip.id',
   'wf_battle.monster_id': 'monster_group.id',
-  'wf_battle.function': 'function.id',
+  'wf_destiny.shop_id': 'shop_list.shop_id',
+  'wf_destiny.pic': 'monster_model.id',
+  'wf_shoulie.pic': 'monster_model.id',
+  'forest_main.pet': 'pet_main.id',
+  'forest_main.box_reward': 'task_box.id',
+  ...each('secret_main', 'drop_list.id', [
+    'box_reward',
+    'cardbox_reward',
+    'wj_reward',
+    'city_reward',
+    'hole_reward',
+    'village_reward',
+    'monster_reward',
+    'boss_reward',
+    'summon_reward1',
+    'summon_reward2',
+  ]),
+  ...each('secret_main', 'monster_group.id', [
+    'wj_monster',
+    'city_monster',
+    'monster_monster',
+    'boss_monster',
+    'summon_monster',
+  ]),
+  // Where things come from: functions, some with a tab.
+  'goods.guide': 'function.id',
+  'item.guide': 'function.id',
+  'item_chip.guide': 'function.id',
+  'equip.guide': 'function.id',
+  'pet_main.guide': 'function.id',
+  'hd_play.guide': 'function.id',
+  'wf_arms.getform': 'function.id',
 };
+
+function each(table: string, target: string, columns: string[]): Record<string, string> {
+  return Object.fromEntries(columns.map((column) => [`${table}.${column}`, target]));
+}
 
 /** A reward, a price, an attribute or a place in a line-up: two or three fields in brackets, perhaps with a weight. */
 const ENTRY = /^\[\w+([:,]-?[\d.]+){1,2}\](,\d+)?$/;
@@ -44,7 +95,7 @@ export function checkReferences(tables: From<Table>[]): string[] {
       return monster && `no monster_list ${monster[1]}`;
     }
     const target = leadsTo[`${table}.${column}`] ?? leadsTo[column];
-    const id = target && cell.split(';').find((id) => lacks(target, id));
+    const id = target && cell.split(';').find((id) => lacks(target, id.split(',', 1)[0]));
     return id ? `no ${target} ${id}` : undefined;
   };
 
