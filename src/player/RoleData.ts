@@ -174,8 +174,6 @@ export class RoleData extends Data.with({
   upHeroId = 0;
   /** The next look at the hero shows that it has grown. */
   isUp = false;
-  /** The next look at the heroes draws them where they are, without a new list. */
-  notUpdate = false;
   /** Slot of equipment that has just changed, from 1; 0 once it was shown. */
   curUpType = 0;
   /** Height at which growth is shown. */

@@ -11,10 +11,14 @@ import type { Scroller } from '../engine/scroller';
 import { bundle } from '../engine/skin';
 import { Dialog } from './dialogs/Dialog';
 
-/** Rows that fit; of more, an arrow tells. */
+/** Rows that fit; of more, an arrow tells. Fewer make the popup smaller, down to so many. */
 const FITTING = 7;
+const FEWEST = 3;
 const GAP = 5;
+/** Of the popup above and below its rows. */
+const EDGES = 92;
 export const PICKER_ROW = { width: 540, height: 104 };
+const heightOf = (rows: number): number => rows * (PICKER_ROW.height + GAP) - GAP;
 
 /** The looks of a popup that offers rows to choose from: `skin('ChooseRolePanelSkin', SCREEN, ...picker(() => ChooseRoleRender))`. */
 export const picker = (itemRenderer: ItemRenderer) =>
@@ -22,12 +26,12 @@ export const picker = (itemRenderer: ItemRenderer) =>
     cover(),
     popupFrame(
       'panel',
-      { width: 580, height: FITTING * (PICKER_ROW.height + GAP) + 92, title: 'title', close: 'closeBtn' },
+      { width: 580, height: heightOf(FITTING) + EDGES, title: 'title', close: 'closeBtn' },
       scrollList('bar', 'list', {
         x: 20,
         y: 54,
         width: PICKER_ROW.width,
-        height: FITTING * (PICKER_ROW.height + GAP) - GAP,
+        height: heightOf(FITTING),
         layout: column({ vgap: GAP }),
         itemRenderer,
       }),
@@ -40,6 +44,7 @@ export const picker = (itemRenderer: ItemRenderer) =>
  * it. `fill` shows the rows; `choose` gets what the chosen one shows.
  */
 export abstract class Picker<T> extends Dialog {
+  declare readonly panel: Image;
   declare readonly bar: Scroller;
   declare readonly list: List;
   declare readonly img: Image;
@@ -56,6 +61,8 @@ export abstract class Picker<T> extends Dialog {
   protected abstract choose(row: T): void;
 
   protected fill(rows: T[]): void {
+    this.bar.height = heightOf(Math.min(Math.max(rows.length, FEWEST), FITTING));
+    this.panel.height = this.bar.height + EDGES;
     this.list.dataProvider = rows;
     this.bar.scrollV = 0;
     this.img.visible = rows.length > FITTING;

@@ -136,6 +136,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     const { skill_comm_add, skill_hero_add } = hero.getAwakeEft();
     this.slb1.text = skillText(hero.skill, skill_comm_add);
     this.slb3.text = skillText(hero.skill_hero, skill_hero_add);
+    this.slb3.y = this.slb1.y + this.slb1.textHeight + 8;
     this.showTalents(hero);
     this.showSouls(hero);
     this.intro.text = hero.intro?.replaceAll('[br]', '\n');

@@ -59,12 +59,15 @@ export function placeValues(view: View, places: Places, isLast: boolean): void {
   }
 }
 
+/** From the cell's corner. */
+type CountPlace = { x: number; y: number; width?: number; align?: 'left' | 'center' };
+
 /** What a step takes: frame, picture and how much of it there is, all three named. */
 export const costCell = <B extends string, P extends string, C extends string>(
   frame: B,
   picture: P,
   count: C,
-  { x = 0, y = 0, countAt = { x: 80, y: 38 } }: PartProps & { countAt?: { x: number; y: number; width?: number } },
+  { x = 0, y = 0, countAt = { x: 80, y: 38 } }: PartProps & { countAt?: CountPlace },
 ) =>
   bundle(
     image(frame, { x, y, width: 72, height: 72 }),

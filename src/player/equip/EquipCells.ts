@@ -72,11 +72,13 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
 
 /** A slot in the window of heroes, and a piece in lists: everything about it at a glance. */
 export class EquipPic extends RoleRender {
-  /** Slot, from 1. */
+  /** Slot, from 1, where it stands for one. */
   type = 0;
 
   protected override refresh(): void {
     super.refresh();
+    // An empty slot shows what belongs there.
+    if (!this.data && this.type) this.pic.source = `ui_json.ui_${18 + this.type}`;
     showGlow(this, { ...ownGlow, x: 50, y: 50 }, this.data?.quality ?? 0);
   }
 }

@@ -47,7 +47,6 @@ export class EquipInfoCommand {
 /** Moves pieces to a hero, each with a sign in its slot. */
 function putOn(pieces: number[], hero: number): void {
   const role = RoleData.instance;
-  role.notUpdate = true;
   for (const id of pieces) {
     const piece = EquipData.instance.getEquip(id);
     if (piece) {
@@ -60,7 +59,6 @@ function putOn(pieces: number[], hero: number): void {
 }
 
 function takeOff(pieces: number[]): void {
-  RoleData.instance.notUpdate = true;
   for (const id of pieces) EquipData.instance.changeBelong(id, 0);
 }
 

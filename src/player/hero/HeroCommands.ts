@@ -82,7 +82,11 @@ export const RoleStarCommand = command(RmList.ROLE_STAR, {
     role.starChange++;
     role.upHeroId = 0;
   },
-  refused,
+  // Tries follow each other until something shows the hero anew.
+  refused() {
+    refused();
+    RoleData.instance.update++;
+  },
 });
 
 export const RoleController = controller(

@@ -1,6 +1,7 @@
 import { EquipVo } from '../../config/tables/EquipDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -37,6 +38,8 @@ import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
 import { PANEL, type TrainingPanel } from './TrainingPanel';
 
+/** How large the hero is on the lowest and on the highest screens. */
+const SCALES = [0.62, 0.75];
 /** Where the hero stands in the middle group, which ends with the screen. */
 const FEET = { x: 320, y: 800 };
 /** What the tabs and the bottom bar take. */
@@ -186,6 +189,11 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     return hero ?? role.onHeroList.find(({ id }) => id > 0);
   }
 
+  private get figureScale(): number {
+    const { panelNum, minHeight, maxHeight } = Common.instance;
+    return SCALES[0] + ((SCALES[1] - SCALES[0]) * panelNum) / (maxHeight - minHeight);
+  }
+
   private get isShown(): boolean {
     return UIManager.instance.hasModule(UI_ID_ROLE);
   }
@@ -215,7 +223,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.intro.text = `【${intro2}】`;
     setHero(this.nameLb, undefined, hero);
     this.showStars(star);
-    this.mc = UIUtil.showMc(this.grpMid, `${pic}_l`, { name: 'model', ...FEET, scale: 0.62, index: 1 });
+    this.mc = UIUtil.showMc(this.grpMid, `${pic}_l`, { name: 'model', ...FEET, scale: this.figureScale, index: 1 });
     if (this.mc) {
       this.mc.touchEnabled = true;
       if (!isSame) this.mc.on(TAP, this.showSheet, this);

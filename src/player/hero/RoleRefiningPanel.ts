@@ -24,7 +24,11 @@ const MEDAL_Y = 83;
 const values = ['att', 'def', 'm_def', 'hp'];
 
 const price = <B extends string, P extends string, C extends string>(frame: B, picture: P, count: C, k: number) =>
-  costCell(frame, picture, count, { x: 32 + k * 92, y: PRICE, countAt: { x: -6, y: 74, width: 84 } });
+  costCell(frame, picture, count, {
+    x: 32 + k * 92,
+    y: PRICE + 6,
+    countAt: { x: -6, y: 76, width: 84, align: 'center' },
+  });
 
 export const RoleRefiningPanelSkin = skin(
   'RoleRefiningPanelSkin',
@@ -44,8 +48,8 @@ export const RoleRefiningPanelSkin = skin(
     price('itemBg0', 'img0', 'count0', 0),
     price('itemBg1', 'img1', 'count1', 1),
     price('itemBg2', 'img2', 'count2', 2),
-    button('btn2', { x: 322, y: PRICE + 10, width: 140, kind: 'second' }, redDot('btn2Note')),
-    button('btn1', { x: 468, y: PRICE + 10, width: 140 }, redDot('btn1Note')),
+    button('btn2', { x: 322, y: PRICE + 14, width: 140, kind: 'second' }, redDot('btn2Note')),
+    button('btn1', { x: 468, y: PRICE + 14, width: 140 }, redDot('btn1Note')),
   ),
   label('maxNote', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 26, align: 'center' }),
 );
