@@ -1,19 +1,15 @@
 import type { Attribute } from '../../config/formats/attributes';
 import type { IItemDisplay } from '../../config/formats/display';
-import { ConfigManager } from '../../config/loading/ConfigManager';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { EquipjewelDefinition } from '../../config/tables/equipGrowth';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_LIANLU } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { divider, lacquer, paper, redDot, well } from '../../core/ui/style';
+import { divider, lacquer, paper, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
@@ -21,7 +17,6 @@ import { bundle, each, part, skin, skinned, View } from '../../engine/skin';
 import { LianLuData } from '../../growth/forge/LianLuData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { costCell, type Places, placeValues, showCost } from '../../widgets/growth';
-import { frameOf, iconOf, ownGlow, showGlow } from '../../widgets/itemCells';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { ShownTab } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
@@ -43,7 +38,6 @@ import {
   ENHANCE,
   GEMS,
   type Growth,
-  gemsOf,
   growthOf,
   nextSocket,
   REFINE,
@@ -52,14 +46,9 @@ import {
   starChance,
 } from './EquipGrowth';
 import { EquipMinPanel } from './EquipMinPanel';
+import { EquipStand } from './EquipStand';
 
 const quiet = { touchEnabled: false };
-
-/** The piece stands over a pedestal, its gems on both sides. */
-const STAND = { width: 640, height: 272 };
-const ICON = { x: 265, y: 66, width: 110, height: 110 };
-const socketAt = (k: number) => ({ x: k < 2 ? 118 : 458, y: 44 + (k % 2) * 100 });
-const SOCKET = 64;
 
 const VALUES = { below: 262, level: 18, first: 52, second: 84, price: 152 };
 /** Where the values begin; they end at the arrow, or stand in the middle when nothing comes next. */
@@ -73,50 +62,7 @@ const arrow = <N extends string>(name: N, y: number) =>
 export const EquipPanelSkin = skin(
   'EquipPanelSkin',
   { width: 640, touchThrough: true },
-  group(
-    'scene',
-    { top: 0, bottom: 428, width: 640 },
-    group(
-      'stand',
-      { ...STAND, centerY: 0 },
-      image('bg', { x: -110, y: -479, width: 860, height: 860, ...quiet }),
-      well({ x: 190, y: 6, width: 260, height: 42 }),
-      label('nameLb', { look: 'heading', size: 24, x: 204, y: 10, width: 232, align: 'center', fit: true }),
-      group(
-        'equipGroup',
-        STAND,
-        image({ source: 'kit_json.rays', x: 210, y: 11, width: 220, height: 220, ...quiet }),
-        image('quality', ICON),
-        image('pic', ICON),
-        group(
-          'jewelGroup',
-          STAND,
-          each('socket', 4, (k) => image({ source: 'kit_json.slot', ...socketAt(k), width: SOCKET, height: SOCKET })),
-          each('jewel', 4, (k) => image({ ...socketAt(k), width: SOCKET, height: SOCKET, ...quiet })),
-          image('jewelSelect', { source: 'kit_json.selected', width: SOCKET + 18, height: SOCKET + 18, ...quiet }),
-          each('jewelLv', 4, (k) =>
-            label({
-              look: 'count',
-              x: socketAt(k).x - 18,
-              y: socketAt(k).y + 66,
-              width: 100,
-              align: 'center',
-              ...quiet,
-            }),
-          ),
-          each('jewelNote', 4, (k) =>
-            redDot('note', { right: undefined, top: undefined, x: socketAt(k).x + 50, y: socketAt(k).y - 6 }),
-          ),
-        ),
-      ),
-      group(
-        'badge',
-        { x: 245, y: 206, width: 150, height: 44, touchChildren: false, touchThrough: false },
-        image('badgePic', { width: 150, height: 44 }),
-        label('badgeLb', { look: 'count', x: 14, y: 9, width: 122, align: 'center', fit: true }),
-      ),
-    ),
-  ),
+  group('scene', { top: 0, bottom: 428, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),
   lacquer(
     'slots',
     { bottom: 270, height: 158 },
@@ -158,8 +104,6 @@ export const EquipPanelSkin = skin(
   ),
 );
 
-/** Refusals of a step beyond the last, by tab. */
-const finished = [1501, 1502, 1504, 1503];
 /** Texts of the buttons for one step and for all that can be done, by tab. */
 const deeds = [
   [1001701, 1001715],
@@ -167,7 +111,6 @@ const deeds = [
   [1001701, 1001715],
   [1001704, 1001704],
 ];
-const NO_PIECE = 0x72df36;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {
@@ -192,10 +135,10 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     for (let k = 0; k < 4; k++) {
       this[`equip${k}`].idx = k;
       this[`equip${k}`].on(TAP, ({ target }) => this.tapSlot(k, target as Component));
-      this[`socket${k}`].on(TAP, () => this.chooseSocket(k + 1));
+      this.stand[`socket${k}`].on(TAP, () => this.chooseSocket(k + 1));
     }
-    this.nameLb.on(TAP, this.toForge, this);
-    this.badge.on(TAP, this.showResonance, this);
+    this.stand.nameLb.on(TAP, this.toForge, this);
+    this.stand.badge.on(TAP, this.showResonance, this);
     this.btn0.on(TAP, this.grow, this);
     this.btn1.on(TAP, this.growAll, this);
     for (const k of [0, 1] as const) this[`picture${k}`].on(TAP, () => showSources(this.growing?.costs[k]));
@@ -233,32 +176,11 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   private showEquip(piece: Piece | undefined): void {
     this.curEquipVo = piece;
-    this.equipGroup.visible = this.growth.visible = !!piece;
+    this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
+    this.growth.visible = !!piece;
     this.hint.visible = !piece;
-    this.nameLb.text = piece?.name ?? getLanguage(1001711);
-    this.nameLb.color = piece ? ConfigManager.instance.getColor(piece.quality) : NO_PIECE;
-    showGlow(this.equipGroup, { ...ownGlow, x: ICON.x + 55, y: ICON.y + 55 }, piece?.quality ?? 0);
-    this.bg.source = `203_bg${piece?.quality ?? 5}_jpg`;
-    this.showBadge();
-    if (piece) {
-      this.quality.source = frameOf(piece.quality);
-      this.pic.source = iconOf(piece);
-      this.showSockets(piece);
-      this.showGrowth(piece);
-    }
+    if (piece) this.showGrowth(piece);
     this.setNote();
-  }
-
-  private showSockets(piece: Piece): void {
-    this.jewelGroup.visible = this.tab === GEMS;
-    gemsOf(piece).forEach((level, k) => {
-      const gem = this[`jewel${k}`];
-      gem.source = EquipjewelDefinition.instance.getPic(k + 1, level);
-      gem.alpha = level > 0 ? 1 : 0.35;
-      this[`jewelLv${k}`].text = `LV.${level}`;
-    });
-    const { x, y } = socketAt(this.socket - 1);
-    this.jewelSelect.position.set(x - 9, y - 9);
   }
 
   private showGrowth(piece: Piece): void {
@@ -310,14 +232,6 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       this.tab,
     );
   }
-  private showBadge(): void {
-    const { tier } = this.resonance;
-    this.badge.visible = this.tab !== STARS || !this.curEquipVo;
-    this.badgePic.source = `208_json.208_${tier > 0 ? 3 : 4}`;
-    this.badgeLb.text = tier > 0 ? tier + getLanguage(1001705) : getLanguage(1001710);
-    const light = this.badge.visible && tier > 0 ? 'gongm' : '';
-    UIUtil.showMcFlash(this.stand, light, { name: 'resonance', x: 320, y: 228, index: 2 });
-  }
 
   /** Red dots of the slots, the sockets and the buttons. */
   setNote(): void {
@@ -327,7 +241,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       cell.note.visible = !!way[k];
     });
     const sockets = notes?.[3]?.[this.slot];
-    for (let k = 0; k < 4; k++) this[`jewelNote${k}`].visible = !!sockets?.[k];
+    for (let k = 0; k < 4; k++) this.stand[`jewelNote${k}`].visible = !!sockets?.[k];
     const isDue = this.tab === GEMS ? !!sockets?.[this.socket - 1] : !!way[this.slot];
     this.btnNote0.visible = this.btnNote1.visible = isDue;
   }
@@ -339,9 +253,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     if (!this.isOpen || !before) return;
     const piece = equips.getEquip(before.id);
     if (this.tab === GEMS) {
-      flash('baoshi', this[`socket${this.socket - 1}`]);
+      flash('baoshi', this.stand[`socket${this.socket - 1}`]);
       if (piece) this.socket = nextSocket(piece, this.socket);
-    } else if (!equips.bol) flash('equipup_mc1', this.pic);
+    } else if (!equips.bol) flash('equipup_mc1', this.stand.pic);
     equips.bol = false;
     this.showRole(this.curRole);
   }
@@ -376,14 +290,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     EquipMinPanel.instance.show(this.tab + 1, tier, isTop);
   }
 
-  private isFinished(): boolean {
-    const isFinished = this.growing!.level >= this.growing!.max;
-    if (isFinished) ErrorCode.addCode(finished[this.tab]);
-    return isFinished;
-  }
-
+  /** One step of the chosen piece. After the last there is no button. */
   private grow(): void {
-    if (!this.curEquipVo || !this.curRole || this.isFinished()) return;
+    if (!this.curEquipVo || !this.curRole) return;
     const [{ id }, hero] = [this.curEquipVo, this.curRole.id];
     if (this.tab === ENHANCE) ask(new EquipUpEvent(id, hero, 1));
     else if (this.tab === REFINE) ask(new EquipRefiningEvent(id, hero, 1));
@@ -395,7 +304,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     if (!this.curEquipVo || !this.curRole) return;
     const hero = this.curRole.id;
     if (this.tab === STARS) {
-      if (!this.isFinished()) ask(new EquipStarEvent(this.curEquipVo.id, 0, 1));
+      ask(new EquipStarEvent(this.curEquipVo.id, 0, 1));
       return;
     }
     ask(new [EquipupAllEvent, EquipRefiningAllEvent, EquipJewelAllEvent][this.tab](hero));

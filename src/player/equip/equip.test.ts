@@ -14,6 +14,7 @@ import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipPanel } from './EquipPanel';
+import { EquipStand } from './EquipStand';
 
 /** One set for the first kind of hero: weapon, armour, helmet, boots. */
 const set = [60611, 60612, 60613, 60614];
@@ -63,17 +64,15 @@ test('a piece is put on, replaced and taken off', async () => {
   await game.tap(rows[1].btn);
   expect([worn().map(({ itemId }) => itemId), onShow()]).toEqual([[30141], [30141, undefined, undefined, undefined]]);
 
-  EquipMessagePanel.instance.show(EquipData.instance.getHeroEquip(hero.id, 1)!, true);
+  await game.open(UI_ID_ROLE);
+  await game.tap('equip0');
   await game.tap('更换');
   expect(game.texts()).toContain('已穿戴');
   await game.tap('穿戴');
-  expect([worn().map(({ itemId }) => itemId), onShow()[0]]).toEqual([[60611], 60611]);
-
-  EquipMessagePanel.instance.show(EquipData.instance.getHeroEquip(hero.id, 1)!, true);
+  expect(worn().map(({ itemId }) => itemId)).toEqual([60611]);
+  await game.tap('equip0');
   await game.tap('卸下');
-  expect([worn(), onShow()[0]]).toEqual([[], undefined]);
-
-  await game.open(UI_ID_ROLE);
+  expect(worn()).toEqual([]);
   await game.tap('一键穿戴');
   expect(worn().map(({ itemId }) => itemId)).toEqual([60611]);
 });
@@ -197,7 +196,7 @@ test.each([
   for (const [k, enhanceLv] of levels.entries()) pieces[k].enhanceLv = enhanceLv;
   await game.restart();
   await game.open(UI_ID_EQUIP);
-  expect(game.find(EquipPanel).badgeLb.text).toBe(badge);
+  expect(game.find(EquipStand).badgeLb.text).toBe(badge);
   await game.tap('badge');
   expect(game.texts()).toEqual(expect.arrayContaining(shown));
   const { group0, notLb, group1 } = game.find(EquipMinPanel);

@@ -13,24 +13,19 @@ import {
 } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, lacquer } from '../../core/ui/style';
-import { TAP } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { BossData } from '../../modes/boss/BossData';
-import { CornerNotice, NOTICE } from '../CornerNotice';
+import { CornerNotice, NOTICE, noticeFrame } from '../CornerNotice';
 import { visit } from '../visit';
 
 export const GetGameTishiPanelSkin = skin(
   'GetGameTishiPanelSkin',
   NOTICE,
-  lacquer({ x: 0, ...NOTICE }),
-  label('title', { look: 'heading', size: 24, x: 20, y: 14 }),
+  noticeFrame,
   image('pic', { x: 18, y: 58, width: 80, height: 80 }),
-  label('nameLb', { x: 110, y: 56, width: 200, height: 54, size: 20, verticalAlign: 'middle' }),
-  button('btn', { kind: 'claim', x: 186, y: 110, width: 124, height: 54 }),
-  closeButton('closeBtn', { x: 286, y: -12 }),
+  label('nameLb', { x: 110, y: 52, width: 200, height: 54, size: 20, verticalAlign: 'middle' }),
 );
 
 interface Notice {
@@ -93,8 +88,6 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.title.text = getLanguage(1001838);
-    this.closeBtn.on(TAP, this.showNext, this);
-    this.btn.on(TAP, this.follow, this);
   }
 
   override show(id: number, type: number, pid: string | number = 0, name = ''): void {
@@ -110,10 +103,9 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
     this.btn.text = getLanguage(button);
   }
 
-  private follow(): void {
-    const { leads } = kinds[this.notice!.type];
-    if (typeof leads === 'function') leads(this.notice!);
+  protected follow(notice: Notice): void {
+    const { leads } = kinds[notice.type];
+    if (typeof leads === 'function') leads(notice);
     else leads.forEach(visit);
-    this.showNext();
   }
 }
