@@ -6,7 +6,7 @@ import { gradeTint } from './grades';
 // All equipment by formula: ten stages, four slots, five grades. Grades 3 to 5 fit every hero; 6 and 7 belong to sets
 // of one kind of hero. A piece of a higher stage always beats one of a lower stage, whatever their grades.
 
-export type Equip = RowOf<typeof EquipVo>;
+type Equip = RowOf<typeof EquipVo>;
 
 export const STAGES = 10;
 export const stages = Array.from({ length: STAGES }, (_, k) => k + 1);

@@ -11,7 +11,7 @@ const ofGrade: Record<number, number> = { 3: 1, 4: 1.2, 5: 1.45, 6: 1.75, 7: 2.1
 
 /** A hero of grade 3 at the start, before the job shapes it. */
 const base = { att: 60, def: 30, m_def: 30, hp: 600 };
-export type Value = keyof typeof base;
+type Value = keyof typeof base;
 export const values = Object.keys(base) as Value[];
 
 /** By job: fighter, magician, healer, shield, archer. Each has the same worth in all. */

@@ -7,7 +7,7 @@ import { levelupId, shareOf } from './heroGrowth';
 import { everybody, type Person } from './heroRoster';
 import { tagOf } from './skillWords';
 
-export type HeroRow = RowOf<typeof UnitVo>;
+type HeroRow = RowOf<typeof UnitVo>;
 
 const leads = ['nanzhujue', 'nvzhujue'];
 /** Kind of damage and reach, by job. */

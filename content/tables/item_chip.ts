@@ -9,11 +9,11 @@ type Chip = RowOf<typeof DebrisVo>;
 
 /** What fragments combine into. The bag shows the first three kinds, the others have bags of their own. */
 export const HERO = 1;
-export const EQUIP = 2;
+const EQUIP = 2;
 export const ITEM = 3;
 export const TREASURE = 4;
 export const PET = 5;
-export const WEAPON = 6;
+const WEAPON = 6;
 
 /** A fragment's number tells its kind and what it becomes: 260321 makes the equipment 60321. */
 export const chipId = (kind: number, id: number): number => kind * 100000 + id;

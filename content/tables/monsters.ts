@@ -7,7 +7,7 @@ import { people } from './heroRoster';
 import { greatSkill, plainSkill, type Skill } from './skillWords';
 
 /** `skill` is what the server lets it do without fury. */
-export type Model = RowOf<typeof MonsterModelVo> & { skill: number };
+type Model = RowOf<typeof MonsterModelVo> & { skill: number };
 
 /** Name, great skill and what that does, written as in skillWords.ts. Figures: monster1 … */
 const monsters: [name: string, skill: string, aim: string][] = [

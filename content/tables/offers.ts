@@ -118,7 +118,7 @@ const privilegeShop = upTo(5).flatMap((group): Line[] => {
   ];
 });
 
-export const SCRATCH_CARDS = 1049;
+const SCRATCH_CARDS = 1049;
 export const scratchCards = shop(
   SCRATCH_CARDS,
   [6, 30, 68].map((rmb): Line => [`[gold:-1:${rmb * WORTH}]`, '', paid(rmb, `${rmb}元刮刮卡`)]),

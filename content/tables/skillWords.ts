@@ -41,7 +41,7 @@ export const reaches: Record<string, Reach> = {
   众: { code: 206, words: '全体友军', tag: '守护', share: 0.5 },
 };
 
-export interface Lasting {
+interface Lasting {
   id: number;
   name: string;
   /** Lies on the own side. */

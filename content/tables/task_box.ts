@@ -6,8 +6,8 @@ import { upTo } from './heroGrowth';
 type Box = RowOf<typeof TaskBoxVo>;
 
 /** Ways with chests. The paid one runs beside the free one: chests of one place open together. */
-export const ACHIEVEMENTS = 2;
-export const FREE = 3;
+const ACHIEVEMENTS = 2;
+const FREE = 3;
 export const PAID = 4;
 const BEAST = 9;
 

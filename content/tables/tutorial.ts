@@ -4,7 +4,7 @@ import functions from './function';
 // The tutorial: groups of steps, and what the courier says at the first of each. The screens move the steps on: they
 // know the groups, and how many steps each has, by these numbers.
 
-export interface Lesson {
+interface Lesson {
   group: number;
   steps: number;
   /** The function whose opening starts it. Without one it belongs to the first stages of the campaign. */

@@ -12,7 +12,7 @@ const waters: [name: string, rungs: string][] = [
   ['云海', '一二三'],
 ];
 /** The screens know this number: from here on stars are counted without end. */
-export const KING = 20;
+const KING = 20;
 
 const rungs = [
   ...waters.flatMap(([name, steps], k) => [...steps].map((step) => ({ name: name + step, pic: k + 1 }))),
