@@ -2,6 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { EquipVo } from '../../src/config/tables/EquipDefinition';
 import type { Tint } from '../art/pictures';
 import { gradeTint } from './grades';
+import { upTo } from './heroGrowth';
 
 // All equipment by formula: ten stages, four slots, five grades. Grades 3 to 5 fit every hero; 6 and 7 belong to sets
 // of one kind of hero. A piece of a higher stage always beats one of a lower stage, whatever their grades.
@@ -9,7 +10,7 @@ import { gradeTint } from './grades';
 type Equip = RowOf<typeof EquipVo>;
 
 export const STAGES = 10;
-export const stages = Array.from({ length: STAGES }, (_, k) => k + 1);
+export const stages = upTo(STAGES);
 export const slots = [1, 2, 3, 4] as const;
 export const grades = [3, 4, 5, 6, 7];
 

@@ -1,15 +1,13 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { EquipResonateVo } from '../../src/config/tables/equipGrowth';
 import type { Table } from '../data/tables';
-
-const all = (value: number): string =>
-  ['att', 'def', 'm_def', 'hp'].map((key) => `[${key}_percent:${value}]`).join(';');
+import { percents } from './heroGrowth';
 
 /** All four pieces enhanced, refined, set with gems: hundredths of a percent for each level of resonance. */
 const rows: RowOf<typeof EquipResonateVo>[] = [
-  { type: 1, effect: all(50) },
-  { type: 2, effect: all(100) },
-  { type: 3, effect: all(80) },
+  { type: 1, effect: percents(50) },
+  { type: 2, effect: percents(100) },
+  { type: 3, effect: percents(80) },
 ];
 
 export default { table: 'equip_resonate', part: 2, rows } satisfies Table;

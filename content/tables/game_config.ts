@@ -1,10 +1,13 @@
 import type { ConfigVo } from '../../src/config/loading/ConfigDefinition';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
+import { upTo } from './heroGrowth';
 
 /** Prices of the first, second ... draw of a game of cards. */
 const rising = (first: number, draws: number): string =>
-  Array.from({ length: draws }, (_, k) => `[gold:-1:${first * (k + 1)}]`).join(';');
+  upTo(draws)
+    .map((draw) => `[gold:-1:${first * draw}]`)
+    .join(';');
 
 /** Tuning values by number. Prices without another word are in gold. */
 const values: Record<number, string | number> = {
@@ -188,8 +191,8 @@ const values: Record<number, string | number> = {
   264: 600,
   265: '3;7;14', // the days that each lasts,
   266: '50;200;500', // and the campaign's stage that pays it out
-  ...Object.fromEntries(Array.from({ length: 7 }, (_, day) => [236 + day, 10 * (day + 1)])), // signing in
-  ...Object.fromEntries(Array.from({ length: 7 }, (_, day) => [243 + day, 20 * (day + 1)])), // welfare
+  ...Object.fromEntries(upTo(7).map((day) => [235 + day, 10 * day])), // signing in
+  ...Object.fromEntries(upTo(7).map((day) => [242 + day, 20 * day])), // welfare
 };
 
 const rows: RowOf<typeof ConfigVo>[] = Object.entries(values).map(([id, value]) => ({

@@ -1,8 +1,9 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShenChongPeiYuVo } from '../../src/config/tables/pets';
 import type { Table } from '../data/tables';
+import { percents } from './heroGrowth';
 import { grades } from './pet_level';
-import { raise, spread } from './worth';
+import { spread } from './worth';
 
 const LAST = 50;
 
@@ -15,7 +16,7 @@ const rows: RowOf<typeof ShenChongPeiYuVo>[] = grades.flatMap((quality) =>
       effect: cultivate ? spread(cultivate * (quality - 2) * 30) : '',
       cultivate_cost: `[item:1104:${(shape + 1) * (quality - 2) * 2}]`,
       evolve_cost: `[item:1105:${(shape + 1) * (quality - 2)}]`,
-      evolve_effect: cultivate && cultivate % 10 === 0 ? raise(shape * (quality - 2) * 50) : '',
+      evolve_effect: cultivate && cultivate % 10 === 0 ? percents(shape * (quality - 2) * 50) : '',
       quality,
       cultivate,
       evolve_need: 1 + Math.floor(cultivate / 2),

@@ -1,9 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShenChongGuWuVo } from '../../src/config/tables/pets';
 import type { Table } from '../data/tables';
-import { upTo } from './heroGrowth';
+import { percents, upTo } from './heroGrowth';
 import { LAST } from './pet_level';
-import { raise } from './worth';
 
 const STEPS = 10;
 
@@ -11,7 +10,7 @@ const rows: RowOf<typeof ShenChongGuWuVo>[] = upTo(STEPS).map((id) => ({
   id,
   level: (id * LAST) / STEPS,
   max_level: LAST,
-  inspire: raise(id * 50),
+  inspire: percents(id * 50),
 }));
 
 export default { table: 'pet_inspire', part: 2, rows } satisfies Table;

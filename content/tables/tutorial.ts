@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import functions from './function';
+import { wayTo } from './deeds';
 
 // The tutorial: groups of steps, and what the courier says at the first of each. The screens move the steps on: they
 // know the groups, and how many steps each has, by these numbers.
@@ -40,21 +40,14 @@ export const lessons: Lesson[] = [
   lesson(128, 3, '这块药园归你了，种点什么吧。', 24),
 ];
 
-const guideOf = (fun: number | undefined): string => {
-  const way = functions.rows.find(({ id }) => id === fun)?.guide;
-  return way ? `${way},0` : '';
-};
-
-export const storyOf = ({ group }: Lesson): number => group;
-
 const rows = lessons.flatMap((one) =>
   Array.from({ length: one.steps }, (_, k) => ({
     id: one.group * 100 + k + 1,
     type: 1,
     group: one.group,
     step: k + 1,
-    story_id: k ? 0 : storyOf(one),
-    guide: k ? '' : guideOf(one.fun),
+    story_id: k ? 0 : one.group,
+    guide: k || !one.fun ? '' : wayTo(one.fun),
     save: Number(k + 1 === one.steps),
     function_id: one.fun,
   })),

@@ -1,8 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { ArmsLevelVo } from '../../src/config/tables/ShenBingDefinition';
 import type { Table } from '../data/tables';
-import { upTo } from './heroGrowth';
-import { raise, spread } from './worth';
+import { percents, upTo } from './heroGrowth';
+import { spread } from './worth';
 
 /** Enhancing, refining and stars share the rows, and end at different levels. */
 const LAST = 30;
@@ -21,7 +21,7 @@ const rows: RowOf<typeof ArmsLevelVo>[] = [4, 5, 6, 7].flatMap((quality) =>
       quality,
       str_effect: spread(level * grade * 200),
       str_consume: level > 20 ? `[item:927:${(level - 20) * grade}]` : `[item:925:${level * grade * 2}]`,
-      ref_effect: isRefined ? raise(level * grade * 50) : '',
+      ref_effect: isRefined ? percents(level * grade * 50) : '',
       ref_consume: !isRefined ? '' : level > 13 ? `[item:928:${(level - 13) * grade}]` : `[item:926:${level * grade}]`,
       star_consume: hasStar ? Math.ceil(level / 2) : 0,
       star_effect: hasStar ? spread(level * grade * 500) : '',

@@ -1,4 +1,5 @@
 import weights from './fighting';
+import { values } from './heroGrowth';
 
 /** As much of an attribute as the power is worth: `[att:50]` for 100. */
 export const worth = (power: number, key: string): string => {
@@ -7,9 +8,4 @@ export const worth = (power: number, key: string): string => {
 };
 
 /** The power spread evenly over the four main values. */
-export const spread = (power: number): string =>
-  ['att', 'def', 'm_def', 'hp'].map((key) => worth(power / 4, key)).join(';');
-
-/** A percentage of all four main values, in hundredths. */
-export const raise = (percent: number): string =>
-  ['att', 'def', 'm_def', 'hp'].map((key) => `[${key}_percent:${percent}]`).join(';');
+export const spread = (power: number): string => values.map((key) => worth(power / values.length, key)).join(';');
