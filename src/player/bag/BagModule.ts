@@ -84,7 +84,7 @@ const tabs: [cell: ItemRenderer, things: () => object[]][] = [
 export class BagModule extends skinned(Module, BagModuleSkin) {
   override title = 'wz_json.06';
   override dataList = tabs.map((_, idx) => ({ idx, txt: String(1001502 + idx), fun: 5 }));
-  /** The tab that the list shows. */
+  /** Its own tab, also while another window lies over it. */
   private shown = -1;
 
   protected override childrenCreated(): void {
@@ -94,7 +94,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.list.on(TAP, this.tapped, this);
     this.btn.on(TAP, this.combineAll, this);
     for (const data of [BagData.instance, RoleData.instance, EquipData.instance]) {
-      this.watchList.push(BindUtil.bindSetter(this.update, data, 'update', this));
+      this.watchList.push(BindUtil.bindSetter(this.fill, data, 'update', this));
     }
     this.watchList.push(
       BindUtil.bindSetter(this.showNotes, BagData.instance, 'Chaangeupdate', this),
@@ -109,21 +109,20 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   }
 
   override showPanel(): void {
-    const [cell, things] = tabs[Module.curIdx];
     if (this.shown !== Module.curIdx) {
       this.shown = Module.curIdx;
       this.list.dataProvider = [];
-      this.list.itemRenderer = cell;
+      this.list.itemRenderer = tabs[this.shown][0];
       this.bar.scrollV = 0;
     }
-    const rows = things();
-    this.list.dataProvider.replaceAll([...rows]);
-    this.count1.text = `${rows.length}/${CAPACITY}`;
-    this.btn.visible = Module.curIdx === CHIPS;
+    this.btn.visible = this.shown === CHIPS;
+    this.fill();
   }
 
-  private update(): void {
-    this.showPanel();
+  private fill(): void {
+    const things = tabs[this.shown][1]();
+    this.list.dataProvider.replaceAll([...things]);
+    this.count1.text = `${things.length}/${CAPACITY}`;
   }
 
   private showNotes(): void {
@@ -141,7 +140,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   private tapped({ target }: Touch): void {
     const thing = closest(target, ListRenderer)?.data;
     if (!thing || showDetail(thing)) return;
-    if (Module.curIdx === CHIPS) ChipPanel.instance.show(thing);
+    if (this.shown === CHIPS) ChipPanel.instance.show(thing);
     else PromptPanel.instance.show(thing, useOf(thing));
   }
 

@@ -1,0 +1,142 @@
+import { expect, test } from 'vitest';
+import { bag } from '../../../server/bag';
+import { grant } from '../../../server/goods';
+import { addHero } from '../../../server/heroes';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_BACKPACK, UI_ID_ROLE } from '../../core/constants';
+import { UIManager } from '../../core/ui/UIManager';
+import { BagRwPanel, BagRwRender } from '../../widgets/bag/BagRwPanel';
+import { ChipPanel, PromptPanel } from '../../widgets/bag/PromptPanel';
+import { GoodRender1 } from '../../widgets/itemCells';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { BagData } from './BagData';
+import { BagModule } from './BagModule';
+
+const [PILL, SCROLL, GEM_BOX, ADVANCE_PILL, TOKEN] = [111, 112, 115, 101, 105];
+
+async function start(goods: string) {
+  const game = await play();
+  for (const held of Object.values(bag(game.player))) held.clear();
+  game.player.dungeonId = 300;
+  grant(game.player, goods);
+  await game.restart();
+  await game.open(UI_ID_BACKPACK);
+  return game;
+}
+const held = (game: Game, kind: 'item' | 'chip' = 'item') =>
+  Object.fromEntries([...bag(game.player)[kind].values()].map(({ itemId, num }) => [itemId, num]));
+const cells = (game: Game) => game.findAll(GoodRender1);
+const tapItem = (game: Game, name: string) => game.tap(cells(game).find(({ data }) => data.name === name)!);
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+
+test('each tab shows its things, and what can be used first', async () => {
+  const game = await start(`[item:${TOKEN}:3];[item:${PILL}:1];[chip:300107:10];[chip:300306:2];[equip:30141:1]`);
+  addHero(game.player, 1009);
+  await game.restart();
+  await game.open(UI_ID_BACKPACK);
+  const seen = [];
+  for (let k = 0; k < 4; k++) {
+    await tab(game, k);
+    seen.push([
+      game.find(BagModule).count1.text,
+      ...cells(game).map(({ data, pic2 }) => data.name + (pic2.visible ? '!' : '')),
+    ]);
+  }
+  expect(seen).toEqual([
+    ['2/400', '历练丹!', '招募令'],
+    ['1/400', '柳不才'],
+    ['1/400', expect.any(String)],
+    ['2/400', '点将令碎片!', '星纹铁碎片'],
+  ]);
+  expect(dots(game)).toEqual([true, false, false, true]);
+});
+
+test('an item is used as often as the player says, and its dot goes out', async () => {
+  const game = await start(`[item:${SCROLL}:5]`);
+  await tapItem(game, '招贤榜');
+  const { stepper } = PromptPanel.instance;
+  await game.tap('addBtn');
+  expect([stepper.value, game.texts().includes('招募令')]).toEqual([5, true]);
+  await game.tap('delBtn');
+  await game.hold('delBtn', 1000);
+  expect(stepper.value).toBe(1);
+  await game.tap('addBtn');
+  await game.tap('useBtn');
+  expect([PromptPanel.instance.parent, held(game)]).toEqual([null, { [SCROLL]: 3, [TOKEN]: 20 }]);
+  expect(game.toasts()).toEqual(['获得 招募令 x20']);
+  await tapItem(game, '招贤榜');
+  await game.tap('useBtn');
+  expect([held(game), dots(game)]).toEqual([{ [TOKEN]: 50 }, [false, false, false, false]]);
+  expect(cells(game).map(({ count }) => count.text)).toEqual(['x50']);
+});
+
+test('the player chooses what a box gives, no more than there are boxes', async () => {
+  const game = await start(`[item:${GEM_BOX}:3]`);
+  await tapItem(game, '任选宝玉');
+  await game.tap('useBtn');
+  const [first, , third] = game.findAll(BagRwRender);
+  await game.tap(BagRwPanel.instance.btn);
+  expect([game.toasts(), held(game)]).toEqual([['请选择奖励'], { [GEM_BOX]: 3 }]);
+
+  await game.tap(first.addBtn);
+  await game.hold(third.addBtn, 2000);
+  await game.tap(first.addBtn);
+  expect([first.count.text, third.count.text, BagRwPanel.instance.chosen.text]).toEqual(['1', '2', '已选择 3/3']);
+  await game.tap(third.delBtn);
+  await game.tap(BagRwPanel.instance.btn);
+  expect(held(game)).toEqual({ [GEM_BOX]: 1, 302: 20, 304: 20 });
+  expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
+});
+
+test('what is used elsewhere leads there', async () => {
+  const game = await start(`[item:${ADVANCE_PILL}:1]`);
+  await tapItem(game, '突破丹');
+  await game.tap('useBtn');
+  expect([UIManager.instance.hasModule(UI_ID_ROLE), Module.curIdx]).toEqual([true, 1]);
+});
+
+test('fragments combine one at a time or all together', async () => {
+  const game = await start('[chip:300107:25];[chip:300306:11];[chip:300701:3]');
+  await tab(game, 3);
+  await tapItem(game, '通灵石碎片');
+  expect(ChipPanel.instance.useBtn.visible).toBe(false);
+  await game.tap('btn3');
+  await tapItem(game, '点将令碎片');
+  await game.tap('合成');
+  expect([held(game, 'chip')[300107], held(game)]).toEqual([15, { 107: 1 }]);
+  game.toasts();
+  await game.tap('一键合成');
+  expect([held(game, 'chip'), held(game)]).toEqual([
+    { 300107: 5, 300306: 1, 300701: 3 },
+    { 107: 2, 306: 1 },
+  ]);
+  expect([game.toasts().at(-1), dots(game)[3]]).toEqual(['合成成功', false]);
+  await game.tap('一键合成');
+  expect(game.toasts()).toEqual(['没有可以合成的碎片']);
+});
+
+test('refused or cut off, the bag shows what the server has', async () => {
+  const game = await start(`[item:${SCROLL}:5]`);
+  const use = async () => {
+    await tapItem(game, '招贤榜');
+    await game.tap('useBtn');
+  };
+  const scrolls = bag(game.player).item.get(SCROLL)!;
+  // The server knows of fewer.
+  scrolls.num = 4;
+  await use();
+  expect([game.toasts(), held(game), BagData.instance.getCount(SCROLL)]).toEqual([['材料不足'], { [SCROLL]: 4 }, 5]);
+
+  game.cut();
+  game.restore();
+  await game.pass(2000);
+  await game.open(UI_ID_BACKPACK);
+  await use();
+  game.cut();
+  game.restore();
+  await game.pass(2000);
+  await game.open(UI_ID_BACKPACK);
+  expect([held(game), cells(game).map(({ count }) => count.text)]).toEqual([{ [TOKEN]: 40 }, ['x40']]);
+});
