@@ -1,0 +1,221 @@
+import { expect, test } from 'vitest';
+import { grant, held } from '../../../server/goods';
+import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/heroes';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_ROLE } from '../../core/constants';
+import { ChooseRoleRender } from '../../widgets/ChooseRolePanel';
+import { RolePic3 } from '../../widgets/heroCells';
+import { RoleTip } from '../../widgets/RoleTip';
+import { TabRender } from '../../widgets/TabRender';
+import { RoleAdvancedPanel } from './RoleAdvancedPanel';
+import { RoleModule } from './RoleModule';
+import { RoleRefiningPanel } from './RoleRefiningPanel';
+import { RoleStarPanel } from './RoleStarPanel';
+import { RoleUpPanel } from './RoleUpPanel';
+
+const [PILL, STONE] = [101, 102];
+const [UP, ADVANCE, REFINE, STAR] = [0, 1, 2, 3];
+
+interface Scene {
+  /** Growth of the first hero of the line-up. */
+  hero?: Partial<Hero>;
+  goods?: string;
+  /** Heroes outside the line-up, by their kinds. */
+  spare?: number[];
+  tab?: number;
+}
+
+async function start({ hero: growth = {}, goods = '', spare = [], tab = UP }: Scene = {}) {
+  const game = await play();
+  Object.assign(game.player, { level: 100, dungeonId: 300 });
+  const [hero] = lineUp(game.player);
+  Object.assign(hero, growth);
+  for (const heroId of spare) addHero(game.player, heroId);
+  if (goods) grant(game.player, goods);
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  await choose(game, tab);
+  game.device.heard.length = 0;
+  return { game, hero };
+}
+const choose = (game: Game, tab: number) => game.tap(game.findAll(TabRender)[tab]);
+const head = (game: Game, k: number) => game.find(RoleModule).heros.cellsOf(RolePic3)[k];
+/** Answers every request of training with a refusal. */
+const refuse = (game: Game, code = 1358) => {
+  game.device.refuse = (id) => (id >= 1201 && id <= 1204 ? code : undefined);
+};
+const successes = (game: Game) => game.device.heard.filter(({ file }) => file.startsWith('lv')).length;
+
+test('levels cost experience, and every value follows', async () => {
+  const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
+  const panel = game.find(RoleUpPanel);
+  const next = panel.atk1.text;
+  await game.tap(panel.btn1);
+  await game.pass(600);
+  expect([hero.level, panel.lb0.text, panel.lb1.text, panel.atk0.text]).toEqual([2, 'LV.2', 'LV.3', next]);
+  expect(successes(game)).toBe(1);
+  await game.tap(panel.btn2);
+  expect([hero.level, panel.lb0.text, head(game, 0).lv.text]).toEqual([12, 'LV.12', '12']);
+  expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
+});
+
+test('a refused level is no success, and says why', async () => {
+  const { game, hero } = await start({ hero: { level: 100, stages: 30 } });
+  const panel = game.find(RoleUpPanel);
+  expect([panel.btn1Note.visible, panel.btn2Note.visible]).toEqual([false, false]);
+  await game.tap(panel.btn1);
+  expect([game.toasts(), successes(game), hero.level, panel.lb0.text]).toEqual([['主公等级不足'], 0, 100, 'LV.100']);
+});
+
+test('levels wait for an advance, and end', async () => {
+  const { game } = await start({ hero: { level: 40, stages: 2 } });
+  const panel = game.find(RoleUpPanel);
+  expect([panel.noteMax0.text, panel.btn1.visible]).toEqual(['英雄突破到3阶后可以继续升级', false]);
+  const [, last] = lineUp(game.player);
+  Object.assign(last, { level: 200, stages: 30 });
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  await game.tap(head(game, 1));
+  const { group, noteMax, atk0, def0, lb0 } = game.find(RoleUpPanel);
+  expect([group.visible, noteMax.visible, atk0.x, def0.x, lb0.x]).toEqual([false, true, 146, 436, 280]);
+});
+
+test('an advance takes the hero whom the player has picked, for the hero whom the player was asked about', async () => {
+  const { game, hero } = await start({
+    hero: { stages: 14 },
+    goods: `[item:${PILL}:900]`,
+    spare: [1002, 1003, 1005],
+    tab: ADVANCE,
+  });
+  const panel = game.find(RoleAdvancedPanel);
+  const spare = () => [...heroes(game.player).values()].filter(({ teamPos }) => !teamPos).map(({ heroId }) => heroId);
+  await game.tap('addBtn');
+  const rows = game.findAll(ChooseRoleRender);
+  const picked = rows.at(-1)!.data;
+  await game.tap(rows.at(-1)!.btn);
+  // What comes into the bag shows the hero anew.
+  grant(game.player, `[item:${PILL}:1]`);
+  game.player.sendTold();
+  await game.pass(100);
+  expect(panel.addPic.source).toBe(`${picked.pic}_png`);
+
+  const [, other] = lineUp(game.player);
+  await game.tap('btn');
+  // Meanwhile the two change places, and with them the hero on show.
+  [hero.teamPos, other.teamPos] = [other.teamPos, hero.teamPos];
+  for (const each of [hero, other]) tellHero(game.player, each);
+  game.player.sendTold();
+  await game.tap('确定');
+  expect([hero.stages, other.stages, spare().includes(picked.heroId), spare().length]).toEqual([15, 0, false, 2]);
+});
+
+test.each([
+  ['pills', { hero: { stages: 3 } }, '材料不足'],
+  ['a hero', { hero: { stages: 14 }, goods: `[item:${PILL}:900]` }, '没有可以消耗的英雄'],
+])('an advance that lacks %s is not asked for', async (_, scene, reason) => {
+  const { game, hero } = await start({ ...scene, tab: ADVANCE });
+  await game.tap('btn');
+  expect([game.toasts(), hero.stages]).toEqual([[reason], scene.hero.stages]);
+});
+
+test('values are trained in turn, up to the limit of the player', async () => {
+  const { game, hero } = await start({
+    goods: '[item:103:100];[item:104:1000];[item:201:100]',
+    hero: { atkLtCnt: 4, defLtCnt: 3, mdefLtCnt: 3, hpLtCnt: 3 },
+    tab: REFINE,
+  });
+  const panel = game.find(RoleRefiningPanel);
+  const counts = () => [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
+  await game.tap(panel.btn1);
+  expect([counts(), panel.lb1.text]).toEqual([[4, 4, 3, 3], '物防+16']);
+  await game.tap(panel.btn2);
+  expect(counts()).toEqual([6, 6, 6, 6]);
+  refuse(game);
+  await game.tap(panel.btn1);
+  expect([counts(), successes(game), panel.lb1.text]).toEqual([[6, 6, 6, 6], 2, '物防+24']);
+
+  Object.assign(hero, { atkLtCnt: 900, defLtCnt: 900, mdefLtCnt: 900, hpLtCnt: 900 });
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  await choose(game, REFINE);
+  expect(game.texts()).toContain('主公达到110级后可以继续培养');
+});
+
+test('tries for a star follow each other until the player stops them, or the star rises', async () => {
+  const { game, hero } = await start({ hero: { star: 3 }, goods: `[item:${STONE}:500]`, tab: STAR });
+  const panel = game.find(RoleStarPanel);
+  await game.tap('btn');
+  await game.pass(500);
+  expect(panel.btn.text).toBe('停止');
+  await game.tap('btn');
+  const { starExp } = hero;
+  expect(starExp).toBeGreaterThan(1);
+  await game.pass(1000);
+  expect([hero.starExp, panel.btn.text, panel.lucky1.text.split('/')[0]]).toEqual([starExp, '升星', String(starExp)]);
+  await game.tap('btn');
+  await game.pass(15_000);
+  expect([hero.star, hero.starExp, panel.lb0.text, panel.btn.text]).toEqual([4, 0, '4星', '升星']);
+  expect(successes(game)).toBe(1);
+});
+
+test('a refused try ends the run: the next tap begins another', async () => {
+  const { game, hero } = await start({ hero: { star: 3 }, goods: `[item:${STONE}:3]`, tab: STAR });
+  refuse(game);
+  await game.tap('btn');
+  expect(game.toasts()).toEqual(['材料不足']);
+  game.device.refuse = () => undefined;
+  await game.tap('btn');
+  await game.pass(2000);
+  expect([hero.starExp, held(game.player, 'item', STONE), game.find(RoleStarPanel).btn.text]).toEqual([3, 0, '升星']);
+});
+
+test('red dots lead to what can be done, and go out when it is done', async () => {
+  const { game, hero } = await start({ hero: { stages: 5 } });
+  const dots = () => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+  expect([dots(), head(game, 0).note.visible]).toEqual([[true, false, false, false], true]);
+  const { btn1, btn1Note } = game.find(RoleUpPanel);
+  while (btn1Note.visible) await game.tap(btn1);
+  expect([dots(), head(game, 0).note.visible, hero.level > 5]).toEqual([[false, false, false, false], false, true]);
+  grant(game.player, `[item:${PILL}:900]`);
+  game.player.sendTold();
+  await game.pass(100);
+  expect(dots()).toEqual([false, true, false, false]);
+});
+
+test('a free place is filled, and shows who came; others can take a place', async () => {
+  const { game } = await start({ spare: [1002, 1003] });
+  const shown = () => game.find(RoleModule).nameLb.text;
+  await game.tap(head(game, 3));
+  const [first, second] = game.findAll(ChooseRoleRender);
+  const [joined, waits] = [first.data, second.data];
+  await game.tap(first.btn);
+  expect(shown()).toBe(joined.name);
+  expect(lineUp(game.player).at(-1)).toMatchObject({ heroId: joined.heroId, teamPos: 4 });
+  await game.tap('changeBtn');
+  await game.tap(game.findAll(ChooseRoleRender).find(({ data }) => data.id === waits.id)!.btn);
+  expect(shown()).toBe(waits.name);
+});
+
+test('a refused place leaves the window with the hero that it showed', async () => {
+  const { game } = await start({ spare: [1002], goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
+  const { text } = game.find(RoleModule).nameLb;
+  game.device.refuse = (id) => (id === 1700 ? 5 : undefined);
+  await game.tap(head(game, 3));
+  await game.tap(game.find(ChooseRoleRender).btn);
+  await game.tap(game.find(RoleUpPanel).btn1);
+  expect([game.find(RoleModule).nameLb.text, head(game, 0).lv.text]).toEqual([text, '2']);
+});
+
+test('the sheet tells of growth, skills, and what opens on the way', async () => {
+  const { game } = await start({ hero: { level: 30, stages: 7, star: 3, awakenLv: 12 } });
+  await game.tap('note');
+  const { value0, value2, value4, add0, slb1, tlb0, tlb1, tlb2, tlb01, tlb02, list0, list2 } = game.find(RoleTip);
+  expect([value0.text, value2.text, value4.text]).toEqual(['等级：30', '突破：7', '觉醒：2重2段']);
+  expect(add0.text).toMatch(/^攻击：\d+$/);
+  expect(slb1.text).toMatch(/：.*\d+%/);
+  const [reached, ahead] = [0xc43205, 0x643200];
+  expect([tlb0, tlb1, tlb2, tlb01, tlb02].map(({ color }) => color)).toEqual([reached, reached, ahead, reached, ahead]);
+  expect([list0.cells.length, list2.cells.length]).toEqual([4, 6]);
+  await game.tap('closeBtn');
+  expect(game.findAll(RoleTip)).toEqual([]);
+});
