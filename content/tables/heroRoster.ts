@@ -167,3 +167,8 @@ const read = (text: string, quality: number): Person[] =>
 
 export const people: Person[] = Object.entries(roster).flatMap(([quality, text]) => read(text, Number(quality)));
 export const everybody: Person[] = [...read(leads, 5), ...people];
+
+const FIRST_AWAKENED = 1067;
+const FIRST_JADE = 702;
+/** Those who can be awakened have a jade of their own; the others have none. */
+export const jadeOf = (hero: number): number => (hero < FIRST_AWAKENED ? 0 : FIRST_JADE + hero - FIRST_AWAKENED);

@@ -4,7 +4,7 @@ import type { Table } from '../data/tables';
 import { heightOf } from '../figures/posed';
 import weights from './fighting';
 import { levelupId, shareOf } from './heroGrowth';
-import { everybody, type Person } from './heroRoster';
+import { everybody, jadeOf, type Person } from './heroRoster';
 import { tagOf } from './skillWords';
 
 type HeroRow = RowOf<typeof UnitVo>;
@@ -38,10 +38,6 @@ const elsewhere = (id: number, quality: number): string => {
 export const skillIds = (id: number): [plain: number, great: number] => [id * 10 + 1, id * 10 + 2];
 export const waysOf = ({ job }: Person) => ways[job];
 
-/** Those who can be awakened have a jade of their own. */
-const FIRST_AWAKENED = 1067;
-const FIRST_JADE = 702;
-
 const powerOf = (values: HeroRow): number =>
   Math.floor(
     weights.rows.reduce(
@@ -56,7 +52,7 @@ function heroOf(person: Person): HeroRow {
   const [act_type, act_range] = ways[job];
   const [skill, skill_hero] = skillIds(id);
   const found = placesOf(id);
-  const jade = id >= FIRST_AWAKENED ? FIRST_JADE + id - FIRST_AWAKENED : 0;
+  const jade = jadeOf(id);
   const own: HeroRow = {
     ...shareOf(job, quality, 1),
     fury_base: (quality - 3) * 5,

@@ -2,6 +2,7 @@ import type { Tint } from '../art/pictures';
 import { equipId, gradesOf, materials, piecesOf, stages } from './equipList';
 import goods from './goods';
 import { gradeTint } from './grades';
+import { jadeOf, people } from './heroRoster';
 import { BLUEPRINT, CHOICE, type Line, USABLE } from './itemList';
 
 // Items that come in series.
@@ -45,43 +46,31 @@ const seals = weapons.map(
   ],
 );
 
-/** Jades that awaken one hero each, 702 to 800: the hero's row names its own. */
-const jadeColors: [name: string, tint: Tint][] = [
-  ['赤', 'red'],
-  ['青', 'green'],
-  ['玄', 'wood'],
-  ['金', 'gold'],
-  ['银', 'silver'],
-  ['紫', 'purple'],
-  ['碧', 'blue'],
-  ['雪', 'ivory'],
-  ['焰', 'orange'],
-  ['霞', 'pink'],
-  ['铜', 'copper'],
+/** Jades that awaken one hero each: no two look alike. */
+const jadeTints: Tint[] = ['red', 'green', 'gold', 'purple', 'blue', 'pink'];
+const jadeShapes = [
+  'feather',
+  'fish-scales',
+  'fangs',
+  'heart-drop',
+  'claws',
+  'feathered-wing',
+  'bull-horns',
+  'beast-eye',
+  'fox-tail',
 ];
-const jadeShapes: [name: string, icon: string][] = [
-  ['羽', 'feather'],
-  ['鳞', 'fish-scales'],
-  ['牙', 'fangs'],
-  ['心', 'heart-drop'],
-  ['爪', 'claws'],
-  ['翼', 'feathered-wing'],
-  ['角', 'bull-horns'],
-  ['瞳', 'beast-eye'],
-  ['尾', 'fox-tail'],
-];
-const jades = jadeColors.flatMap(([color, tint], c) =>
-  jadeShapes.map(
-    ([shape, icon], s): Line => [
-      702 + c * jadeShapes.length + s,
-      `${color}${shape}魂玉`,
+const jades = people
+  .filter(({ id }) => jadeOf(id))
+  .map(
+    ({ id, name }, k): Line => [
+      jadeOf(id),
+      `${name}魂玉`,
       6,
-      [icon, tint],
-      '与一位英雄魂魄相通的玉，用于觉醒。',
+      [jadeShapes[k % jadeShapes.length], jadeTints[Math.floor(k / jadeShapes.length)]],
+      `与${name}魂魄相通的玉，${name}觉醒时所需。`,
       '43;78',
     ],
-  ),
-);
+  );
 
 /** Blueprints by stage, and the slot of the equipment that they make. */
 const blueprintSlots = [
@@ -158,6 +147,12 @@ const purses: [coding: string, name: string, icon: string, tint: Tint, first: nu
   ['stardust', '星尘瓶', 'powder', 'purple', 50],
   ['lord_points', '圣灵坛', 'amphora', 'gold', 20],
   ['ms_medal', '徽章盒', 'medal', 'red', 20],
+  ['friendly', '同心结', 'knot', 'pink', 50],
+  ['hero_point', '招募签筒', 'token', 'orange', 10],
+  ['star_point', '星象签筒', 'token', 'purple', 10],
+  ['dragon_coin', '龙纹匣', 'two-coins', 'gold', 10],
+  ['devote', '贡献状', 'tied-scroll', 'red', 100],
+  ['honour', '荣誉状', 'tied-scroll', 'gold', 20],
 ];
 const pursesOf = purses.flatMap(([coding, name, icon, tint, first], p) =>
   sizes.map(
@@ -191,6 +186,20 @@ const packs: [item: number, name: string, tint: Tint][] = [
   [925, '神兵铁', 'silver'],
   [1101, '洗练露', 'green'],
   [1104, '灵宠丹', 'orange'],
+  [103, '淬体液', 'green'],
+  [201, '青灵草', 'green'],
+  [322, '琉璃心', 'purple'],
+  [323, '点睛墨', 'gold'],
+  [332, '圣兽真言', 'purple'],
+  [801, '醒神香', 'orange'],
+  [804, '占星券', 'purple'],
+  [926, '淬灵液', 'purple'],
+  [927, '剑胆', 'red'],
+  [928, '器魂', 'gold'],
+  [1102, '灵锁', 'purple'],
+  [1105, '化形丹', 'red'],
+  [118, '香饵', 'orange'],
+  [21006, '行军粮', 'ivory'],
 ];
 const packsOf = packs.flatMap(([item, name, tint], p) =>
   [10, 50].map(

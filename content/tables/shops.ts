@@ -143,15 +143,12 @@ const recruits: Line[] = [
  * the goods 900 and 901.
  */
 const FURNACE = 9;
-const FIRST_JADE = 702;
 const gems = [302, 303, 304, 305];
 const furnace: Line[] = [
   [item(107, 1), item(105, 20), { ...daily(10), group: 1 }],
   [item(105, 1), item(106, 3), { ...daily(20), group: 1 }],
   [item(112, 1), item(107, 1), { ...daily(10), group: 1 }],
-  ...upTo(heroes.filter(({ awaken }) => awaken).length).map(
-    (k): Line => [item(FIRST_JADE + k - 1, 1), item(701, 2), { group: 2 }],
-  ),
+  ...heroes.flatMap(({ awaken }): Line[] => (awaken ? [[item(awaken, 1), item(701, 2), { group: 2 }]] : [])),
   ...gems.map((gem, k): Line => [item(gem, 10), item(gems[(k + 1) % gems.length], 12), { group: 3 }]),
   [item(306, 1), item(301, 20), { ...daily(20), group: 4 }],
   [item(101, 1), item(104, 12), { ...daily(50), group: 4 }],

@@ -3,18 +3,18 @@ import type { SkillVo } from '../../src/config/tables/SkillVo';
 
 // What a skill does is written in a few signs, as in "火全·灼烧": with what, whom it reaches, and what it leaves behind.
 
-/** By sign: the light on whoever is hit, what flies there from afar, and the sign's word in names of plain blows. */
-const elements: Record<string, [hit: string, flight: string, word: string]> = {
-  刃: ['jn_zhan', 'jn_jian', '利'],
-  火: ['jn_huo', 'jn_huoqiu', '烈'],
-  冰: ['jn_bing', 'jn_guangqiu', '寒'],
-  雷: ['jn_lei', 'jn_guangqiu', '惊雷'],
-  风: ['jn_feng', 'jn_jian', '疾'],
-  陨: ['jn_yun', 'jn_huoqiu', '重'],
-  毒: ['shouji_du', 'jn_jian', '毒'],
-  暗: ['jn_an', 'jn_guangqiu', '影'],
-  光: ['jn_lei', 'jn_guangqiu', '明'],
-  愈: ['jn_zhiliao', 'jn_guangqiu', '灵'],
+/** By sign: the light on whoever is hit, what flies there from afar, and words for the names of plain blows. */
+const elements: Record<string, [hit: string, flight: string, words: string[]]> = {
+  刃: ['jn_zhan', 'jn_jian', ['利', '快', '斜']],
+  火: ['jn_huo', 'jn_huoqiu', ['烈', '炎', '赤']],
+  冰: ['jn_bing', 'jn_guangqiu', ['寒', '霜', '雪']],
+  雷: ['jn_lei', 'jn_guangqiu', ['惊雷', '奔雷']],
+  风: ['jn_feng', 'jn_jian', ['疾', '岚']],
+  陨: ['jn_yun', 'jn_huoqiu', ['重', '碎']],
+  毒: ['shouji_du', 'jn_jian', ['毒', '碧']],
+  暗: ['jn_an', 'jn_guangqiu', ['影', '夜', '幽']],
+  光: ['jn_lei', 'jn_guangqiu', ['明', '晨', '曜']],
+  愈: ['jn_zhiliao', 'jn_guangqiu', ['灵', '清', '暖', '柔']],
 };
 
 interface Reach {
@@ -145,13 +145,13 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
 
 /** What somebody does without fury. Those who fight from afar send something flying. */
 export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster): Skill {
-  const [hit, flight, word] = elements[aim[0]];
+  const [hit, flight, words] = elements[aim[0]];
   const isFar = act_range === 2;
   return {
     id,
     skill_type: 1,
     act_range: '101',
-    name: word + noun,
+    name: words[Math.floor(id / 40) % words.length] + noun,
     intro: `对一名敌人造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害。`,
     pic_name: hit.startsWith('shouji') ? hit : 'shouji',
     pic: isFar ? flight : '',
