@@ -9,12 +9,15 @@ const LARGE = 3;
 const SMALL = 4;
 const OPEN = 5;
 
-const endings = ['溪村', '桥镇', '石堡', '泉镇', '岭寨', '门关', '田屯', '渡口', '林驿', '台寨'];
 /** What an area's main city gives besides gold, from the first area on. */
 const specials = [104, 301, 302, 303, 304, 305, 101, 102, 306, 311, 105, 106, 107, 701];
 
-function cityOf({ id: area, name, level, cities, main }: Area, cityId: number): RowOf<typeof SeigeCityVo> {
-  const place = cities.indexOf(cityId);
+function cityOf(
+  { id: area, level, firstCity, main }: Area,
+  city_name: string,
+  place: number,
+): RowOf<typeof SeigeCityVo> {
+  const cityId = firstCity + place;
   const isMain = cityId === main;
   const isLarge = place % 4 === 3;
   const city_type = isMain ? (area > 11 ? CAPITAL : MAIN) : cityId === OPEN_TOWN ? OPEN : isLarge ? LARGE : SMALL;
@@ -23,7 +26,7 @@ function cityOf({ id: area, name, level, cities, main }: Area, cityId: number): 
   return {
     id: cityId,
     area_id: area,
-    city_name: isMain ? `${name}城` : name[0] + endings[place],
+    city_name,
     city_level: area * 5 + rank * 2,
     city_type,
     reward: `[renown:-1:${20 + area * 5 + rank * 15}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
@@ -35,6 +38,6 @@ function cityOf({ id: area, name, level, cities, main }: Area, cityId: number): 
   };
 }
 
-const rows = areas.flatMap((area) => area.cities.map((city) => cityOf(area, city)));
+const rows = areas.flatMap((area) => area.cities.map((name, place) => cityOf(area, name, place)));
 
 export default { table: 'city_main', part: 3, rows } satisfies Table;

@@ -24,6 +24,9 @@ const chapters: [name: string, hero: number][] = [
   ['归来', 1110],
 ];
 
+/** What those do who wait there, from a stage's first fight to its last. */
+const deeds = ['拦路', '叫阵', '设伏', '断后', '守关'];
+
 /** Chests hold one of these in turn. */
 const chests: ((chapter: number) => string)[] = [
   (chapter) => `[item:302:${5 + chapter * 5}]`,
@@ -43,7 +46,7 @@ const rows: RowOf<typeof GgzjBattleVo>[] = upTo(chapters.length * CHAPTER).map((
     chapter,
     stage: Math.ceil((id - (chapter - 1) * CHAPTER) / FIGHTS),
     chapter_name,
-    stage_name: `${nameOfLeader(monster_group) ?? '怪客'}拦路`,
+    stage_name: nameOfLeader(monster_group) + deeds[(id - 1) % FIGHTS],
     monster_group,
     battle_reward: `[hero_exp:-1:${200 + id * 40}];[item:104:${5 + Math.floor(id / 10)}];[item:801:${1 + Math.floor(id / 30)}]`,
     box_reward: chests[(id - 1) % chests.length](chapter),

@@ -6,7 +6,7 @@ import { findsAt } from './secretFinds';
 import { trialAt } from './trials';
 
 /** The realm has a stage for each stage of equipment, and the blueprints of that. */
-const realm = ['竹影', '铜雀', '铁岭', '寒渊', '云阙', '流火', '玄冰', '星坠', '龙骨', '天曜'];
+const realm = ['竹影', '铜雀', '铁骨', '寒渊', '云阙', '流火', '玄冰', '星坠', '龙骨', '天曜'];
 const MAPS = 4;
 const FIELDS = 8;
 

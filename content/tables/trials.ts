@@ -1,7 +1,7 @@
 import { LAST, levelFor, strengthOf } from './campaign';
 import { upTo } from './heroGrowth';
 import { people } from './heroRoster';
-import { squad } from './monsters';
+import { models, squad } from './monsters';
 
 // Who waits away from the road: in the tower, the gauntlet, the secret realm and the wilds. Groups have numbers from 2001
 // on; the campaign has those up to its last stage.
@@ -20,8 +20,7 @@ export const trialAt = (stage: number): number =>
 /** By turns a boss and one of the heroes, from the least known to the greatest. */
 const leaderOf = (trial: number): number =>
   trial % 2 ? people[Math.floor(((trial - 1) * people.length) / TRIALS)].id : 101 + ((trial / 2) % BOSSES);
-export const nameOfLeader = (group: number): string | undefined =>
-  people.find(({ id }) => id === leaderOf(group - FIRST))?.name;
+export const nameOfLeader = (group: number): string => models.find(({ id }) => id === leaderOf(group - FIRST))!.name!;
 
 /** Three go before the leader, who is the fourth of the group. */
 export const trials = upTo(TRIALS).map((trial) => {
