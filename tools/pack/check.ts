@@ -20,6 +20,7 @@ const known: Known = {
   ),
   texts: new Set(texts.flatMap((file) => Object.keys(file.texts ?? {}))),
   errors: new Set(texts.flatMap((file) => Object.keys(file.errors ?? {}))),
+  tables: new Set(['client_language', 'client_error', ...tables.map(({ table }) => table)]),
 };
 
 const code = filesBelow('src').filter((path) => path.endsWith('.ts') && !path.endsWith('.test.ts'));

@@ -5,6 +5,7 @@ const known = {
   keys: new Set(['uibg1_jpg', 'kit_json', 'kit_json.main', 'ui_13', 'gold_png']),
   texts: new Set(['1000002', '1000141']),
   errors: new Set(['1352']),
+  tables: new Set(['goods']),
 };
 
 test.each([
@@ -20,6 +21,7 @@ test.each([
   ['getLanguage(1000140 + grade)', []],
   ['getLanguage(1000150 + unit)', ['no text 1000150']],
   ['ErrorCode.addCode(1352); ErrorCode.addCode(1353); ErrorCode.addCode(0)', ['no error text 1353']],
+  ["table('goods', GoodsVo, 'coding'); keyedRows(\n  'good',", ['no table good']],
 ])('in code: %s', (code, expected) => {
   expect(checkCode('a.ts', `\n${code}`, known)).toEqual(expected.map((text) => `a.ts:2: ${text}`));
 });

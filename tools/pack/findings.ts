@@ -1,19 +1,21 @@
 import type { From, Table } from '../../content/data/tables';
 
-/** What the pack has: resource keys, pictures of sheets as "sheet_json.name", ids of texts, error codes. */
+/** What the pack has: resource keys, pictures of sheets as "sheet_json.name", ids of texts, error codes, tables. */
 export interface Known {
   keys: Set<string>;
   texts: Set<string>;
   errors: Set<string>;
+  tables: Set<string>;
 }
 
 const KEY = /['"`](\w+_(?:png|jpg|json|fnt|mp3|zip)(?:\.\w+)?|ui_\w+)['"`]/g;
 const PICTURE = /\b(?:source|picture|icon|up|down|disabled|selected): ?'([^']+)'/g;
 const TEXT = /(\+ ?)?(?<![\w.#])['"`]?([12]00\d{4})(?![\w.])['"`]?( ?\+)?/g;
 const ERROR = /\baddCode\((\d+)/g;
+const TABLE = /\b(?:table|keyedRows|readRows|tasksOf|getXML)\(\s*'(\w+)'/g;
 
 /** Literal names only: what code puts together from pieces shows when the game runs. */
-export function checkCode(path: string, source: string, { keys, texts, errors }: Known): string[] {
+export function checkCode(path: string, source: string, { keys, texts, errors, tables }: Known): string[] {
   // Comments may name anything; their lines stay, so that the numbers are right.
   const code = source.replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*$/gm, (comment) => comment.replace(/[^\n]/g, ''));
   const found: string[] = [];
@@ -31,6 +33,7 @@ export function checkCode(path: string, source: string, { keys, texts, errors }:
     return family.some((member) => texts.has(member)) ? undefined : id;
   });
   look(ERROR, 'error text', ([, error]) => (error === '0' || errors.has(error) ? undefined : error));
+  look(TABLE, 'table', ([, table]) => (tables.has(table) ? undefined : table));
   return [...new Set(found)];
 }
 
