@@ -54,7 +54,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
       const unit = units[k];
       const at = place.pic?.res === unit?.pic ? -1 : movers.findIndex(({ res }) => res === unit?.pic);
       place.show(unit, at < 0 ? undefined : movers.splice(at, 1)[0]);
-      this.walk(place, WALK_TIME);
+      this.walk(place);
     }
     for (const figure of movers) {
       stopTweens(figure);
@@ -63,8 +63,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
   }
 
   private lift(touch: Touch): void {
-    // The page may have missed the release of the same finger.
-    if (touch.pointerId === this.held?.finger) this.release(touch);
+    if (touch.pointerId === this.held?.finger) this.takeBack();
     const from = this.placeAt(touch);
     const figure = from?.pic;
     if (this.held || this.waits || !figure) return;
@@ -100,7 +99,14 @@ export class FigureBoard<P extends FigurePlace<any>> {
       return;
     }
     this.waits = false;
-    this.walk(from, WALK_TIME);
+    this.walk(from);
+  }
+
+  /** The page has missed where the finger was lifted. */
+  private takeBack(): void {
+    const { from } = this.held!;
+    this.letGo();
+    this.walk(from);
   }
 
   private letGo(): void {
@@ -116,10 +122,10 @@ export class FigureBoard<P extends FigurePlace<any>> {
   }
 
   /** Takes a place's figure there, if it is anywhere else. */
-  private walk(place: P, ms: number): void {
+  private walk(place: P): void {
     const { pic } = place;
     if (!pic || (pic.parent === place && pic.x === FEET.x && pic.y === FEET.y)) return;
-    this.glide(pic, place, ms, () => place.rest());
+    this.glide(pic, place, WALK_TIME, () => place.rest());
   }
 
   private glide(figure: MovieClip, place: P, ms: number, done: () => void): void {

@@ -94,7 +94,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     this.watchList.push(
       BindUtil.bindSetter(this.showArrays, FormationData.instance, 'update', this),
       BindUtil.bindSetter(this.showGrowth, FormationData.instance, 'istrue', this),
-      BindUtil.bindSetter(this.refreshCells, RoleData.instance, 'noteChange1', this),
+      BindUtil.bindSetter(this.showPrices, RoleData.instance, 'noteChange1', this),
     );
   }
 
@@ -120,6 +120,12 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
 
   private refreshCells(): void {
     this.list.dataProvider.refresh();
+  }
+
+  /** The bag may have changed. */
+  private showPrices(): void {
+    this.refreshCells();
+    this.panel.showPrice();
   }
 
   private showGrowth(): void {

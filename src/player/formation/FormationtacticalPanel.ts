@@ -121,7 +121,6 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.showPrice();
   }
 
-  /** Also after the bag has changed. */
   showPrice(): void {
     if (!this.price) return;
     showCost(this.price, [this.itembg, this.pic1, this.lb16], true);

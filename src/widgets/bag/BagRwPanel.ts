@@ -29,6 +29,11 @@ interface Choice {
 }
 
 const CELL = { width: 132, height: 242 };
+const GAP = 4;
+const COLUMNS = 4;
+/** What the popup shows above and below the rewards, and how many rows of them at once. */
+const FRAME = 172;
+const ROWS = 2;
 
 export const BagRwRenderSkin = skin(
   'BagRwRenderSkin',
@@ -37,8 +42,8 @@ export const BagRwRenderSkin = skin(
   part(PromptRender)('item', { x: 8, y: 10 }),
   label('held', { look: 'noteOnPaper', size: 16, x: 4, y: 130, width: 124, align: 'center', fit: true }),
   label('count', { look: 'headingOnPaper', size: 24, x: 4, y: 150, width: 124, align: 'center' }),
-  minusButton('delBtn', { x: 4, y: 180 }),
-  plusButton('addBtn', { x: 68, y: 180 }),
+  minusButton('delBtn', { x: 14, y: 186 }),
+  plusButton('addBtn', { x: 78, y: 186 }),
 );
 
 /** A reward that can be chosen, and how many of it are. */
@@ -77,17 +82,16 @@ export const BagRwPanelSkin = skin(
   cover(),
   popupFrame(
     'panel',
-    { width: 596, height: 660, title: 'title', close: 'closeBtn' },
+    { width: 596, height: FRAME, title: 'title', close: 'closeBtn' },
     richLabel('chosen', { look: 'headingOnPaper', left: 20, right: 20, y: 46, align: 'center' }),
     scrollList('bar', 'list', {
       x: 28,
       y: 86,
       width: 540,
-      height: 488,
       itemRenderer: () => BagRwRender,
-      layout: tile({ cnum: 4, hgap: 4, vgap: 4 }),
+      layout: tile({ cnum: COLUMNS, hgap: GAP, vgap: GAP }),
     }),
-    button('btn', { centerX: 0, y: 582, width: 190 }),
+    button('btn', { centerX: 0, bottom: 16, width: 190 }),
     closeHint('lb1'),
   ),
 );
@@ -117,6 +121,9 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
     this.box = box;
     Object.assign(BagData.instance, { xuanzhongMax: count, xuanzhongNums: {} });
     this.choices = choicesOf(box);
+    const rows = Math.min(Math.ceil(this.choices.length / COLUMNS), ROWS);
+    this.bar.height = rows * (CELL.height + GAP);
+    this.panel.height = FRAME + this.bar.height;
     this.list.dataProvider = this.choices;
     this.bar.scrollV = 0;
     this.showChosen();
