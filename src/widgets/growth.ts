@@ -97,10 +97,9 @@ export function showCost(
 }
 
 /** Lights up over the hero whose training was just accepted: once for each, in the panel that shows the hero next. */
-export function celebrateGrowth(): boolean {
+export function celebrateGrowth(): void {
   const role = RoleData.instance;
-  if (!role.isUp) return false;
+  if (!role.isUp) return;
   role.isUp = false;
   EffectUtil.showEft('hero_level_up_mc', 320, role.effPosy, { scaleX: 1.8, scaleY: 1.8 });
-  return true;
 }

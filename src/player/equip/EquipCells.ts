@@ -77,9 +77,14 @@ export class EquipPic extends RoleRender {
 
   protected override refresh(): void {
     super.refresh();
-    // An empty slot shows what belongs there.
-    if (!this.data && this.type) this.pic.source = `ui_json.ui_${18 + this.type}`;
+    if (!this.data && this.type) this.showKind();
     showGlow(this, { ...ownGlow, x: 50, y: 50 }, this.data?.quality ?? 0);
+  }
+
+  /** An empty slot shows what belongs there, and leaves the middle to it. */
+  private showKind(): void {
+    this.pic.source = `ui_json.ui_${18 + this.type}`;
+    Object.assign(this.addBtn, { x: 63, y: 63, scaleX: 0.6, scaleY: 0.6, alpha: 1 });
   }
 }
 

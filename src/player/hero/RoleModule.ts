@@ -224,9 +224,9 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     setHero(this.nameLb, undefined, hero);
     this.showStars(star);
     this.mc = UIUtil.showMc(this.grpMid, `${pic}_l`, { name: 'model', ...FEET, scale: this.figureScale, index: 1 });
-    if (this.mc) {
+    if (this.mc && !this.mc.touchEnabled) {
       this.mc.touchEnabled = true;
-      if (!isSame) this.mc.on(TAP, this.showSheet, this);
+      this.mc.on(TAP, this.showSheet, this);
     }
     if (isSame) this.power.rollTo(fighting);
     else this.power.show(fighting);
