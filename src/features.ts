@@ -1,4 +1,5 @@
 import { festival } from './activity/festival/feature';
+import { activityHub } from './activity/hub/feature';
 import { gameData } from './config/loading/feature';
 import type { Feature } from './core/feature';
 import { country } from './country/feature';
@@ -34,4 +35,5 @@ export const features: readonly Feature[] = [
   country,
   shop,
   festival,
+  activityHub,
 ];

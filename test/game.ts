@@ -14,7 +14,7 @@ import { startClient } from '../src/main';
 import { createTool } from '../src/tool';
 import type { GameTool } from './browser/tool';
 import { Device } from './device';
-import { findPart, isShown, shownTexts, walk } from './look';
+import { centreOf, findPart, isShown, reaches, shownTexts, walk } from './look';
 import { FRAME, Touches } from './touch';
 
 interface PlayOptions {
@@ -139,6 +139,11 @@ export class Game {
 
   findAll<T extends Container>(Class: abstract new (...args: any[]) => T): T[] {
     return [...walk(Stage.instance)].filter((each): each is T => each instanceof Class && isShown(each));
+  }
+
+  /** Where a finger reaches a part; undefined where something is in the way. */
+  placeOf(part: Component): PointData | undefined {
+    return reaches(part, this.touches) ? centreOf(part) : undefined;
   }
 
   /** Who plays here, as the server knows them: `game.player.push(6006, [3])`. */

@@ -30,9 +30,8 @@ export function findPart(wanted: string | Component, touches: Touches): PointDat
   const shown = parts.filter(isShown);
   const faults: string[] = [];
   for (const part of shown) {
-    const at = part.toGlobal({ x: part.width / 2, y: part.height / 2 });
-    const fault = obstacle(part, at, touches);
-    if (!fault) return at;
+    const fault = obstacle(part, touches);
+    if (!fault) return centreOf(part);
     faults.push(`${nameOf(part)} ${fault}`);
   }
   if (faults.length) throw new Error(faults.at(-1));
@@ -46,8 +45,12 @@ function named(name: string): Component[] {
   return parts.length ? parts : all.filter((each) => each instanceof Button && each.text === name);
 }
 
-function obstacle(part: Component, at: PointData, touches: Touches): string | undefined {
+export const centreOf = (part: Component): PointData => part.toGlobal({ x: part.width / 2, y: part.height / 2 });
+export const reaches = (part: Component, touches: Touches): boolean => !obstacle(part, touches);
+
+function obstacle(part: Component, touches: Touches): string | undefined {
   if (part instanceof Button && !part.enabled) return 'is disabled';
+  const at = centreOf(part);
   const { width, height } = Stage.instance;
   if (at.x < 0 || at.y < 0 || at.x >= width || at.y >= height) {
     return `is off the stage, at ${Math.round(at.x)}, ${Math.round(at.y)}`;

@@ -1,3 +1,4 @@
+import { ListRenderer } from '../src/core/ui/ListRenderer';
 import { Button } from '../src/engine/button';
 import { Stage } from '../src/engine/stage';
 import { type Game, seeded, takeErrors } from './game';
@@ -18,9 +19,13 @@ export async function monkey(game: Game, { seed, steps }: { seed: number; steps:
   const below = (end: number) => Math.floor(random() * end);
   const place = () => {
     const { width, height } = Stage.instance;
-    const buttons = game.findAll(Button);
-    const button = random() < 0.5 ? buttons[below(buttons.length)] : undefined;
-    return button?.toGlobal({ x: button.width / 2, y: button.height / 2 }) ?? { x: below(width), y: below(height) };
+    const parts = random() < 0.8 ? [...game.findAll(Button), ...game.findAll(ListRenderer)] : [];
+    while (parts.length) {
+      const [part] = parts.splice(below(parts.length), 1);
+      const at = game.placeOf(part);
+      if (at) return at;
+    }
+    return { x: below(width), y: below(height) };
   };
   const deeds: Record<string, [weight: number, deed: () => unknown]> = {
     tap: [70, () => game.tap(place())],

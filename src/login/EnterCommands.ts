@@ -5,7 +5,7 @@ import { GameData } from '../config/loading/gameData';
 import { GuideDefinition } from '../config/tables/GuideDefinition';
 import { PowerChange } from '../core/anim/PowerChange';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
-import { features } from '../core/feature';
+import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
@@ -32,7 +32,7 @@ const FIRST_TIP = 600;
 /** The server has let the player in: takes the role, begins everything that begins with a login, and shows the game. */
 export function enterGame(reply: LoginReply, existing: boolean): void {
   if (!isTestBuild()) GameData.instance.finish();
-  for (const feature of features()) feature.controllers?.();
+  tellFeatures('controllers');
   takeRole(reply);
   beginAnew();
   tellChannel(reply, existing);

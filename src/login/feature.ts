@@ -96,7 +96,7 @@ export const login = feature({
     [ReLoginEvent, ReLoginCommand],
     [LoginDavShopEvent, LoginDavShopCommand],
   ],
-  pushes: { 1030: [CORE, LoginDavShopEvent] },
+  pushes: { LoginDavShopEvent },
   showAntiAddiction: () => AntiAddictionPanel.instance.show(),
   /** One channel begins the login itself, once the player has agreed to its terms. */
   configured() {

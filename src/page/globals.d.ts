@@ -12,7 +12,7 @@ declare global {
   var resourceSrc: string | undefined;
   /** The game runs in a browser page rather than in the app. */
   var isH5: boolean | undefined;
-  /** 1 = the screen is longer than the game: fill what remains with a picture. */
+  /** 1 = the screen is longer than the game. The page's own picture shows where the game ends. */
   var isIphoneX: number | undefined;
   var sysdata: { system: string; screenWidth: number; screenHeight: number } | undefined;
   /** Locale code, as in "zh-TW". */

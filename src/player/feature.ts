@@ -46,12 +46,7 @@ export const player = feature({
     [FormationOnEvent, FormationOnCommand],
     [TacticalInfoEvent, TacticalInfoCommand],
   ],
-  pushes: {
-    6000: [CORE, BagChangeEvent],
-    6001: [CORE, BagInfoEvent],
-    6002: [CORE, HeroInfoEvent],
-    6003: [CORE, EquipInfoEvent],
-  },
+  pushes: { BagChangeEvent, BagInfoEvent, HeroInfoEvent, EquipInfoEvent },
   controllers: () => [
     RoleController.instance,
     FormationController.instance,

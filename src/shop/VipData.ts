@@ -1,7 +1,10 @@
 import type { VipVo } from '../config/tables/VipDefinition';
 import { VipPowerDefinition, type VipPowerVo } from '../config/tables/VipPowerDefinition';
+import { UI_ID_VIP } from '../core/constants';
 import { Data } from '../core/mvc/data';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { single } from '../engine/single';
+import { VipNumInfoEvent } from './VipEvents';
 
 /** The player's VIP level and what it brings. */
 export class VipData extends Data.with({ update: 0 }) {
@@ -20,6 +23,11 @@ export class VipData extends Data.with({ update: 0 }) {
   bol = false;
   /** By privilege, the attempts that were used and bought today; those that the server has told of. */
   timesList: Record<number, [used: number, bought: number] | undefined> = {};
+
+  /** Asks the server for the attempts of some kinds. */
+  reqNum(ids: number[]): void {
+    MvcEventDispatcher.dispatch(UI_ID_VIP, new VipNumInfoEvent(ids));
+  }
 
   /** How many more attempts the player may buy today; none before the server has told of them. */
   getMaxBuyTimes(id: number): number {

@@ -1,13 +1,16 @@
 import { VipDefinition } from '../config/tables/VipDefinition';
 import { CORE } from '../core/constants';
-import { feature } from '../core/feature';
+import { feature, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Main } from '../core/startup/Main';
+import { ErrorCode } from '../core/text/ErrorCode';
 import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ActivityPayEvent } from './ShopEvents';
 import { VipData } from './VipData';
 
+const BOUGHT = 100155;
 /** Behind it there is no level to reach. */
 const LAST_VIP = 15;
 
@@ -36,6 +39,7 @@ export const shop = feature({
       if (!allowed || !data.buyId) return;
       MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent(data.buyType, data.buyId));
       data.buyId = 0;
+      if (Main.is_ELO) tellFeatures('alert', ErrorCode.getCode(BOUGHT)!, () => {}, false);
     },
   },
 });

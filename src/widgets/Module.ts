@@ -1,5 +1,5 @@
 import { Common } from '../core/Common';
-import { features, isOpen } from '../core/feature';
+import { isOpen, tellFeatures } from '../core/feature';
 import { BOTTOM_BAR, MARGIN } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
@@ -108,7 +108,7 @@ export abstract class Module extends UIComponent {
     if (this.dataList && Module.curIdx >= this.dataList.length) Module.curIdx = 0;
     for (const cell of this.tabList.cellsOf(TabRender)) cell.showState();
     this.showPanel();
-    if (Module.curIdx !== 0) for (const feature of features()) feature.guided?.(this, 'tab');
+    if (Module.curIdx !== 0) tellFeatures('guided', this, 'tab');
   }
 
   /** Puts a panel in place of the current one: that of the chosen tab, or the first if the tab has none. */

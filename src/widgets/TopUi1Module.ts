@@ -1,5 +1,5 @@
 import { SCENE_ID_MAIN, UI_ID_VIP } from '../core/constants';
-import { features } from '../core/feature';
+import { tellFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { Main } from '../core/startup/Main';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -81,6 +81,6 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   }
 
   private tellGuide(): void {
-    if (this.parent instanceof UIComponent) for (const feature of features()) feature.guided?.(this.parent, 'leave');
+    if (this.parent instanceof UIComponent) tellFeatures('guided', this.parent, 'leave');
   }
 }

@@ -1,7 +1,7 @@
 import { ConfigManager } from '../config/loading/ConfigManager';
 import { UnitDefinition } from '../config/tables/UnitDefinition';
 import type { UnitVo } from '../config/tables/UnitVo';
-import { features } from '../core/feature';
+import { askFeatures } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { paperInner, redDot } from '../core/ui/style';
@@ -52,7 +52,7 @@ export function showUI_HeroInfo(heroId: number | string): void {
 }
 
 /** Opens the popup that a feature has for such a record, and tells whether there is one. */
-export const showDetail = (record: object): boolean => features().some((one) => one.showDetail?.(record));
+export const showDetail = (record: object): boolean => !!askFeatures('showDetail', record);
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const quiet = { touchEnabled: false };

@@ -1,4 +1,5 @@
 import { guard } from '../../engine/report';
+import { askFeatures, isOpen } from '../feature';
 
 type Fields = Record<string, any>;
 type Watcher = (name: string, value: any, old: any) => void;
@@ -47,6 +48,15 @@ export class Data {
   }
   removeWatcher(watcher: Watcher): void {
     this.watchers.delete(watcher);
+  }
+
+  /** Whether an activity of the object runs, and its function is open to the player. */
+  getShopBol(shop: number): boolean {
+    return isOpen(this.funcIds[this.shopIds.indexOf(shop)]) && (!shop || !!askFeatures('isRunning', shop));
+  }
+  /** Whether there is anything to see there; always, for objects without activities. */
+  getBolAll(): boolean {
+    return !this.shopIds.length || this.shopIds.some((shop) => this.getShopBol(shop));
   }
 
   /** Red-dot tests of an activity and of one of its tabs; those that have some give their own. */

@@ -13,6 +13,7 @@ import {
 import { ErrorCode } from '../text/ErrorCode';
 import { TimeInfoCommand, TimeInfoEvent } from '../time/TimeInfoCommand';
 import { LoginChlianCommand, LoginChlianEvent, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
+import { type PushName, pushes } from './pushes';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 /** The server says something unasked. */
@@ -40,17 +41,19 @@ export class SocketDataProcessCommand {
   }
 }
 
-/** Carries a push to the channel and the event that a feature has named for it; others are dropped. */
+/** Carries a push to its channel. Those of features that aren't there are dropped. */
 export class UpdateCommand {
   execute({ data, command }: UpdateEvent): void {
-    for (const { pushes } of everything()) {
-      const row = pushes?.[Number(command)];
-      if (!row) continue;
-      const [channel, Event] = row;
-      const record = data || {};
-      if (typeof record === 'object') record.command = command;
-      MvcEventDispatcher.dispatch(channel, new (Event as unknown as new (data: any) => MvcEvent)(record));
-    }
+    const row = (pushes as Record<string, readonly [string, PushName]>)[command];
+    if (!row) return;
+    const [channel, name] = row;
+    const Event = everything()
+      .map((one) => one.pushes?.[name])
+      .find(Boolean);
+    if (!Event) return;
+    const record = data || {};
+    if (typeof record === 'object') record.command = command;
+    MvcEventDispatcher.dispatch(channel, new (Event as unknown as new (data: any) => MvcEvent)(record));
   }
 }
 
@@ -67,15 +70,7 @@ class Own implements Feature {
     [IconInfoEvent, IconInfoCommand],
     [GoodsChangeEvent, GoodsChangeCommand],
   ] as const;
-  pushes = {
-    1003: [CORE, LoginErrorEvent],
-    1004: [CORE, LoginErrorEvent],
-    1005: [CORE, LoginErrorEvent],
-    1017: [CORE, LoginErrorEvent],
-    6006: [CORE, HongDianEvent],
-    6014: [CORE, IconInfoEvent],
-    6024: [CORE, GoodsChangeEvent],
-  } as const;
+  pushes = { LoginErrorEvent, HongDianEvent, IconInfoEvent, GoodsChangeEvent };
 }
 
 const everything = (): readonly Feature[] => [single(Own), ...features()];

@@ -106,13 +106,13 @@ test('a push takes the way that its feature has named', async () => {
     static override readonly EVENT_ID = 'TestEvent';
   }
   const game = await play();
-  setFeatures([...features(), feature({ pushes: { 9001: [CORE, TestEvent] } })]);
+  setFeatures([...features(), feature({ pushes: { GongGaoChangeEvent: TestEvent } })]);
   const heard: unknown[] = [];
   MvcEventDispatcher.getInstance(CORE).on('TestEvent', (event) => heard.push((event as TestEvent).data));
-  for (const data of [undefined, { a: 1 }, 7]) game.player.push(9001, data);
+  for (const data of [undefined, { a: 1 }, 7]) game.player.push(6018, data);
   game.player.push(9999, {});
-  game.player.push(9001, [1]);
+  game.player.push(6018, [1]);
   await game.pass(20);
-  const list = Object.assign([1], { command: '9001' });
-  expect(heard).toEqual([{ command: '9001' }, { a: 1, command: '9001' }, 7, list]);
+  const list = Object.assign([1], { command: '6018' });
+  expect(heard).toEqual([{ command: '6018' }, { a: 1, command: '6018' }, 7, list]);
 });

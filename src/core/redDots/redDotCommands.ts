@@ -1,4 +1,4 @@
-import { features, fromFeatures, type ResourceChange } from '../feature';
+import { askFeatures, features, fromFeatures, type ResourceChange } from '../feature';
 import { PushEvent } from '../mvc/events';
 import { HongDianData, type IconInfo } from './HongDianData';
 
@@ -53,7 +53,5 @@ export class GoodsChangeCommand {
 /** Gives a new total to the feature that keeps it. The answer is the old one, if the player may be told of a gain. */
 export function takeTotal(change: ResourceChange): number | undefined {
   const take = fromFeatures('resources', change.type);
-  if (take) return take(change);
-  const other = features().find(({ otherResource }) => otherResource)?.otherResource;
-  return other?.(change.type, change.number);
+  return take ? take(change) : askFeatures('otherResource', change.type, change.number);
 }

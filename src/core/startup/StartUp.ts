@@ -9,7 +9,7 @@ import { Stage } from '../../engine/stage';
 import { theme } from '../../engine/theme';
 import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
-import { features } from '../feature';
+import { features, tellFeatures } from '../feature';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
 import { ErrorCode } from '../text/ErrorCode';
@@ -97,7 +97,7 @@ export class StartUp {
     background.source = 'bg1_jpg';
     LoadManager.instance.loadGroup('preload1', () => {
       console.log('初始化加载完成');
-      for (const feature of features()) feature.configured?.();
+      tellFeatures('configured');
       const version = `${globalThis.versionId ?? ''}${getConfig('versionId') ?? ''}`;
       resources.address = (url) => `${url}?v=${version}`;
       Main.tell('loadStart');
@@ -114,9 +114,9 @@ export class StartUp {
 
   startLogin(): void {
     this.clearDate();
-    for (const feature of features()) feature.prepareLogin?.();
+    tellFeatures('prepareLogin');
     showLoading(isTestBuild() ? 2 : 0);
-    for (const feature of features()) feature.signIn?.(false);
+    tellFeatures('signIn', false);
   }
 
   /** Signs in again. In the shipped page that loads the page again. */
@@ -129,14 +129,14 @@ export class StartUp {
       clock.after(Main.VERSION(Main.PF_RUN) ? 360 : 0, () => this.startLogin());
     } else if (keepsAccount && !(Main.is_nak && globalThis.isH5)) {
       if (Common.instance.needRelogin) this.startLogin();
-      else for (const feature of features()) feature.signIn?.(true);
+      else tellFeatures('signIn', true);
       Common.instance.needRelogin = false;
     } else Main.startFun('torefresh');
   }
 
   /** Empties what a new login fills again; the game's tables stay. */
   clearDate(): void {
-    for (const feature of features()) feature.signOut?.();
+    tellFeatures('signOut');
   }
 }
 

@@ -1,5 +1,5 @@
 import { single } from '../../engine/single';
-import { features } from '../feature';
+import { tellFeatures } from '../feature';
 import { Main } from '../startup/Main';
 import { ErrorCodeUnit, type ToastLooks } from './ErrorCodeUnit';
 import { readTexts } from './texts';
@@ -19,8 +19,7 @@ export class ErrorCode {
 
   /** A toast with the text of a code, or with the given one for code 0. Who runs out of gold is offered some instead. */
   static addCode(code: number, text = '', looks?: ToastLooks): void {
-    const offer = code === NOT_ENOUGH_GOLD && Main.showGold && features().find(({ offerGold }) => offerGold)?.offerGold;
-    if (offer) offer();
+    if (code === NOT_ENOUGH_GOLD && Main.showGold) tellFeatures('offerGold');
     else new ErrorCodeUnit(code === 0 ? text : (ErrorCode.getCode(code) ?? String(code)), true, looks).show();
   }
 

@@ -5,6 +5,7 @@ import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { resetTweens } from '../../engine/tween';
 import { setFeatures } from '../feature';
+import { Main } from '../startup/Main';
 import { ErrorCode } from './ErrorCode';
 import { ErrorCodeUnit } from './ErrorCodeUnit';
 import { getLanguage, getReplaceString } from './LanguageManager';
@@ -16,7 +17,7 @@ const tables: Record<string, Record<string, string>[]> = {
     { id: '1000002', value: '{1} of {0}, {1}' },
     { id: '1000003' },
   ],
-  client_error: [{ id: '1352', value: 'no gold' }, { id: '100245' }],
+  client_error: [{ id: '1352', value: 'no gold' }, { id: '1353', value: 'sold out' }, { id: '100245' }],
 };
 const offers = vi.fn();
 const toasts = () => Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
@@ -38,10 +39,10 @@ test('texts by id: the last row of an id counts, and an id without a text shows 
 });
 
 test('toasts of one moment stand in a column, rise, and are gone after 2600 ms', () => {
-  ErrorCode.addCode(1352);
+  ErrorCode.addCode(1353);
   ErrorCode.addCode(100245);
   ErrorCode.addLanguage('<font color="#72df37">+5</font>', { at: { x: 320, y: 500 } });
-  expect(toasts().flatMap(shownTexts)).toEqual(['no gold', '100245', '+5']);
+  expect(toasts().flatMap(shownTexts)).toEqual(['sold out', '100245', '+5']);
   expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500]);
   expect(toasts()[2].x).toBe(320);
   const [first] = toasts();
@@ -53,9 +54,14 @@ test('toasts of one moment stand in a column, rise, and are gone after 2600 ms',
   expect(ErrorCodeUnit.idx).toBe(0);
 });
 
-test('who runs out of gold is offered some', () => {
-  setFeatures([{ offerGold: offers }]);
+test('who runs out of gold is offered some, where the channel allows that', () => {
+  setFeatures([{ offerGold: offers, rows: (table) => tables[table] }]);
   ErrorCode.addCode(1352);
-  expect(offers).toHaveBeenCalledOnce();
   expect(toasts()).toEqual([]);
+  globalThis.pf = String(Main.PF_KAV_MIN);
+  globalThis.sysdata = { system: 'iOS 17', screenWidth: 390, screenHeight: 844 };
+  ErrorCode.addCode(1352);
+  expect(toasts().flatMap(shownTexts)).toEqual(['no gold']);
+  expect(offers).toHaveBeenCalledOnce();
+  globalThis.pf = globalThis.sysdata = undefined;
 });

@@ -1,6 +1,6 @@
 import { platform } from '../../engine/platform';
 import { CORE } from '../constants';
-import { features, fromFeatures, tellFeatures } from '../feature';
+import { askFeatures, fromFeatures, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
 import { MvcEvent, MvcEventDispatcher } from '../mvc/events';
 import { RmList } from '../net/RmList';
@@ -67,7 +67,7 @@ function showAdvert(now: number): void {
     const endTime = advert?.endTime();
     if (!advert || endTime === undefined || wasToday(key)) continue;
     advert.setLeft(endTime - now / 1000);
-    if (features().some((feature) => feature.holdsAdverts?.())) continue;
+    if (askFeatures('holdsAdverts')) continue;
     markToday(key);
     advert.show();
   }

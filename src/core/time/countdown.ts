@@ -10,7 +10,7 @@ import { TimeUtil } from './TimeUtil';
 const MILLISECONDS = 100_000_000_000;
 
 /** Milliseconds until then by the server's clock, 0 once it is past. Activities end in seconds or in milliseconds. */
-export const timeLeft = (end: number): number =>
+export const timeLeft = (end = 0): number =>
   Math.max(0, (end < MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime);
 
 interface CountdownLooks {

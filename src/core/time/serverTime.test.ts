@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
+import { resources } from '../../engine/resources';
 import { RoleData } from '../../player/RoleData';
 import { type Advert, feature, features, setFeatures } from '../feature';
 import { ServerClock } from './ServerClock';
@@ -53,6 +54,8 @@ test('a new day is told once, and marks what waits to be seen', async () => {
 test('of the adverts that are due one is shown, in their order, and each once a day', async () => {
   const game = await play();
   await game.pass(100);
+  // Nobody has to be taught.
+  resources.get('config_json').guide = 0;
   const shown: string[] = [];
   const left: Record<string, number> = {};
   let held = true;

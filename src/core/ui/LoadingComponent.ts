@@ -5,10 +5,11 @@ import { setProps, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { MovieClip } from '../anim/MovieClip';
-import { features } from '../feature';
+import { Common } from '../Common';
 import { BindUtil, Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
+import { getLanguage } from '../text/LanguageManager';
 import { inMiddle } from './style';
 import { UIPanel } from './UIComponent';
 
@@ -24,6 +25,10 @@ export class LoadingData extends Data.with({ update: 0 }) {
 
 /** 0: the first load, with picture, bar and tips. 1: a load during play. 2: connecting and signing in. */
 export type LoadingState = 0 | 1 | 2;
+
+/** Texts of the tips: the first, and how many there are. */
+const FIRST_TIP = 2000000;
+const TIPS = 11;
 
 const FULL = 504;
 const BAR = { x: 68, y: 930 };
@@ -104,12 +109,12 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     tween(spinner as { x: number }).to({ x: BAR.x + width }, ms);
   }
 
-  /** A tip stays for three seconds. */
+  /** A tip stays for three seconds. There are none before the texts have come. */
   private showTips(): void {
     let seconds = 0;
     const tip = () => {
-      if (seconds++ % 3 !== 0) return;
-      for (const feature of features()) this.note.text = feature.loadingTip?.() ?? this.note.text;
+      if (!Common.instance.hasInit || seconds++ % 3 !== 0) return;
+      this.note.text = getLanguage(FIRST_TIP + Math.floor(TIPS * Math.random()));
     };
     tip();
     this.tick(tip);

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { Common } from '../Common';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
-import { features, fromFeatures, isOpen } from '../feature';
+import { fromFeatures, isOpen, tellFeatures } from '../feature';
 import { backPanelOrder } from './backPanels';
 import { LoadManager } from './LoadManager';
 import { PopUpManager } from './PopUpManager';
@@ -27,7 +27,7 @@ export class UIManager {
     PopUpManager.instance.hidePopPanel();
     const entry = fromFeatures('windows', id);
     if (!isOpen(entry?.gate, true)) return;
-    if (entry?.forgetsPlayers) for (const feature of features()) feature.forgetPlayers?.();
+    if (entry?.forgetsPlayers) tellFeatures('forgetPlayers');
     const known = this.uiList.get(id);
     if (known) {
       this.attach(id, known);

@@ -8,7 +8,7 @@ import { ShareModule } from './ShareModule';
 export const share = feature({
   windows: { [UI_ID_SHARE]: { view: () => new ShareModule() } },
   controllers: () => [ShareController.instance],
-  pushes: { 5103: [UI_ID_SHARE, ShareChangeEvent] },
+  pushes: { ShareChangeEvent },
   callbacks: {
     shareSuccess: () => ShareData.instance.hearShared(),
     focusSuccess: () => ShareData.instance.focusSuccess(),

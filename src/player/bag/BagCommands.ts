@@ -6,7 +6,7 @@ import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BACKPACK } from '../../core/constants';
-import { features, type ResourceChange, tellFeatures } from '../../core/feature';
+import { askFeatures, type ResourceChange, tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -48,7 +48,7 @@ export class BagChangeCommand {
 }
 
 function tellGain({ type, itemId }: ResourceChange, gain: number): void {
-  if (!alwaysTold.test(type) && features().some(({ hidesGains }) => hidesGains?.())) return;
+  if (!alwaysTold.test(type) && askFeatures('hidesGains')) return;
   const { name = '', quality = 0 } = rewardKinds[type]?.(itemId) ?? GoodsDefinition.instance.find(type) ?? {};
   const color = ConfigManager.instance.getColor1(quality);
   ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font> x${gain}`);

@@ -1,7 +1,7 @@
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { EquipDefinition } from '../../config/tables/EquipDefinition';
 import { UnitDefinition } from '../../config/tables/UnitDefinition';
-import { features } from '../../core/feature';
+import { askFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -101,7 +101,7 @@ export class Consoles extends skinned(View, ConsolesSkin) {
   /** "guideFun|104;8": the tutorial's group 104 begins anew, as if function 8 had just opened. */
   private startGuide(argument: string): void {
     const [group, fun] = argument.split(';').map(Number);
-    if (group && fun && features().some(({ replayGuide }) => replayGuide?.(group, fun))) this.hide();
+    if (group && fun && askFeatures('replayGuide', group, fun)) this.hide();
     else ErrorCode.addCode(0, '输入的有误');
   }
 

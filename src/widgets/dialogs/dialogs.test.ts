@@ -30,6 +30,7 @@ class Bag extends Module {}
 let game: Game;
 let told: string[];
 const tell = (text: string) => () => void told.push(text);
+const answers = () => told.filter((line) => !line.startsWith('guide'));
 
 beforeEach(async () => {
   game = await play();
@@ -51,10 +52,7 @@ test('a question is answered once, and not asked again on the day that the playe
   await game.tap('tip');
   await game.tap('sureBtn');
   ask();
-  expect([told.filter((line) => !line.startsWith('guide')), Alert.instance.parent]).toEqual([
-    ['no', 'yes', 'yes'],
-    null,
-  ]);
+  expect([answers(), Alert.instance.parent]).toEqual([['no', 'yes', 'yes'], null]);
   expect(platform.storage.get('alert')).toBe('2026/01/15');
   await game.away(24 * 3_600_000);
   ask();
@@ -94,7 +92,7 @@ test('each further attempt costs more, and no more are sold than the player may 
   await game.hold('addBtn', 1000);
   expect([BuyTimesPanel.instance.stepper.value, BuyTimesPanel.instance.countLb1.count.text]).toEqual([3, '75']);
   await game.tap('buyBtn');
-  expect([told, BuyTimesPanel.instance.parent]).toEqual([['3 of 9'], null]);
+  expect([answers(), BuyTimesPanel.instance.parent]).toEqual([['3 of 9'], null]);
 });
 
 test('an item can be found where a function is open and there', async () => {
