@@ -11,6 +11,7 @@ import { equipment } from './player/equip/feature';
 import { player } from './player/feature';
 import { lineUp } from './player/formation/feature';
 import { heroes } from './player/hero/feature';
+import { recruitment } from './player/recruit/feature';
 import { shop } from './shop/feature';
 import { bars } from './widgets/bars/feature';
 import { testConsole } from './widgets/console/feature';
@@ -31,6 +32,7 @@ export const features: readonly Feature[] = [
   equipment,
   lineUp,
   bag,
+  recruitment,
   mainscene,
   country,
   shop,

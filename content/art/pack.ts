@@ -38,7 +38,7 @@ const landscapes: Landscape[] = [
   ...Object.keys(fields).flatMap((field) => layersOf(Number(field))),
   ...Object.keys(grades).flatMap((grade): Landscape[] => [
     [`203_bg${grade}_jpg`, honour(Number(grade), WIDTH), { size: [WIDTH, WIDTH] }],
-    [`218_bg_q${grade}_jpg`, honour(Number(grade), HEIGHT)],
+    [`218_bg_q${grade}_jpg`, honour(Number(grade), HEIGHT, 1058)],
   ]),
 ];
 

@@ -92,10 +92,9 @@ export const backdrop = landscape(
 <rect width="640" height="1336" fill="url(#room)"/><rect width="640" height="1336" fill="url(#weave)"/>`,
 );
 
-/** Light of a grade on a round stage: what a hero is shown on. */
-export const honour = (grade: number, height: number): string => {
+/** Light of a grade on a round stage, whose middle is at `foot`: what a hero is shown on. */
+export const honour = (grade: number, height: number, foot = height * 0.83): string => {
   const [deep, light] = grades[grade];
-  const foot = height * 0.83;
   const beams = Array.from(
     { length: 9 },
     (_, k) => `<path transform="rotate(${k * 22.5 - 90} 320 ${foot})" d="M320 ${foot}L286 ${foot - 980}H354Z"/>`,

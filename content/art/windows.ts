@@ -1,6 +1,7 @@
 import type { Picture } from '../../tools/pack/sheet';
+import { heroCards } from './heroCards';
 import { lineUpPictures } from './lineUp';
-import { grades, icon, text } from './materials';
+import { icon, text } from './materials';
 import { panels } from './panels';
 
 // Pictures that belong to one window: each sheet bears the window's number.
@@ -25,7 +26,7 @@ const noble = (level: number): Picture => ({
 
 /** What a hero trains, as a medal; the one whose turn it is gets a light around it. */
 const training: Record<string, [icon: string, paint: string]> = {
-  att: ['sword-brandish', 'main'],
+  att: ['broadsword', 'main'],
   def: ['checked-shield', 'second'],
   m_def: ['magic-shield', 'violet'],
   hp: ['hearts', 'claim'],
@@ -37,6 +38,14 @@ const deeds: Record<string, [icon: string, paint: string]> = {
   change: ['cycle', 'claim'],
   book: ['bookmarklet', 'violet'],
   sheet: ['person', 'pay'],
+};
+/** Around the draws: who can come and how often, the handbook, and the shops for points. */
+const recruiting: Record<string, [icon: string, paint: string]> = {
+  heroes: ['three-friends', 'second'],
+  odds: ['perspective-dice-six-faces-random', 'claim'],
+  book: ['bookmarklet', 'violet'],
+  points: ['shop', 'main'],
+  tiers: ['queen-crown', 'pay'],
 };
 /** What happens in the country. */
 const events: Record<string, [icon: string, paint: string]> = {
@@ -55,12 +64,6 @@ const medal =
       body: `<circle cx="${c}" cy="${c + 1}" r="${c - 1}" fill="#1a0d06" opacity=".5"/><circle cx="${c}" cy="${c - 1}" r="${c - 3}" fill="url(#${paint})" stroke="url(#gold)" stroke-width="3.5"/><path d="M${c * 0.4} ${c * 0.75}A${c * 0.7} ${c * 0.7} 0 0 1 ${c * 1.6} ${c * 0.75}Q${c} ${c * 1.05} ${c * 0.4} ${c * 0.75}Z" fill="#fff" opacity=".2"/>${icon(name, size * 0.2, size * 0.18, size * 0.6)}`,
     };
   };
-
-const CARD = { width: 150, height: 214, borders: 40 };
-const card = (fill: string, rim: string, body = ''): Picture => ({
-  ...CARD,
-  body: `<rect x="4" y="4" width="142" height="206" rx="16" fill="${fill}" stroke="${rim}" stroke-width="6"/>${body}`,
-});
 
 export const windowSheets: Record<string, Record<string, Picture>> = {
   '203_json': {
@@ -84,31 +87,7 @@ export const windowSheets: Record<string, Record<string, Picture>> = {
     Array.from({ length: 31 }, (_, level) => level),
     (level) => [[`213_${Number(level) > 15 ? Number(level) + 14 : level}`, noble(Number(level))]],
   ),
-  '218_json': each(Object.keys(grades), (grade) => [
-    [
-      `218_card_${grade}`,
-      card(
-        `url(#grade${grade})`,
-        `url(#rim${grade})`,
-        '<path d="M10 40Q75 70 140 40V20Q140 10 130 10H20Q10 10 10 20Z" fill="#fff" opacity=".15"/>',
-      ),
-    ],
-    [
-      `218_cardBack_${grade}`,
-      card(
-        'url(#lacquer)',
-        `url(#rim${grade})`,
-        `<rect x="16" y="16" width="118" height="182" rx="9" fill="none" stroke="url(#gold)" stroke-width="2.5"/><path d="M75 62 117 107 75 152 33 107Z" fill="url(#grade${grade})" stroke="url(#gold)" stroke-width="3"/>${icon('yin-yang', 51, 83, 48, 'url(#goldText)')}`,
-      ),
-    ],
-    [
-      `218_cardFla_${grade}`,
-      {
-        ...card('none', `url(#rim${grade})`),
-        body: `${card('none', `url(#rim${grade})`).body}<rect x="1.5" y="1.5" width="147" height="211" rx="18" fill="none" stroke="#fffbe0" stroke-opacity=".8" stroke-width="2"/>`,
-      },
-    ],
-  ]),
+  '218_json': { ...heroCards, ...each(Object.keys(recruiting), (key) => [[key, medal(66)(recruiting[key])]]) },
   '225_json': { '225_9': { ...panels.slot, width: 72, height: 72, borders: undefined, body: icon('talk', 4, 4, 64) } },
   '250_json': each(Object.keys(events), (key) => [[key, medal(72)(events[key])]]),
 };

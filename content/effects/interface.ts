@@ -90,6 +90,17 @@ export const interfaceEffects: Record<string, Sequence> = {
       motes('bonus', 5, t, { color: GREEN, width: 40, height: 40, size: 3, y: 18 }),
     { loop: true, animations: ['dianji', 'daiji'], pixels: 1.5 },
   ),
+  huodongtexiaobiao: frames(
+    16,
+    14,
+    (t) =>
+      beams(12, t * 60, 58, GOLD, 0.75) +
+      ring(t, 18, 46, 4, GOLD) +
+      glow(0, 0, 34, GOLD, 0.8) +
+      chevron(4 - 6 * wave(t), GREEN, 1, 1.5) +
+      motes('period', 5, t, { color: GREEN, width: 50, height: 50, size: 3, y: 24 }),
+    { pixels: 1.2 },
+  ),
   hero_level_up_mc: frames(
     18,
     24,

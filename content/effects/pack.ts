@@ -10,12 +10,13 @@ import { interfaceEffects } from './interface';
 import { gradientsOf } from './light';
 import { lettering, type Puppet } from './puppet';
 import { interfacePuppets } from './puppets';
+import { recruitPuppets } from './recruitment';
 import { relics } from './relics';
 import type { Sequence } from './sequences';
 
 const FOLDER = 'assets/effect';
 const effects: Record<string, Sequence> = { ...interfaceEffects, ...battleEffects, ...honourEffects, ...starEffects };
-const puppets: Record<string, Puppet> = { ...interfacePuppets, ...battlePuppets, ...realmThings };
+const puppets: Record<string, Puppet> = { ...interfacePuppets, ...battlePuppets, ...realmThings, ...recruitPuppets };
 
 /** What the start and every screen show: loaded before anything else. */
 const GROUPS: Record<string, string[]> = {

@@ -7,6 +7,7 @@ import { BuyTimesPanel } from './dialogs/BuyTimesPanel';
 import { GetFromPanel } from './dialogs/GetFromPanel';
 import { GoldAlertPanel } from './dialogs/GoldAlertPanel';
 import { RulePanel } from './dialogs/RulePanel';
+import { ShopUsePanel } from './dialogs/ShopUsePanel';
 import { ShowRewardPanel } from './dialogs/ShowRewardPanel';
 import { ShowRewardPanel1 } from './dialogs/ShowRewardPanel1';
 import { ShowRwPanel } from './dialogs/ShowRwPanel';
@@ -15,6 +16,7 @@ import { ShownTab } from './TabRender';
 /** What the floors below ask of the shared dialogs. */
 export const widgets = feature({
   backPanels: {
+    ShopUsePanel: () => ShopUsePanel.instance,
     ShowRwPanel: () => ShowRwPanel.instance,
     ShowRewardPanel1: () => ShowRewardPanel1.instance,
     ShowRewardPanel: () => ShowRewardPanel.instance,

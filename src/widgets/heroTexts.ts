@@ -26,12 +26,18 @@ export function heroValues(hero: HeroVo): string[] {
   return values.map(([key, value]) => AttributeDefinition.instance.getNameAtt1(key, value ?? 0));
 }
 
-/** A skill's name and what it does. The bonus raises its damage, in hundredths of a percent. */
-export function skillText(skillId: number, bonus = 0): string {
+/** A skill's name, and what it does. The bonus raises its damage, in hundredths of a percent. */
+export function skillOf(skillId: number, bonus = 0): { name: string; text: string } {
   const { name, intro, act_percent } = SkillDefinition.instance.getVo(skillId);
-  if (!name) return '';
+  if (!name) return { name: '', text: '' };
   const damage = Number(act_percent.split(';')[0]) + bonus;
-  return `${name}：${getReplaceString(intro, Math.floor(damage / 100))}`;
+  return { name, text: getReplaceString(intro, Math.floor(damage / 100)) };
+}
+
+/** Both in one line. */
+export function skillText(skillId: number, bonus = 0): string {
+  const { name, text } = skillOf(skillId, bonus);
+  return name && `${name}：${text}`;
 }
 
 /** What a talent or a soul adds to a hero: " 攻击+5% 生命+5% ". */

@@ -23,7 +23,7 @@ export const PER_BOTTLE = 10;
 
 /** Tuning values with the prices of one draw and of ten, and the kind of bonus period that lowers those in gold. */
 const prices: Record<number, [one: number, ten: number]> = { [NORMAL]: [74, 77], [PREMIUM]: [82, 85] };
-const BONUS = 5;
+export const BONUS = 5;
 
 /** One kind of recruitment as the server tells of it. */
 export interface RecruitTypeVo {

@@ -1,0 +1,200 @@
+import { UnitDefinition } from '../../config/tables/UnitDefinition';
+import { CutScene } from '../../core/anim/CutScene';
+import { Common } from '../../core/Common';
+import { tellFeatures } from '../../core/feature';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { cover, inMiddle } from '../../core/ui/style';
+import { UIPop } from '../../core/ui/UIPop';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { ease } from '../../engine/tween';
+import { radio } from '../../widgets/hubCells';
+import { iconOf } from '../../widgets/itemCells';
+import { RoleTip } from '../../widgets/RoleTip';
+import { drawTen } from './draws';
+import { grounds, tokenIcons } from './looks';
+import { NORMAL, RecruitData } from './RecruitData';
+import { RecruitDrawPanel } from './RecruitDrawPanel';
+import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
+
+const CARDS = 10;
+const GAP = 12;
+/** Three, four and three. */
+const rows = [3, 4, 3];
+const slots = rows.flatMap((count, row) =>
+  Array.from({ length: count }, (_, k) => ({
+    x: 320 + (k - (count - 1) / 2) * (CARD.width + GAP),
+    y: 190 + row * (CARD.height + GAP + 4),
+  })),
+);
+
+export const RecruitDraw10PanelSkin = skin(
+  'RecruitDraw10PanelSkin',
+  { width: 640, height: 1136 },
+  image('ground', { centerY: 0 }),
+  cover(),
+  inMiddle(
+    1136,
+    each('card', CARDS, (k) => drawnCard(slots[k])),
+    image('costPic', { x: 388, y: 882, width: 44, height: 44, touchEnabled: false }),
+    label('cost', { look: 'value', x: 438, y: 892, width: 150, fit: true }),
+    button('btnBack', { x: 104, y: 930, width: 180, kind: 'second' }),
+    button('btnAgain', { x: 356, y: 930, width: 180 }),
+    button('btnSkip', { x: 230, y: 930, width: 180, kind: 'second', text: '跳过' }),
+    radio('viewRadio', { x: 236, y: 1024 }),
+  ),
+);
+
+/** How the cards fly from the stack to their slots: card k takes `FLIGHT` and `LATER` milliseconds more for each before. */
+const FLIGHT = 740;
+const LATER = 20;
+const BETWEEN = 30;
+const STRAIGHTENS = 700;
+const STRAIGHT = 300;
+const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
+
+/** Waits before a card turns, and before all is over: as they are, and for those who are in a hurry. */
+const BEFORE_TURN = [180, 90];
+const BEFORE_END = [600, 400];
+
+/** Ten drawn heroes: their cards are dealt and turn one after another, and who is rare enters in person. */
+export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
+  static get instance(): RecruitDraw10Panel {
+    return single(RecruitDraw10Panel);
+  }
+
+  override tapEventListener = false;
+  private heroList: number[] = [];
+  private drawType = NORMAL;
+  /** The card that turns next. */
+  private curEftId = 0;
+  /** All faces are shown. */
+  private endBol = false;
+  private isOpen = false;
+  private scene = new CutScene();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.viewRadio.init(11);
+    this.btnBack.text = getLanguage(1000002);
+    this.btnAgain.text = getLanguage(1002950);
+    this.btnBack.on(TAP, this.hide, this);
+    this.btnAgain.on(TAP, () => drawTen(this.drawType));
+    this.btnSkip.on(TAP, this.showAllCardFace, this);
+    for (const card of this.cards) card.on(TAP, () => RoleTip.instance.show(card.data));
+    this.on('removed', this.left, this);
+  }
+
+  override show(heroIds: number[], type = NORMAL): void {
+    Object.assign(this, { heroList: heroIds, drawType: type });
+    if (this.isOpen) {
+      RecruitData.instance.initNewHero();
+      this.start();
+    } else super.show();
+  }
+
+  protected override init(): void {
+    this.isOpen = true;
+    this.start();
+  }
+
+  override hide(): void {
+    this.isOpen = false;
+    super.hide();
+  }
+
+  /** Turns the next card, or ends the deal after the last one. */
+  showCardTurnUpEft(): void {
+    if (!this.isOpen || this.endBol) return;
+    const card = this.cards[this.curEftId++];
+    const next = () => this.showCardTurnUpEft();
+    const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => RecruitDrawPanel.instance.show([heroId]));
+    if (card) this.scene.play([[BEFORE_TURN[this.tempo], turn]]);
+    else this.scene.play([[BEFORE_END[this.tempo], () => this.showAllCardFace()]]);
+  }
+
+  private start(): void {
+    this.scene.cancel();
+    this.curEftId = 0;
+    this.endBol = false;
+    this.ground.source = grounds[this.drawType];
+    this.showButtons(false);
+    const y = Common.instance.stageHeight + 100 - this.grpMid.y;
+    this.cards.forEach((card, k) => {
+      card.data = UnitDefinition.instance.getHero(this.heroList[k]);
+      card.clearMC(false);
+      card.angle = 0;
+      card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
+      card.scale.set(this.isQuick ? 1 : 1.15);
+    });
+    this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
+  }
+
+  private deal(): void {
+    this.cards.forEach((card, k) => {
+      const { x, y } = slots[k];
+      const lean = (Math.atan2(x - card.x, card.y - y) * 180) / Math.PI;
+      card.angle = lean < 0 ? lean - 6 : lean + 6;
+      const start = k * BETWEEN;
+      this.scene
+        .tween<RecruitDrawRender>(card)
+        .wait(start)
+        .call(() => SoundManager.instance.play('fapai_mp3'))
+        .to({ x, y }, FLIGHT + LATER * k, ease.quintInOut);
+      this.scene
+        .tween<RecruitDrawRender>(card)
+        .wait(start + STRAIGHTENS)
+        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHT, ease.backInOut);
+    });
+    this.scene.play([[DEALT, () => this.showCardTurnUpEft()]]);
+  }
+
+  /** The end, reached by itself or at once. */
+  private showAllCardFace(): void {
+    this.endBol = true;
+    this.scene.cancel();
+    this.cards.forEach((card, k) => {
+      card.clearMC(true);
+      card.angle = 0;
+      card.scale.set(1);
+      card.position.copyFrom(slots[k]);
+    });
+    this.showButtons(true);
+  }
+
+  private showButtons(isEnd: boolean): void {
+    this.btnSkip.visible = !isEnd && !this.isQuick;
+    for (const part of [this.btnBack, this.btnAgain, this.viewRadio, this.costPic, this.cost]) part.visible = isEnd;
+    if (isEnd) this.showCost();
+  }
+
+  /** What ten more would take, behind what the player has. */
+  private showCost(): void {
+    const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.drawType, true);
+    const paysTokens = tokens >= CARDS;
+    this.costPic.source = paysTokens ? tokenIcons[this.drawType] : iconOf(goods);
+    this.cost.text = paysTokens ? `${tokens}/${CARDS}` : `${AutoUtil.getNumberStr(held)}/${count}`;
+  }
+
+  private left(): void {
+    this.isOpen = false;
+    this.scene.cancel();
+    for (const card of this.cards) card.clearMC(false);
+    RecruitData.instance.initNewHero();
+    tellFeatures('guideStep', 142, 8);
+  }
+
+  private get isQuick(): boolean {
+    return this.viewRadio.selected;
+  }
+  private get tempo(): number {
+    return Number(this.isQuick);
+  }
+  private get cards(): RecruitDrawRender[] {
+    return slots.map((_, k) => this[`card${k}`]);
+  }
+}

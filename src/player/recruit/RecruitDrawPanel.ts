@@ -1,0 +1,200 @@
+import { UnitDefinition } from '../../config/tables/UnitDefinition';
+import { CutScene } from '../../core/anim/CutScene';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
+import { tellFeatures } from '../../core/feature';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { inMiddle } from '../../core/ui/style';
+import { UIPop } from '../../core/ui/UIPop';
+import { type Component, TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { ease } from '../../engine/tween';
+import { setHero } from '../../widgets/heroCells';
+import { skillOf } from '../../widgets/heroTexts';
+import type { HeroVo } from '../hero/HeroVo';
+import { NORMAL, RecruitData } from './RecruitData';
+import { RecruitDraw10Panel } from './RecruitDraw10Panel';
+
+const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
+  bundle(
+    label(name, { look: 'heading', size: 24, x: 24, y, width: 540, fit: true }),
+    label(text, { look: 'body', size: 20, x: 24, y: y + 36, width: 544, lineSpacing: 3 }),
+  );
+
+export const RecruitDrawPanelSkin = skin(
+  'RecruitDrawPanelSkin',
+  { width: 640, height: 1136 },
+  image('bg1', { source: 'ui_json.uibg', left: 0, right: 0, top: 0, bottom: 0 }),
+  image('ground', { width: 640, height: 1336 }),
+  inMiddle(
+    1136,
+    group(
+      'grpInfo',
+      { x: 0, y: 36, width: 640, height: 110, touchEnabled: false },
+      image({ source: 'kit_json.veil', x: 60, y: 10, width: 520, height: 84 }),
+      image('quality', { x: 152, y: 52, width: 96, height: 96 }),
+      label('nameLb', { look: 'title', size: 44, x: 206, y: 22, width: 250, align: 'center', fit: true }),
+      image('country', { x: 468, y: 20, width: 64, height: 64 }),
+    ),
+    group(
+      'grpSkill',
+      { x: 0, y: 160, width: 640 },
+      image('imgSkillBg', { source: 'kit_json.lacquer', x: 26, width: 588, alpha: 0.85 }),
+      group('lines', { x: 26 }, skillLines('slb0', 'slb1', 16), skillLines('slb2', 'slb3', 108)),
+    ),
+    image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
+    button('btnConfirm', { centerX: 0, y: 1026, width: 190 }),
+  ),
+);
+
+/** From this grade on the hero's entrance is a great one. */
+const RARE = 6;
+const DOOR = { x: 320, y: 570 };
+/** Where the hero's feet come to stand. */
+const FEET = { x: 320, y: 950 };
+/** The frame of the skills, as long as the second one's text has no more than a line. */
+const SKILLS = 216;
+const LINE = 38;
+
+/** Presents heroes whom the player has gained, one after another. Ten at once are dealt as cards. */
+export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
+  static get instance(): RecruitDrawPanel {
+    return single(RecruitDrawPanel);
+  }
+
+  override tapEventListener = false;
+  /** Who is still to come. */
+  private heroIds: number[] = [];
+  private heroVo!: HeroVo;
+  private rolePic?: MovieClip;
+  private scene = new CutScene();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const part of [this.ground, this.quality]) part.pivot.set(part.width / 2, part.height / 2);
+    this.btnConfirm.text = getLanguage(1000002);
+    this.btnConfirm.on(TAP, this.goOn, this);
+    this.on('removed', this.left, this);
+  }
+
+  override onResizePanel(): void {
+    super.onResizePanel();
+    if (this.hasParts) this.ground.position.set(320, Common.instance.stageHeight / 2);
+  }
+
+  override show(heroIds: number[], type = NORMAL): void {
+    if (heroIds.length === 10) {
+      RecruitDraw10Panel.instance.show(heroIds, type);
+      return;
+    }
+    this.heroIds = [...heroIds];
+    super.show();
+  }
+
+  protected override init(): void {
+    this.present();
+    tellFeatures('guideStep', 103, 1);
+  }
+
+  private present(): void {
+    const heroId = this.heroIds.shift();
+    if (heroId === undefined) return;
+    this.clear();
+    this.heroVo = UnitDefinition.instance.getHero(heroId);
+    this.describe();
+    this.play();
+  }
+
+  private describe(): void {
+    const { quality, country, skill, skill_hero } = this.heroVo;
+    this.ground.source = `218_bg_q${quality}_jpg`;
+    this.quality.source = `ui_json.ui_q${quality}`;
+    this.country.source = `ui_json.ui_guo${country}`;
+    setHero(this.nameLb, undefined, this.heroVo);
+    const { skill_comm_add, skill_hero_add } = this.heroVo.getAwakeEft();
+    const [plain, great] = [skillOf(skill, skill_comm_add), skillOf(skill_hero, skill_hero_add)];
+    this.slb0.text = plain.name;
+    this.slb1.text = plain.text;
+    this.slb2.text = great.name;
+    this.slb3.text = great.text;
+    this.imgSkillBg.height = SKILLS + Math.max(0, this.slb3.textHeight - LINE);
+  }
+
+  /** A door opens, and the hero comes in. */
+  private play(): void {
+    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, imgNew } = this;
+    ground.scale.set(0.7);
+    ground.visible = false;
+    const isRare = this.heroVo.quality >= RARE;
+    for (const part of [grpInfo, grpSkill, btnConfirm, imgNew]) part.alpha = 0;
+    grpSkill.x = 200;
+    quality.scale.set(2.4);
+    const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
+    scene.play([
+      [0, () => scene.effect(grpMid, 'kaimen01', { ...DOOR, animation: 'daiji1' })],
+      [0, () => isRare && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
+      [300, () => (ground.visible = true)],
+      [500, () => scene.tween(ground).to({ scaleX: 1, scaleY: 1 }, 300)],
+      [1000, () => this.enter()],
+      [2000, () => appear(grpInfo)],
+      [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 300, ease.backOut)],
+      [2200, () => scene.tween<Component>(grpSkill).to({ x: 0, alpha: 1 }, 300)],
+      [2400, () => appear(btnConfirm)],
+      [2600, () => this.settle()],
+    ]);
+  }
+
+  private enter(): void {
+    const { scene, grpMid, heroVo } = this;
+    SoundManager.instance.play(`${heroVo.pic}_mp3`);
+    scene.effect(grpMid, 'lizi01', { x: 320, y: 590, animation: 'daiji01' });
+    if (heroVo.quality >= RARE) this.strike();
+    const figure = grpMid.addChildAt(new MovieClip(`${heroVo.pic}_l`), heroVo.quality >= RARE ? 1 : 0);
+    Object.assign(figure, { ...FEET, scaleX: 0.5, scaleY: 0.5, alpha: 0 });
+    scene.tween<MovieClip>(figure).to({ scaleX: 0.9, scaleY: 0.9, alpha: 1 }, 300, ease.backOut);
+    this.rolePic = figure;
+  }
+
+  /** Light comes down where a rare hero is about to stand, and the ground trembles. */
+  private strike(): void {
+    const { scene, grpMid, heroVo, ground } = this;
+    const glory = scene.show(grpMid, new MovieClip(`denglin${heroVo.quality}`), 0);
+    glory.position.copyFrom(FEET);
+    glory.gotoAndPlay('chuchang');
+    const shake = scene.tween<Component>(ground);
+    for (const y of [14, -10, 7, -4, 0]) shake.to({ y: Common.instance.stageHeight / 2 + y }, 45);
+  }
+
+  /** Everything stands where it stays. */
+  private settle(): void {
+    this.ground.visible = true;
+    for (const part of [this.ground, this.quality]) part.scale.set(1);
+    this.grpSkill.x = 0;
+    for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm]) part.alpha = 1;
+    this.imgNew.alpha = Number(RecruitData.instance.judgeNewHero(this.heroVo.heroId));
+  }
+
+  /** To the next hero, or out. */
+  private goOn(): void {
+    if (this.heroIds.length) this.present();
+    else this.hide();
+    tellFeatures('guideStep', 103, 2);
+  }
+
+  /** It has faded: the cards among which the hero was go on. */
+  private left(): void {
+    this.clear();
+    const cards = RecruitDraw10Panel.instance;
+    if (cards.parent) cards.showCardTurnUpEft();
+    else RecruitData.instance.initNewHero();
+  }
+
+  private clear(): void {
+    this.scene.cancel();
+    this.rolePic?.destroy();
+    this.rolePic = undefined;
+  }
+}

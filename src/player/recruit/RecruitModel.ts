@@ -1,0 +1,140 @@
+import { UI_ID_RECRUIT } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { BOTTOM_BAR, redDot, well } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { TAP } from '../../engine/component';
+import { button, image, richLabel } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { grounds, WAYS } from './looks';
+import { NORMAL, PREMIUM, RecruitData, type RecruitTypeVo, TAVERN } from './RecruitData';
+import { RecruitDrinkPanel } from './RecruitDrinkPanel';
+import { RecruitInfoEvent } from './RecruitEvents';
+import { RecruitPanel } from './RecruitPanel';
+
+/** The button of a way to recruit, with the time until something new is there. */
+const way = <K extends number>(k: K, text: string) =>
+  button(
+    `btn${k}` as const,
+    { kind: 'tab', text, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS },
+    well(
+      { x: 10, width: 180, bottom: 10, height: 30 },
+      richLabel(`time${k}` as const, {
+        look: 'value',
+        size: 18,
+        left: 4,
+        right: 4,
+        top: 0,
+        bottom: 2,
+        align: 'center',
+        verticalAlign: 'middle',
+        fit: true,
+      }),
+    ),
+    redDot(`note${k}` as const, { right: 2, top: -2 }),
+  );
+
+export const RecruitModelSkin = skin(
+  'RecruitModelSkin',
+  { width: 640, height: 1136 },
+  image('ground', { centerY: 0 }),
+  way(0, '普通招募'),
+  way(1, '酒馆'),
+  way(2, '高级招募'),
+);
+
+/** In the order of their buttons, which is that of the server's list. */
+const ways = [NORMAL, TAVERN, PREMIUM];
+const PLACES = [0, 1, 2] as const;
+/** How far the altar's picture is moved up, so that its circle lies above the offers. */
+const ALTAR = 228;
+const TAVERN_GATE = 52;
+const SECOND = 1000;
+
+/** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
+export class RecruitModel extends skinned(Module, RecruitModelSkin) {
+  override title = 'wz_json.05';
+  private draws = new RecruitPanel();
+  private tavern = new RecruitDrinkPanel();
+  override PanelList = [this.draws, this.tavern];
+  private endTick = () => {};
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const k of PLACES) {
+      this[`btn${k}`].caption.pin({ bottom: 40 });
+      this[`btn${k}`].on(TAP, () => this.choose(ways[k]));
+    }
+    const recruit = RecruitData.instance;
+    BindUtil.bindSetter(this.update, recruit, 'update', this);
+    BindUtil.bindSetter(() => this.showPanel(), recruit, 'showIdxChange');
+  }
+
+  override create(): void {
+    RecruitData.instance.initNewHero();
+    MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+    Module.curIdx = PREMIUM;
+    super.create();
+    this.endTick();
+    this.endTick = this.tick(() => this.timeHandler());
+    this.showTimes();
+    for (const group of [103, 106, 114]) tellFeatures('guideStep', group, 1);
+  }
+
+  override hide(): void {
+    super.hide();
+    RecruitData.instance.initNewHero();
+  }
+
+  /** Shows the chosen way. */
+  override showPanel(): void {
+    this.curIdx = Module.curIdx;
+    this.ground.source = grounds[this.curIdx];
+    this.ground.pin(this.curIdx === TAVERN ? { centerY: 0, bottom: undefined } : { centerY: undefined, bottom: ALTAR });
+    for (const k of PLACES) this[`btn${k}`].selected = ways[k] === this.curIdx;
+    this.draws.type = this.curIdx;
+    super.showPanel(this.curIdx === TAVERN ? 1 : 0, 2);
+  }
+
+  private choose(type: number): void {
+    if (type === TAVERN && !isOpen(TAVERN_GATE, true)) return;
+    Module.curIdx = type;
+    this.showPanel();
+  }
+
+  private update(): void {
+    if (!UIManager.instance.hasModule(UI_ID_RECRUIT)) return;
+    this.showTimes();
+    this.curPanel?.show();
+  }
+
+  /** The server tells what is new when a time is up. */
+  private timeHandler(): void {
+    for (const way of RecruitData.instance.list) {
+      if (way.time <= 0) continue;
+      way.time -= SECOND;
+      if (way.time <= 0) MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+    }
+    this.showTimes();
+  }
+
+  private showTimes(): void {
+    const { list, canNote1, canNote2, canNote3 } = RecruitData.instance;
+    const notes = [canNote1, canNote2, canNote3];
+    for (const k of PLACES) {
+      this[`time${k}`].markup = list[k] ? timeText(list[k]) : '';
+      this[`note${k}`].visible = notes[k];
+    }
+  }
+}
+
+const green = (text: string): string => `<font color="#00FF48">${text}</font>`;
+
+function timeText({ type, time }: RecruitTypeVo): string {
+  if (time > 0) return getLanguage(type === TAVERN ? 1002910 : 1002906, green(TimeUtil.format(time)));
+  return type === TAVERN ? '' : getLanguage(1002908) + green(getLanguage(1002909));
+}

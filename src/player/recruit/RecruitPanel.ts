@@ -1,0 +1,212 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_BTBAHDONG, UI_ID_TUJIAN } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { amount, BOTTOM_BAR, divider, HEADER, paper, redDot, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { bundle, type SkinNode, skin, skinned } from '../../engine/skin';
+import { Bt8HdData } from '../../shop/Bt8HdData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { iconOf } from '../../widgets/itemCells';
+import { visit } from '../../widgets/visit';
+import { BagData } from '../bag/BagData';
+import { RoleData } from '../RoleData';
+import { drawOne, drawTen } from './draws';
+import { tokenIcons, WAYS } from './looks';
+import { BONUS, NORMAL, PREMIUM, RecruitData } from './RecruitData';
+import { RecruitShopPanel } from './RecruitShopPanel';
+import { RecruitViewPanel } from './RecruitViewPanel';
+
+const HEIGHT = 262;
+/** The two offers lie side by side. */
+const HALF = 308;
+
+/** A round button with its name below it. */
+const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
+  name: N,
+  picture: string,
+  x: number,
+  place: number,
+  ...parts: C
+) => button(name, { kind: 'plain', up: `218_json.${picture}`, textLook: 'count', x, y: 20 + place * 96 }, ...parts);
+
+/** What draws cost, the button that makes them, and the points that they bring. */
+const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinNode<any>[]>(
+  k: K,
+  name: B,
+  kind: 'claim' | 'main',
+  ...dot: C
+) =>
+  group(
+    `offer${k}`,
+    { x: k * HALF, width: HALF, height: 178 },
+    image(`countPic${k}` as const, { x: 62, y: 14, width: 40, height: 40, touchEnabled: false }),
+    label(`count${k}` as const, { look: 'onPaper', x: 108, y: 22, width: 150, fit: true }),
+    button(name, { x: 44, y: 60, width: 220, kind }, ...dot),
+    label(`getLb${k}` as const, { look: 'noteOnPaper', size: 18, x: 74, y: 130 }),
+    label(`get${k}` as const, { look: 'gainOnPaper', size: 18, x: 168, y: 130 }),
+  );
+
+export const RecruitPanelSkin = skin(
+  'RecruitPanelSkin',
+  { width: 640, height: 1136 },
+  group(
+    'grpTop',
+    { left: 0, right: 0, top: HEADER, height: 420 },
+    deed('exchangeBtn', 'points', 20, 0, redDot('exchangeNote')),
+    amount('countLb', { x: 24, y: 124, width: 116, icon: 'zhaomujifen_png' }),
+    bundle(
+      deed('exchangeBtn0', 'tiers', 20, 1.6, redDot('exchangeNote0')),
+      amount('countLb0', { x: 24, y: 278, width: 116, icon: 'zhaomujifen_png' }),
+    ),
+    deed('viewBtn', 'heroes', 554, 0),
+    deed('gailvBtn', 'odds', 554, 1),
+    deed('tujianBtn', 'book', 554, 2),
+  ),
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: HEIGHT },
+    veil({ x: 40, width: 560, y: 0 }),
+    veil({ x: 40, width: 560, y: 38 }),
+    richLabel('note0', { look: 'note', x: 60, y: 5, width: 520, align: 'center', fit: true, touchEnabled: false }),
+    richLabel('note1', { look: 'note', x: 60, y: 43, width: 520, align: 'center', fit: true, touchEnabled: false }),
+    paper(
+      { y: 80, height: 178 },
+      divider({ x: 315, y: 18, width: 142, angle: 90 }),
+      offer(0, 'recruitBtn', 'claim', redDot('recruitNote')),
+      offer(1, 'allBtn', 'main'),
+    ),
+    group('vip', { y: 14 }),
+  ),
+);
+
+const ONE = 0;
+const TEN = 1;
+const PINK = '#F773FF';
+const SHOP = 194;
+/** Recruitment points from which the shop for them is worth a visit. */
+const WORTH = 50;
+/** Where the marks of a bonus period lie in `vip`, and the time that it still lasts. */
+const marks = [
+  { x: 90, y: 80 },
+  { x: 370, y: 80 },
+];
+const BADGE = { x: 530, y: -325 };
+/** Where the cards float, over the circle of the picture behind. */
+const CARDS = { x: 320, y: -110 };
+
+/** Normal and high draws: what they cost and bring, and the ways to everything around them. */
+export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
+  /** The kind of draw that it shows. */
+  type = PREMIUM;
+  private badge?: HdAddTimeRender;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.setTexts();
+    this.listen();
+    const role = RoleData.instance;
+    this.watchList.push(
+      BindUtil.bindSetter(this.showBonus, HongDianData.instance, 'update', this),
+      BindUtil.bindSetter(this.showPoints, role, 'hero_point', this),
+      BindUtil.bindSetter(this.update, BagData.instance, 'update', this),
+      BindUtil.bindSetter(this.update, role, 'friendly', this),
+    );
+  }
+
+  private setTexts(): void {
+    const names = {
+      viewBtn: 1002918,
+      gailvBtn: 1002941,
+      tujianBtn: 1006200,
+    };
+    for (const [name, text] of Object.entries(names)) this[name as keyof typeof names].text = getLanguage(text);
+    for (const deed of [this.viewBtn, this.gailvBtn, this.tujianBtn, this.exchangeBtn, this.exchangeBtn0]) {
+      deed.caption.pin({ left: -20, right: -20, top: 62, bottom: -22 });
+    }
+    this.exchangeBtn.text = '积分商店';
+    this.exchangeBtn0.text = '特权商店';
+    this.allBtn.text = getLanguage(1002901);
+    this.getLb0.text = this.getLb1.text = getLanguage(1003417);
+    this.get0.text = `x${ConfigDefinition.instance.getValueById(86)}`;
+    this.get1.text = `x${ConfigDefinition.instance.getValueById(87)}`;
+  }
+
+  private listen(): void {
+    this.recruitBtn.on(TAP, () => drawOne(this.type));
+    this.allBtn.on(TAP, () => drawTen(this.type));
+    this.viewBtn.on(TAP, () => RecruitViewPanel.instance.show(this.type === NORMAL ? 0 : 2));
+    this.gailvBtn.on(TAP, () =>
+      RulePanel.instance.show(this.type === NORMAL ? 1002942 : 1002943, 0, getLanguage(1002941)),
+    );
+    this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
+    this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(8));
+    this.exchangeBtn0.on(TAP, () => isOpen(SHOP, true) && visit(`1,${UI_ID_BTBAHDONG},0`));
+  }
+
+  override show(): void {
+    super.show();
+    UIUtil.showMc(this.grpBot, `zhaomu${this.type}`, { name: 'cards', ...CARDS, index: 0 });
+    this.update();
+    this.showPoints();
+  }
+
+  private update(): void {
+    const { list, canNote1, canNote3 } = RecruitData.instance;
+    const way = list[this.type === NORMAL ? 0 : 2];
+    if (!way) return;
+    this.recruitNote.visible = this.type === NORMAL ? canNote1 : canNote3;
+    const pink = (value: string | number) => `<font color="${PINK}">${value}</font>`;
+    const grade = pink(getLanguage(this.type === NORMAL ? 1002904 : 1002905));
+    this.note0.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);
+    this.note1.markup = getLanguage(1002903, pink(1), grade);
+    const isFree = way.time <= 0;
+    this.recruitBtn.text = getLanguage(isFree ? 1002935 : 1002916);
+    this.countPic0.visible = this.count0.visible = !isFree;
+    this.showPrice(ONE);
+    this.showPrice(TEN);
+    this.showBonus();
+  }
+
+  /** Tokens go before money. Friendship points stand behind how many there are; gold is in the header. */
+  private showPrice(k: 0 | 1): void {
+    const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.type, k === TEN);
+    const needed = k === TEN ? 10 : 1;
+    const paysTokens = tokens >= needed;
+    this[`countPic${k}`].source = paysTokens ? tokenIcons[this.type] : iconOf(goods);
+    const price = this.type === NORMAL ? `${AutoUtil.getNumberStr(held)}/${count}` : count;
+    this[`count${k}`].text = paysTokens ? ` ${needed}/${tokens}` : price;
+  }
+
+  private showPoints(): void {
+    const { hero_point } = RoleData.instance;
+    const hasShop = isOpen(SHOP);
+    this.countLb.text = this.countLb0.text = AutoUtil.getNumberStr1(hero_point);
+    this.exchangeNote.visible = hero_point >= WORTH;
+    this.exchangeNote0.visible = hasShop && Bt8HdData.instance.getNote();
+    for (const part of [this.exchangeBtn0, this.countLb0.parent!]) part.visible = hasShop;
+  }
+
+  /** While high draws are cheaper for a time, marks and the time left tell of it. */
+  private showBonus(): void {
+    const bonus = this.type === PREMIUM ? HdAddData.instance.getState1(BONUS) : undefined;
+    marks.forEach((place, k) => {
+      UIUtil.showMc(this.vip, bonus ? 'huodongAdd' : '', { name: `mark${k}`, animation: 'dianji', ...place });
+    });
+    if (!bonus) this.badge?.removeFromParent();
+    else {
+      this.badge ??= new HdAddTimeRender();
+      this.badge.position.copyFrom(BADGE);
+      this.vip.addChild(this.badge);
+      this.badge.data = bonus;
+    }
+  }
+}

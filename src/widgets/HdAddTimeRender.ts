@@ -1,0 +1,39 @@
+import type { BonusPeriod } from '../activity/hub/HdAddData';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { getLanguage } from '../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../core/time/countdown';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { image, label } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { RulePanel } from './dialogs/RulePanel';
+
+const DAY = 24 * 60 * 60 * 1000;
+const MIDDLE = { x: 54, y: 53 };
+
+export const HdAddTimeRenderSkin = skin(
+  'HdAddTimeRenderSkin',
+  { width: 108, height: 116, touchChildren: false },
+  image({ source: 'kit_json.well', x: 4, y: 84, width: 100, height: 30 }),
+  label('time', { look: 'gain', size: 17, x: 8, y: 89, width: 92, align: 'center', fit: true }),
+);
+
+/** A feature gives more for a while: how long still. A tap tells what. Red dots are looked at again when it is over. */
+export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefined>, HdAddTimeRenderSkin) {
+  constructor() {
+    super();
+    this.on(TAP, () => RulePanel.instance.show(0, 0, getLanguage(1006803), this.data?.intro));
+  }
+
+  protected refresh(): void {
+    UIUtil.showMcFlash(this, this.data ? 'huodongtexiaobiao' : '', { ...MIDDLE, name: 'bonus', index: 0 });
+    stopCountdown(this.time);
+    if (!this.data) return;
+    countDown(this.time, this.data.endTime, {
+      text: (left) => (left > DAY ? TimeUtil.getLastDayHour(left) : TimeUtil.format(left, true)),
+      done: () => HongDianData.instance.update++,
+    });
+  }
+}
