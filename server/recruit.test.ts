@@ -99,10 +99,8 @@ describe('the tavern', () => {
     ledger.luck = [0.5];
     drink(answer[0].heroId, 5);
     ledger.now += 8 * HOUR;
-    expect(ledger.ask(3100, {}).answer[1]).toEqual({ type: 2, time: 0, num: 0 });
-    const luck = Array.from({ length: 400 }, (_, k) => ((k * 37) % 100) / 100);
-    ledger.luck = luck;
-    expect(ledger.ask(3101, {})).toMatchObject({ 'item:106': 2 });
+    const { answer: ways, ...back } = ledger.ask(3100, {});
+    expect([ways[1], back]).toEqual([{ type: 2, time: 8 * HOUR, num: 0 }, { 'item:106': 2 }]);
   });
 });
 

@@ -3,7 +3,7 @@ import type { RecruitVo } from '../src/config/tables/heroGrowth';
 import type { UnitVo } from '../src/config/tables/UnitVo';
 import { count, id } from './body';
 import { type Feature, request, slice } from './feature';
-import { requireOpen } from './gates';
+import { isOpen, requireOpen } from './gates';
 import { grant, pay } from './goods';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
@@ -30,7 +30,7 @@ export const Refusals = { known: 100113, unknown: 100114, gone: 100311 } as cons
 
 const state = slice(() => ({ guests: [] as Guest[], leaveAt: 0 }));
 
-export const guestsLeaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - player.world.now());
+const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - player.world.now());
 
 /** Somebody of every grade may sit there, the better ones more rarely. */
 const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
@@ -39,10 +39,14 @@ function invite(player: Player): void {
   const { world } = player;
   const guests: Guest[] = [];
   const people = heroes.all.filter(({ recruit_pub }) => recruit_pub === 1);
-  while (guests.length < Math.min(GUESTS, people.length)) {
-    const hero = people[world.between(0, people.length - 1)];
-    const isNew = !guests.some(({ heroId }) => heroId === hero.id);
-    if (isNew && world.random() * 100 < (chances[hero.quality!] ?? 100)) guests.push({ heroId: hero.id!, intimacy: 0 });
+  while (guests.length < GUESTS && people.length) {
+    const shares = people.map(({ quality }) => chances[quality!] ?? 100);
+    let rest = world.random() * shares.reduce((sum, share) => sum + share, 0);
+    const [hero] = people.splice(
+      shares.findIndex((share) => (rest -= share) < 0),
+      1,
+    );
+    guests.push({ heroId: hero.id!, intimacy: 0 });
   }
   Object.assign(state(player), { guests, leaveAt: world.now() + STAY });
 }
@@ -60,11 +64,17 @@ function giveBack(player: Player, bottles: number): void {
 /** Those who are there now. */
 function guestsOf(player: Player): Guest[] {
   requireOpen(player, TAVERN);
-  if (guestsLeaveIn(player) === 0) {
+  if (leaveIn(player) === 0) {
     giveBack(player, refundOf(state(player).guests));
     invite(player);
   }
   return state(player).guests;
+}
+
+/** Time until others come; 0 where the tavern is closed to the player. */
+export function guestsLeaveIn(player: Player): number {
+  if (isOpen(player, TAVERN)) guestsOf(player);
+  return leaveIn(player);
 }
 
 /** A guest who is still to be won, and how well the player has to be known for that. */

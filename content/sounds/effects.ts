@@ -96,4 +96,29 @@ export const effects: Record<string, () => Float32Array> = {
       glass(track, 0.08 + i * 0.035, 1046 * ratio, 0.45, 0.35);
     });
   }),
+  /** A card flies onto the table, and one is turned. */
+  fapai: made(0.3, 0.1, 0.3, (track) => {
+    whoosh(track, 0, 0.16, 1200, 3800, 0.8);
+    clapper(track, 0.14, 900, 0.1, 0.5);
+  }),
+  fanpai: made(0.5, 0.3, 0.4, (track) => {
+    whoosh(track, 0, 0.12, 2200, 4200, 0.6);
+    clapper(track, 0.1, 1300, 0.1, 0.5);
+    glass(track, 0.12, 1568, 0.35, 0.3);
+  }),
+  /** Two heavy leaves of a door. */
+  kaimen: made(1.3, 0.5, 0.6, (track) => {
+    drum(track, 0.08, 70, 0.4, 0.7);
+    drum(track, 0.2, 64, 0.4, 0.9);
+    whoosh(track, 0.3, 0.8, 120, 700, 1);
+  }),
+  /** Somebody great appears. */
+  denglin: made(2.2, 0.6, 0.68, (track) => {
+    drum(track, 0, 48, 0.9, 1.2);
+    blade(track, 0.01, 392, 1.8, 0.5);
+    [1, 1.25, 1.5, 2, 3].forEach((ratio, i) => {
+      glass(track, 0.03 + i * 0.05, 784 * ratio, 1.6, 0.4 - i * 0.05);
+    });
+    whoosh(track, 0, 0.5, 3800, 300, 0.5);
+  }),
 };

@@ -1,5 +1,6 @@
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { effects } from './effects';
+import { voices } from './heroes';
 import { encode } from './mp3';
 import { battle, town } from './music';
 
@@ -21,4 +22,8 @@ export default [
   source('music of the town', () => [sound('snd0', town)]),
   source('music of battle', () => [sound('snd1', battle)]),
   source('sounds', () => Object.entries(effects).map(([name, make]) => sound(name, make))),
+  {
+    ...source('motifs of heroes', () => Object.entries(voices).map(([name, make]) => sound(name, make))),
+    sources: ['content/sounds', 'content/tables/heroRoster.ts'],
+  },
 ];

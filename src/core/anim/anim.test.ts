@@ -8,6 +8,7 @@ import { Resources, resources } from '../../engine/resources';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { UIUtil } from '../util/UIUtil';
+import { CutScene } from './CutScene';
 import { EffectUtil } from './EffectUtil';
 import { FrameMovieClip } from './FrameMovieClip';
 import { MovieClip } from './MovieClip';
@@ -130,4 +131,26 @@ test('a named clip moves, is replaced by another resource, and goes', () => {
   expect(cell.children).toEqual([other]);
   UIUtil.showMc(cell, '', { name: 'glow' });
   expect(cell.children).toEqual([]);
+});
+
+test('a scene ends with everything that it has set in motion', () => {
+  const scene = new CutScene();
+  const told: string[] = [];
+  const play = () =>
+    scene.play([
+      [200, () => told.push('late')],
+      [0, () => scene.effect(Stage.instance, 'hero', { x: 7 })],
+      [100, () => scene.tween(Stage.instance.children[0]).to({ x: 107 }, 100)],
+    ]);
+  play();
+  pass(150);
+  const [clip] = Stage.instance.children;
+  const { x } = clip;
+  expect(x).toBeGreaterThan(7);
+  scene.cancel();
+  pass(1000);
+  expect([clip.destroyed, onStage(), told]).toEqual([true, 0, []]);
+  play();
+  pass(1000);
+  expect([onStage(), told]).toEqual([0, ['late']]);
 });

@@ -133,6 +133,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     grpSkill.x = 200;
     quality.scale.set(2.4);
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
+    SoundManager.instance.play('kaimen_mp3');
     scene.play([
       [0, () => scene.effect(grpMid, 'kaimen01', { ...DOOR, animation: 'daiji1' })],
       [0, () => isRare && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
@@ -161,6 +162,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** Light comes down where a rare hero is about to stand, and the ground trembles. */
   private strike(): void {
     const { scene, grpMid, heroVo, ground } = this;
+    SoundManager.instance.play('denglin_mp3');
     const glory = scene.show(grpMid, new MovieClip(`denglin${heroVo.quality}`), 0);
     glory.position.copyFrom(FEET);
     glory.gotoAndPlay('chuchang');

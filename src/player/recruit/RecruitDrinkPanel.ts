@@ -12,7 +12,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, scrollList } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, scrollList, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -71,13 +71,13 @@ export const RecruitDrinkPanelSkin = skin(
     { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: 500 },
     bubble(
       'dialogGroup',
-      { x: 350, y: 0, width: 250, height: 96 },
+      { x: 350, y: 0, width: 278, height: 96 },
       label('dialogLb', {
         look: 'onPaper',
         size: 20,
         x: 16,
         y: 12,
-        width: 218,
+        width: 246,
         height: 50,
         align: 'center',
         verticalAlign: 'middle',
@@ -88,8 +88,11 @@ export const RecruitDrinkPanelSkin = skin(
       progressBar('bar', { x: 20, y: 20, width: 317, height: 30 }),
       richLabel('rate1', { look: 'onPaper', x: 350, y: 22, width: 244, align: 'right', fit: true }),
       image('pic', { source: 'ui_json.ui_55', x: 20, y: 66, width: 64, height: 64 }),
-      label('count', { look: 'onPaper', x: 92, y: 70, width: 130, fit: true }),
-      richLabel('noteLb', { look: 'noteOnPaper', size: 18, x: 92, y: 100, width: 230, fit: true }),
+      well(
+        { x: 88, y: 70, width: 232, height: 56 },
+        label('count', { look: 'value', x: 14, y: 4, width: 204, fit: true }),
+        richLabel('noteLb', { look: 'note', size: 18, x: 14, y: 30, width: 204, fit: true }),
+      ),
       button('refreshBtn', { x: 416, y: 66, width: 180, height: 60, kind: 'second' }),
       amount('gold', { x: 334, y: 80, width: 80, icon: 'gold_png' }),
       button('drinkBtn', { x: 70, y: 146, width: 200, kind: 'claim' }),
@@ -155,8 +158,8 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showTime(): void {
-    const time = Math.max(0, RecruitData.instance.list[1]?.time ?? 0);
-    this.timeLb.markup = getLanguage(1002910, `<font color="#00FF48">${TimeUtil.format(time)}</font>`);
+    const time = RecruitData.instance.list[1]?.time ?? 0;
+    this.timeLb.markup = time > 0 ? getLanguage(1002910, `<font color="#00FF48">${TimeUtil.format(time)}</font>`) : '';
   }
 
   private showGuests(): void {

@@ -84,7 +84,7 @@ export const RecruitPanelSkin = skin(
       offer(0, 'recruitBtn', 'claim', redDot('recruitNote')),
       offer(1, 'allBtn', 'main'),
     ),
-    group('vip', { y: 14 }),
+    group('vip', { y: 91 }),
   ),
 );
 
@@ -115,7 +115,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.listen();
     const role = RoleData.instance;
     this.watchList.push(
-      BindUtil.bindSetter(this.showBonus, HongDianData.instance, 'update', this),
+      BindUtil.bindSetter(this.update, HongDianData.instance, 'update', this),
       BindUtil.bindSetter(this.showPoints, role, 'hero_point', this),
       BindUtil.bindSetter(this.update, BagData.instance, 'update', this),
       BindUtil.bindSetter(this.update, role, 'friendly', this),

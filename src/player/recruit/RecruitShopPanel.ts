@@ -119,7 +119,7 @@ export const RecruitShopPanelSkin = skin(
   cover(),
   popupFrame(
     'panel',
-    { width: 608, height: 860, title: 'title', close: 'btn' },
+    { width: 608, height: 924, title: 'title', close: 'btn' },
     label('countLb0', { look: 'noteOnPaper', size: 22, x: 28, y: 48 }),
     image('countPic', { x: 140, y: 40, width: 40, height: 40, touchEnabled: false }),
     label('countLb1', { look: 'onPaper', x: 186, y: 48, width: 100, fit: true }),
@@ -129,7 +129,7 @@ export const RecruitShopPanelSkin = skin(
       x: 24,
       y: 92,
       width: 560,
-      height: 744,
+      height: 808,
       layout: tile({ cnum: 4, hgap: 5, vgap: 5 }),
       itemRenderer: () => RecruitShopRender,
     }),

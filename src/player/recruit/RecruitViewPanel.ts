@@ -23,18 +23,18 @@ export const RecruitViewPanelSkin = skin(
   cover(),
   popupFrame(
     'panel',
-    { width: 604, height: 720, title: 'title', close: 'btn' },
+    { width: 604, height: 786, title: 'title', close: 'btn' },
+    list('tabs', { x: 98, y: 46, layout: row({ hgap: 0 }), itemRenderer: () => PoolTab }),
     scrollList('bar', 'list', {
       x: 30,
-      y: 48,
+      y: 114,
       width: 548,
       height: 624,
       layout: tile({ cnum: 4, hgap: 5, vgap: 5 }),
       itemRenderer: () => RolePic2,
     }),
-    image('img', { source: 'kit_json.raise', angle: 180, x: 314, y: 704, width: 24, height: 22, touchEnabled: false }),
-    list('tabs', { x: 98, y: 718, layout: row({ hgap: 0 }), itemRenderer: () => PoolTab }),
-    closeHint('lb', { bottom: -104 }),
+    image('img', { source: 'kit_json.raise', angle: 180, x: 314, y: 770, width: 24, height: 22, touchEnabled: false }),
+    closeHint('lb'),
   ),
 );
 

@@ -1,0 +1,285 @@
+import { expect, test } from 'vitest';
+import { bag } from '../../../server/bag';
+import { grant } from '../../../server/goods';
+import { heroes, rowOf } from '../../../server/heroes';
+import { type Game, play } from '../../../test/game';
+import { FRAME } from '../../../test/touch';
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { HdAddVo } from '../../config/tables/activities';
+import { UI_ID_RECRUIT } from '../../core/constants';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { PromptPanel } from '../../widgets/bag/PromptPanel';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { RolePic1, RolePic2 } from '../../widgets/heroCells';
+import { RoleTip } from '../../widgets/RoleTip';
+import { RoleData } from '../RoleData';
+import { RecruitDraw10Panel } from './RecruitDraw10Panel';
+import { RecruitDrawPanel } from './RecruitDrawPanel';
+import { RecruitDrawRender } from './RecruitDrawRender';
+import { RecruitDrinkPanel } from './RecruitDrinkPanel';
+import { RecruitLosePanel } from './RecruitLosePanel';
+import { RecruitPanel } from './RecruitPanel';
+import { RecruitShopRender } from './RecruitShopPanel';
+
+/** What the server's next random numbers are: the grade of a hero, and who of that grade it is. */
+const luck: number[] = [];
+const [GOOD, RARE, GREAT] = [0.5, 0.9, 0.99];
+const draws = (...grades: number[]) => grades.flatMap((grade, k) => [grade, k / 11]);
+
+/** Somebody who has nothing but these goods, in the window of recruitment. */
+async function start(goods = ''): Promise<Game> {
+  const game = await play();
+  const { player } = game;
+  const { random } = player.world;
+  Object.assign(player.world, { random: () => luck.shift() ?? random() });
+  for (const held of Object.values(bag(player))) held.clear();
+  Object.assign(player, { dungeonId: 10 });
+  Object.assign(player.resources, { gold: 0, friendly: 0, hero_point: 0 });
+  if (goods) grant(player, goods);
+  await game.restart();
+  await game.open(UI_ID_RECRUIT);
+  game.toasts();
+  return game;
+}
+const count = (game: Game) => heroes(game.player).size;
+const held = (game: Game, id: number) => [...bag(game.player).item.values()].find(({ itemId }) => itemId === id)?.num;
+const latest = (game: Game) => rowOf([...heroes(game.player).values()].at(-1)!).name;
+
+test('a draw is free, then takes a token, then gold; without any of them the player is told', async () => {
+  const game = await start('[item:107:1];[gold:-1:280]');
+  const before = count(game);
+  const { recruitBtn, count0, recruitNote } = game.find(RecruitPanel);
+  const seen = [];
+  for (let k = 0; k < 3; k++) {
+    seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
+    await game.tap(recruitBtn);
+    await game.pass(2700);
+    expect(game.texts()).toContain(latest(game));
+    await game.tap('btnConfirm');
+    await game.pass(400);
+    expect(RecruitDrawPanel.instance.parent).toBeNull();
+  }
+  expect(seen).toEqual([
+    ['免费招募', false, true],
+    ['招募一次', ' 1/1', true],
+    ['招募一次', '280', false],
+  ]);
+  const offers = [];
+  for (const button of [recruitBtn, game.find(RecruitPanel).allBtn]) {
+    await game.tap(button);
+    offers.push(Alert.instance.parent !== null);
+    await game.tap('cancelBtn');
+  }
+  expect([offers, count(game) - before, game.player.resources.gold]).toEqual([[true, true], 3, 0]);
+  expect(RoleData.instance.heroList.length).toBe(count(game));
+});
+
+test('ten hurried taps draw once', async () => {
+  const game = await start('[item:107:20]');
+  const { recruitBtn } = game.find(RecruitPanel);
+  const at = recruitBtn.toGlobal({ x: 20, y: 20 });
+  const before = count(game);
+  for (let k = 0; k < 10; k++) await game.tap(at);
+  expect([count(game) - before, held(game, 107)]).toEqual([1, 20]);
+});
+
+test('a rare hero keeps the other cards waiting, and ten more cost what is written there', async () => {
+  const game = await start('[gold:-1:3000]');
+  luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
+  await game.tap('allBtn');
+  expect(game.texts()).toContain('要花费 2680元宝招募十次吗？');
+  await game.tap('sureBtn');
+  const open = () =>
+    game.findAll(RecruitDrawRender).filter(({ viewCard, imgBack }) => viewCard.visible && !imgBack.visible);
+  expect(open().length).toBe(0);
+  const stops = [];
+  for (let k = 0; k < 2; k++) {
+    await game.pass(9000);
+    stops.push([open().length, RecruitDrawPanel.instance.nameLb.text]);
+    await game.tap('btnConfirm');
+  }
+  const names = game.findAll(RecruitDrawRender).map(({ data }) => data.name);
+  expect(stops).toEqual([
+    [3, names[2]],
+    [8, names[7]],
+  ]);
+  await game.pass(3000);
+  expect([open().length, RecruitDraw10Panel.instance.cost.text]).toEqual([10, '320/2680']);
+  await game.tap(open()[0]);
+  expect(RoleTip.instance.nameLb.text).toBe(names[0]);
+  await game.tap('closeBtn');
+  await game.tap('btnAgain');
+  await game.tap('cancelBtn');
+  await game.tap('btnBack');
+  await game.pass(500);
+  expect([RecruitDraw10Panel.instance.parent, held(game, 107), game.player.resources.gold]).toEqual([
+    null,
+    undefined,
+    320,
+  ]);
+});
+
+test('cards can be skipped, at once or for good, and tell who is new', async () => {
+  const game = await start('[item:107:30]');
+  const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
+  const ten = async (button: string) => {
+    luck.push(...draws(...Array(10).fill(GREAT)));
+    await game.tap(button);
+    await game.tap('sureBtn');
+  };
+  await ten('allBtn');
+  await game.pass(2600);
+  await game.tap('btnSkip');
+  expect([marks(), RecruitDraw10Panel.instance.cost.text]).toEqual([Array(10).fill(true), '20/10']);
+  await game.pass(3000);
+  expect(RecruitDrawPanel.instance.parent).toBeNull();
+
+  await game.tap('viewRadio');
+  await ten('btnAgain');
+  await game.pass(4000);
+  expect([marks(), game.texts().includes('再招十次')]).toEqual([Array(10).fill(false), true]);
+  await game.restart();
+  await game.open(UI_ID_RECRUIT);
+  await ten('allBtn');
+  expect(RecruitDraw10Panel.instance.viewRadio.selected).toBe(true);
+});
+
+test('a link that breaks while heroes are drawn loses and doubles nobody', async () => {
+  const outcomes = new Set<boolean>();
+  for (const wait of [0, 1, 2, 3]) {
+    const game = await start('[item:107:10]');
+    const before = count(game);
+    await game.tap('allBtn');
+    // The link goes while the request, or its answer, is under way.
+    Alert.instance.sureBtn.emit('pointertap', {} as never);
+    await game.pass(wait * FRAME);
+    game.cut();
+    await game.pass(3000);
+    game.restore();
+    await game.pass(12_000);
+    const isDrawn = count(game) > before;
+    outcomes.add(isDrawn);
+    expect([count(game) - before, held(game, 107)]).toEqual(isDrawn ? [10, undefined] : [0, 10]);
+    expect(RoleData.instance.heroList.length).toBe(count(game));
+  }
+  expect(outcomes.size).toBe(2);
+});
+
+test('guests of the tavern drink, and then come along or decline', async () => {
+  const game = await start('[item:106:12];[gold:-1:50]');
+  await game.tap('酒馆');
+  const tavern = game.find(RecruitDrinkPanel);
+  const guests = () => game.findAll(RolePic1).map(({ data }) => data.intimacy);
+  // The last of them is of the lowest grade, who is won with ten bottles.
+  await game.tap(game.findAll(RolePic1).at(-1)!);
+  await game.tap('邀请');
+  expect(game.toasts()).toEqual(['还不熟，先请英雄喝一杯吧']);
+  await game.tap('敬酒');
+  expect(PromptPanel.instance.stepper.maximum).toBe(10);
+  await game.hold('delBtn', 1500);
+  for (let k = 0; k < 3; k++) await game.tap('addBtn');
+  await game.tap('useBtn');
+  await game.pass(1500);
+  expect([tavern.bar.text, tavern.rate1.text, tavern.count.text, game.toasts()]).toEqual([
+    '40/100',
+    '成功率：40%',
+    'x8',
+    ['亲密度 +40'],
+  ]);
+
+  luck.push(0.4);
+  await game.tap('邀请');
+  expect(game.texts()).toContain('成功率只有40%，现在就邀请吗？');
+  await game.tap('sureBtn');
+  expect([RecruitLosePanel.instance.cell.data.num, tavern.bar.text, held(game, 106)]).toEqual([2, '0/100', 10]);
+  await game.tap(RecruitLosePanel.instance.note);
+
+  await game.tap('敬酒');
+  await game.tap('useBtn');
+  await game.pass(1500);
+  await game.tap('邀请');
+  expect(RecruitDrawPanel.instance.parent).not.toBeNull();
+  await game.pass(2700);
+  expect(game.texts()).toContain(latest(game));
+  await game.tap('btnConfirm');
+  await game.pass(500);
+  expect([guests().filter((known) => known! < 0).length, tavern.drinkBtn.enabled]).toEqual([1, true]);
+
+  game.toasts();
+  await game.tap('换一批客人');
+  expect([guests(), game.toasts(), game.player.resources.gold]).toEqual([[0, 0, 0, 0, 0], ['酒馆来了新的客人'], 0]);
+  await game.tap('敬酒');
+  expect(game.texts()).toContain('购买');
+});
+
+test('points buy as much as a week allows', async () => {
+  const game = await start('[hero_point:-1:450]');
+  await game.tap('exchangeBtn');
+  const goods = (name: string) => game.findAll(RecruitShopRender).find(({ hvo }) => hvo.name === name)!;
+  await game.tap(goods('小焰王').btn);
+  expect(game.toasts()).toEqual(['材料不足']);
+  await game.tap(goods('点将令').btn);
+  await game.hold('addBtn', 1500);
+  await game.tap('购买');
+  expect([held(game, 107), goods('点将令').num.text, game.player.resources.hero_point]).toEqual([
+    4,
+    '本周限兑 4/10',
+    50,
+  ]);
+
+  grant(game.player, '[hero_point:-1:900]');
+  game.player.world.sendTold();
+  await game.pass(50);
+  await game.tap(goods('点将令').btn);
+  await game.hold('addBtn', 1500);
+  await game.tap('购买');
+  const { btn, btn0, num } = goods('点将令');
+  expect([held(game, 107), num.text, btn.visible, btn0.visible]).toEqual([10, '本周限兑 10/10', false, true]);
+  await game.tap('exchange');
+  expect(game.findAll(RecruitShopRender)).toEqual([]);
+});
+
+test('free draws come back with time, and everybody who can come is listed', async () => {
+  const game = await start();
+  await game.tap('普通招募');
+  await game.tap('recruitBtn');
+  await game.pass(2700);
+  await game.tap('btnConfirm');
+  await game.pass(500);
+  const { recruitBtn } = game.find(RecruitPanel);
+  expect([recruitBtn.text, game.texts().some((text) => /^07:59:\d\d后免费$/.test(text))]).toEqual(['招募一次', true]);
+  await game.away((8 * 60 * 60 - 10) * 1000);
+  await game.open(UI_ID_RECRUIT);
+  await game.tap('普通招募');
+  const texts = [recruitBtn.text];
+  await game.pass(8000);
+  expect([...texts, recruitBtn.text]).toEqual(['招募一次', '免费招募']);
+  await game.tap('英雄一览');
+  const grades = () => game.findAll(RolePic2).map(({ data }) => data.quality);
+  const normal = grades();
+  await game.tap('高级招募');
+  expect([normal[0], grades()[0]]).toEqual([5, 7]);
+});
+
+test('while a bonus period runs, high draws are cheaper and normal ones are not', async () => {
+  const game = await start('[gold:-1:9000];[friendly:-1:900]');
+  const endTime = Date.now() / 1000 + 5;
+  const period = Object.assign(new HdAddVo(), { type: 5, effect1: 240, effect2: 2200, intro: '降价', endTime });
+  const seen = () => {
+    const { count1, vip } = game.find(RecruitPanel);
+    return [count1.text, game.findAll(HdAddTimeRender).length, vip.children.length];
+  };
+  HdAddData.instance.addList = [period];
+  HongDianData.instance.update++;
+  await game.tap('普通招募');
+  const normal = seen();
+  await game.tap('高级招募');
+  const high = seen();
+  await game.pass(6000);
+  expect([normal, high, seen()]).toEqual([
+    ['900/1000', 0, 0],
+    ['2200', 1, 3],
+    ['2680', 0, 0],
+  ]);
+});
