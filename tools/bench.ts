@@ -1,22 +1,35 @@
 import { createServer } from 'vite';
 import { dependencies } from '../package.json';
+import { serve } from '../server/serve';
 import { firstScreen } from '../test/bench/download';
 import { reopenAll } from '../test/bench/memory';
+import { openWindow } from '../test/bench/openings';
 import { startBrowser } from './browser';
 import './build';
 
 // Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks.
 
 // Nothing may load the page again while it measures: no watching, and no package that is found on the way.
+const game = await serve({ port: 0 });
 const sources = await createServer({
-  server: { port: 0, hmr: false, watch: null },
+  server: {
+    port: 0,
+    hmr: false,
+    watch: null,
+    proxy: { '^/(api|openapi|websocket)\\b': { target: game.url, ws: true } },
+  },
   optimizeDeps: { include: Object.keys(dependencies), noDiscovery: true },
-  logLevel: 'warn',
+  // It would tell of every page that closes with its link to the game.
+  logLevel: 'silent',
 });
 await sources.listen();
 const browser = await startBrowser();
-const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
-await page.goto(`${sources.resolvedUrls!.local[0]}test/bench/`);
+const openPage = async (path: string) => {
+  const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
+  await page.goto(sources.resolvedUrls!.local[0] + path);
+  return page;
+};
+const page = await openPage('test/bench/');
 
 /** Runs a function of test/bench/ in the browser. */
 const inPage = (file: string, name: string): Promise<number> =>
@@ -39,8 +52,19 @@ await measure(
   inPage('list', 'scrollList'),
   1.2,
 );
-await measure('first opening of a window with 60 parts', frame, inPage('window', 'openFirst'), 6);
-await measure('opening it again', frame, inPage('window', 'openAgain'), 1);
+const opening = openWindow(() => openPage('?tool=1&account=bench'));
+await measure(
+  'first opening of a window with 60 parts',
+  frame,
+  opening.then(({ first }) => first),
+  6,
+);
+await measure(
+  'opening it again',
+  frame,
+  opening.then(({ again }) => again),
+  1,
+);
 await measure(
   'decoding 10,000 reply frames of 2 kB, a third compressed',
   'the libraries alone on the same bytes',
@@ -57,3 +81,4 @@ await measure('megabytes to the first screen, compressed', '', firstScreen(brows
 
 await browser.close();
 await sources.close();
+await game.close();

@@ -28,6 +28,8 @@ interface Notices {
   groupError: [name: string];
   groupProgress: [name: string, loaded: number, total: number];
   itemError: [url: string];
+  /** A picture is there, and will be shown soon. */
+  picture: [source: TextureSource];
 }
 
 type Frames = Record<string, Texture>;
@@ -139,7 +141,7 @@ export class Resources extends EventEmitter<Notices> {
     const address = this.urlOf(url);
     switch (type) {
       case 'image':
-        return new Texture({ source: dense(await this.files.picture(address, size), size) });
+        return new Texture({ source: dense(await this.picture(address, size), size) });
       case 'sheet':
         return this.readSheet(url, JSON.parse(decode(await this.files.bytes(address))));
       case 'json':
@@ -155,6 +157,12 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
+  private async picture(address: string, size?: [width: number, height: number]): Promise<TextureSource> {
+    const source = await this.files.picture(address, size);
+    this.emit('picture', source);
+    return source;
+  }
+
   /** A sheet's picture lies beside it; where the pack lists it under a key of its own, both share it. */
   private async readSheet(url: string, data: any): Promise<Frames> {
     const path = url.replace(/[^/]*$/, '') + data.meta.image;
@@ -162,7 +170,7 @@ export class Resources extends EventEmitter<Notices> {
     const { w, h } = data.meta.size;
     const picture = own
       ? ((await this.load(own.name)) as Texture).source
-      : await this.files.picture(this.urlOf(path), [w, h]);
+      : await this.picture(this.urlOf(path), [w, h]);
     picture.resolution = Number(data.meta.scale ?? 1);
     return new Spritesheet(new Texture({ source: picture }), data).parse();
   }

@@ -1,5 +1,6 @@
 import { type RenderGroup, WebGLRenderer } from 'pixi.js';
 import { clock } from './clock';
+import { resources } from './resources';
 import type { Stage } from './stage';
 
 /** Device pixels that one of the stage's takes at most: more costs a phone frames and shows nothing new. */
@@ -16,6 +17,8 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   limitTouches(host);
   const renderer = new WebGLRenderer();
   await renderer.init();
+  // The graphics card gets pictures as they come, not in the frame that opens a window.
+  resources.on('picture', (source) => renderer.texture.initSource(source));
 
   new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
   stage.setScreenSize(host.clientWidth, host.clientHeight);

@@ -10,6 +10,7 @@ interface Manifest {
 /** Loads the client: first its version, then the scripts of its manifest, one after the other. */
 export function loadClient(done: () => void): void {
   loadSingleScript('version.js', async () => {
+    showBackdrop();
     try {
       const response = await fetch(contentAddress(`manifest.json?v=${Math.random()}`));
       const { initial, game }: Manifest = await response.json();
@@ -18,6 +19,13 @@ export function loadClient(done: () => void): void {
       fail(error);
     }
   });
+}
+
+/** The client asks for one of these pictures by the same address, and so gets it without another way. */
+function showBackdrop(): void {
+  for (const part of document.querySelectorAll<HTMLImageElement | HTMLSourceElement>('.backdrop [data-file]')) {
+    part.srcset = `${part.dataset.file}?v=${globalThis.versionId}`;
+  }
 }
 
 export function loadScript([first, ...rest]: string[], done: () => void): void {

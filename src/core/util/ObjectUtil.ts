@@ -1,10 +1,11 @@
 /** Copies and compares records. */
 export class ObjectUtil {
-  /** Records and lists are copied through and through; everything else is shared. */
+  /** Records and lists are copied through and through, each as what it is; everything else is shared. */
   static baseClone<T>(value: T): T {
     if (Array.isArray(value)) return value.map(ObjectUtil.baseClone) as T;
     if (value === null || typeof value !== 'object') return value;
-    return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, ObjectUtil.baseClone(part)])) as T;
+    const parts = Object.entries(value).map(([key, part]) => [key, ObjectUtil.baseClone(part)]);
+    return Object.setPrototypeOf(Object.fromEntries(parts), Object.getPrototypeOf(value));
   }
 
   /** Whether every field of `a` shows the same in `b`: "5" is 5. Functions don't count, nor what only `b` has. */

@@ -32,6 +32,9 @@ class PopMask extends Image {
   }
 }
 
+/** Rows of the lists that `listFun_update` keeps up to date. */
+const copies = new WeakSet<object>();
+
 interface ClipPlace {
   /** Under which the parent knows it; its resource if left out. */
   name?: string;
@@ -82,8 +85,10 @@ export class UIUtil {
   /** Brings a list up to date: only rows that differ are shown again. The collection keeps copies of its own. */
   static listFun_update<T>(collection: Collection<T>, items: readonly T[]): void {
     const rows = ObjectUtil.baseClone([...items]);
-    if (!collection.length) {
-      collection.source = rows;
+    // Rows that somebody else keeps may have changed since they were shown.
+    if (!copies.has(collection.source)) {
+      collection.replaceAll(rows);
+      copies.add(rows);
       return;
     }
     while (collection.length > rows.length) collection.removeItemAt(collection.length - 1);

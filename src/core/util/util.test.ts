@@ -65,7 +65,7 @@ test.each([
 
 test('a list that is brought up to date only tells of rows that differ', () => {
   const items = [1, 2, 3, 4, 5].map((id) => ({ id, of: { num: 0 } }));
-  const rows = new Collection<(typeof items)[0]>();
+  const rows = new Collection(items);
   UIUtil.listFun_update(rows, items);
   const changes: unknown[] = [];
   rows.on('change', (...change) => changes.push(change));
@@ -77,5 +77,6 @@ test('a list that is brought up to date only tells of rows that differ', () => {
     ['replace', 1],
   ]);
   expect(rows.source).toEqual(items.slice(0, 3));
+  expect(items).toHaveLength(5);
   expect(UIUtil.getTxtLimit(1, 3, 1)).toBe('today 1/3');
 });

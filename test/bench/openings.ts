@@ -1,0 +1,25 @@
+import type { Page } from 'playwright-core';
+import { middle } from './compare';
+
+const PAGES = 5;
+const FILE = '/test/bench/window.ts';
+/** Milliseconds of a frame at 60 a second. */
+const FRAME = 1000 / 60;
+
+/** Frames that a window takes to appear: for the first time since the page was loaded, and when it was open before. */
+export async function openWindow(openPage: () => Promise<Page>): Promise<{ first: number; again: number }> {
+  const first: number[] = [];
+  const again: number[] = [];
+  for (let k = 0; k < PAGES; k++) {
+    const page = await openPage();
+    // Until the client sets it, the name gives the page's element of that id.
+    await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 30_000 });
+    await page.evaluate(() => window.game!.ready());
+    const [one, ...others]: number[] = await page.evaluate(async (file) => (await import(file)).timeOpenings(), FILE);
+    first.push(one);
+    again.push(...others);
+    await page.close();
+  }
+  // Each page opens it once for the first time: that which the machine disturbed least tells what it takes.
+  return { first: Math.min(...first) / FRAME, again: middle(again) / FRAME };
+}
