@@ -18,13 +18,17 @@ const FOLDER = 'assets/effect';
 const effects: Record<string, Sequence> = { ...interfaceEffects, ...battleEffects, ...honourEffects, ...starEffects };
 const puppets: Record<string, Puppet> = { ...interfacePuppets, ...battlePuppets, ...realmThings, ...recruitPuppets };
 
-/** What the start and every screen show: loaded before anything else. */
+/** What the start and every screen show is loaded before anything else; of recruitment, what must not come late. */
 const GROUPS: Record<string, string[]> = {
   dianji: ['preload1'],
   zhuanqiu: ['preload1'],
   loadMc: ['preload1'],
   zjm: ['1'],
   dianjikaishi: ['1'],
+  kaimen01: ['218'],
+  lizi01: ['218'],
+  fanpai: ['218'],
+  zhaomu3: ['218'],
 };
 
 async function filesOf(name: string): Promise<PackFile[]> {

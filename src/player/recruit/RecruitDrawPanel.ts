@@ -7,7 +7,8 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
-import { type Component, TAP } from '../../engine/component';
+import { Button } from '../../engine/button';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
@@ -70,6 +71,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private heroIds: number[] = [];
   private heroVo!: HeroVo;
   private rolePic?: MovieClip;
+  /** The light that strikes down where a rare hero is about to stand. */
+  private glory?: MovieClip;
   private scene = new CutScene();
 
   protected override childrenCreated(): void {
@@ -77,6 +80,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.ground, this.quality]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002);
     this.btnConfirm.on(TAP, this.goOn, this);
+    this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
 
@@ -104,6 +108,10 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     if (heroId === undefined) return;
     this.clear();
     this.heroVo = UnitDefinition.instance.getHero(heroId);
+    const { pic, quality } = this.heroVo;
+    // They load behind the closed door.
+    this.rolePic = new MovieClip(`${pic}_l`);
+    this.glory = quality >= RARE ? new MovieClip(`denglin${quality}`) : undefined;
     this.describe();
     this.play();
   }
@@ -128,7 +136,6 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, imgNew } = this;
     ground.scale.set(0.7);
     ground.visible = false;
-    const isRare = this.heroVo.quality >= RARE;
     for (const part of [grpInfo, grpSkill, btnConfirm, imgNew]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
@@ -136,7 +143,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     SoundManager.instance.play('kaimen_mp3');
     scene.play([
       [0, () => scene.effect(grpMid, 'kaimen01', { ...DOOR, animation: 'daiji1' })],
-      [0, () => isRare && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
+      [0, () => this.glory && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
       [300, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: 1, scaleY: 1 }, 300)],
       [1000, () => this.enter()],
@@ -150,28 +157,36 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   private enter(): void {
     const { scene, grpMid, heroVo } = this;
+    const figure = this.rolePic!;
     SoundManager.instance.play(`${heroVo.pic}_mp3`);
     scene.effect(grpMid, 'lizi01', { x: 320, y: 590, animation: 'daiji01' });
-    if (heroVo.quality >= RARE) this.strike();
-    const figure = grpMid.addChildAt(new MovieClip(`${heroVo.pic}_l`), heroVo.quality >= RARE ? 1 : 0);
+    grpMid.addChildAt(figure, 0);
+    if (this.glory) this.strike(this.glory);
     Object.assign(figure, { ...FEET, scaleX: 0.5, scaleY: 0.5, alpha: 0 });
     scene.tween<MovieClip>(figure).to({ scaleX: 0.9, scaleY: 0.9, alpha: 1 }, 300, ease.backOut);
-    this.rolePic = figure;
   }
 
-  /** Light comes down where a rare hero is about to stand, and the ground trembles. */
-  private strike(): void {
-    const { scene, grpMid, heroVo, ground } = this;
+  /** The ground trembles under the light. */
+  private strike(glory: MovieClip): void {
     SoundManager.instance.play('denglin_mp3');
-    const glory = scene.show(grpMid, new MovieClip(`denglin${heroVo.quality}`), 0);
+    this.grpMid.addChildAt(glory, 0);
     glory.position.copyFrom(FEET);
     glory.gotoAndPlay('chuchang');
-    const shake = scene.tween<Component>(ground);
+    const shake = this.scene.tween<Component>(this.ground);
     for (const y of [14, -10, 7, -4, 0]) shake.to({ y: Common.instance.stageHeight / 2 + y }, 45);
+  }
+
+  /** A tap brings a hero in at once whom nobody has waited for. */
+  private hurry({ target }: Touch): void {
+    if (this.glory || !this.rolePic || closest(target, Button)) return;
+    this.scene.cancel();
+    if (!this.rolePic.parent) this.enter();
+    this.settle();
   }
 
   /** Everything stands where it stays. */
   private settle(): void {
+    Object.assign(this.rolePic!, { alpha: 1, scaleX: 0.9, scaleY: 0.9 });
     this.ground.visible = true;
     for (const part of [this.ground, this.quality]) part.scale.set(1);
     this.grpSkill.x = 0;
@@ -197,6 +212,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private clear(): void {
     this.scene.cancel();
     this.rolePic?.destroy();
-    this.rolePic = undefined;
+    this.glory?.destroy();
+    this.rolePic = this.glory = undefined;
   }
 }

@@ -75,6 +75,26 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
+test('a tap brings a common hero in at once; a rare one enters in full', async () => {
+  const game = await start('[item:107:2]');
+  const seen = [];
+  for (const grade of [GOOD, RARE]) {
+    luck.push(...draws(grade));
+    await game.tap('recruitBtn');
+    await game.tap({ x: 320, y: 500 });
+    const { btnConfirm, nameLb } = RecruitDrawPanel.instance;
+    seen.push([btnConfirm.alpha, game.texts().includes(nameLb.text)]);
+    await game.pass(2700);
+    expect(game.texts()).toContain(latest(game));
+    await game.tap(btnConfirm);
+    await game.pass(400);
+  }
+  expect(seen).toEqual([
+    [1, true],
+    [0, false],
+  ]);
+});
+
 test('ten hurried taps draw once', async () => {
   const game = await start('[item:107:20]');
   const { recruitBtn } = game.find(RecruitPanel);
