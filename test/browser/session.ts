@@ -1,14 +1,20 @@
+import { setTimeout } from 'node:timers/promises';
 import { format } from 'node:util';
 import type { Page } from 'playwright-core';
 import { serve } from '../../server/serve';
 import { createServer } from '../../server/server';
 import { startBrowser } from '../../tools/browser';
 
+/** The client tries to come back every second. */
+const RETURN = 5000;
+
 export interface Session {
   page: Page;
   /** Shows a window, popup or scene, and tells what was wrong with it. */
   open(id: string): Promise<string[]>;
   ids(): Promise<string[]>;
+  /** Closes the port for a while, and tells whether the player is back in the game soon after. */
+  outage(ms: number): Promise<boolean>;
   close(): Promise<void>;
 }
 
@@ -41,6 +47,16 @@ export async function signIn({ height = 1136, account = 'tester' }): Promise<Ses
     async open(id) {
       await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
       return problems();
+    },
+    async outage(ms) {
+      await server.close();
+      await setTimeout(ms);
+      await server.open();
+      const isBack = () => game.world.zones.some(({ players }) => players.get(account)?.link);
+      for (let waited = 0; waited < RETURN && !isBack(); waited += 100) await setTimeout(100);
+      // The browser has complained of the closed port.
+      faults.length = 0;
+      return isBack();
     },
     close,
   };
