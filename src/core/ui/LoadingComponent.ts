@@ -1,5 +1,5 @@
 import type { Component } from '../../engine/component';
-import { image, label } from '../../engine/kit';
+import { group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -10,7 +10,7 @@ import { BindUtil, Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
 import { getLanguage } from '../text/LanguageManager';
-import { inMiddle } from './style';
+import { inMiddle, veil } from './style';
 import { UIPanel } from './UIComponent';
 
 /** How far the group that reported last has come; `update` goes up at every step. */
@@ -44,7 +44,7 @@ export const LoadingComponentSkin = skin(
     image('bar', { source: 'kit_json.fillGold', ...BAR, width: FULL, height: 18 }),
     label('note0', { look: 'value', centerX: 0, y: BAR.y - 44 }),
     label('note', { look: 'note', x: 40, width: 560, y: BAR.y + 40, align: 'center' }),
-    label('note1', { look: 'value', centerX: 0, y: 580 }),
+    group('waiting', { width: 640, height: 1136, touchThrough: true }, veil('note1', { y: 554 })),
   ),
 );
 
@@ -79,9 +79,8 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     super.show();
     for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.note, this.spinner]) part.visible = isFirst;
     this.note0.visible = false;
-    this.note1.visible = !isFirst;
-    if (!isFirst) this.runner ??= this.grpMid.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
-    if (this.runner) this.runner.visible = !isFirst;
+    this.waiting.visible = !isFirst;
+    if (!isFirst) this.runner ??= this.waiting.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
     this.note1.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
     LoadingData.instance.progress = 0;
     this.progressHandler();

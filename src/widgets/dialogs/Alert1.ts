@@ -12,7 +12,7 @@ import { Dialog } from './Dialog';
 /** Star coins for one unit of money. */
 const COINS = 200;
 
-const lines = { x: 60, y: 116, width: 400, height: 90 };
+const lines = { x: 86, y: 112, width: 400, height: 90 };
 const value = { look: 'onPaper', x: 130, width: 270, fit: true } as const;
 
 export const Alert1Skin = skin(
@@ -28,11 +28,11 @@ export const Alert1Skin = skin(
       lines,
       label('txt', { look: 'noteOnPaper', width: 126, align: 'right' }),
       label('txt0', value),
-      checkBox('istrue', { x: 90, y: 36, textLook: 'noteOnPaper' }),
+      checkBox('istrue', { x: 74, y: 38, textLook: 'noteOnPaper' }),
     ),
     group(
       'group1',
-      lines,
+      { ...lines, y: 134 },
       label('txt1', { look: 'noteOnPaper', width: 126, align: 'right' }),
       richLabel('txt3', value),
     ),

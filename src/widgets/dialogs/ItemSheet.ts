@@ -92,11 +92,12 @@ export abstract class ItemSheet extends Dialog {
     this.lb1.text = getLanguage(1001509) + ownedOf(item);
     this.lb2.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
     this.introBar.scrollV = 0;
-    const isLong = !!contents && contents.length > ROW;
-    this.line.visible = this.bar.visible = !!contents;
+    const hasContents = !!contents?.length;
+    const isLong = hasContents && contents.length > ROW;
+    this.line.visible = this.bar.visible = hasContents;
     this.arrow.visible = isLong;
     this.arrow.pin({ bottom: ARROW + room });
-    this.panel.height = heights[isLong ? 2 : contents ? 1 : 0] + room;
+    this.panel.height = heights[isLong ? 2 : hasContents ? 1 : 0] + room;
     this.bar.height = isLong ? 230 : 177;
     this.bar.scrollV = 0;
     this.list.dataProvider = contents ?? [];

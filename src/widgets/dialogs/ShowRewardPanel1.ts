@@ -28,7 +28,7 @@ export const ShowRewardPanel1Skin = skin(
     paper({ width: 560, top: 0, bottom: 0 }),
     ribbonTitle('tetle', { y: 16, width: 380 }),
     image({ source: 'kit_json.rays', centerX: 0, y: 100, width: 290, height: 290, alpha: 0.6 }),
-    label('lb', { look: 'heading', y: 96, left: 70, right: 70, align: 'center', fit: true }),
+    label('lb', { look: 'heading', y: 104, left: 70, right: 70, align: 'center', fit: true }),
     // The figure stands between these.
     well(
       { y: 372, width: 250, height: 36 },
