@@ -57,6 +57,12 @@ export class FrameReader {
       return 0;
     }
     const end = 4 + new DataView(rest.buffer, rest.byteOffset, 4).getInt32(0);
+    if (end < 4 + REPLY_HEAD) {
+      // Nothing tells where the next frame would begin.
+      report('unreadable frame', `length ${end - 4}`);
+      this.rest = new Uint8Array();
+      return 0;
+    }
     if (rest.length >= end) return end;
     console.log('SocketService socketDataHandler:传输未完成');
     return 0;

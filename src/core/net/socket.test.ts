@@ -38,7 +38,11 @@ test('frames are read however they arrive, and one that is broken costs only its
     for (let from = 0; from < stream.length; from += size) reader.read(stream.subarray(from, from + size));
     expect(read.map(({ data }) => data.data)).toEqual([5, long, { errorCode: 3 }]);
   }
-  expect(told).toHaveBeenCalledTimes(3);
+  // A length that can't be costs what came with it, and no more.
+  const heard: unknown[] = [];
+  const reader = new FrameReader(({ data }) => heard.push(data.data));
+  for (const bytes of [new Uint8Array(12), frames[0]]) reader.read(bytes);
+  expect([heard, told.mock.calls.length]).toEqual([[5], 4]);
   vi.restoreAllMocks();
 });
 

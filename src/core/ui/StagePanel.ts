@@ -1,4 +1,4 @@
-import { TAP, type Touch } from '../../engine/component';
+import { type Component, TAP, type Touch } from '../../engine/component';
 import { Stage } from '../../engine/stage';
 import { UIPanel } from './UIComponent';
 
@@ -11,8 +11,17 @@ export abstract class StagePanel extends UIPanel {
   protected shade = 'bg1';
   /** Other parts whose tap closes it. */
   protected closeParts: readonly string[] = [];
+  /** News that the player reads first: it stays above the tutorial's overlay. */
+  protected isNews = false;
   /** How much higher it stands where the channel covers the lower edge of the screen. */
   protected lift = 100;
+
+  /** Puts the tutorial's overlay on the stage, above all but the news. */
+  static addGuide(overlay: Component): void {
+    const stage = Stage.instance;
+    stage.addChild(overlay);
+    for (const panel of [...stage.children]) if (panel instanceof StagePanel && panel.isNews) stage.addChild(panel);
+  }
 
   constructor() {
     super();

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play, takeErrors } from '../../../test/game';
+import { Component } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned } from '../../engine/skin';
@@ -60,6 +61,10 @@ class Note extends skinned(StagePanel, NoteSkin) {
   protected override closed(): void {
     this.left++;
   }
+}
+
+class News extends Note {
+  protected override isNews = true;
 }
 
 class Home extends Scene {}
@@ -181,6 +186,14 @@ test('the back key closes one thing after the other', async () => {
   note.show();
   await game.tap('btn');
   expect(note.left).toBe(2);
+});
+
+test('the tutorial covers everything but the news', () => {
+  const overlay = new Component();
+  const news = new News();
+  for (const panel of [news, note]) panel.show();
+  StagePanel.addGuide(overlay);
+  expect(Stage.instance.children.slice(-3)).toEqual([note, overlay, news]);
 });
 
 test('one scene is shown at a time, and kept', async () => {

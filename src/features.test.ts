@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { play } from '../test/game';
+import { FunDefinition } from './config/tables/FunDefinition';
+import { UIManager } from './core/ui/UIManager';
+import { features } from './features';
+
+// What holds across features, whoever adds one.
+
+/** Functions that open windows. */
+const gates: Record<string, number> = {
+  204: 17,
+  209: 23,
+  210: 154,
+  211: 25,
+  214: 24,
+  215: 28,
+  216: 19,
+  219: 32,
+  220: 31,
+  221: 30,
+  224: 35,
+  235: 43,
+};
+const forgetPlayers = ['209', '211', '214', '215', '217'];
+const aboveBottomBar = ['212', '273'];
+/** These ids show a panel that is no window, and these are only channels. */
+const actions = ['237', '243', '246', '262', '264'];
+const channels = ['225', '227', '244', '254', '263', '267'];
+/** Which bars go with a scene: the top bar, which depends on the fight in battles, and the bottom bar. */
+const scenes: Record<string, [top: unknown, bottom: boolean]> = {
+  1: [false, false],
+  2: [true, true],
+  3: [expect.any(Function), false],
+  5: [false, true],
+  6: [false, true],
+};
+const popups = ['102', '103', '104', '105', '231'];
+
+const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
+  features.flatMap((feature) => Object.entries(table(feature) ?? {}));
+
+test('windows, scenes and popups answer to their ids', () => {
+  for (const [id, { gate, forgetsPlayers = false, bottomBar = true }] of entriesOf(({ windows }) => windows)) {
+    expect([id, gate, forgetsPlayers, bottomBar]).toEqual([
+      id,
+      gates[id],
+      forgetPlayers.includes(id),
+      !aboveBottomBar.includes(id),
+    ]);
+    expect([...actions, ...channels]).not.toContain(id);
+  }
+  for (const [id] of entriesOf(({ actions }) => actions)) expect(actions).toContain(id);
+  for (const [id, { topBar, bottomBar }] of entriesOf(({ scenes }) => scenes)) {
+    expect([topBar, bottomBar]).toEqual(scenes[id]);
+  }
+  for (const [id] of entriesOf(({ popups }) => popups)) expect(popups).toContain(id);
+  const ids = ['windows', 'scenes', 'popups', 'actions'] as const;
+  for (const table of ids) {
+    const taken = entriesOf<unknown>((feature) => feature[table]).map(([id]) => id);
+    expect(new Set(taken).size).toBe(taken.length);
+  }
+});
+
+test('a new player is told what opens a window', async () => {
+  const game = await play();
+  game.toasts();
+  UIManager.instance.showUI('204');
+  await game.pass(50);
+  expect([UIManager.instance.hasModule('204'), game.toasts()]).toEqual([false, [FunDefinition.instance.list[17].note]]);
+});
