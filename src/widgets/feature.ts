@@ -11,7 +11,7 @@ import { ShopUsePanel } from './dialogs/ShopUsePanel';
 import { ShowRewardPanel } from './dialogs/ShowRewardPanel';
 import { ShowRewardPanel1 } from './dialogs/ShowRewardPanel1';
 import { ShowRwPanel } from './dialogs/ShowRwPanel';
-import { ShownTab } from './TabRender';
+import { visit } from './visit';
 
 /** What the floors below ask of the shared dialogs. */
 export const widgets = feature({
@@ -32,8 +32,7 @@ export const widgets = feature({
   offerGold() {
     Alert.instance.show(getLanguage(1004830), () => {
       UIManager.instance.defList();
-      ShownTab.instance.curIdx = 0;
-      UIManager.instance.showUI(UI_ID_VIP);
+      visit(`1,${UI_ID_VIP},0`);
     });
   },
 });
