@@ -37,7 +37,7 @@ export interface SceneEntry {
 
 /** Something that is told once a day, when nothing else has been told since the login. */
 export interface Advert {
-  /** When it ends, in seconds since 1970; undefined while there is nothing to tell. */
+  /** When it ends, in seconds or milliseconds since 1970; undefined while there is nothing to tell. */
   endTime: () => number | undefined;
   setLeft: (seconds: number) => void;
   show: () => void;

@@ -1,9 +1,9 @@
 import type { HdAddVo } from '../../config/tables/activities';
 import { Data } from '../../core/mvc/data';
-import { ServerClock } from '../../core/time/ServerClock';
+import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 
-/** A time in which a feature gives more, with its end in seconds. */
+/** A time in which a feature gives more, with its end. */
 export type BonusPeriod = HdAddVo & { endTime: number };
 
 export class HdAddData extends Data {
@@ -16,7 +16,6 @@ export class HdAddData extends Data {
 
   /** The one of that kind that runs now. */
   getState1(kind: number): BonusPeriod | undefined {
-    const now = ServerClock.instance.mvcTime / 1000;
-    return this.addList.find(({ type, endTime }) => type === kind && endTime > now);
+    return this.addList.find(({ type, endTime }) => type === kind && timeLeft(endTime) > 0);
   }
 }

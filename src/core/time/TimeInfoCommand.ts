@@ -4,6 +4,7 @@ import { askFeatures, fromFeatures, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
 import { MvcEvent, MvcEventDispatcher } from '../mvc/events';
 import { RmList } from '../net/RmList';
+import { timeLeft } from './countdown';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 import { TimeUtil } from './TimeUtil';
@@ -48,7 +49,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     server.lastTime = now;
     // Without a first answer no clock runs, and nobody asks again before the next login.
     TimerUtil.addFun(secondPassed);
-    showAdvert(now);
+    showAdvert();
     tellFeatures('clockSet', now);
   },
 });
@@ -61,12 +62,12 @@ function secondPassed(): void {
   MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
 }
 
-function showAdvert(now: number): void {
+function showAdvert(): void {
   for (const key of advertOrder) {
     const advert = fromFeatures('adverts', key);
     const endTime = advert?.endTime();
     if (!advert || endTime === undefined || wasToday(key)) continue;
-    advert.setLeft(endTime - now / 1000);
+    advert.setLeft(timeLeft(endTime) / 1000);
     if (askFeatures('holdsAdverts')) continue;
     markToday(key);
     advert.show();

@@ -4,7 +4,7 @@ import { button, group, image, label, list, scroller } from '../../engine/kit';
 import type { Label, Looks } from '../../engine/label';
 import { type Layout, row } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
-import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
+import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 
 // What skins are composed from, so that all of them look like one game. Texts take their looks from the theme:
 // `look: 'onPaper'` and its like on light panels, the others on dark ground.
@@ -149,22 +149,6 @@ export const amount = <N extends string, I extends string = never>(
     label(name, { ...number, align: 'right', verticalAlign: 'middle' }),
   ) as SkinNode<any>;
 };
-
-/** A value behind its caption, on paper: `valueLine('attLb', { x: 20, y: 60, text: '攻击' })`. */
-export const valueLine = <N extends string>(
-  name: N,
-  {
-    x = PADDING,
-    y = 0,
-    text,
-    gap = 76,
-    ...looks
-  }: Partial<Looks> & { x?: number; y?: number; text: string; gap?: number },
-) =>
-  bundle(
-    label({ look: 'noteOnPaper', size: 22, x, y, text }),
-    label(name, { look: 'onPaper', x: x + gap, y, ...looks }),
-  );
 
 interface ListProps extends PartProps {
   itemRenderer?: ItemRenderer;

@@ -164,16 +164,6 @@ export class UIUtil {
       });
     });
   }
-
-  /** The glow around an item of that grade; empty for the lower ones. */
-  static getItemQualityEff(quality: number): string {
-    return quality < 5 ? '' : `qualityEft${Math.min(quality, 7)}`;
-  }
-
-  /** Keeps the right glow in an item's cell, or none. The place is the middle of the item's frame. */
-  static showEff_quality(quality: number, parent: Component, place: Omit<ClipPlace, 'name'>): void {
-    UIUtil.showMcFlash(parent, UIUtil.getItemQualityEff(quality), { ...place, name: 'qualityEft' });
-  }
 }
 
 function showClip<C extends MovieClip | FrameMovieClip>(
