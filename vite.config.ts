@@ -12,6 +12,8 @@ export default defineConfig({
     emptyOutDir: false,
     modulePreload: false,
     chunkSizeWarningLimit: 8000,
+    // Of every library in the scripts: the credits lead to it.
+    license: { fileName: 'licenses.txt' },
     rolldownOptions: {
       input: { page: 'index.html', game: 'src/main.ts' },
       output: {

@@ -29,8 +29,10 @@ function charactersIn(paths: string[]): string {
 /** The font of all texts, cut down to the characters in use. Its key is the family that labels ask for. */
 export async function letters(): Promise<PackFile[]> {
   const characters = charactersIn(written);
-  const data = await once(['letters 1', characters], () =>
-    subsetFont(readFileSync(FONT), characters, { targetFormat: 'woff2' }),
+  // Nothing asks for other shapes of a letter; the names are the copyright and the licence, which go with every copy.
+  const options = { targetFormat: 'woff2', noLayoutClosure: true, preserveNameIds: [0, 13, 14] };
+  const data = await once(['letters', JSON.stringify(options), characters], () =>
+    subsetFont(readFileSync(FONT), characters, options),
   );
   return [{ key: 'Microsoft YaHei', type: 'font', path: 'assets/font/text.woff2', data, groups: ['preload1'] }];
 }

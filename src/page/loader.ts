@@ -10,22 +10,33 @@ interface Manifest {
 /** Loads the client: first its version, then the scripts of its manifest, one after the other. */
 export function loadClient(done: () => void): void {
   loadSingleScript('version.js', async () => {
-    showBackdrop();
+    fetchFiles();
     try {
       const response = await fetch(contentAddress(`manifest.json?v=${Math.random()}`));
       const { initial, game }: Manifest = await response.json();
-      loadScript([...initial, ...game], done);
+      const scripts = [...initial, ...game];
+      scripts.forEach(fetchScript);
+      loadScript(scripts, done);
     } catch (error) {
       fail(error);
     }
   });
 }
 
-/** The client asks for one of these pictures by the same address, and so gets it without another way. */
-function showBackdrop(): void {
-  for (const part of document.querySelectorAll<HTMLImageElement | HTMLSourceElement>('.backdrop [data-file]')) {
-    part.srcset = `${part.dataset.file}?v=${globalThis.versionId}`;
+/** Files that the page names: its own picture, and what the client asks for first, by the same addresses. */
+function fetchFiles(): void {
+  for (const part of document.querySelectorAll<HTMLElement>('[data-file]')) {
+    const address = `${part.dataset.file}?v=${globalThis.versionId}`;
+    if (part instanceof HTMLLinkElement) Object.assign(part, { href: address, rel: 'preload' });
+    else part.setAttribute('srcset', address);
   }
+}
+
+/** Scripts run one after the other, but come over the network at the same time. */
+function fetchScript(path: string): void {
+  document.head.append(
+    Object.assign(document.createElement('link'), { rel: 'modulepreload', href: contentAddress(path) }),
+  );
 }
 
 export function loadScript([first, ...rest]: string[], done: () => void): void {
