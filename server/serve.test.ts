@@ -1,7 +1,9 @@
+import { randomBytes } from 'node:crypto';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { encodeRequest, type Reply, ReplyReader } from './protocol';
@@ -108,4 +110,19 @@ test('accounts outlive a closed port', async () => {
   const after = await connect();
   expect(await after.request(1018, { reconntionToken })).toMatchObject({ pid });
   after.socket.close();
+});
+
+test('who asks and never reads is cut off', async () => {
+  const { socket, request } = await connect();
+  await request(1000, { openid: 'ann', sid: 1 });
+  socket.pause();
+  const { game } = host;
+  const player = game.world.zones[0].players.get('ann')!;
+  const letter = randomBytes(500_000).toString('base64');
+  for (let k = 0; k < 40 && player.link; k++) {
+    player.push(1, letter);
+    await setImmediate();
+  }
+  expect(player.link).toBeUndefined();
+  socket.terminate();
 });

@@ -5,6 +5,8 @@ import { createServer, type GameServer } from './server';
 import { StaticFiles } from './staticFiles';
 
 const LARGEST_FORM = 64 * 1024;
+/** Whoever has let so many bytes pile up isn't reading any more. */
+const MOST_UNREAD = 4 * 1024 * 1024;
 
 export interface ServeOptions {
   /** 0 takes any free port. */
@@ -44,7 +46,11 @@ export class Host {
       else this.#sockets.handleUpgrade(request, socket, head, (opened) => this.#sockets.emit('connection', opened));
     });
     this.#sockets.on('connection', (socket) => {
-      const connection = game.connect({ send: (bytes) => socket.send(bytes), close: () => socket.close() });
+      const send = (bytes: Uint8Array) => {
+        if (socket.bufferedAmount < MOST_UNREAD) socket.send(bytes);
+        else socket.terminate();
+      };
+      const connection = game.connect({ send, close: () => socket.close() });
       socket.on('message', (bytes: Buffer) => connection.receive(bytes));
       socket.on('close', () => connection.closed());
       // A close follows every error.
