@@ -1,28 +1,33 @@
-import { type ChildProcess, spawn, spawnSync } from 'node:child_process';
+import { type ChildProcess, fork, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
 import { createServer } from 'vite';
 
 // For work on the game: the page comes from its sources and loads again when they change. The game server starts again,
 // with new accounts, when its own sources change, and the resource pack is built again when content/ does.
 
-const port = Number(process.env.PORT ?? 8080);
-const gamePort = port + 1;
 const tsx = ['--import', 'tsx'];
 
 const buildPack = () => spawnSync(process.execPath, [...tsx, 'tools/pack/build.ts'], { stdio: 'inherit' });
 
 let game: ChildProcess | undefined;
-function startGame(): void {
+/** Any free one at first, and then always the same. */
+let gamePort = 0;
+async function startGame(): Promise<void> {
   game?.kill();
-  const env = { ...process.env, PORT: String(gamePort) };
-  game = spawn(process.execPath, [...tsx, 'tools/game.ts'], { stdio: 'inherit', env });
+  game = fork('tools/game.ts', { execArgv: tsx, env: { ...process.env, PORT: String(gamePort) } });
+  [gamePort] = await once(game, 'message');
 }
 process.on('exit', () => game?.kill());
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit());
 
 buildPack();
-startGame();
-const gameServer = { target: `http://localhost:${gamePort}`, ws: true };
-const page = await createServer({ server: { port, proxy: { '^/(api|openapi|resource|websocket)\\b': gameServer } } });
+await startGame();
+const page = await createServer({
+  server: {
+    port: Number(process.env.PORT ?? 8080),
+    proxy: { '^/(api|openapi|resource|websocket)\\b': { target: `http://localhost:${gamePort}`, ws: true } },
+  },
+});
 
 /** Editors write several files at a time, and some files twice. */
 let waiting: NodeJS.Timeout | undefined;
@@ -30,9 +35,9 @@ page.watcher.on('all', (_event, path) => {
   const [folder] = path.slice(page.config.root.length + 1).split(/[\\/]/);
   if (folder !== 'server' && folder !== 'content') return;
   clearTimeout(waiting);
-  waiting = setTimeout(() => {
+  waiting = setTimeout(async () => {
     buildPack();
-    startGame();
+    await startGame();
     page.ws.send({ type: 'full-reload' });
   }, 200);
 });
