@@ -17,6 +17,7 @@ import { shareFeature } from './share';
 import { shopsFeature } from './shops';
 import { tavernFeature } from './tavern';
 import { trainingFeature } from './training';
+import { veteranFeature } from './veteran';
 
 /** Everything that this server can do. */
 export const features: readonly Feature[] = [
@@ -38,4 +39,5 @@ export const features: readonly Feature[] = [
   recordsFeature,
   shareFeature,
   consoleFeature,
+  veteranFeature,
 ];

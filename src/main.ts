@@ -12,7 +12,7 @@ export async function startClient(platform: Platform): Promise<void> {
 }
 
 async function startInPage(host: HTMLElement): Promise<void> {
-  if (new URLSearchParams(location.search).has('tool')) (await import('./tool')).offerTool();
+  if (new URLSearchParams(location.search).has('tool')) window.game = (await import('./tool')).createTool();
   await startClient(pagePlatform(host));
 }
 

@@ -1,6 +1,5 @@
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from './core/constants';
 import { features } from './core/feature';
-import { RmList } from './core/net/RmList';
 import { SocketService } from './core/net/SocketService';
 import { PopUpManager } from './core/ui/PopUpManager';
 import { SceneManager } from './core/ui/SceneManager';
@@ -45,24 +44,6 @@ export function createTool(): NonNullable<Window['game']> {
     },
   };
 }
-
-/** Offers the tool to the page; who is signed in by it has everything that the game has to give. */
-export function offerTool(): void {
-  const tool = createTool();
-  window.game = {
-    ...tool,
-    async ready() {
-      await tool.ready();
-      for (const txt of riches) {
-        SocketService.instance.send(RmList.CONSOLE_REQUEST, { txt });
-        await until(() => SocketService.instance.unanswered.length === 0);
-        await new Promise<void>((resolve) => clock.after(200, resolve));
-      }
-    },
-  };
-}
-
-const riches = ['gk|300', 'addItem|[gold:-1:9000000];[copper:-1:900000000]'];
 
 const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
   features().flatMap((feature) => Object.keys(feature[table] ?? {}));

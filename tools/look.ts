@@ -4,19 +4,20 @@ import './build';
 import { openAll } from '../test/browser/openAll';
 import { signIn } from '../test/browser/session';
 
-// Draws a window, popup or scene as a player sees it who has everything: npm run look -- 205 --height 1336
+// Draws a window, popup or scene: npm run look -- 205 --height 1336
+// A player of long standing sees it; with --new one who has just begun.
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
     all: { type: 'boolean' },
     height: { type: 'string', default: '1136' },
-    account: { type: 'string' },
+    new: { type: 'boolean' },
     out: { type: 'string' },
   },
 });
 const [id] = positionals;
-const session = await signIn({ height: Number(values.height), account: values.account });
+const session = await signIn({ height: Number(values.height), account: values.new ? 'newcomer' : undefined });
 const out = values.out ?? `.cache/${id ?? 'windows'}.png`;
 if (values.all) await openAll(session, out);
 else if (id) {

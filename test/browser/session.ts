@@ -18,8 +18,8 @@ export interface Session {
   close(): Promise<void>;
 }
 
-/** Starts the built product on a free port and signs in an account with everything granted. */
-export async function signIn({ height = 1136, account = 'tester' }): Promise<Session> {
+/** Starts the built product on a free port and signs in: without a name, a player who has been here for months. */
+export async function signIn({ height = 1136, account = 'veteran' }): Promise<Session> {
   const faults: string[] = [];
   // The server tells of its own errors, and of requests that no feature answers.
   const game = createServer({ log: (line, error) => faults.push(`server: ${line} ${error ? format(error) : ''}`) });
