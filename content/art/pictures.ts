@@ -6,13 +6,19 @@ const tints = {
   gold: ['#fff6b8', '#e89a1e'],
   silver: ['#ffffff', '#9aa8bc'],
   copper: ['#ffd9b0', '#b8622c'],
-  red: ['#ffc2b0', '#d8321e'],
+  red: ['#ffeae0', '#f47a58'],
   orange: ['#ffe0a8', '#ee6f1c'],
-  green: ['#e6ffb8', '#4fa82e'],
-  blue: ['#d6f2ff', '#3a8ee0'],
-  purple: ['#f8d8ff', '#a04cd8'],
+  green: ['#f2ffd6', '#84c94e'],
+  blue: ['#ecf9ff', '#6db4f2'],
+  purple: ['#fdecff', '#cd8cf0'],
   pink: ['#fff0f4', '#ee6a96'],
   wood: ['#f0d2a0', '#96602e'],
+  // Pale ones stay legible on a cell of their own colour.
+  jade: ['#fffdf2', '#cbe79a'],
+  frost: ['#fffdf2', '#b4d8f5'],
+  lilac: ['#fffdf2', '#e4bef5'],
+  ember: ['#fffdf2', '#ffc19c'],
+  sun: ['#fffdf2', '#ffdf85'],
 } as const;
 export type Tint = keyof typeof tints;
 
