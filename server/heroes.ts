@@ -91,7 +91,7 @@ export function removeHero(player: Player, hero: Hero): void {
 
 /** Who goes with the lead figure from the first day. */
 const companions = [1001, 1004];
-/** For the first levels, the first pieces, and a draw for a friend or two. */
+/** For a draw or two, and a knapsack that has everything else for the opening. */
 const LUGGAGE = '[copper:-1:5000];[hero_exp:-1:1000];[friendly:-1:200];[item:105:2];[item:117:1]';
 
 export const heroesFeature: Feature = {

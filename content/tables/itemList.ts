@@ -94,9 +94,14 @@ export const listed: Line[] = [
     '远行行囊',
     4,
     ['knapsack', 'wood'],
-    '启程时朋友塞来的行囊。',
+    '启程时朋友塞来的行囊，衣甲干粮一样不少。',
     '',
-    { type: USABLE, reward: '[copper:-1:20000];[item:104:20];[item:105:2]' },
+    // The player has to be ahead of the heroes, so the first levels lie in it too.
+    {
+      type: USABLE,
+      reward:
+        '[lord_exp:-1:468];[copper:-1:20000];[item:105:2];[item:106:5];[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',
+    },
   ],
 
   // Garden

@@ -71,8 +71,8 @@ test('the first button leads home and back, and says so while there is no home',
 
 test('a window that is not open yet says what opens it', async () => {
   RoleData.instance.dungeonId = 1;
-  await game.tap('equipBtn');
-  expect([hasWindow(UI_ID_EQUIP), game.toasts().length]).toEqual([false, 1]);
+  await game.tap('targetBtn');
+  expect([hasWindow(UI_ID_TARGET), game.toasts().length]).toEqual([false, 1]);
 });
 
 test('the goals have their dot as soon as something waits there', async () => {
