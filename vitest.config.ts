@@ -5,5 +5,8 @@ export default defineConfig({
     include: ['{src,server,content,tools,test}/**/*.test.ts'],
     setupFiles: ['test/headless.ts'],
     silent: 'passed-only',
+    // Every test file starts anew: the display library comes in one piece, and what was compiled once stays so.
+    deps: { optimizer: { ssr: { enabled: true, include: ['pixi.js', 'pixi.js/events'] } } },
+    experimental: { fsModuleCache: true },
   },
 });

@@ -53,7 +53,7 @@ export class Device implements Platform {
       return new TextureSource({ width, height });
     },
     sound: async (url) => this.record(pathOf(url).replace(/.*\//, '')),
-    font: async (url, name) => GlobalFonts.register(readFileSync(pathOf(url)), name),
+    font: async (url, name) => GlobalFonts.has(name) || GlobalFonts.register(readFileSync(pathOf(url)), name),
   };
 
   readonly http = async (url: string, body?: string): Promise<string> => {

@@ -28,8 +28,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   }
 
   readonly monstermodellist: Record<number, UnitVo> = {};
-  /** Monsters: `heroId` is their own number, `id` their model's. */
-  readonly list1: Record<number, UnitVo> = {};
+  #monsters?: Record<number, UnitVo>;
   /** Whom the three kinds of recruitment can bring, the best first. */
   readonly recruitHeros0: UnitVo[];
   readonly recruitHeros1: UnitVo[];
@@ -45,11 +44,17 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     for (const model of readRows('monster_model', MonsterModelVo)) {
       this.monstermodellist[model.id] = Object.assign(new UnitVo(), model);
     }
-    for (const { id, model_id, ...own } of readRows('monster_list', MonsterVo)) {
-      const monster = new UnitVo();
-      initObject(monster, this.monstermodellist[model_id]);
-      this.list1[id] = Object.assign(monster, own, { heroId: id });
-    }
+  }
+
+  /** Monsters: `heroId` is their own number, `id` their model's. There are thousands, and signing in needs none. */
+  get list1(): Record<number, UnitVo> {
+    this.#monsters ??= Object.fromEntries(
+      readRows('monster_list', MonsterVo).map(({ id, model_id, ...own }) => {
+        const monster = copyOf(UnitVo, this.monstermodellist[model_id]);
+        return [id, Object.assign(monster, own, { heroId: id })];
+      }),
+    );
+    return this.#monsters;
   }
 
   /** A new hero of this kind, as it joins the player. */
