@@ -39,7 +39,7 @@ export function useAttempts(player: Player, type: number, times = 1): void {
 }
 
 /** Sells attempts for gold, as far as the VIP level allows. */
-export function buyAttempts(player: Player, type: number, times: number): Attempts {
+function buyAttempts(player: Player, type: number, times: number): Attempts {
   const permission = permissions.find(type);
   const { price = 0, price_add = 0 } = permission ?? {};
   const forSale = permission?.[`vip_${player.vip}_num`] ?? 0;

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { Ledger } from '../test/ledger';
 import { bag } from './bag';
 import { equipment, type Piece } from './equipment';
 import { heroes, lineUp } from './heroes';
-import { Ledger } from './ledger';
 
 let ledger: Ledger;
 beforeEach(() => {

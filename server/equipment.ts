@@ -2,7 +2,6 @@ import type { RowOf } from '../src/config/loading/table';
 import type { EquipVo } from '../src/config/tables/EquipDefinition';
 import { id, list } from './body';
 import { type Feature, request, slice } from './feature';
-import { tellTotal } from './goods';
 import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
@@ -48,13 +47,6 @@ export function addPiece(player: Player, itemId: number): Piece {
 
 export const tellPiece = (player: Player, piece: Piece): void => player.tell(EQUIPMENT, piece, piece.id);
 
-export function removePiece(player: Player, piece: Piece): void {
-  const { id, itemId, belongPid } = piece;
-  equipment(player).delete(id);
-  tellTotal(player, { type: 'equip', pid: id, itemId, number: 0 });
-  tellWearer(player, belongPid);
-}
-
 export function takeOff(player: Player, piece: Piece): void {
   piece.belongPid = 0;
   tellPiece(player, piece);
@@ -93,7 +85,7 @@ export function passOn(player: Player, from: Hero, to: Hero): void {
 }
 
 /** The piece belongs to somebody else's figure. */
-export const NO_FIT = 100307;
+const NO_FIT = 100307;
 
 export const equipmentFeature: Feature = {
   // The client moves the pieces itself once it has the answer; it is only told what the heroes can do now.

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { Ledger } from '../test/ledger';
 import { equipment } from './equipment';
 import { type Hero, heroes, lineUp } from './heroes';
-import { Ledger } from './ledger';
 
 let ledger: Ledger;
 let hero: Hero;

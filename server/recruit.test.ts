@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { Ledger } from './ledger';
+import { Ledger } from '../test/ledger';
 import { rows } from './tables';
 
 const HOUR = 60 * 60 * 1000;

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
+import { BareClient } from '../test/bareClient';
 import { attemptsLeft, useAttempts } from './attempts';
-import { BareClient } from './bareClient';
 import { count, id } from './body';
 import { type Feature, request, slice } from './feature';
 import { features } from './features';

@@ -52,7 +52,7 @@ function learn(player: Player, hero: Hero): void {
 }
 
 /** Whether a hero may be spent on others: nothing was spent on it, and it isn't the player's own figure. */
-export const isSpare = (hero: Hero): boolean =>
+const isSpare = (hero: Hero): boolean =>
   hero.heroId > 1 &&
   hero.teamPos === 0 &&
   hero.level === 1 &&

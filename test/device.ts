@@ -15,7 +15,7 @@ import { createPage, type Page } from '../src/page/shell';
 import { GlobalFonts } from './headless';
 
 /** One start of a sound. */
-export interface Heard {
+interface Heard {
   /** File name without its folders. */
   file: string;
   loops: number;

@@ -14,7 +14,7 @@ import { startClient } from '../src/main';
 import { createTool } from '../src/tool';
 import type { GameTool } from './browser/tool';
 import { Device } from './device';
-import { centreOf, findPart, isShown, reaches, shownTexts, walk } from './look';
+import { centreOf, findPart, isShown, reaches, shownTexts, walk } from './sight';
 import { FRAME, Touches } from './touch';
 
 interface PlayOptions {

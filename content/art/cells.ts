@@ -40,7 +40,7 @@ const seal = (sign: string, paint: string, size: number, rim = 'url(#gold)'): Pi
 const gradeSigns: Record<string, string> = { 1: '凡', 2: '凡', 3: '良', 4: '精', 5: '绝', 6: '神', 7: '圣', 8: '圣' };
 
 /** How rare a hero is, as a gem with its sign. */
-export const gradeBadge = (grade: string): Picture => ({
+const gradeBadge = (grade: string): Picture => ({
   width: 72,
   height: 72,
   body: `<path d="M36 3 66 20V52L36 69 6 52V20Z" fill="url(#grade${grade})" stroke="url(#gold)" stroke-width="4" stroke-linejoin="round"/><path d="M36 9 60 23V36L36 30 12 36V23Z" fill="#fff" opacity=".2"/>${text(gradeSigns[grade], 36, 50, 42, { at: 'middle', font: 'Ma Shan Zheng', fill: 'url(#goldText)', width: 6 })}`,

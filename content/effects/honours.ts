@@ -50,7 +50,7 @@ function plate(words: string, [light, deep]: readonly [string, string], t: numbe
   );
 }
 
-export const honourClip = (id: number): string => `title_${id}`;
+const honourClip = (id: number): string => `title_${id}`;
 export const honourEffects: Record<string, Sequence> = Object.fromEntries(
   honours.map(([words, tone], k) => [honourClip(k + 1), frames(12, 10, (t) => plate(words, tones[tone], t))]),
 );

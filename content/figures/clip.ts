@@ -14,7 +14,7 @@ interface ClipOptions {
 }
 
 /** A drawing cut out to its size, held by the point that was its origin; nothing when it is empty. */
-export function cutOut(body: string, defs = ''): Picture | undefined {
+function cutOut(body: string, defs = ''): Picture | undefined {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"><defs>${defs}</defs>${body}</svg>`;
   const box = new Resvg(svg, { font: { loadSystemFonts: false } }).getBBox();
   if (!box || box.width === 0) return undefined;

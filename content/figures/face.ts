@@ -2,7 +2,7 @@ import { cel, dark, INK, light, shape, stroke } from './paint';
 
 // Faces look a little to the right, the way that figures walk and strike.
 
-export const EYES = ['round', 'gentle', 'sharp', 'fierce', 'lashes', 'sly', 'old', 'glow'] as const;
+const EYES = ['round', 'gentle', 'sharp', 'fierce', 'lashes', 'sly', 'old', 'glow'] as const;
 export type Eyes = (typeof EYES)[number];
 
 const HEAD = 'M-50 -6 Q-53 50 2 54 Q54 50 51 -6 Q48 -56 0 -58 Q-48 -56 -50 -6z';

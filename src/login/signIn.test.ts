@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { BareClient } from '../../server/bareClient';
+import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
 import { SceneManager } from '../core/ui/SceneManager';
 import type { Component } from '../engine/component';

@@ -39,12 +39,12 @@ function fetchScript(path: string): void {
   );
 }
 
-export function loadScript([first, ...rest]: string[], done: () => void): void {
+function loadScript([first, ...rest]: string[], done: () => void): void {
   if (first) loadSingleScript(first, () => loadScript(rest, done));
   else done();
 }
 
-export function loadSingleScript(path: string, done: () => void): void {
+function loadSingleScript(path: string, done: () => void): void {
   const script = document.createElement('script');
   script.type = 'module';
   script.async = false;

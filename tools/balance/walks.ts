@@ -11,7 +11,7 @@ export const paying: Habits = {
   joins: { 1: 1068, 2: 1079, 3: 1097, 6: 1098, 10: 1099, 15: 1102, 20: 1105, 26: 1113, 33: 1117 },
 };
 
-export interface Evening {
+interface Evening {
   stage: number;
   level: number;
   power: number;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { shownTexts } from '../../../test/look';
+import { shownTexts } from '../../../test/sight';
 import { clock } from '../../engine/clock';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';

@@ -1,13 +1,13 @@
-import { bag } from './bag';
+import { bag } from '../server/bag';
+import { equipment } from '../server/equipment';
+import { features } from '../server/features';
+import { grant } from '../server/goods';
+import { heroes } from '../server/heroes';
+import { GameServer } from '../server/server';
+import { World } from '../server/world';
 import { BareClient } from './bareClient';
-import { equipment } from './equipment';
-import { features } from './features';
-import { grant } from './goods';
-import { heroes } from './heroes';
-import { GameServer } from './server';
-import { World } from './world';
 
-/** For tests: one player on a server of its own, and what every request costs and brings. */
+/** One player on a server of its own, and what every request costs and brings. */
 export class Ledger {
   now = new Date(2030, 4, 1, 12).getTime();
   /** What chance says next; in the end always the last. */

@@ -1,6 +1,6 @@
-import type { Connection } from './connection';
-import { encodeRequest, type Reply, ReplyReader, State } from './protocol';
-import type { GameServer } from './server';
+import type { Connection } from '../server/connection';
+import { encodeRequest, type Reply, ReplyReader, State } from '../server/protocol';
+import type { GameServer } from '../server/server';
 
 /** Plays without the client: for further players in a test. */
 export class BareClient {
