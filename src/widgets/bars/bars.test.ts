@@ -9,6 +9,7 @@ import {
   SCENE_ID_WAR,
   UI_ID_BACKPACK,
   UI_ID_EQUIP,
+  UI_ID_TARGET,
   UI_ID_VIP,
 } from '../../core/constants';
 import { feature, features, setFeatures } from '../../core/feature';
