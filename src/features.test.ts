@@ -63,8 +63,9 @@ test('windows, scenes and popups answer to their ids', () => {
 
 test('a new player is told what opens a window', async () => {
   const game = await play();
+  Object.assign(FunDefinition.instance.list[gates[204]], { condition: '3_50', note: '通过第50关后开启' });
   game.toasts();
   UIManager.instance.showUI('204');
   await game.pass(50);
-  expect([UIManager.instance.hasModule('204'), game.toasts()]).toEqual([false, [FunDefinition.instance.list[17].note]]);
+  expect([UIManager.instance.hasModule('204'), game.toasts()]).toEqual([false, ['通过第50关后开启']]);
 });
