@@ -11,14 +11,16 @@ const MOST_UNREAD = 4 * 1024 * 1024;
 export interface ServeOptions {
   /** 0 takes any free port. */
   port: number;
+  /** Who can reach it: only this machine, unless told otherwise, since an account's name is all it takes to sign in. */
+  address?: string;
   /** The folder that holds dist/ and resource/. */
   root?: string;
   game?: GameServer;
 }
 
 /** Page, resource pack, login service and game server, all on one port. */
-export async function serve({ port, root = '.', game = createServer() }: ServeOptions): Promise<Host> {
-  const host = new Host(game, new StaticFiles(root), port);
+export async function serve({ port, address, root = '.', game = createServer() }: ServeOptions): Promise<Host> {
+  const host = new Host(game, new StaticFiles(root), port, address);
   await host.open();
   return host;
 }
@@ -32,6 +34,7 @@ export class Host {
     readonly game: GameServer,
     readonly files: StaticFiles,
     public port: number,
+    readonly address = '127.0.0.1',
   ) {
     this.#http = createHttpServer((request, response) => {
       this.#answer(request, response).catch((error) => {
@@ -64,7 +67,7 @@ export class Host {
 
   async open(): Promise<void> {
     await new Promise<void>((resolve, reject) => {
-      this.#http.once('error', reject).listen(this.port, () => {
+      this.#http.once('error', reject).listen(this.port, this.address, () => {
         this.#http.off('error', reject);
         resolve();
       });
