@@ -22,7 +22,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { ShopData } from '../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../shop/ShopEvents';
 import { BagData, BagUseData } from './bag/BagData';
-import { BagUseAllEvent, BagUseEvent1, BagUseInfoEvent } from './bag/BagEvents';
+import { BagUseAllEvent, BagUseEvent1, BagUseEvent2, BagUseInfoEvent } from './bag/BagEvents';
 import { EquipData } from './equip/EquipData';
 import {
   EquipJewelAllEvent,
@@ -46,11 +46,18 @@ import {
 } from './formation/FormationEvents';
 import { RoleAdvancedEvent, RoleRefiningEvent, RoleStarEvent, RoleUpEvent } from './hero/HeroEvents';
 import { RoleData } from './RoleData';
-import { RecruitRecruitEvent } from './recruit/RecruitEvents';
+import { RecruitData } from './recruit/RecruitData';
+import {
+  RecruitDrinkEvent,
+  RecruitHeroEvent,
+  RecruitHeroInfoEvent,
+  RecruitRecruitEvent,
+  RecruitRefreshEvent,
+} from './recruit/RecruitEvents';
 
-const everything = [101, 102, 103, 104, 105, 107, 111, 115, 201, 301, 302, 303, 304, 305, 306, 311]
+const everything = [101, 102, 103, 104, 105, 106, 107, 111, 115, 116, 201, 301, 302, 303, 304, 305, 306, 311]
   .map((id) => `[item:${id}:300]`)
-  .concat('[copper:-1:900000];[hero_exp:-1:90000];[iron:-1:9000];[friendly:-1:5000];[gold:-1:9000]')
+  .concat('[copper:-1:900000];[hero_exp:-1:90000];[iron:-1:9000];[friendly:-1:5000];[gold:-1:9000];[hero_point:-1:500]')
   .concat('[hero:1002:2];[hero:1003:2];[hero:1067:1];[chip:101005:45];[chip:101009:20]')
   .concat([30141, 30142, 40143, 40144, 50141, 60111, 60121, 60132].map((id) => `[equip:${id}:2]`))
   .join(';');
@@ -94,15 +101,21 @@ function expectSame(game: Game): void {
   }
 }
 
+const chooser =
+  (random: () => number) =>
+  <T>(list: T[]): T =>
+    list[Math.floor(random() * list.length)];
+
 /** Everything that a player may ask for, with whoever and whatever chance picks; much of it can't be done. */
 function deeds(random: () => number): [channel: string, event: MvcEvent][] {
-  const any = <T>(list: T[]): T => list[Math.floor(random() * list.length)];
+  const any = chooser(random);
   const hero = () => any(RoleData.instance.heroList).id;
   const fighter = () => any(RoleData.instance.onRearHeroList);
   const piece = () => any(EquipData.instance.equipList).id;
   const place = () => 1 + Math.floor(random() * 11);
   const { id, teamPos } = fighter();
   const item = any(BagData.instance.itemList);
+  const guest = any(RecruitData.instance.heros)?.heroId ?? 0;
   return [
     [UI_ID_ROLE, new RoleUpEvent(hero(), any([0, 1]))],
     [UI_ID_ROLE, new RoleAdvancedEvent(fighter().id, any([0, hero()]))],
@@ -126,7 +139,12 @@ function deeds(random: () => number): [channel: string, event: MvcEvent][] {
     [UI_ID_BACKPACK, new BagUseInfoEvent(item.id, any([1, 5]), item.bagType)],
     [UI_ID_BACKPACK, new BagUseAllEvent(BagUseData.instance.getArr(), 2)],
     [UI_ID_BACKPACK, new BagUseEvent1(115, [0, 2], [1, 1])],
+    [UI_ID_BACKPACK, new BagUseEvent2(116, [3], [2])],
     [UI_ID_RECRUIT, new RecruitRecruitEvent(any([1, 3]), any([true, false]))],
+    [UI_ID_RECRUIT, any([new RecruitHeroInfoEvent(), new RecruitRefreshEvent()])],
+    [UI_ID_RECRUIT, new RecruitDrinkEvent(guest, any([1, 10]))],
+    [UI_ID_RECRUIT, new RecruitHeroEvent(guest)],
+    [UI_ID_SHOP, new ShopExchangeInfoEvent(8, any([801, 809]), any([1, 4]))],
   ];
 }
 
@@ -135,17 +153,20 @@ test.each([1, 2, 3])(
   async (seed) => {
     const game = await start();
     const random = seeded(seed);
+    const any = chooser(random);
     expectSame(game);
     for (let round = 0; round < 6; round++) {
       for (let k = 0; k < deeds(random).length; k++) {
         // Each starts from what the last one has left.
         MvcEventDispatcher.dispatch(...deeds(random)[k]);
-        await game.pass(40);
-        if (random() < 0.02) {
+        await game.pass(any([0, 17, 40]));
+        if (random() < 0.05) {
+          // The request may be under way still, or its answer.
           game.cut();
-          await game.pass(3000);
+          await game.pass(1500);
           game.restore();
-          await game.pass(5000);
+          await game.pass(3000);
+          expectSame(game);
         }
       }
       await game.pass(200);
@@ -248,8 +269,6 @@ test('the client foretells what the server makes of heroes and equipment', async
 
 test('what was bought counts at once, and after the next look', async () => {
   const game = await start();
-  grant(game.player, '[hero_point:-1:500]');
-  game.player.world.sendTold();
   const ask = async (event: MvcEvent) => {
     MvcEventDispatcher.dispatch(UI_ID_SHOP, event);
     await game.pass(200);

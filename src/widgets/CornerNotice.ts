@@ -59,6 +59,11 @@ export abstract class CornerNotice<T> extends UIComponent {
     else this.showNext();
   }
 
+  /** The notice on show makes room once nobody needs it any more. */
+  protected dropStale(): void {
+    if (this.notice && !this.isDue(this.notice)) this.showNext();
+  }
+
   private showNext(): void {
     do this.notice = this.waiting.shift();
     while (this.notice && !this.isDue(this.notice));
@@ -69,7 +74,8 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.tell(this.notice);
     const { stageWidth, stageHeight } = Common.instance;
     this.position.set(stageWidth - CORNER, stageHeight - CORNER);
-    Stage.instance.addChild(this);
+    // What has opened above it meanwhile stays there.
+    if (!this.parent) Stage.instance.addChild(this);
     this.after(this.time, () => this.showNext(), 'next');
   }
 }

@@ -1,5 +1,6 @@
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { CORE } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { label } from '../../engine/kit';
@@ -35,6 +36,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     super.childrenCreated();
     this.title.text = getLanguage(1002014);
     this.btn.text = getLanguage(1002015);
+    BindUtil.bindSetter(this.dropStale, EquipData.instance, 'update', this);
   }
 
   override show(vo: Piece | undefined, hid: number): void {

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { type Game, play } from '../../test/game';
+import { monkey } from '../../test/monkey';
+import { UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import { RolePic1 } from '../widgets/heroCells';
+import { ShownTab } from '../widgets/TabRender';
+import { EquipStand } from './equip/EquipStand';
+
+/** The player's windows, and how many tabs they have. */
+const windows = { [UI_ID_ROLE]: 4, [UI_ID_FORMATION]: 2, [UI_ID_BACKPACK]: 4, [UI_ID_EQUIP]: 4, [UI_ID_RECRUIT]: 1 };
+
+/** What the windows say, but for the time of day. What was tapped last may lie above its neighbours. */
+async function screens(game: Game): Promise<Record<string, string[]>> {
+  const told: Record<string, string[]> = {};
+  const read = async (name: string) => {
+    await game.pass(1000);
+    told[name] = game
+      .texts()
+      .map((text) => text.replace(/\d\d:\d\d:\d\d/, ''))
+      .sort();
+  };
+  for (const [id, tabs] of Object.entries(windows)) {
+    for (let tab = 0; tab < tabs; tab++) {
+      ShownTab.instance.curIdx = tab;
+      await game.open(id);
+      // The window remembers which gem was looked at last.
+      const [stand] = game.findAll(EquipStand);
+      if (stand && game.placeOf(stand.socket0)) await game.tap(stand.socket0);
+      await read(`${id}, tab ${tab}`);
+    }
+  }
+  await game.tap('酒馆');
+  told.guests = game.findAll(RolePic1).map(({ data }) => `${data.pic}: ${data.intimacy}`);
+  return told;
+}
+
+// More of them: SEEDS=50 npx vitest run src/player/trouble.test.ts
+const seeds = Array.from({ length: Number(process.env.SEEDS ?? 3) }, (_, k) => k + 1);
+
+test.each(seeds)(
+  'whatever a player touches, refused, delayed or cut off, the screens show what the server holds (%i)',
+  async (seed) => {
+    const game = await play({ account: 'veteran' });
+    for (const [k, id] of Object.keys(windows).entries()) {
+      await game.open(id);
+      await monkey(game, { seed: seed * 100 + k, steps: 40 });
+    }
+    const seen = await screens(game);
+    await game.restart();
+    expect(seen).toEqual(await screens(game));
+  },
+  120_000,
+);
