@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest';
+import { addPiece } from '../../server/equipment';
+import { addHero, heroes, lineUp, rowOf, tellHero } from '../../server/heroes';
+import { play, seeded } from '../../test/game';
+import { type Attribute, addAtt, getAttributesArray } from '../config/formats/attributes';
+import { powerOf } from '../config/tables/AttributeDefinition';
+import { EquipDefinition } from '../config/tables/EquipDefinition';
+import { EquipResonateDefinition, EquipSuitDefinition } from '../config/tables/equipGrowth';
+import {
+  AvancedDefinition,
+  RefiningDefinition,
+  SoulDefinition,
+  StarDefinition,
+  TalentDefinition,
+  UpEffectDefinition,
+} from '../config/tables/heroGrowth';
+import { UnitDefinition } from '../config/tables/UnitDefinition';
+import { EquipData } from './equip/EquipData';
+import { resonanceOf } from './equip/EquipGrowth';
+import { FormationData } from './formation/FormationData';
+import type { HeroVo } from './hero/HeroVo';
+import { RoleData } from './RoleData';
+
+const MAIN = { att: 'atk', def: 'def', m_def: 'mdef', hp: 'hp' } as const;
+/** Attributes by the names that a hero has for them. */
+const VALUES = {
+  ...MAIN,
+  hit: 'hitRate',
+  miss: 'missRate',
+  crt: 'crtRate',
+  ant: 'antiRate',
+  att_add: 'ampRate',
+  att_res: 'drRate',
+  skill_add: 'skillAddRate',
+  skill_res: 'skillResRate',
+  fury_base: 'fury',
+} as const;
+const times = (effect: string | undefined, count: number): Attribute[] =>
+  getAttributesArray(effect).map(([key, value]) => [key, value * count]);
+
+/** Everything that the windows promise for a hero, added up: each line stands in one of them. */
+function promised(hero: HeroVo): Record<string, number> {
+  const { heroId, level, stages, star, quality, job, levelup_id, coefficient, teamPos } = hero;
+  const row = UnitDefinition.instance.getHero(heroId);
+  const gains = Object.entries(VALUES).map(
+    ([key, name]): Attribute => [key, key in MAIN ? row[key as 'att'] : row[name]],
+  );
+  // Levels, advances, training, stars
+  for (const [key, gain] of getAttributesArray(UpEffectDefinition.instance.find(levelup_id)?.effect)) {
+    gains.push([key, Math.floor(gain * coefficient) * (level - 1)]);
+  }
+  gains.push(...times(AvancedDefinition.instance.find(levelup_id)?.effect, stages));
+  [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt].forEach((count, k) => {
+    gains.push(...times(RefiningDefinition.instance.find(k + 1)?.effect, count));
+  });
+  gains.push(...times(StarDefinition.instance.find(quality)?.effect, star * coefficient));
+  // The ladders of the hero's sheet
+  const [talents, souls] = [TalentDefinition.instance, SoulDefinition.instance];
+  for (let next = talents.getNextVo(0, job, quality); next && next.stage_level <= stages; ) {
+    gains.push(...getAttributesArray(next.effect));
+    next = talents.getNextVo(next.stage_level, job, quality);
+  }
+  for (let next = souls.getNextVo(0, quality); next && next.star_lv <= star; ) {
+    gains.push(...getAttributesArray(next.effect));
+    next = souls.getNextVo(next.star_lv, quality);
+  }
+  // What the hero wears: each piece, sets, resonance
+  const worn = [1, 2, 3, 4].map((slot) => EquipData.instance.getHeroEquip(hero.id, slot));
+  for (const piece of worn) {
+    if (!piece) continue;
+    gains.push(...piece.getAttributes().map(([key, value]): Attribute => [key, Math.floor(value)]));
+    // A set's second, third and fourth piece each add a line; it is counted at the last of them.
+    const count = EquipData.instance.getSuitCount(piece);
+    if (worn.findLast((other) => other?.suit_id === piece.suit_id) !== piece) continue;
+    for (let pieces = 2; pieces <= count; pieces++) {
+      gains.push(...getAttributesArray(EquipSuitDefinition.instance.find(piece.suit_id, pieces)?.effect));
+    }
+  }
+  for (const tab of [0, 1, 2]) {
+    gains.push(...times(EquipResonateDefinition.instance.find(tab + 1)?.effect, resonanceOf(worn, tab).tier));
+  }
+  // The arrays, for those who stand in the line-up
+  const { list0, curId } = FormationData.instance;
+  for (const array of teamPos ? list0 : []) {
+    gains.push(...times(array.effect, array.level));
+    if (array.id === curId) gains.push(...times(array.special_effect, array.level));
+  }
+  const sums = Object.fromEntries(gains.reduce<Attribute[]>((list, gain) => addAtt(list, gain), []));
+  const raised = (key: string) => Math.floor((sums[key] ?? 0) * (1 + (sums[`${key}_percent`] ?? 0) / 10000));
+  return Object.fromEntries(Object.keys(VALUES).map((key) => [key, raised(key)]));
+}
+
+test('every hero is as strong as the windows promise, whatever has been done for them', async () => {
+  const game = await play({ account: 'veteran' });
+  const { player } = game;
+  const random = seeded(9);
+  const upTo = (most: number) => Math.floor(random() * (most + 1));
+  const pieces = EquipDefinition.instance.getEquipList();
+  const everybody = UnitDefinition.instance.getHeroList().map(({ heroId }) => addHero(player, heroId));
+  for (const hero of everybody) {
+    Object.assign(hero, { level: 1 + upTo(199), stages: upTo(30), star: upTo(25) });
+    Object.assign(hero, { atkLtCnt: upTo(90), defLtCnt: upTo(90), mdefLtCnt: upTo(90), hpLtCnt: upTo(90) });
+    const [stage, quality] = [6 + upTo(4), 3 + upTo(4)];
+    for (const type of [1, 2, 3, 4].slice(upTo(1))) {
+      const fitting = pieces.filter(
+        (piece) => piece.type === type && piece.stage === stage && piece.quality === quality,
+      );
+      const { itemId } = fitting.find(({ mold }) => mold === rowOf(hero).e_mold) ?? fitting[0];
+      const growth = { enhanceLv: 10 + upTo(30), refiningLv: upTo(10), startLv: upTo(2), jewels: '0;12;11;25;30' };
+      Object.assign(addPiece(player, itemId), { belongPid: hero.id, ...growth });
+    }
+    tellHero(player, hero);
+  }
+  player.world.sendTold();
+  await game.pass(200);
+  const all = RoleData.instance.heroList;
+  expect([all.length, lineUp(player).length]).toEqual([heroes(player).size, 11]);
+  for (const hero of all) {
+    const values = promised(hero);
+    const held = Object.fromEntries(Object.entries(VALUES).map(([key, name]) => [key, hero[name]]));
+    expect([hero.name, held]).toEqual([hero.name, values]);
+    expect(hero.fighting).toBe(Math.floor(powerOf(Object.entries(values))));
+  }
+});
