@@ -19,6 +19,7 @@ import {
   UI_ID_SHOP,
 } from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
+import { StartUp } from '../core/startup/StartUp';
 import { ShopData } from '../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../shop/ShopEvents';
 import { BagData, BagUseData } from './bag/BagData';
@@ -278,4 +279,14 @@ test('what was bought counts at once, and after the next look', async () => {
   const buy = (num: number) => ask(new ShopExchangeInfoEvent(8, 809, num));
   expect([await look(), await buy(3), await buy(9), await look()]).toEqual([0, 3, 3, 3]);
   expect([RoleData.instance.hero_point, game.toasts().at(-1)]).toEqual([200, '已经售罄']);
+});
+
+test('a push that carries no list changes nothing, and who signs out leaves nothing to the next', async () => {
+  const game = await start();
+  for (const id of [6000, 6001, 6002, 6003]) game.player.push(id, {});
+  await game.pass(50);
+  expectSame(game);
+  StartUp.instance.clearDate();
+  const { client } = holdings(game);
+  expect([client.heroes, client.pieces, client.stacks, EquipData.instance.hasInit]).toEqual([{}, {}, {}, false]);
 });

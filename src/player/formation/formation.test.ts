@@ -3,10 +3,13 @@ import { grant } from '../../../server/goods';
 import { addHero, lineUp } from '../../../server/heroes';
 import { type Game, play } from '../../../test/game';
 import { Touches } from '../../../test/touch';
-import { UI_ID_FORMATION } from '../../core/constants';
+import { CORE, UI_ID_FORMATION } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Stage } from '../../engine/stage';
 import { FigurePlace } from '../../widgets/FigurePlace';
 import { BagData } from '../bag/BagData';
+import { FormationData } from './FormationData';
+import { TacticalInfoEvent } from './FormationEvents';
 import { FormationtactRender } from './FormationModulPanel';
 import { FormationtacticalPanel } from './FormationtacticalPanel';
 
@@ -143,4 +146,28 @@ test('an array grows for what it costs, and is used', async () => {
 
   await game.tap(game.findAll(FormationtactRender)[4]);
   expect([game.toasts().length, detail.nameLb.text]).toEqual([1, '飞羽阵']);
+});
+
+test('a refusal leaves the arrays as they are, and a level belongs to the array that was paid for', async () => {
+  const game = await start({ goods: `[item:${MATERIAL}:4]` });
+  await game.tap('btn');
+  const cells = () => game.findAll(FormationtactRender);
+  const levels = () => cells().map(({ lb1 }) => lb1.text);
+  const before = levels();
+  await game.tap(cells()[1]);
+  game.device.refuse = (id) => (id === 1703 || id === 1705 ? 5 : undefined);
+  await game.tap('peidai');
+  MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
+  await game.pass(200);
+  expect([levels(), FormationData.instance.list0.length]).toEqual([before, before.length]);
+
+  // The answer comes when another array is on show.
+  game.device.lag = 30;
+  await game.tap('升级');
+  await game.tap(cells()[0]);
+  await game.pass(1000);
+  expect([levels().slice(0, 2), game.find(FormationtacticalPanel).curLb.text]).toEqual([
+    ['0阶1级', '0阶2级'],
+    '0阶1级',
+  ]);
 });

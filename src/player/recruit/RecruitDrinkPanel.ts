@@ -107,6 +107,7 @@ const KNOWN = 100113;
 const UNKNOWN = 100114;
 const SAYINGS = 1002938;
 const FEET = { x: 320, y: 750 };
+const CHEST = 500;
 const PINK = '#F773FF';
 
 /** The tavern: guests whom the player gets to know over a drink, and then asks to come along. */
@@ -265,7 +266,8 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private showChange(): void {
     const guest = RecruitData.instance.drinkVo!;
     if (guest.intimacy > 0) {
-      const at = { x: this.width / 2, y: 500 };
+      // Before the guest's chest, however high the screen is.
+      const at = { x: this.width / 2, y: this.bar1.y + CHEST };
       const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y } });
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
     }
