@@ -5,6 +5,7 @@ import { grant } from '../../server/goods';
 import { type Hero, heroes, lineUp, recordOf } from '../../server/heroes';
 import { valuesOf } from '../../server/strength';
 import { type Game, play, seeded } from '../../test/game';
+import { seeds } from '../../test/monkey';
 import { getAttributesList } from '../config/formats/attributes';
 import { EquipDefinition } from '../config/tables/EquipDefinition';
 import { UpDefinition, UpEffectDefinition } from '../config/tables/heroGrowth';
@@ -149,7 +150,7 @@ function deeds(random: () => number): [channel: string, event: MvcEvent][] {
   ];
 }
 
-test.each([1, 2, 3])(
+test.each(seeds(3))(
   'whatever is asked, granted or refused, the client holds what the server holds (%i)',
   async (seed) => {
     const game = await start();

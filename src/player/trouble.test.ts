@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
-import { monkey } from '../../test/monkey';
+import { monkey, seeds } from '../../test/monkey';
 import { UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { RolePic1 } from '../widgets/heroCells';
 import { ShownTab } from '../widgets/TabRender';
@@ -34,10 +34,7 @@ async function screens(game: Game): Promise<Record<string, string[]>> {
   return told;
 }
 
-// More of them: SEEDS=50 npx vitest run src/player/trouble.test.ts
-const seeds = Array.from({ length: Number(process.env.SEEDS ?? 3) }, (_, k) => k + 1);
-
-test.each(seeds)(
+test.each(seeds(3))(
   'whatever a player touches, refused, delayed or cut off, the screens show what the server holds (%i)',
   async (seed) => {
     const game = await play({ account: 'veteran' });
