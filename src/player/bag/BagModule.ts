@@ -62,6 +62,7 @@ export const BagModuleSkin = skin(
       width: 576,
       layout: tile({ cnum: 4, hgap: 10, vgap: 10 }),
     }),
+    label('empty', { look: 'noteOnPaper', size: 24, left: 20, right: 20, y: 300, align: 'center' }),
   ),
 );
 
@@ -72,12 +73,12 @@ const NOTHING_TO_COMBINE = 100183;
 const NAME_CARD = 110;
 const CHIPS = 3;
 
-/** What each tab shows, and in which cells. */
-const tabs: [cell: ItemRenderer, things: () => object[]][] = [
-  [() => ItemRender1, () => BagData.instance.getitem(0)],
-  [() => RolesRender1, () => RoleData.instance.bagHeroList],
-  [() => EquipRender1, () => EquipData.instance.bagEquipList],
-  [() => ChipRender1, () => BagData.instance.getdebris(0)],
+/** What each tab shows, in which cells, and what it says when there is nothing. */
+const tabs: [cell: ItemRenderer, things: () => object[], empty: string][] = [
+  [() => ItemRender1, () => BagData.instance.getitem(0), '行囊空空，去闯荡一番吧'],
+  [() => RolesRender1, () => RoleData.instance.bagHeroList, '英雄都已上阵，去招募新的同伴吧'],
+  [() => EquipRender1, () => EquipData.instance.bagEquipList, '没有闲置的装备'],
+  [() => ChipRender1, () => BagData.instance.getdebris(0), '还没有碎片'],
 ];
 
 /** Everything that the player holds: items, idle heroes, unworn equipment, fragments. */
@@ -120,7 +121,9 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   }
 
   private fill(): void {
-    const things = tabs[this.shown][1]();
+    const [, list, empty] = tabs[this.shown];
+    const things = list();
+    this.empty.text = things.length ? '' : empty;
     this.list.dataProvider.replaceAll([...things]);
     this.count1.text = `${things.length}/${CAPACITY}`;
   }
