@@ -22,7 +22,18 @@ const LEVEL = 80;
 /** Past every stage that opens something. */
 const STAGE = 801;
 const PURSE = '[gold:-1:268000];[copper:-1:56800000];[hero_exp:-1:3200000]';
-const POINTS = ['hero_point', 'star_point', 'friendly', 'renown', 'hero_soul', 'iron', 'stardust', 'devote', 'gongxun', 'xingbi'];
+const POINTS = [
+  'hero_point',
+  'star_point',
+  'friendly',
+  'renown',
+  'hero_soul',
+  'iron',
+  'stardust',
+  'devote',
+  'gongxun',
+  'xingbi',
+];
 
 /** How many of each grade have come along, the best first. */
 const company: [grade: number, count: number][] = [
