@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { wornBy } from '../../server/equipment';
+import { lineUp } from '../../server/heroes';
+import { play } from '../../test/game';
+import { ItemRender1 } from '../widgets/bag/bagCells';
+import { BottomUiModule } from '../widgets/bars/BottomUiModule';
+import { ChooseRoleRender } from '../widgets/ChooseRolePanel';
+import { RolePic3 } from '../widgets/heroCells';
+import { RoleModule } from './hero/RoleModule';
+import { RoleUpPanel } from './hero/RoleUpPanel';
+
+test('red dots lead a new player through the opening, and there is enough for all of it', async () => {
+  const game = await play({ signsIn: false });
+  await game.tap('startBtn');
+  await game.pass(3000);
+  const dots = () => {
+    const { roleBtn, bagBtn, equipBtn, recruitBtn } = game.find(BottomUiModule);
+    return Object.entries({ roleBtn, bagBtn, equipBtn, recruitBtn }).flatMap(([name, { note }]) =>
+      note.visible ? [name] : [],
+    );
+  };
+  expect(dots()).toEqual(['bagBtn', 'recruitBtn']);
+
+  await game.tap('bagBtn');
+  await game.tap(game.findAll(ItemRender1)[0]);
+  await game.tap('使用');
+  await game.pass(500);
+  expect(dots()).toEqual(['roleBtn', 'recruitBtn']);
+  // The pieces are offered one after another.
+  for (let piece = 0; piece < 4; piece++) await game.tap('穿戴');
+  const [lead] = lineUp(game.player);
+  expect([wornBy(game.player, lead.id).length, dots()]).toEqual([4, ['roleBtn', 'equipBtn', 'recruitBtn']]);
+
+  await game.tap('recruitBtn');
+  for (const way of ['btn2', 'btn0']) {
+    await game.tap(way);
+    await game.tap('免费招募');
+    await game.pass(3000);
+    await game.tap('btnConfirm');
+    await game.pass(500);
+  }
+
+  await game.tap('roleBtn');
+  await game.tap(game.find(RoleModule).heros.cellsOf(RolePic3)[3]);
+  await game.tap(game.find(ChooseRoleRender).btn);
+  expect(lineUp(game.player).length).toBe(4);
+  await game.tap(game.find(RoleUpPanel).btn1);
+  await game.tap('equipBtn');
+  await game.tap('一键强化');
+  await game.pass(500);
+  expect([lineUp(game.player).at(-1)!.level, wornBy(game.player, lead.id)[0].enhanceLv]).toEqual([2, 10]);
+  expect(dots()).toEqual(['roleBtn', 'recruitBtn']);
+});
