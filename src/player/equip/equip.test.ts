@@ -237,9 +237,11 @@ test('better pieces are offered one after another, as long as nobody wears them'
   await game.tap(game.find(EquipGetPanel).btn);
   expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
   expect(offer()).toBe(names[1]);
-  await game.open(UI_ID_ROLE);
+  await game.tap('roleBtn');
+  expect(offer()).toBe(names[1]);
+  // The last is for another hero.
   await game.tap('一键穿戴');
-  // The third is worn by now.
+  expect(offer()).toBe(names[3]);
   await game.pass(5000);
   expect(offer()).toBeUndefined();
 });
