@@ -3,10 +3,12 @@ import { features } from './core/feature';
 import { SocketService } from './core/net/SocketService';
 import { PopUpManager } from './core/ui/PopUpManager';
 import { SceneManager } from './core/ui/SceneManager';
+import { StagePanel } from './core/ui/StagePanel';
 import { UIManager } from './core/ui/UIManager';
 import { clock } from './engine/clock';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
+import { Stage } from './engine/stage';
 import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
 
@@ -29,6 +31,8 @@ export function createTool(): NonNullable<Window['game']> {
       const scenes = idsOf('scenes');
       UIManager.instance.defList();
       UIManager.instance.hideAll();
+      // Questions stay until they are answered.
+      for (const panel of [...Stage.instance.children]) if (panel instanceof StagePanel) panel.removeFromParent();
       if (scenes.includes(id)) SceneManager.instance.showScene(id);
       else if (idsOf('windows').includes(id) || idsOf('actions').includes(id)) UIManager.instance.showUI(id);
       else PopUpManager.instance.showPopUp(id);

@@ -37,7 +37,7 @@ async function screens(game: Game): Promise<Record<string, string[]>> {
 test.each(seeds(3))(
   'whatever a player touches, refused, delayed or cut off, the screens show what the server holds (%i)',
   async (seed) => {
-    const game = await play({ account: 'veteran' });
+    const game = await play({ account: seed % 2 ? 'veteran' : 'newcomer' });
     for (const [k, id] of Object.keys(windows).entries()) {
       await game.open(id);
       await monkey(game, { seed: seed * 100 + k, steps: 40 });
