@@ -169,7 +169,8 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     this.grow(id, { jewels: levels.join(';') });
   }
   private grow(id: number, levels: Partial<Piece>): void {
-    Object.assign(this.getEquip(id) ?? {}, levels);
+    const piece = this.getEquip(id);
+    if (piece) this.weigh(Object.assign(piece, levels));
     this.upChange++;
   }
 

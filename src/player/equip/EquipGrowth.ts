@@ -30,19 +30,20 @@ export const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').slice(1
 interface Way {
   level: number;
   max: number;
-  /** What each level adds. */
+  /** What each level adds, and how much of that counts on this piece. */
   gains: Attribute[];
+  share?: number;
   costs: (string | undefined)[];
 }
 
 const ways: ((piece: Piece, socket: number) => Way)[] = [
   (piece) => {
     const { effect, cost } = EquipUpDefinition.instance.getVo(piece.type, piece.quality);
-    return { level: piece.enhanceLv, max: piece.level_max, gains: molded(piece, effect), costs: [cost] };
+    return { level: piece.enhanceLv, max: piece.level_max, ...molded(piece, effect), costs: [cost] };
   },
   (piece) => {
     const { effect, cost } = EquipReiningDefinition.instance.getVo(piece.type, piece.quality);
-    return { level: piece.refiningLv, max: piece.refine_max, gains: molded(piece, effect), costs: [cost] };
+    return { level: piece.refiningLv, max: piece.refine_max, ...molded(piece, effect), costs: [cost] };
   },
   (piece, socket) => {
     const { effect, cost } = EquipjewelDefinition.instance.getVo(socket);
@@ -57,13 +58,13 @@ const ways: ((piece: Piece, socket: number) => Way)[] = [
 ];
 
 const firstOf = (effect: string): Attribute[] => getAttributesArray(effect).slice(0, 1);
-const molded = (piece: Piece, effect: string): Attribute[] =>
-  firstOf(effect).map(([key, value]) => [key, value * piece.moldFactor()]);
+const molded = (piece: Piece, effect: string) => ({ gains: firstOf(effect), share: piece.moldFactor() });
 
 /** `socket` is that of the gem, from 1. */
 export function growthOf(piece: Piece, tab: number, socket: number): Growth {
-  const { level, max, gains, costs } = ways[tab](piece, socket);
-  const at = (level: number) => gains.map(([key, value]): Attribute => [key, Math.ceil(value * level)]);
+  const { level, max, gains, share = 1, costs } = ways[tab](piece, socket);
+  // The share comes last: 6 * 0.9 * 45 is a trace more than 243.
+  const at = (level: number) => gains.map(([key, value]): Attribute => [key, Math.ceil(value * level * share)]);
   // Only the first entry of a price counts, as many times as the level that it leads to.
   const prices = costs.flatMap((cost) => getRewards(cost, level + 1).slice(0, 1));
   return { level, max, now: at(level), next: at(level + 1), costs: prices };

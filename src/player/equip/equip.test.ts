@@ -123,6 +123,18 @@ test.each([
   expect(dots()).toEqual([false, false, false]);
 });
 
+test('a step counts at once, in the exact value and in the power', async () => {
+  const { game, pieces } = await start({ growth: { enhanceLv: 44 } });
+  const piece = EquipData.instance.getEquip(pieces[2].id)!;
+  const before = piece.getZdl();
+  await game.tap('equip2');
+  const { btn0, now0, next0 } = game.find(EquipPanel);
+  expect(next0.text).toBe('物防：+243');
+  await game.tap(btn0);
+  await game.pass(1500);
+  expect([now0.text, piece.getZdl() > before]).toEqual(['物防：+243', true]);
+});
+
 test('ten quick taps pay once for each step', async () => {
   const { game, pieces } = await start();
   const before = held(game).copper;
