@@ -71,7 +71,7 @@ export const RecruitDrinkPanelSkin = skin(
     { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: 500 },
     bubble(
       'dialogGroup',
-      { x: 350, y: 0, width: 278, height: 96 },
+      { x: 350, y: 0, width: 278, height: 96, visible: false },
       label('dialogLb', {
         look: 'onPaper',
         size: 20,
@@ -128,9 +128,9 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.list.dataProvider = RecruitData.instance.heros;
     this.listen();
     this.watchList.push(
-      BindUtil.bindSetter(this.showGuests, RecruitData.instance, 'heroUpdate', this),
+      BindUtil.bindSetter(this.showGuests, RecruitData.instance, 'heroUpdate', this, true),
       BindUtil.bindSetter(this.showChange, RecruitData.instance, 'drinkChange', this),
-      BindUtil.bindSetter(this.showLiqueur, BagData.instance, 'update', this),
+      BindUtil.bindSetter(this.showLiqueur, BagData.instance, 'update', this, true),
     );
   }
 
@@ -169,10 +169,11 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.showFirstRole();
   }
 
-  /** The first who isn't recruited yet; without one there is nothing to do here. */
+  /** The first who isn't recruited yet; if all are, the best of them, with whom there is nothing left to do. */
   private showFirstRole(): void {
-    const free = RecruitData.instance.heros.find(({ intimacy }) => intimacy >= 0);
-    if (free) this.showRole(free);
+    const { heros } = RecruitData.instance;
+    const guest = heros.find(({ intimacy }) => intimacy >= 0) ?? heros[0];
+    if (guest) this.showRole(guest);
     else this.drinkBtn.enabled = this.recruitBtn.enabled = false;
   }
 
@@ -193,7 +194,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.showRate(guest);
     this.drinkBtn.enabled = this.recruitBtn.enabled = guest.intimacy >= 0;
     this.showLiqueur();
-    this.speak();
+    if (guest.intimacy >= 0) this.speak();
   }
 
   private mark(guest: RecruitVo): void {
@@ -205,7 +206,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   private showRate({ intimacy, totalIntimacy }: RecruitVo): void {
     const known = Math.max(intimacy, 0);
-    this.rate = Math.min(1, Math.floor((known / totalIntimacy) * 10_000) / 10_000);
+    this.rate = Math.min(1, Math.floor((known * 10_000) / totalIntimacy) / 10_000);
     this.bar.text = `${known}/${totalIntimacy}`;
     this.bar.maximum = 1;
     this.bar.value = this.rate;
@@ -277,4 +278,5 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 }
 
-const percent = (rate: number): string => `${Math.floor(rate * 10_000) / 100}%`;
+/** Of a rate with four decimals. */
+const percent = (rate: number): string => `${Math.round(rate * 10_000) / 100}%`;

@@ -1,4 +1,5 @@
 import type { IItemDisplay } from '../../config/formats/display';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { closeHint, cover, inMiddle, popupFrame } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { label } from '../../engine/kit';
@@ -31,7 +32,7 @@ export class RecruitLosePanel extends skinned(Dialog, RecruitLosePanelSkin) {
   }
 
   protected override lift = 60;
-  protected override texts = { title: 1002931, note: 1002932, lb: 1000160 };
+  protected override texts = { title: 1002931, lb: 1000160 };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -44,5 +45,8 @@ export class RecruitLosePanel extends skinned(Dialog, RecruitLosePanelSkin) {
   override show(reward: IItemDisplay): void {
     super.show();
     this.cell.data = reward;
+    // Part of a single bottle is none.
+    this.cell.visible = reward.num > 0;
+    this.note.text = reward.num > 0 ? getLanguage(1002932) : '对方婉言谢绝，桂花酿也喝光了。';
   }
 }

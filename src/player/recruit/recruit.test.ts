@@ -6,6 +6,7 @@ import { type Game, play } from '../../../test/game';
 import { FRAME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../config/tables/activities';
+import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { PromptPanel } from '../../widgets/bag/PromptPanel';
@@ -14,6 +15,7 @@ import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { RolePic1, RolePic2 } from '../../widgets/heroCells';
 import { RoleTip } from '../../widgets/RoleTip';
 import { RoleData } from '../RoleData';
+import { RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { RecruitDrawRender } from './RecruitDrawRender';
@@ -231,6 +233,34 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   expect([guests(), game.toasts(), game.player.resources.gold]).toEqual([[0, 0, 0, 0, 0], ['酒馆来了新的客人'], 0]);
   await game.tap('敬酒');
   expect(game.texts()).toContain('购买');
+});
+
+test('chances are told exactly, and a single bottle is lost when the guest declines', async () => {
+  const game = await start('[item:106:1]');
+  await game.tap('酒馆');
+  const { rate1, drinkBtn, count } = game.find(RecruitDrinkPanel);
+  await game.tap(game.findAll(RolePic1).at(-1)!);
+  await game.tap('敬酒');
+  await game.tap('useBtn');
+  luck.push(0.9);
+  await game.tap('邀请');
+  await game.tap('sureBtn');
+  const { cell, note } = RecruitLosePanel.instance;
+  expect([cell.visible, note.text, held(game, 106)]).toEqual([false, '对方婉言谢绝，桂花酿也喝光了。', undefined]);
+  await game.tap(note);
+
+  const [{ heroId }] = UnitDefinition.instance.recruitHeros1;
+  const chances = [570, 690, 1000, -1].map((intimacy) => {
+    RecruitData.instance.setHeros([{ heroId, intimacy }]);
+    return [rate1.text, drinkBtn.enabled];
+  });
+  expect(chances).toEqual([
+    ['成功率：57%', true],
+    ['成功率：69%', true],
+    ['成功率：100%', true],
+    ['成功率：0%', false],
+  ]);
+  expect(count.text).toBe('x0');
 });
 
 test('points buy as much as a week allows', async () => {
