@@ -76,6 +76,7 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
     return single(EquipChoosePanel);
   }
 
+  protected override lift = 40;
   protected override texts = { title: 1001712, lb: 1001736 };
   /** Whom it is for; it stays until the next showing. */
   hid = 0;

@@ -130,7 +130,6 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.values = [this.now0, this.now1].map((line, k) => new RollingNumber(line, (value) => this.lineOf(k, value)));
     const equips = EquipData.instance;
     BindUtil.bindSetter(this.grown, equips, 'upChange', this);
-    BindUtil.bindSetter(() => this.isOpen && this.showRole(this.curRole), equips, 'update');
     BindUtil.bindSetter(this.flashSlot, RoleData.instance, 'curUpTypeChange', this);
     for (let k = 0; k < 4; k++) {
       this[`equip${k}`].idx = k;

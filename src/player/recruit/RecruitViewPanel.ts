@@ -50,6 +50,7 @@ export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
   }
 
   protected override closeParts = ['btn'];
+  protected override lift = 0;
   protected override texts = { title: 1002918, lb: 1000160 };
   /** The pool on show. */
   lastIdx = -1;
