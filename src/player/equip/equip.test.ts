@@ -81,11 +81,12 @@ test('a piece that another hero wears changes places with what it replaces', asy
   const { game, pieces } = await start({ worn: [30141], goods: '[equip:40141:1]' });
   const [, other] = lineUp(game.player);
   const [better] = [...equipment(game.player).values()].filter(({ itemId }) => itemId === 40141);
-  better.belongPid = other.id;
+  Object.assign(better, { belongPid: other.id, enhanceLv: 31, refiningLv: 12, startLv: 7 });
   await game.restart();
   EquipChoosePanel.instance.show(0, 1, pieces[0].belongPid);
   const row = game.findAll(EquipChooseRender)[1];
   expect([row.wearer.visible, row.lv.text]).toEqual([true, 'lv.1']);
+  expect(game.texts()).toEqual(expect.arrayContaining(['31', '+12', '7']));
   const hero = pieces[0].belongPid;
   await game.tap(row.btn);
   expect([better.belongPid, pieces[0].belongPid]).toEqual([hero, other.id]);

@@ -53,10 +53,10 @@ export const RecruitDrinkPanelSkin = skin(
       richLabel('timeLb', { look: 'note', size: 18, x: 316, y: 10, width: 286, align: 'right', fit: true }),
       scrollList('bar2', 'list', {
         x: 16,
-        y: 34,
+        y: 31,
         width: 584,
-        height: 104,
-        layout: row({ hgap: 5, padding: { left: 12, top: 8 } }),
+        height: 112,
+        layout: row({ hgap: 5, padding: { left: 12, top: 11 } }),
         itemRenderer: () => RolePic1,
       }),
     ),
