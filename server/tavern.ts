@@ -54,8 +54,8 @@ function invite(player: Player): void {
 /** Part of what they have drunk comes back when guests go. */
 const refundOf = (guests: Guest[]): number =>
   Math.floor(
-    (guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / Number(tuned(80))) *
-      (Number(tuned(81)) / 100),
+    ((guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / Number(tuned(80))) * Number(tuned(81))) /
+      100,
   );
 function giveBack(player: Player, bottles: number): void {
   if (bottles > 0) grant(player, `[item:${LIQUEUR}:${bottles}]`);

@@ -113,7 +113,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
       held:
         price instanceof GoodsVo
           ? Number((RoleData.instance as Record<string, any>)[price.coding])
-          : Main.is_nak
+          : Main.is_nak && type === PREMIUM
             ? dragon_coin
             : gold,
       tokens: BagData.instance.getCount(tokens[type]),
