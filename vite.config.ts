@@ -37,6 +37,15 @@ export default defineConfig({
 function manifest(): Plugin {
   return {
     name: 'manifest',
+    // The page's loader begins when its own script is there: by then these have been on their way for a while.
+    transformIndexHtml: {
+      order: 'post',
+      handler: (_, { bundle }) =>
+        bundle &&
+        ['version.js', ...[...inOrder(bundle, 'page'), ...inOrder(bundle, 'game')].map(({ fileName }) => fileName)].map(
+          (href) => ({ tag: 'link', attrs: { rel: 'modulepreload', href } }),
+        ),
+    },
     generateBundle(_, bundle) {
       const scripts = inOrder(bundle, 'game').map(({ fileName }) => fileName);
       const lists = { initial: scripts.slice(0, -1), game: scripts.slice(-1) };

@@ -3,13 +3,16 @@ export const config = {
   /** The login service; the local server answers under the page's own address. */
   mainServer: '',
   mainServerHttps: '',
-  /** Raise it when the pack changed: addresses carry it, so that no device shows what it kept. */
-  versionId: '1',
+  /**
+   * Addresses carry it behind the version of the build, so that no device shows what it kept. It is for files that were
+   * changed where the game is installed: while it is empty, the page can fetch the first ones before it has read this.
+   */
+  versionId: '',
   resVersion: 'zh_CN',
   /** The tutorial runs. */
   guide: 1,
-  /** Shows the console and the battle simulator: the local server grants what the console asks for. */
-  consoles: true,
+  /** Puts the tester's console, which the local server obeys, and the battle simulator on the main screen. */
+  consoles: false,
   showLog: false,
   lan8: '《用户协议》',
   lan9: '加载中',

@@ -1,43 +1,105 @@
-import { attemptsFeature } from './attempts';
-import { bagFeature } from './bag';
-import { bagUseFeature } from './bagUse';
-import { consoleFeature } from './console';
-import { equipmentFeature } from './equipment';
-import { equipmentGrowthFeature } from './equipmentGrowth';
-import type { Feature } from './feature';
-import { heroesFeature } from './heroes';
-import { levelFeature } from './level';
-import { lineUpFeature } from './lineUp';
-import { loginFeature } from './login';
-import { loginServiceFeature } from './loginService';
-import { recordsFeature } from './records';
-import { recruitFeature } from './recruit';
-import { resourcesFeature } from './resources';
-import { shareFeature } from './share';
-import { shopsFeature } from './shops';
-import { tavernFeature } from './tavern';
-import { trainingFeature } from './training';
-import { veteranFeature } from './veteran';
+// Everything that this server can do, a line each, in no order.
 
-/** Everything that this server can do. */
-export const features: readonly Feature[] = [
-  loginServiceFeature,
-  loginFeature,
-  resourcesFeature,
-  levelFeature,
-  bagFeature,
-  bagUseFeature,
-  heroesFeature,
-  trainingFeature,
-  lineUpFeature,
-  equipmentFeature,
-  equipmentGrowthFeature,
-  recruitFeature,
-  tavernFeature,
-  shopsFeature,
-  attemptsFeature,
-  recordsFeature,
-  shareFeature,
-  consoleFeature,
-  veteranFeature,
-];
+export { attemptsFeature } from './core/attempts';
+export { awakeningFeature } from './growth/awakening';
+export { bagFeature } from './player/bag';
+export { bagUseFeature } from './player/bagUse';
+export { battleFeature } from './battle/battles';
+export { campaignFeature } from './mainscene/campaign';
+export { consoleFeature } from './core/console';
+export { equipmentFeature } from './player/equipment';
+export { equipmentGrowthFeature } from './player/equipmentGrowth';
+export { tasksFeature } from './activity/goals/tasks';
+export { officeFeature } from './activity/goals/office';
+export { onlineFeature } from './activity/online';
+export { handbookFeature } from './activity/handbook';
+export { timedTasksFeature } from './activity/timedTasks';
+export { heroesFeature } from './player/heroes';
+export { idleFightFeature } from './battle/idle';
+export { idleRewardsFeature } from './mainscene/idleRewards';
+export { lifeStarsFeature } from './growth/lifeStars';
+export { levelFeature } from './player/level';
+export { lineUpFeature } from './player/lineUp';
+export { loginFeature } from './login/login';
+export { loginServiceFeature } from './login/loginService';
+export { profilesFeature } from './people/profiles';
+export { recordsFeature } from './core/records';
+export { recruitFeature } from './player/recruit';
+export { resourcesFeature } from './core/resources';
+export { shareFeature } from './login/share';
+export { mysteryFeature } from './shop/mystery';
+export { ordersFeature } from './shop/orders';
+export { vipFeature } from './shop/vip';
+export { pedlarFeature } from './shop/pedlar';
+export { shopsFeature } from './shop/shops';
+export { simulatorFeature } from './battle/simulator';
+export { tavernFeature } from './player/tavern';
+export { titlesFeature } from './activity/goals/titles';
+export { trainingFeature } from './player/training';
+export { bossesFeature } from './modes/bosses';
+export { worldBossFeature } from './modes/worldBoss';
+export { towerFeature } from './modes/tower';
+export { towerSeatsFeature } from './modes/towerSeats';
+export { neighboursFeature } from './people/neighbours';
+export { announceFeature } from './social/announce';
+export { chatFeature } from './social/chat';
+export { friendsFeature } from './social/friends';
+export { mailFeature } from './social/mail';
+export { noticeFeature } from './social/notice';
+export { periodsFeature } from './activity/hub/periods';
+export { tutorialFeature } from './mainscene/tutorial';
+export { treasuresFeature } from './growth/treasures';
+export { beastsFeature } from './growth/beasts';
+export { forgeFeature } from './growth/forge';
+export { weaponsFeature } from './growth/weapons';
+export { petsFeature } from './growth/pets';
+export { eventsFeature } from './activity/events';
+export { offersFeature } from './shop/offers';
+export { tiersFeature } from './shop/tiers';
+export { laddersFeature } from './activity/ladders';
+export { realmFeature } from './modes/realm/realm';
+export { luckFeature } from './activity/luck';
+export { beastFeature } from './activity/beast';
+export { cardsFeature } from './activity/cards';
+export { challengeFeature } from './activity/challenge';
+export { dayGiftsFeature } from './activity/dayGifts';
+export { festivalTasksFeature } from './activity/festivalTasks';
+export { rebatesFeature } from './activity/rebates';
+export { rechargesFeature } from './activity/recharges';
+export { summerFeature } from './activity/summer';
+export { wheelsFeature } from './activity/wheels';
+export { gardenFeature } from './modes/garden';
+export { minesFeature } from './modes/mines';
+export { huntingFeature } from './modes/hunting';
+export { destinyFeature } from './modes/destiny';
+export { countryFeature } from './country/country';
+export { countryDonationsFeature } from './country/donations';
+export { countryHappeningsFeature } from './country/happenings';
+export { countryHonourFeature } from './country/honour';
+export { countryTrialFeature } from './country/trial';
+export { countryWorkFeature } from './country/work';
+export { forgingFeature } from './growth/forging';
+export { meltingFeature } from './growth/melting';
+export { arenaFeature } from './modes/arena';
+export { ladderFeature } from './modes/ladder';
+export { rankingsFeature } from './people/rankings';
+export { careersFeature } from './people/careers';
+export { envelopesFeature } from './activity/envelopes';
+export { monthCardsFeature } from './activity/monthCards';
+export { packsFeature } from './activity/packs';
+export { recallFeature } from './activity/recall';
+export { welfareFeature } from './activity/welfare';
+export { siegeFeature } from './modes/siege/siege';
+export { rightsFeature } from './modes/siege/rights';
+export { boatsFeature } from './modes/boats';
+export { adventureFeature } from './modes/adventure';
+export { energyFeature } from './modes/energy';
+export { contestFeature } from './crossserver/contest';
+export { finalsFeature } from './crossserver/finals';
+export { seatsFeature } from './crossserver/seats';
+export { countryWarFeature } from './country/war';
+export { countryWarFameFeature } from './country/warFame';
+export { gauntletFeature } from './modes/gauntlet';
+export { expeditionFeature } from './modes/expedition';
+export { dungeonsFeature } from './modes/dungeons';
+export { peakFeature } from './crossserver/peak';

@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { encodeRequest, type Reply, ReplyReader } from './protocol';
+import { encodeRequest, type Reply, ReplyReader } from './core/protocol';
 import { type Host, serve } from './serve';
 
 const root = mkdtempSync(join(tmpdir(), 'serve-'));

@@ -6,6 +6,7 @@ import { StaticFiles } from './staticFiles';
 
 const LARGEST_FORM = 64 * 1024;
 /** Whoever has let so many bytes pile up isn't reading any more. */
+const TICK = 50;
 const MOST_UNREAD = 4 * 1024 * 1024;
 
 export interface ServeOptions {
@@ -28,6 +29,7 @@ export async function serve({ port, address, root = '.', game = createServer() }
 /** The port can be closed, as if the network were gone, and opened again: the accounts stay. */
 export class Host {
   #http: Server;
+  #ticks?: NodeJS.Timeout;
   #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024 });
 
   constructor(
@@ -73,9 +75,11 @@ export class Host {
       });
     });
     this.port = (this.#http.address() as AddressInfo).port;
+    this.#ticks = setInterval(() => this.game.world.tick(), TICK).unref();
   }
 
   async close(): Promise<void> {
+    clearInterval(this.#ticks);
     const closed = new Promise((resolve) => this.#http.close(resolve));
     for (const socket of this.#sockets.clients) socket.terminate();
     this.#http.closeAllConnections();

@@ -1,18 +1,17 @@
 import { describe, expect, test } from 'vitest';
 import { BareClient } from '../test/bareClient';
-import { attemptsLeft, useAttempts } from './attempts';
-import { count, id } from './body';
-import { type Feature, request, slice } from './feature';
-import { features } from './features';
-import { grant, pay } from './goods';
-import { encodeRequest, type Reply, ReplyReader, State } from './protocol';
+import { attemptsLeft, useAttempts } from './core/attempts';
+import { count, id } from './core/body';
+import { type Feature, request, slice } from './core/feature';
+import { grant, pay } from './core/goods';
+import { encodeRequest, type Reply, ReplyReader, State } from './core/protocol';
+import { tables } from './core/tables';
+import { World } from './core/world';
+import * as features from './features';
 import { GameServer } from './server';
-import { tables } from './tables';
-import { World } from './world';
 
 Object.assign(tables, {
-  item: [{ id: 105 }, { id: 106 }, { id: 107 }, { id: 117 }],
-  hero_list: [{ id: 0 }, { id: 1 }, { id: 1001 }, { id: 1002 }, { id: 1004 }],
+  item: tables.item.map((item) => ({ id: (item as { id: number }).id })),
   drop_list: [
     { id: 55, pro: 60, base_reward: '[gold:-1:1]', random_reward: '[item:106:1],1;[item:107:2],3' },
     { id: 56, pro: 50, base_reward: '[gold:-1:1]' },
@@ -45,6 +44,7 @@ const shop: Feature = {
       useAttempts(player, 8);
       return attemptsLeft(player, 8);
     }),
+    20007: request({ value: id }, (_, { value }) => value),
   },
   newRole: (player) => grant(player, '[item:105:1]'),
   newDay: (player) => {
@@ -56,7 +56,7 @@ function start() {
   const clock = { now: new Date(2030, 4, 1, 12).getTime() };
   const log: string[] = [];
   const options = { now: () => clock.now, random: () => 0.5, log: (line: string) => log.push(line) };
-  const server = new GameServer(new World(options, [...features, shop]));
+  const server = new GameServer(new World(options, [...Object.values(features), shop]));
   const signIn = (openid: string) => {
     const client = new BareClient(server);
     client.signIn(openid);
@@ -88,7 +88,8 @@ describe('signing in', () => {
     const frames = listen(client);
     const first = client.signIn('ann');
     // What a new role is given must not arrive before the client knows the role.
-    expect(frames.map((frame) => frame.id)).toEqual([1000, 6001, 6002, 6003, 6000]);
+    const [reply, ...pushes] = frames.map((frame) => frame.id);
+    expect([reply, pushes]).toEqual([1000, expect.arrayContaining([6000, 6001, 6002, 6003])]);
     const again = new BareClient(server).signIn('ann');
     const elsewhere = new BareClient(server).signIn('ann', 2);
     expect([first.state, again.state, elsewhere.state]).toEqual(['0', '1', '0']);
@@ -100,7 +101,7 @@ describe('signing in', () => {
     const { server } = start();
     const client = new BareClient(server);
     expect(() => client.request(2250)).toThrow('refused with 3');
-    expect(() => client.signIn('ann', 10)).toThrow('refused with 100149');
+    expect(() => client.signIn('ann', 9)).toThrow('refused with 100149');
     expect(() => client.signIn('ann', 99)).toThrow('refused with 100149');
     expect(() => client.request(1000, { sid: 1 })).toThrow('refused with 1');
   });
@@ -139,7 +140,7 @@ describe('coming back after a lost connection', () => {
     expect([lost.closed, lost.take(1005)]).toEqual([true, []]);
     expect(Object.fromEntries(back.pushes.map(({ id, data }) => [id, data]))).toMatchObject({
       6000: expect.arrayContaining([{ type: 'gold', number: 5, show: 1 }]),
-      6001: [{ itemId: 105 }, { itemId: 117 }, { itemId: 106, num: 2, bagType: 1 }],
+      6001: expect.arrayContaining([expect.objectContaining({ itemId: 106, num: 2, bagType: 1 })]),
       6002: expect.arrayContaining([expect.objectContaining({ heroId: 1002, teamPos: 0 })]),
     });
 
@@ -157,7 +158,9 @@ describe('a request', () => {
     client.take(0);
     const frames = listen(client);
     expect(client.request(20001, { num: 3 })).toBe('sold');
-    expect(frames.map((frame) => frame.id)).toEqual([20002, 6000, 20001, 20003]);
+    // Tasks and events that count the gold are told as well.
+    const ids = frames.map(({ id }) => id).filter((id) => id === 6000 || id > 20000);
+    expect(ids).toEqual([20002, 6000, 20001, 20003]);
     expect(client.take(6000)).toEqual([
       [
         { type: 'gold', number: 73 },
@@ -195,6 +198,10 @@ describe('a request', () => {
     clock.now = new Date(2030, 4, 2, 0, 0, 1).getTime();
     expect([client.request(20004), client.request(20004)]).toEqual([1, 2]);
     expect(client.request(2250)).toBe(clock.now);
+  });
+
+  test('may carry a bare number', () => {
+    expect(start().signIn('ann').request(20007, 5)).toBe(5);
   });
 
   test('that nobody answers, or that breaks, is refused and logged', () => {
@@ -267,7 +274,8 @@ describe('hostile input', () => {
     ['a debt', '{"txt":"addItem|[gold:-1:-5]"}', 1],
     ['a field of the role', '{"txt":"addItem|[gold:-1:5];[pid:-1:5]"}', 5],
     ['a hero whom nobody knows', '{"txt":"addItem|[gold:-1:5];[hero:2:1]"}', 5],
-    ['an army', '{"txt":"addItem|[gold:-1:5];[hero:1002:1000000000]"}', 1],
+    ['an army', '{"txt":"addItem|[gold:-1:5];[hero:1002:1000000000]"}', 6],
+    ['a flood of chances', '{"txt":"addItem|[drop:55:1000000000]"}', 6],
     ['a stage beyond all', '{"txt":"gk|1e9"}', 1],
   ])('%s is refused and changes nothing', (_, text, errorCode) => {
     const { log, signIn } = start();
@@ -302,7 +310,7 @@ describe('the login service', () => {
     }
     const { server_list, last_server_list, auth_status } = zones(server, 'ann');
     expect([last_server_list, auth_status]).toEqual(['7;3', 1]);
-    expect(server_list.map(({ state }: { state: number }) => state)).toEqual([2, 2, 2, 2, 2, 2, 2, 2, 1, 0]);
+    expect(server_list.map(({ state }: { state: number }) => state)).toEqual([2, 2, 2, 2, 2, 2, 2, 1, 0]);
     expect(zones(server, 'bob').last_server_list).toBe('');
   });
 

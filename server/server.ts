@@ -1,6 +1,6 @@
-import { Connection, type Peer } from './connection';
-import { features } from './features';
-import { World, type WorldOptions } from './world';
+import { Connection, type Peer } from './core/connection';
+import { World, type WorldOptions } from './core/world';
+import * as features from './features';
 
 /** The game server without a network: programs connect to it directly, and serve.ts puts it on a port. */
 export function createServer({
@@ -8,7 +8,7 @@ export function createServer({
   random = Math.random,
   log = console.error,
 }: Partial<WorldOptions> = {}): GameServer {
-  return new GameServer(new World({ now, random, log }, features));
+  return new GameServer(new World({ now, random, log }, Object.values(features)));
 }
 
 export class GameServer {

@@ -1,6 +1,8 @@
-import { readFile, stat } from 'node:fs/promises';
+import type { Stats } from 'node:fs';
+import { type FileHandle, open } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, resolve, sep } from 'node:path';
+import { pipeline } from 'node:stream/promises';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
@@ -41,14 +43,20 @@ export class StaticFiles {
 
   async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const [path, query = ''] = request.url!.split('?');
-    const file = this.#find(path);
-    const about = file ? await stat(file).catch(() => undefined) : undefined;
-    if (!file || !about?.isFile()) {
-      response.writeHead(404).end();
-      return;
+    const name = this.#find(path);
+    const file = name ? await open(name).catch(() => undefined) : undefined;
+    try {
+      const about = await file?.stat();
+      if (about?.isFile()) await this.#send({ name: name!, file: file!, about, query, request, response });
+      else response.writeHead(404).end();
+    } finally {
+      await file?.close();
     }
+  }
+
+  async #send({ name, file, about, query, request, response }: Asked): Promise<void> {
     const tag = `"${about.size.toString(36)}-${about.mtimeMs.toString(36)}"`;
-    const type = TYPES[extname(file)] ?? 'application/octet-stream';
+    const type = TYPES[extname(name)] ?? 'application/octet-stream';
     // An address with a version never changes its meaning; any other is asked about each time.
     response.setHeader('cache-control', /(^|&)v=/.test(query) ? 'public, max-age=31536000, immutable' : 'no-cache');
     response.setHeader('etag', tag);
@@ -59,10 +67,13 @@ export class StaticFiles {
       return;
     }
     const encoding = packed.test(type) ? encodingFor(request) : undefined;
+    const data = encoding && (await this.#compress(name, file, encoding, tag));
     if (encoding) response.setHeader('content-encoding', encoding);
-    const data = await (encoding ? this.#compress(file, encoding, tag) : readFile(file));
-    response.setHeader('content-length', data.length);
-    response.end(request.method === 'HEAD' ? undefined : data);
+    response.setHeader('content-length', data?.length ?? about.size);
+    if (request.method === 'HEAD') response.end();
+    // All who ask share what is compressed. The rest is read only as fast as it is taken.
+    else if (data) response.end(data);
+    else await pipeline(file.createReadStream({ autoClose: false }), response).catch(unlessGone);
   }
 
   #find(address: string): string | undefined {
@@ -78,15 +89,30 @@ export class StaticFiles {
     return file.startsWith(folder + sep) ? file : undefined;
   }
 
-  #compress(file: string, encoding: Encoding, tag: string): Promise<Buffer> {
-    const key = `${encoding} ${file}`;
-    let made = this.#compressed.get(key);
-    if (made?.tag !== tag) {
-      made = { tag, data: readFile(file).then(encodings[encoding]) };
-      this.#compressed.set(key, made);
-    }
-    return made.data;
+  #compress(name: string, file: FileHandle, encoding: Encoding, tag: string): Promise<Buffer> {
+    const key = `${encoding} ${name}`;
+    const known = this.#compressed.get(key);
+    if (known?.tag === tag) return known.data;
+    const data = file.readFile().then(encodings[encoding]);
+    this.#compressed.set(key, { tag, data });
+    // What failed once may succeed when the next one asks.
+    data.catch(() => this.#compressed.delete(key));
+    return data;
   }
+}
+
+interface Asked {
+  name: string;
+  file: FileHandle;
+  about: Stats;
+  query: string;
+  request: IncomingMessage;
+  response: ServerResponse;
+}
+
+/** Whoever leaves early is nobody's fault. */
+function unlessGone(error: NodeJS.ErrnoException): void {
+  if (error.code !== 'ERR_STREAM_PREMATURE_CLOSE') throw error;
 }
 
 function encodingFor(request: IncomingMessage): Encoding | undefined {

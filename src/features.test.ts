@@ -2,9 +2,11 @@ import { expect, test } from 'vitest';
 import { play } from '../test/game';
 import { FunDefinition } from './config/tables/FunDefinition';
 import { UIManager } from './core/ui/UIManager';
-import { features } from './features';
+import * as all from './features';
 
 // What holds across features, whoever adds one.
+
+const features = Object.values(all);
 
 /** Functions that open windows. */
 const gates: Record<string, number> = {
@@ -22,10 +24,11 @@ const gates: Record<string, number> = {
   235: 43,
 };
 const forgetPlayers = ['209', '211', '214', '215', '217'];
-const aboveBottomBar = ['212', '273'];
+/** The realm's map reaches down to the edge, too. */
+const aboveBottomBar = ['210', '212', '273'];
 /** These ids show a panel that is no window, and these are only channels. */
-const actions = ['237', '243', '246', '262', '264'];
-const channels = ['225', '227', '244', '254', '263', '267'];
+const actions = ['225', '227', '237', '243', '246', '262', '264'];
+const channels = ['244', '254', '263', '267'];
 /** Which bars go with a scene: the top bar, which depends on the fight in battles, and the bottom bar. */
 const scenes: Record<string, [top: unknown, bottom: boolean]> = {
   1: [false, false],

@@ -1,41 +1,66 @@
-import { festival } from './activity/festival/feature';
-import { activityHub } from './activity/hub/feature';
-import { gameData } from './config/loading/feature';
-import type { Feature } from './core/feature';
-import { country } from './country/feature';
-import { login } from './login/feature';
-import { share } from './login/share/feature';
-import { mainscene } from './mainscene/feature';
-import { bag } from './player/bag/feature';
-import { equipment } from './player/equip/feature';
-import { player } from './player/feature';
-import { lineUp } from './player/formation/feature';
-import { heroes } from './player/hero/feature';
-import { recruitment } from './player/recruit/feature';
-import { shop } from './shop/feature';
-import { bars } from './widgets/bars/feature';
-import { testConsole } from './widgets/console/feature';
-import { widgets } from './widgets/feature';
-import { eventLog } from './widgets/log/feature';
+// Everything that the game consists of, a line each. What lies below asks all of them, in no order.
 
-/** Everything that the game consists of. What lies below asks this list, in its order. */
-export const features: readonly Feature[] = [
-  gameData,
-  widgets,
-  bars,
-  eventLog,
-  testConsole,
-  login,
-  share,
-  player,
-  heroes,
-  equipment,
-  lineUp,
-  bag,
-  recruitment,
-  mainscene,
-  country,
-  shop,
-  festival,
-  activityHub,
-];
+export { activityHub } from './activity/hub/feature';
+export { arena } from './modes/arena/feature';
+export { awakening } from './growth/awakening/feature';
+export { bag } from './player/bag/feature';
+export { battle } from './battle/feature';
+export { bars } from './widgets/bars/feature';
+export { beasts } from './growth/beasts/feature';
+export { boats } from './modes/boats/feature';
+export { bosses } from './modes/bosses/feature';
+export { chat } from './social/chat/feature';
+export { adventure } from './modes/adventure/feature';
+export { contest } from './crossserver/contest/feature';
+export { country } from './country/feature';
+export { countryWar } from './country/war/feature';
+export { campaign } from './mainscene/campaign/feature';
+export { equipment } from './player/equip/feature';
+export { eventLog } from './widgets/log/feature';
+export { expedition } from './modes/expedition/feature';
+export { festival } from './activity/festival/feature';
+export { online } from './activity/online/feature';
+export { handbook } from './activity/handbook/feature';
+export { friends } from './social/friends/feature';
+export { gameData } from './config/loading/feature';
+export { garden } from './modes/garden/feature';
+export { gauntlet } from './modes/gauntlet/feature';
+export { goals } from './activity/goals/feature';
+export { heroes } from './player/hero/feature';
+export { home } from './mainscene/home/feature';
+export { idle } from './mainscene/idle/feature';
+export { forge } from './growth/forge/feature';
+export { lifeStars } from './growth/lifeStars/feature';
+export { mail } from './social/mail/feature';
+export { notice } from './social/notice/feature';
+export { lineUp } from './player/lineUp/feature';
+export { login } from './login/feature';
+export { mainscene } from './mainscene/feature';
+export { peak } from './crossserver/peak/feature';
+export { pets } from './growth/pets/feature';
+export { player } from './player/feature';
+export { realm } from './modes/realm/feature';
+export { profiles } from './modes/profiles/feature';
+export { recruitment } from './player/recruit/feature';
+export { share } from './login/share/feature';
+export { shop } from './shop/feature';
+export { siege } from './modes/siege/feature';
+export { simulator } from './battle/simulator/feature';
+export { testConsole } from './widgets/console/feature';
+export { timedTasks } from './activity/timedTasks/feature';
+export { tower } from './modes/tower/feature';
+export { treasures } from './growth/treasures/feature';
+export { tutorial } from './mainscene/tutorial/feature';
+export { weapons } from './growth/weapons/feature';
+export { warResults } from './battle/results/feature';
+export { widgets } from './widgets/feature';
+export { wilds } from './modes/wilds/feature';
+export { mysteryShop } from './shop/mystery/feature';
+export { recharge } from './shop/recharge/feature';
+export { vip } from './shop/vip/feature';
+export { timedEvents } from './activity/timed/feature';
+export { offers } from './shop/offers/feature';
+export { tiers } from './shop/tiers/feature';
+export { rankings } from './modes/rankings/feature';
+export { welfare } from './activity/welfare/feature';
+export { packs } from './activity/packs/feature';

@@ -1,19 +1,21 @@
-import { setFeatures } from './core/feature';
+import { features as getFeatures, setFeatures } from './core/feature';
 import { StartUp } from './core/startup/StartUp';
 import { pagePlatform } from './engine/pagePlatform';
 import { type Platform, startEngine } from './engine/platform';
-import { features } from './features';
+import * as features from './features';
 
 /** Starts the game: on the page's own platform, or on a test's. */
 export async function startClient(platform: Platform): Promise<void> {
-  setFeatures(features);
+  setFeatures(Object.values(features));
   await startEngine(platform);
   await StartUp.instance.start();
 }
 
 async function startInPage(host: HTMLElement): Promise<void> {
-  if (new URLSearchParams(location.search).has('tool')) window.game = (await import('./tool')).createTool();
+  const tool = new URLSearchParams(location.search).has('tool') ? await import('./tool') : undefined;
+  if (tool) window.game = tool.createTool();
   await startClient(pagePlatform(host));
+  if (tool) setFeatures([...getFeatures(), tool.specimens]);
 }
 
 const host = globalThis.document?.getElementById('game');

@@ -1,16 +1,25 @@
+import { EventBoundary } from 'pixi.js';
+import { WarData } from './battle/WarData';
+import { Common } from './core/Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from './core/constants';
-import { features } from './core/feature';
+import { features, isOpen } from './core/feature';
 import { SocketService } from './core/net/SocketService';
+import { Dialog } from './core/ui/Dialog';
 import { PopUpManager } from './core/ui/PopUpManager';
 import { SceneManager } from './core/ui/SceneManager';
-import { StagePanel } from './core/ui/StagePanel';
 import { UIManager } from './core/ui/UIManager';
 import { clock } from './engine/clock';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
+import { findPart } from './engine/sight';
 import { Stage } from './engine/stage';
 import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
+import { sendLine } from './widgets/console/ConsoleEvents';
+import { Module } from './widgets/Module';
+import { ShownTab } from './widgets/TabRender';
+
+export { specimens } from './widgets/specimens';
 
 // For programs that try the game out: the page loads this only when its address asks for it.
 
@@ -23,23 +32,49 @@ export function createTool(): NonNullable<Window['game']> {
   return {
     async ready() {
       const scene = SceneManager.instance;
-      await until(() => scene.nowSceneId === SCENE_ID_MAIN || (scene.nowSceneId === SCENE_ID_LOGIN && isQuiet()));
+      await until(() => scene.nowSceneId === SCENE_ID_MAIN || (scene.nowSceneId === SCENE_ID_LOGIN && isQuiet()), 2);
       if (scene.nowSceneId === SCENE_ID_LOGIN && LoginData.instance.curVo) startGame();
-      await until(() => scene.nowSceneId === SCENE_ID_MAIN && isQuiet());
+      return until(() => scene.nowSceneId === SCENE_ID_MAIN && isQuiet());
     },
-    async open(id) {
+    async open(place) {
+      // The fight on the main screen would go on behind a window, and ask for figures of its own.
+      const war = WarData.instance;
+      war.pause = !idsOf('scenes').includes(place);
+      if (war.pause) await settle();
+      else war.pauseChange++;
+      resources.needed.clear();
+      const began = performance.now();
+      const [id, tab] = /^\d+\.\d+$/.test(place) ? place.split('.') : [place];
+      if (tab) ShownTab.instance.curIdx = Number(tab);
       const scenes = idsOf('scenes');
       UIManager.instance.defList();
       UIManager.instance.hideAll();
       // Questions stay until they are answered.
-      for (const panel of [...Stage.instance.children]) if (panel instanceof StagePanel) panel.removeFromParent();
+      for (const panel of [...Stage.instance.children]) if (panel instanceof Dialog) panel.removeFromParent();
       if (scenes.includes(id)) SceneManager.instance.showScene(id);
       else if (idsOf('windows').includes(id) || idsOf('actions').includes(id)) UIManager.instance.showUI(id);
       else PopUpManager.instance.showPopUp(id);
-      const start = clock.now;
-      await until(() => isQuiet() || clock.now - start > PATIENCE);
+      return (await settle()) - began;
     },
+    tabs() {
+      const shown = Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
+      const id = idsOf('windows').find((id) => shown && UIManager.instance.windowOf(id) === shown);
+      const tabs = shown?.tabList.visible && id ? (shown.dataList ?? []) : [];
+      return tabs.filter(({ idx, txt, fun }) => idx > 0 && txt && isOpen(fun)).map(({ idx }) => `${id}.${idx}`);
+    },
+    placeOf(part) {
+      const stage = Stage.instance;
+      const { x, y } = findPart(part, (at) => new EventBoundary(stage).hitTest(at.x, at.y));
+      return { x: x * stage.zoom, y: y * stage.zoom };
+    },
+    settle,
+    say: sendLine,
     ids: () => [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))],
+    files() {
+      const files = [...resources.needed];
+      resources.needed.clear();
+      return files;
+    },
     problems() {
       const unanswered = SocketService.instance.unanswered.map((id) => `no answer to request ${id}`);
       const problems = [...missingSoFar(), ...unanswered].filter((line) => !told.has(line));
@@ -54,15 +89,22 @@ const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
 
 const isQuiet = (): boolean => !resources.isLoading && SocketService.instance.unanswered.length === 0;
 
-/** Settles once the condition has held for some frames on end. */
-function until(condition: () => boolean): Promise<void> {
+function settle(): Promise<number> {
+  const start = clock.now;
+  return until(() => isQuiet() || clock.now - start > PATIENCE);
+}
+
+/** Settles once the condition has held for some frames on end, and tells when it was first met and drawn. */
+function until(condition: () => boolean, long = 10): Promise<number> {
   return new Promise((resolve) => {
     let frames = 0;
+    let drawn = 0;
     const end = clock.onFrame(() => {
       frames = condition() ? frames + 1 : 0;
-      if (frames < 10) return;
+      if (frames === 2) drawn ||= performance.now();
+      if (frames < long) return;
       end();
-      resolve();
+      resolve(drawn);
     });
   });
 }

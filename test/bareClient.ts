@@ -1,5 +1,5 @@
-import type { Connection } from '../server/connection';
-import { encodeRequest, type Reply, ReplyReader, State } from '../server/protocol';
+import type { Connection } from '../server/core/connection';
+import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
 import type { GameServer } from '../server/server';
 
 /** Plays without the client: for further players in a test. */
@@ -27,7 +27,7 @@ export class BareClient {
   }
 
   /** Sends a request and returns the reply's data; a refusal is thrown as "refused with" its code. */
-  request(id: number, body?: object): any {
+  request(id: number, body?: unknown): any {
     this.#last = undefined;
     this.connection.receive(encodeRequest(++this.#token, id, body));
     const reply = this.#last as Reply | undefined;

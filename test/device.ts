@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { loadImage } from '@napi-rs/canvas';
+import { unzipSync } from 'fflate';
 import { TextureSource } from 'pixi.js';
-import type { Connection } from '../server/connection';
-import { encodeReply, State } from '../server/protocol';
+import type { Connection } from '../server/core/connection';
+import { encodeReply, State } from '../server/core/protocol';
 import type { GameServer } from '../server/server';
 import { clock } from '../src/engine/clock';
 import type { Platform } from '../src/engine/platform';
@@ -48,10 +49,11 @@ export class Device implements Platform {
 
   readonly files: Files = {
     bytes: async (url) => readFileSync(pathOf(url)),
-    picture: async (url, size) => {
-      const [width, height] = size ?? (await this.sizeOf(url));
+    picture: async (from, size) => {
+      const [width, height] = size ?? (await this.sizeOf(from));
       return new TextureSource({ width, height });
     },
+    unzip: (archive) => Object.values(unzipSync(archive))[0],
     sound: async (url) => this.record(pathOf(url).replace(/.*\//, '')),
     font: async (url, name) => GlobalFonts.has(name) || GlobalFonts.register(readFileSync(pathOf(url)), name),
   };
@@ -140,8 +142,8 @@ export class Device implements Platform {
     this.links.delete(link);
   }
 
-  private async sizeOf(url: string): Promise<[number, number]> {
-    const reading = loadImage(pathOf(url));
+  private async sizeOf(from: string | Uint8Array): Promise<[number, number]> {
+    const reading = loadImage(typeof from === 'string' ? pathOf(from) : from);
     this.reading.add(reading);
     const { width, height } = await reading.finally(() => this.reading.delete(reading));
     return [width, height];

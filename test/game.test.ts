@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { encodeRequest, type Reply, ReplyReader, State } from '../server/protocol';
+import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
 import { button } from '../src/engine/button';
 import { clock } from '../src/engine/clock';
 import { TAP } from '../src/engine/component';

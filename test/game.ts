@@ -1,25 +1,29 @@
 import { format } from 'node:util';
 import type { Container, PointData } from 'pixi.js';
 import { afterEach, vi } from 'vitest';
-import type { Player } from '../server/player';
+import type { Player } from '../server/core/player';
+import { seeded } from '../server/core/seeded';
 import { createServer, type GameServer } from '../server/server';
+import { hasRead } from '../server/social/notice';
 import { clock } from '../src/engine/clock';
 import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { Resources, resources } from '../src/engine/resources';
+import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
 import { forgetSingles } from '../src/engine/single';
 import { Stage } from '../src/engine/stage';
 import { resetTweens } from '../src/engine/tween';
 import { startClient } from '../src/main';
 import { createTool } from '../src/tool';
-import type { GameTool } from './browser/tool';
 import { Device } from './device';
-import { centreOf, findPart, isShown, reaches, shownTexts, walk } from './sight';
+import { skipLessons } from './lessons';
 import { FRAME, Touches } from './touch';
+
+type Opener = Record<'ready', () => Promise<unknown>> & Record<'open', (id: string) => Promise<unknown>>;
 
 interface PlayOptions {
   /** Starts another client than the game, and gives what it offers to tools. */
-  start?(platform: Platform): GameTool | Promise<GameTool>;
+  start?(platform: Platform): Opener | Promise<Opener>;
   /** A name that the server doesn't know yet gets a new role. */
   account?: string;
   /** Where other players of the test are; a new one if left out. */
@@ -28,6 +32,8 @@ interface PlayOptions {
   height?: number;
   /** Off to begin at the login scene. */
   signsIn?: boolean;
+  /** The tutorial leads. If not, the player knows everything already. */
+  learns?: boolean;
 }
 
 /** Where a finger goes: a part's name, a text on a button, the part itself, or a place on the stage. */
@@ -39,6 +45,8 @@ const PACE = 200;
 const PATIENCE = 60_000;
 /** Until the first screen after the loading stands. */
 const LOADING = 2000;
+/** Until the main screen has asked for everything that it tells. */
+const FIRST_LOOK = 1000;
 
 /** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
 export async function play(options: PlayOptions = {}): Promise<Game> {
@@ -53,7 +61,7 @@ export async function play(options: PlayOptions = {}): Promise<Game> {
 export class Game {
   readonly server: GameServer;
   readonly device: Device;
-  private tool!: GameTool;
+  private tool!: Opener;
   private touches!: Touches;
   private said = new Set<Container>();
   private toastTexts: string[] = [];
@@ -73,10 +81,14 @@ export class Game {
     Object.assign(resources, new Resources());
     globalThis.page = this.device.page(this.account);
     this.touches = new Touches(Stage.instance);
-    const { start = startGame, signsIn = true } = this.options;
+    const { start = startGame, signsIn = true, learns } = this.options;
     this.tool = await this.until('the client starts', Promise.resolve(start(this.device)));
     if (signsIn) await this.until('the player is signed in', this.tool.ready());
     else await this.pass(LOADING);
+    if (!signsIn || learns || start !== startGame) return;
+    skipLessons();
+    hasRead(this.player);
+    await this.pass(FIRST_LOOK);
   }
 
   /** Lets time go by in frames: timers, tweens, replies and files come as they would. */
@@ -143,7 +155,7 @@ export class Game {
 
   /** Where a finger reaches a part; undefined where something is in the way. */
   placeOf(part: Component): PointData | undefined {
-    return reaches(part, this.touches) ? centreOf(part) : undefined;
+    return reaches(part, (at) => this.touches.hit(at)) ? centreOf(part) : undefined;
   }
 
   /** Who plays here, as the server knows them: `game.player.push(6006, [3])`. */
@@ -165,7 +177,9 @@ export class Game {
   }
 
   private reach(place: Place): PointData {
-    return typeof place === 'string' || place instanceof Component ? findPart(place, this.touches) : place;
+    return typeof place === 'string' || place instanceof Component
+      ? findPart(place, (at) => this.touches.hit(at))
+      : place;
   }
 
   private async until<T>(what: string, promise: Promise<T>): Promise<T> {
@@ -185,6 +199,7 @@ export class Game {
 
   private async frame(ms: number): Promise<void> {
     vi.setSystemTime(Date.now() + ms);
+    this.server.world.tick();
     await this.device.frame(ms);
     for (const toast of Stage.instance.children) {
       if (toast.label !== 'toast' || this.said.has(toast)) continue;
@@ -195,20 +210,9 @@ export class Game {
   }
 }
 
-async function startGame(platform: Platform): Promise<GameTool> {
+async function startGame(platform: Platform): Promise<Opener> {
   await startClient(platform);
   return createTool();
-}
-
-/** Numbers from 0 to 1 that look random and come again with the same seed. */
-export function seeded(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
-    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
 }
 
 let errors: string[] = [];

@@ -1,10 +1,11 @@
-import { bag } from '../server/bag';
-import { equipment } from '../server/equipment';
-import { features } from '../server/features';
-import { grant } from '../server/goods';
-import { heroes } from '../server/heroes';
+import { grant } from '../server/core/goods';
+import { World } from '../server/core/world';
+import * as features from '../server/features';
+import { caughtBy } from '../server/growth/pets';
+import { bag } from '../server/player/bag';
+import { equipment } from '../server/player/equipment';
+import { heroes } from '../server/player/heroes';
 import { GameServer } from '../server/server';
-import { World } from '../server/world';
 import { BareClient } from './bareClient';
 
 /** One player on a server of its own, and what every request costs and brings. */
@@ -17,7 +18,9 @@ export class Ledger {
   constructor() {
     const random = () => (this.luck.length > 1 ? this.luck.shift()! : this.luck[0]);
     const log = (line: string, error?: unknown) => console.error(line, error);
-    this.client = new BareClient(new GameServer(new World({ now: () => this.now, random, log }, features)));
+    this.client = new BareClient(
+      new GameServer(new World({ now: () => this.now, random, log }, Object.values(features))),
+    );
     this.client.signIn('ann');
   }
 
@@ -57,6 +60,7 @@ export class Ledger {
       ...this.player.resources,
       ...Object.fromEntries([...item].map(([id, { num }]) => [`item:${id}`, num])),
       ...Object.fromEntries([...chip].map(([id, { num }]) => [`chip:${id}`, num])),
+      ...Object.fromEntries([...caughtBy(this.player)].map(([id, { num }]) => [`pet:${id}`, num])),
       hero: heroes(this.player).size,
       equip: equipment(this.player).size,
     };

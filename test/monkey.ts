@@ -1,7 +1,8 @@
+import { seeded } from '../server/core/seeded';
 import { ListRenderer } from '../src/core/ui/ListRenderer';
 import { Button } from '../src/engine/button';
 import { Stage } from '../src/engine/stage';
-import { type Game, seeded, takeErrors } from './game';
+import { type Game, takeErrors } from './game';
 
 /** Signing in and coming back: without them there is nothing to play with. */
 const ENTRANCES = [1000, 1018];

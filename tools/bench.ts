@@ -1,9 +1,10 @@
 import { createServer } from 'vite';
 import { dependencies } from '../package.json';
 import { serve } from '../server/serve';
-import { firstScreen } from '../test/bench/download';
 import { reopenAll } from '../test/bench/memory';
 import { openWindow } from '../test/bench/openings';
+import { mostFiles, openOnPhone, startOnPhone } from '../test/bench/phone';
+import { MOST_FILES, MOST_MEGABYTES } from '../test/weight';
 import { startBrowser } from './browser';
 import './build';
 
@@ -52,6 +53,12 @@ await measure(
   inPage('list', 'scrollList'),
   1.2,
 );
+await measure(
+  'frame time of a fight of 14, with blows and digits',
+  'the same sprites moved by hand',
+  inPage('battle', 'fightOn'),
+  1.5,
+);
 const opening = openWindow(() => openPage('?tool=1&account=bench'));
 await measure(
   'first opening of a window with 60 parts',
@@ -77,7 +84,34 @@ await measure(
   inPage('tables', 'readTables'),
 );
 await measure('heap after opening everything 100 times', 'after 10 times', reopenAll(), 1.05);
-await measure('megabytes to the first screen, compressed', '', firstScreen(browser), 1.5);
+const start = startOnPhone(browser, game.url);
+await measure(
+  'megabytes until a new player can play',
+  '',
+  start.then(({ megabytes }) => megabytes),
+  MOST_MEGABYTES,
+);
+await measure(
+  'requests until then',
+  '',
+  start.then(({ requests }) => requests),
+  40,
+);
+await measure('files that one more screen needs at most', '', mostFiles(browser, game.url), MOST_FILES);
+// These depend on the machine, and on what else it does.
+const phone = 'a cheap phone outdoors';
+await measure(
+  'seconds until a new player can play',
+  phone,
+  start.then(({ seconds }) => seconds),
+);
+for (const [id, name] of [
+  ['203', 'heroes'],
+  ['205', 'the bag'],
+]) {
+  await measure(`seconds to open ${name} at once`, phone, openOnPhone(browser, game.url, id, 0));
+  await measure(`seconds to open ${name} after a look around`, phone, openOnPhone(browser, game.url, id, 5));
+}
 
 await browser.close();
 await sources.close();

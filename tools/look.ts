@@ -5,7 +5,10 @@ import { openAll } from '../test/browser/openAll';
 import { signIn } from '../test/browser/session';
 
 // Draws a window, popup or scene: npm run look -- 205 --height 1336
-// A player of long standing sees it; with --new one who has just begun.
+// Further words are tapped first, parts by their names or by the text on a button: npm run look -- 203 btn1 确定
+// 203.2 is the third tab of a window; --all draws everything that has a number, with all tabs.
+// A player of long standing sees it; with --new one who has just begun. --say gives the server a line first, as the tester's
+// console does: npm run look -- 247.3 --say "event|41"
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -14,14 +17,17 @@ const { values, positionals } = parseArgs({
     height: { type: 'string', default: '1136' },
     new: { type: 'boolean' },
     out: { type: 'string' },
+    say: { type: 'string', multiple: true, default: [] },
   },
 });
-const [id] = positionals;
+const [id, ...taps] = positionals;
 const session = await signIn({ height: Number(values.height), account: values.new ? 'newcomer' : undefined });
+for (const line of values.say) await session.say(line);
 const out = values.out ?? `.cache/${id ?? 'windows'}.png`;
-if (values.all) await openAll(session, out);
+if (values.all) await openAll(session, out, true);
 else if (id) {
   for (const fault of await session.open(id)) console.log(fault);
+  for (const place of taps) for (const fault of await session.tap(place)) console.log(fault);
   writeFileSync(out, await session.page.screenshot());
 } else console.log(`Name one of these, or --all: ${(await session.ids()).join(' ')}`);
 if (id || values.all) console.log(out);

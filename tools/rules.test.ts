@@ -9,7 +9,7 @@ test.each([
     [/^src\/engine\/clock.ts:1: engine imports core/],
   ],
   ['src/engine/clock.ts', "\nexport {\n  Data,\n} from '../core/mvc/data';", [/:2: engine imports core/]],
-  ['src/main.ts', "const late = () => import('../server/world');", [/client imports 'server\/world.ts'/]],
+  ['src/main.ts', "const late = () => import('../server/core/world');", [/client imports 'server\/core\/world.ts'/]],
   ['src/main.ts', "import './engine/clock.ts';", [/leave the extension out/]],
   ['src/main.ts', "import { createPage } from './page/shell';", [/global values only/]],
   ['src/main.ts', "import { readFileSync } from 'node:fs';", [/not there in a browser/]],

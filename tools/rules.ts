@@ -5,7 +5,8 @@ import { dirname, join, normalize } from 'node:path';
 const floors: [name: string, files: RegExp][] = [
   ['engine', /^src\/engine\//],
   ['core', /^src\/core\//],
-  ['model', /^src\/config\/|(Data|Events|Commands|Vo)\.ts$/],
+  ['config', /^src\/config\//],
+  ['model', /(?:(?:Data|Events|Commands|Vo)|\/(?:tables|records))\.ts$/],
   ['widgets', /^src\/widgets\//],
   ['feature views', /^src\/[^/]+\//],
   ['list of features', /^src\/features\.ts$/],
@@ -66,7 +67,7 @@ const withoutTexts = (code: string) =>
 const strangers: [words: RegExp, advice: string][] = [
   [/\bParts? \d+\.\d+|\bpiece[- ]\d|\bspec(?:ification)s?\b/i, 'a reader has this repo only: say it in its own words.'],
   [/\bsub-?agents?\b/i, 'who wrote it is no matter of the repo.'],
-  [/\/(?:work|root|home)\/\w/, 'a path of one machine: make it relative, or a setting.'],
+  [/(?<![\w.])\/(?:work|root|home)\/\w/, 'a path of one machine: make it relative, or a setting.'],
   [/"resolved":\s"http|\/\/registry\./, 'a download address: install with the .npmrc of this repo.'],
 ];
 

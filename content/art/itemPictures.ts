@@ -1,12 +1,16 @@
-import { draw } from '../../tools/pack/draw';
+import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile } from '../../tools/pack/source';
-import { readTables } from '../data/tables';
+import { picturedTables, readTables } from '../data/tables';
+import { filters } from './brush/document';
+import { inked } from './brush/ink';
+import { apart, at } from './brush/place';
+import { items } from './items/items';
 import { drawPicture, type PictureOf, pictures } from './pictures';
 
 /** Every picture of items, skills and goods: the shared ones, then those that tables bring. */
 export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
   const all = new Map(Object.entries(pictures));
-  for (const { file, pictures: own = {} } of await readTables()) {
+  for (const { file, pictures: own = {} } of await readTables(picturedTables)) {
     for (const [name, of] of Object.entries(own)) {
       if (all.has(name) && JSON.stringify(all.get(name)) !== JSON.stringify(of))
         throw new Error(`${file}: another picture is called ${name}`);
@@ -16,18 +20,53 @@ export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
   return [...all];
 }
 
-/** The pictures of one share: each a small file of its own, which loads when a cell asks for it. */
-export async function itemPictures(share: number, shares: number): Promise<PackFile[]> {
-  const own = (await allPictures()).filter((_, k) => k % shares === share);
-  return Promise.all(
-    own.map(
-      async ([name, of]): Promise<PackFile> => ({
-        key: `${name}_png`,
-        type: 'image',
-        path: `assets/item/${name}.webp`,
-        size: [90, 90],
-        data: await draw(drawPicture(of), { scale: 1.4, quality: 80 }),
-      }),
-    ),
-  );
+/** What is shown together comes together; all others are goods that everybody has. */
+const families: Record<string, RegExp> = {
+  // In the header of every screen, and in a new player's luggage.
+  coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117)$/,
+  equip: /^equip/,
+  baoshi: /^baoshi/,
+  juexing: /^juexing/,
+  souls: /^item_7\d\d$/,
+  relics: /^(baowu|shenbing|item_9[012]\d$)/,
+  stars: /^mingxing/,
+  // Whom the lord calls in a fight.
+  sacred: /^(shengji|qinglong|baihu|zhuque|xuanwu)/,
+  beasts: /^shoushu/,
+  // Of passing events, and of what is used up in a single place.
+  special: /^(hd_|item_\d{5})/,
+  deeds: /^(deed|event|mijing|office|zhenfa|zhufu)/,
+};
+/** Gains and equipment are what players look at first. */
+const groups: Record<string, string[]> = {
+  coins: ['ui'],
+  goods: ['later'],
+  equip: ['later'],
+  juexing: ['235'],
+  sacred: ['skills'],
+};
+const kindOf = (name: string) => Object.keys(families).find((kind) => families[kind].test(name)) ?? 'goods';
+export const kinds = [...Object.keys(families), 'goods'];
+
+/** 90 wide, with all that it refers to. What has no recipe in `items/` yet is a sign of one colour. */
+export const drawItem = (name: string, of: PictureOf): string =>
+  items[name] ? `<defs>${filters}</defs>${at(45, 45, inked(items[name]), 0.86)}` : apart(name, drawPicture(of));
+
+/** A sheet of one kind; each picture keeps a key of its own. */
+export async function itemPictures(kind: string): Promise<PackFile[]> {
+  const own = (await allPictures()).filter(([name]) => kindOf(name) === kind);
+  const pictures = own.map(([name, of]): [string, Picture] => [
+    `${name}_png`,
+    { width: 90, height: 90, body: drawItem(name, of) },
+  ]);
+  return sheet({
+    key: `items_${kind}_json`,
+    folder: 'assets/item',
+    defs: '',
+    pictures: Object.fromEntries(pictures),
+    scale: 1.5,
+    quality: 80,
+    own: true,
+    groups: groups[kind],
+  });
 }

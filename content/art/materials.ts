@@ -1,9 +1,10 @@
-import { readFileSync } from 'node:fs';
+import { CREAM, dark, GOLD, INK, light } from './brush/colour';
+import { shape } from './brush/lettering';
+import { AMBER, BLUE, GREEN, LACQUER, RED, SUN } from './kit/colours';
 
-// What everything in the game is made of: lacquered wood, parchment, brass, and colours by grade.
+// Paints of icons, letters and clips, in the colours of the kit, and those of the grades.
 
-export const INK = '#2a1608';
-export const IVORY = '#fff7e0';
+export { INK };
 
 /** Grade of an item or hero: deep and light tone of its frame. */
 export const grades: Record<number, [deep: string, light: string]> = {
@@ -27,34 +28,14 @@ export const vertical = (id: string, ...stops: string[]): string => {
 };
 
 export const materials = [
-  vertical('gold', '#fff0b8', '#d9a441', '#8a5a1c'),
-  vertical('goldText', '#fffbe6', '#ffd65c', '#e08a1e'),
-  vertical('ivory', '#fffdf2', '#dcc490'),
-  // Even at both ends, so that a stretched panel shows no step where its borders begin.
-  vertical('parchment', '#f6e6c0 25%', '#e3c78f 75%'),
-  vertical('lacquer', '#5b2a1c 20%', '#2b130c 80%'),
-  vertical('steel', '#8d8780', '#4b4641'),
-  vertical('main', '#e8603c', '#9c2414'),
-  vertical('claim', '#7fc044', '#35701a'),
-  vertical('second', '#5a9fd8', '#22558a'),
-  vertical('violet', '#b06ae0', '#54247e'),
-  vertical('pay', '#f7cf58', '#b8741a'),
-  ...Object.entries(grades).flatMap(([grade, [deep, light]]) => [
-    `<radialGradient id="grade${grade}" cx=".5" cy=".3" r=".85"><stop offset="0" stop-color="${light}" stop-opacity=".85"/><stop offset="1" stop-color="${deep}"/></radialGradient>`,
-    vertical(`rim${grade}`, '#fffbe8', light, deep),
-  ]),
+  vertical('gold', light(GOLD, 0.45), GOLD, dark(GOLD, 0.2)),
+  vertical('goldText', '#fffbe6', SUN, AMBER),
+  vertical('ivory', '#fffdf2', '#f0dfba'),
+  vertical('steel', '#b4aca2', '#857c74'),
+  ...Object.entries({ main: RED, claim: GREEN, second: BLUE, violet: '#8a55c0', pay: AMBER, lacquer: LACQUER }).map(
+    ([id, color]) => vertical(id, light(color, 0.12), dark(color, 0.1)),
+  ),
 ].join('');
-
-const icons: Record<string, { body: string }> = JSON.parse(
-  readFileSync('node_modules/@iconify-json/game-icons/icons.json', 'utf8'),
-).icons;
-
-/** The shape of an icon by its name in the set, 512 units wide. */
-export function shape(name: string): string {
-  const icon = icons[name];
-  if (!icon) throw new Error(`No icon is called "${name}"`);
-  return icon.body.replaceAll('fill="currentColor"', '');
-}
 
 /** An icon in the style of the game. */
 export const icon = (name: string, x: number, y: number, size: number, fill = 'url(#ivory)'): string =>
@@ -73,6 +54,6 @@ export const text = (
   x: number,
   y: number,
   size: number,
-  { fill = IVORY, at = 'start', stroke = INK, width = 4, font = 'Noto Sans SC' }: Lettering = {},
+  { fill = CREAM, at = 'start', stroke = INK, width = 4, font = 'Noto Sans SC' }: Lettering = {},
 ): string =>
   `<text x="${x}" y="${y}" font-family="${font}" font-size="${size}" font-weight="${font === 'Noto Sans SC' ? 700 : 400}" fill="${fill}" text-anchor="${at}" stroke="${stroke}" stroke-width="${width}" stroke-linejoin="round" paint-order="stroke">${value}</text>`;

@@ -1,14 +1,17 @@
 import type { Picture } from '../../tools/pack/sheet';
-import { icon } from './materials';
+import { GOLD } from './brush/colour';
+import { dot, gilded, inked, line } from './brush/ink';
+import { at, over } from './brush/place';
+import { activities, barPlaces, homeIcons, offers } from './icons/icons';
+import { niche } from './kit/bottomBar';
+import { type Kind, medal } from './kit/buttons';
+import { DONE, LACQUER, RED } from './kit/colours';
+import { BOTTOM } from './kit/measures';
 
-type Look = [icon: string, paint: 'main' | 'claim' | 'second' | 'pay' | 'violet' | 'lacquer'];
+type Look = [icon: string, kind: Kind];
 
-/** A medal with an icon: what leads to a feature. */
-const medal = ([name, paint]: Look): Picture => ({
-  width: 72,
-  height: 72,
-  body: `<circle cx="36" cy="38" r="33" fill="#1a0d06" opacity=".5"/><circle cx="36" cy="35" r="31" fill="url(#${paint})" stroke="url(#gold)" stroke-width="4"/><circle cx="36" cy="35" r="26.5" fill="none" stroke="#fff" stroke-opacity=".25" stroke-width="1.5"/><path d="M14 26A25 25 0 0 1 58 26Q36 36 14 26Z" fill="#fff" opacity=".2"/>${icon(name, 15, 14, 42)}`,
-});
+/** What leads to a feature. */
+const sign = (look: Look): Picture => ({ width: 72, height: 72, body: medal(72, ...look) });
 
 /** By the number of the feature, as the gates count them. Features without a sign of their own share the scroll. */
 const features: Record<number, Look> = {
@@ -129,69 +132,59 @@ const top: Record<string, Record<number, Look>> = {
   },
 };
 
-/** Tabs of the window for sharing: share, follow, small client, real name. Their pictures stand alone. */
-export const sharing: Record<string, Picture> = Object.fromEntries(
-  ['megaphone', 'all-seeing-eye', 'phone', 'id-card'].map((name, k) => [`242_btn${k + 1}`, medal([name, 'second'])]),
-);
-
-/** Where the bottom bar leads. The chosen one glows. */
-const places: Record<string, string> = {
-  home: 'castle',
-  main: 'crossed-swords',
-  role: 'person',
-  bag: 'knapsack',
-  equip: 'swap-bag',
-  target: 'archery-target',
-  recruit: 'beer-stein',
+/** Where the bottom bar leads: asleep, and awake where the player is. */
+const places: Record<string, [asleep: string, awake: string]> = {
+  ...Object.fromEntries(Object.entries(barPlaces).map(([key, [, asleep, awake]]) => [key, [asleep, awake]])),
+  main: [homeIcons[7][1], homeIcons[7][1]],
 };
-
-const place = (name: string, chosen = false): Picture => ({
+/** From 16 above the bar to its foot. */
+const barPlace = (drawing: string, isOn: boolean): Picture => ({
   width: 100,
-  height: 76,
-  body: chosen
-    ? `<radialGradient id="shine"><stop offset="0" stop-color="#ffc23e" stop-opacity=".75"/><stop offset=".55" stop-color="#ff9a2e" stop-opacity=".28"/><stop offset="1" stop-color="#ff8a1e" stop-opacity="0"/></radialGradient><ellipse cx="50" cy="38" rx="50" ry="38" fill="url(#shine)"/>${icon(name, 19, 7, 62, 'url(#goldText)')}`
-    : icon(name, 19, 7, 62),
+  height: BOTTOM + 16,
+  body: at(50, 16, [isOn ? niche : '', at(0, isOn ? 36 : 44, gilded(inked(drawing)), isOn ? 0.82 : 0.72)]),
 });
+/** What stands free over the main screen. */
+export const free = (drawing: string): Picture => ({ width: 72, height: 72, body: at(36, 36, inked(drawing), 0.72) });
 
-const FACE = 50;
 /** A piece of the ring around a portrait, by its angles from the top. */
-function ring(from: number, to: number, width: number, stroke: string): string {
-  const at = (angle: number) => {
+function ring(from: number, to: number, width: number, color: string): string {
+  const point = (angle: number) => {
     const turn = (angle * Math.PI) / 180;
-    return `${FACE + 45 * Math.sin(turn)} ${FACE - 45 * Math.cos(turn)}`;
+    return `${50 + 45 * Math.sin(turn)} ${50 - 45 * Math.cos(turn)}`;
   };
-  return `<path d="M${at(from)}A45 45 0 0 1 ${at(to)}" fill="none" stroke="${stroke}" stroke-width="${width}" stroke-linecap="round"/>`;
+  return line(`M${point(from)}A45 45 0 0 1 ${point(to)}`, color, width);
 }
+
+const round = (size: number, ...rings: [r: number, color: string, width: number, ink?: string][]): Picture => ({
+  width: size,
+  height: size,
+  body: over(rings.map(([r, color, width, ink]) => dot(size / 2, size / 2, r, color, { width, ink }))),
+});
 
 /** A portrait's frame, and the experience in it: the full track lies under an empty one that gives way. */
 const portrait: Record<string, Picture> = {
-  head: {
-    width: 100,
-    height: 100,
-    body: `<circle cx="50" cy="50" r="45" fill="none" stroke="#1a0d06" stroke-width="9"/><circle cx="50" cy="50" r="45" fill="none" stroke="url(#gold)" stroke-width="6"/><circle cx="50" cy="50" r="41" fill="none" stroke="#3a1a0c" stroke-width="2"/>`,
-  },
-  headBack: { width: 100, height: 100, body: '<circle cx="50" cy="50" r="43" fill="url(#lacquer)"/>' },
-  level: {
-    width: 36,
-    height: 36,
-    body: '<circle cx="18" cy="18" r="16" fill="url(#main)" stroke="url(#gold)" stroke-width="3"/>',
-  },
-  exp: { width: 100, height: 100, body: ring(130, 273, 6, 'url(#claim)') },
-  expEmpty: { width: 100, height: 100, body: ring(130, 273, 8, '#24110a') },
+  head: round(100, [45, 'none', 10], [45, 'none', 5, GOLD]),
+  headBack: round(100, [43, LACQUER, 0]),
+  level: round(36, [16, RED, 3]),
+  exp: { width: 100, height: 100, body: ring(130, 273, 5, DONE) },
+  expEmpty: { width: 100, height: 100, body: ring(130, 273, 7, '#3a1a10') },
 };
 
 /** The sheet "tipBtn_json". The pressed look ("s") is the same picture: the button sinks by itself. */
 export function menuPictures(): Record<string, Picture> {
   const all: Record<string, Picture> = { ...portrait };
   const add = (name: string, picture: Picture) => Object.assign(all, { [name]: picture, [`${name}s`]: picture });
-  const other = medal(['scroll-unfurled', 'lacquer']);
-  for (let id = 1; id <= 210; id++) add(`fun_${id}`, features[id] ? medal(features[id]) : other);
+  const other = sign(['scroll-unfurled', 'lacquer']);
+  for (let id = 1; id <= 210; id++) add(`fun_${id}`, features[id] ? sign(features[id]) : other);
   for (const [kind, icons] of Object.entries(top)) {
-    for (const [id, look] of Object.entries(icons)) add(`topBtn_${kind}${id}`, medal(look));
+    for (const [id, look] of Object.entries(icons)) add(`topBtn_${kind}${id}`, sign(look));
+  }
+  for (const [kind, icons] of Object.entries({ '': offers, d_: activities, h_: homeIcons })) {
+    for (const [id, [, drawing]] of Object.entries(icons)) add(`topBtn_${kind}${id}`, free(drawing));
   }
   for (const [name, picture] of Object.entries(places)) {
-    all[`bar_${name}`] = place(picture);
-    all[`bar_${name}On`] = place(picture, true);
+    all[`bar_${name}`] = barPlace(picture[0], false);
+    all[`bar_${name}On`] = barPlace(picture[1], true);
   }
   return all;
 }

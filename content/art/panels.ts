@@ -1,170 +1,162 @@
 import type { Picture } from '../../tools/pack/sheet';
+import { CREAM, GOLD, INK, light } from './brush/colour';
+import { flat, line, oval, pen, rect, solid } from './brush/ink';
+import { fade, glow, type Stop } from './brush/light';
+import { at, type Drawing, over } from './brush/place';
+import { bar } from './kit/bottomBar';
+import { place } from './kit/cells';
+import { AMBER, BLUE, DONE, GREEN, PAPER, RED } from './kit/colours';
+import { eaves } from './kit/frame';
+import { BOTTOM } from './kit/measures';
+import { lacquerPanel, paperInner, paperPanel, ribbon, WORN, well } from './kit/panels';
 
-// Panels, strips and frames of the kit. All of them stretch: what is drawn beside the borders has to bear that.
+// Panels, strips and frames of the kit. Most stretch: what is drawn beside the borders has to bear that.
 
-const rect = (inset: number, size: number, r: number, look: string): string =>
-  `<rect x="${inset}" y="${inset}" width="${size - 2 * inset}" height="${size - 2 * inset}" rx="${r}" ${look}/>`;
+const picture = (width: number, height: number, borders: Picture['borders'], ...body: Drawing[]): Picture => ({
+  width,
+  height,
+  borders,
+  body: over(body),
+});
+const sides = (x: number, y: number, bottom = y) => ({ left: x, right: x, top: y, bottom });
 
-/** The same corner piece in all four corners of a square. */
-const corners = (size: number, path: string, look: string): string =>
-  [
-    [1, 0, 0, 1, 0, 0],
-    [-1, 0, 0, 1, size, 0],
-    [1, 0, 0, -1, 0, size],
-    [-1, 0, 0, -1, size, size],
-  ]
-    .map((matrix) => `<path transform="matrix(${matrix.join(' ')})" d="${path}" ${look}/>`)
-    .join('');
+/** Dark in the middle, nothing at both ends. */
+export const strip = (width: number, height: number, color: string, opacity = 1, end = 0.25): Drawing => {
+  const stops: Stop[] = [0, opacity, opacity, 0].map((one, k) => [color, [0, end, 1 - end, 1][k], one]);
+  return fade(stops, (paint) => rect(0, 0, width, height, 0, paint), true);
+};
 
-const fret = 'M14.5 32V14.5H32M20 29V20H29';
+const fill = (color: string): Picture =>
+  picture(28, 16, sides(9, 6), rect(0, 0, 28, 16, 8, color), line('M8 4.5H20', light(color, 0.6), 3));
+
+/** Its lower edge is its thickness. */
+const plate = (color: string): Picture =>
+  picture(
+    44,
+    44,
+    sides(16, 14, 20),
+    rect(1.5, 4.5, 41, 38, 11, INK),
+    rect(1.5, 1.5, 41, 38, 11, color, pen(3)),
+    line('M14 7.5H30', light(color, 0.5), 3),
+  );
+
+/** A word on it is a name of its own: of a set, a list, a round. */
+export const plaque = (color: string): Picture =>
+  picture(
+    150,
+    44,
+    sides(34, 20),
+    solid('M18 2H132L148 22L132 42H18L2 22Z', color, { shade: 4 }),
+    line('M22 9H128', light(color, 0.5), 3),
+  );
 
 export const panels: Record<string, Picture> = {
   /** Light panel that carries content. */
-  paper: {
-    width: 84,
-    height: 84,
-    borders: 38,
-    body:
-      rect(0, 84, 19, 'fill="#140b06" opacity=".6"') +
-      rect(2, 84, 17, 'fill="url(#parchment)" stroke="url(#gold)" stroke-width="4"') +
-      rect(4.5, 84, 14.5, 'fill="none" stroke="#7a4a1e" stroke-opacity=".55" stroke-width="1"') +
-      rect(10, 84, 10, 'fill="none" stroke="#b58b4c" stroke-opacity=".6" stroke-width="1.5"') +
-      corners(84, fret, 'fill="none" stroke="#b08443" stroke-opacity=".6" stroke-width="2"'),
-  },
+  paper: picture(104, 110, sides(46, 46, 52), paperPanel(0, 0, 104, 105)),
   /** A lighter field on paper: groups of rows, a cost line. */
-  paperInner: {
-    width: 36,
-    height: 36,
-    borders: 14,
-    body:
-      rect(1, 36, 10, 'fill="#fff9e6" fill-opacity=".72" stroke="#b58b4c" stroke-opacity=".7" stroke-width="1.5"') +
-      '<path d="M11 2.5H25" stroke="#8a5a1c" stroke-opacity=".25" stroke-width="2"/>',
-  },
+  paperInner: picture(40, 42, sides(15, 15, 19), paperInner(1, 1, 38, 37)),
+  /** The same, for what is done, used up or not open yet, and for what is chosen. */
+  paperDone: picture(40, 42, sides(15, 15, 19), paperInner(1, 1, 38, 37, WORN)),
+  paperChosen: picture(44, 46, sides(17, 17, 21), rect(2.5, 2.5, 39, 39, 13, '#fff0b8', pen(4, '#f0603a'))),
   /** Heading of a group on paper. */
-  paperBand: {
-    width: 60,
-    height: 38,
-    borders: { left: 24, right: 24, top: 8, bottom: 8 },
-    body: '<path d="M0 19 12 2H48L60 19 48 36H12Z" fill="#8a3b1e"/><path d="M5 19 14 5H46L55 19 46 33H14Z" fill="#a9502b" stroke="#f0c777" stroke-width="1.5"/>',
-  },
+  paperBand: picture(40, 38, sides(15, 14), rect(1, 1, 38, 36, 9, '#ffe29a', pen(2, '#d9a04a'))),
+  plaqueRed: plaque(RED),
+  plaqueBlue: plaque(BLUE),
+  /** Lines on both sides of a heading. */
+  heading: picture(200, 34, { left: 70, right: 70, top: 10, bottom: 10 }, [
+    fade([['#c8402a', 0, 0], '#c8402a'], (paint) => rect(0, 16, 68, 2, 0, paint), true),
+    fade(['#c8402a', ['#c8402a', 1, 0]], (paint) => rect(132, 16, 68, 2, 0, paint), true),
+  ]),
   /** Dark strip behind lists, toasts and bars. */
-  lacquer: {
-    width: 48,
-    height: 48,
-    borders: 20,
-    body:
-      rect(1, 48, 14, 'fill="url(#lacquer)" stroke="#0d0805" stroke-width="2"') +
-      rect(3.5, 48, 11.5, 'fill="none" stroke="url(#gold)" stroke-opacity=".75" stroke-width="2"') +
-      rect(6, 48, 9, 'fill="none" stroke="#fff" stroke-opacity=".07" stroke-width="2"'),
-  },
+  lacquer: picture(52, 52, 22, lacquerPanel(0, 0, 52, 52)),
   /** Quiet dark field: an amount in the header, a name below a figure. */
-  well: {
-    width: 36,
-    height: 32,
-    borders: { left: 16, right: 16, top: 15, bottom: 15 },
-    body: '<rect x="1" y="1" width="34" height="30" rx="15" fill="#120a05" fill-opacity=".76" stroke="#a07a3c" stroke-width="1.5"/>',
-  },
-  header: {
-    width: 16,
-    height: 100,
-    borders: { left: 4, right: 4, top: 8, bottom: 16 },
-    body: '<rect width="16" height="92" fill="url(#lacquer)"/><path d="M0 86H16" stroke="#000" stroke-opacity=".35" stroke-width="4"/><rect y="88" width="16" height="5" fill="url(#gold)"/><rect y="93" width="16" height="7" fill="url(#below)"/>',
-  },
-  bottomBar: {
-    width: 16,
-    height: 110,
-    borders: { left: 4, right: 4, top: 16, bottom: 8 },
-    body: '<rect width="16" height="6" fill="url(#above)"/><rect y="10" width="16" height="100" fill="url(#lacquer)"/><rect y="6" width="16" height="5" fill="url(#gold)"/><path d="M0 13H16" stroke="#fff" stroke-opacity=".1" stroke-width="2"/>',
-  },
-  /** Over the top edge of a pop-up. */
-  ribbon: {
-    width: 180,
-    height: 72,
-    borders: { left: 74, right: 74, top: 30, bottom: 30 },
-    body: `<path d="M2 20H50V70H2L16 45Z" fill="#7d1d10" stroke="#4a1008" stroke-width="2"/><path d="M178 20H130V70H178L164 45Z" fill="#7d1d10" stroke="#4a1008" stroke-width="2"/>
-<path d="M30 62 50 70V58Z" fill="#3c0d06"/><path d="M150 62 130 70V58Z" fill="#3c0d06"/>
-<path d="M30 3H150V62H30Z" fill="url(#main)" stroke="url(#gold)" stroke-width="4"/><path d="M36 10H144" stroke="#fff" stroke-opacity=".25" stroke-width="4"/><path d="M42 55H138" stroke="#ffd98a" stroke-opacity=".5" stroke-width="1.5"/>
-<path d="M46 24 55 33 46 42 37 33ZM134 24 143 33 134 42 125 33Z" fill="url(#goldText)" stroke="#7a1c0c" stroke-width="1.5"/>`,
-  },
-  /** Dims what lies behind a pop-up. */
-  shade: { width: 8, height: 8, borders: 2, body: '<rect width="8" height="8" fill="#0a0604" fill-opacity=".72"/>' },
-  /** Behind a short line over the scene; fades out to both sides. */
-  veil: {
-    width: 240,
-    height: 12,
-    body: '<rect width="240" height="12" fill="url(#veil)"/>',
-  },
-  bubble: {
-    width: 76,
-    height: 68,
-    borders: { left: 46, right: 18, top: 20, bottom: 32 },
-    body: '<path d="M18 2H58Q74 2 74 18V38Q74 54 58 54H40L26 66 28 54H18Q2 54 2 38V18Q2 2 18 2Z" fill="#fffaf0" stroke="#6b3d1c" stroke-width="3" stroke-linejoin="round"/>',
-  },
-  input: {
-    width: 40,
-    height: 40,
-    borders: 16,
-    body:
-      rect(1.5, 40, 10, 'fill="#fffaf0" stroke="#8a5a1c" stroke-width="2"') +
-      '<path d="M11 4H29" stroke="#8a5a1c" stroke-opacity=".3" stroke-width="3"/>',
-  },
-  track: {
-    width: 32,
-    height: 22,
-    borders: { left: 12, right: 12, top: 9, bottom: 9 },
-    body: '<rect x="1" y="1" width="30" height="20" rx="10" fill="#1b0f08" stroke="#a07a3c" stroke-width="2"/>',
-  },
-  ...Object.fromEntries(
-    Object.entries({ fillGold: 'pay', fillGreen: 'claim', fillBlue: 'second', fillRed: 'main' }).map(
-      ([name, paint]) => [
-        name,
-        {
-          width: 28,
-          height: 16,
-          borders: { left: 9, right: 9, top: 6, bottom: 6 },
-          body: `<rect width="28" height="16" rx="8" fill="url(#${paint})"/><rect x="5" y="2.5" width="18" height="4" rx="2" fill="#fff" opacity=".4"/>`,
-        },
-      ],
-    ),
+  well: picture(36, 32, sides(16, 15), well(1.5, 1.5, 33, 29)),
+  /** The chosen word on a dark strip. */
+  word: picture(
+    60,
+    48,
+    sides(14, 12),
+    flat('M6 2H54Q54 8 58 8V40Q54 40 54 46H6Q6 40 2 40V8Q6 8 6 2Z', RED, 3),
+    line('M12 8H48M12 40H48', GOLD, 2.5),
   ),
-  thumb: {
-    width: 8,
-    height: 28,
-    borders: { left: 3, right: 3, top: 5, bottom: 5 },
-    body: '<rect x="1" y="1" width="6" height="26" rx="3" fill="#c9973f" stroke="#5b3412"/>',
-  },
-  divider: {
-    width: 260,
-    height: 14,
-    body: '<rect y="6" width="260" height="2" fill="url(#line)"/><path d="M130 1 137 7 130 13 123 7Z" fill="#b07a34"/><path d="M112 4 116 7 112 10 108 7ZM148 4 152 7 148 10 144 7Z" fill="#b07a34" opacity=".7"/>',
-  },
-  /** Around the chosen cell; 6 wider than the cell on each side. */
-  selected: {
-    width: 102,
-    height: 102,
-    borders: 32,
-    body:
-      rect(3, 102, 17, 'fill="none" stroke="#fff2a8" stroke-width="5"') +
-      rect(5.5, 102, 15, 'fill="none" stroke="#d98a1e" stroke-width="1.5"') +
-      corners(
-        102,
-        'M0 26V17Q0 0 17 0H26L20 6H17Q6 6 6 17V20Z',
-        'fill="url(#goldText)" stroke="#8a4a10" stroke-width="1"',
-      ),
-  },
+  /** What a chosen picture stands on, in a strip of them. */
+  niche: picture(
+    64,
+    64,
+    sides(24, 24, 8),
+    solid('M3 66V22Q3 4 21 4H43Q61 4 61 22V66Z', PAPER, { shade: 4, width: 3.5 }),
+  ),
+  /** Around the way out of a popup. */
+  pill: picture(44, 40, sides(20, 19), rect(0, 0, 44, 40, 20, '#2b120c')),
+  /** Under a price: it can be paid, or it can't. */
+  plate: plate(GREEN),
+  plateOff: plate('#b9a88a'),
+  /** A short word on the corner of a picture. */
+  tag: picture(44, 24, sides(12, 11), rect(1.5, 1.5, 41, 21, 7, '#7a3422', pen(3)), line('M9 5.5H35', '#a8583c', 2)),
+  /** How much cheaper something is, on the corner of its card. */
+  flag: picture(
+    56,
+    32,
+    { left: 16, right: 10, top: 15, bottom: 16 },
+    solid('M4 3H53V28H4L11 15.5Z', RED, { shade: 3 }),
+  ),
+  /** What somebody has just gained lies on it, from edge to edge. */
+  band: picture(
+    160,
+    90,
+    sides(4, 16),
+    rect(0, 0, 160, 90, 0, '#7a3422'),
+    glow(80, 45, 84, '#f2a33c', 0.75, 60),
+    ['M0 2H160M0 88H160', 'M0 9H160M0 81H160'].map((d, k) => line(d, [INK, GOLD][k], 4)),
+  ),
+  /** Whoever is celebrated stands on it. */
+  pedestal: picture(
+    460,
+    124,
+    undefined,
+    oval(230, 70, 224, 50, '#5a2418', pen(4)),
+    oval(230, 54, 224, 50, '#d94a2e', pen(4)),
+    oval(230, 54, 188, 39, 'none', pen(4, GOLD)),
+    glow(230, 50, 170, '#fff0b0', 0.8, 34),
+  ),
+  header: picture(640, 100, undefined, eaves),
+  bottomBar: picture(16, BOTTOM + 4, sides(4, 12), at(0, 4, bar)),
+  /** Over the top edge of a pop-up. */
+  ribbon: picture(252, 76, sides(104, 36), ribbon(126, 32, '', 180)),
+  /** Dims what lies behind a pop-up. */
+  shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".78"')),
+  /** Behind a short line over the scene; fades out to both sides. */
+  veil: picture(240, 12, undefined, strip(240, 12, '#2b120c', 0.82)),
+  bubble: picture(
+    76,
+    68,
+    { left: 46, right: 20, top: 20, bottom: 32 },
+    solid('M18 2H58Q74 2 74 18V38Q74 54 58 54H40L26 66 28 54H18Q2 54 2 38V18Q2 2 18 2Z', '#fffaee', { shade: 3 }),
+  ),
+  input: picture(40, 40, 16, rect(1.5, 1.5, 37, 37, 10, '#fffaee', pen(3, '#8a5a2c')), line('M12 5H28', '#e4cfa4', 3)),
+  track: picture(32, 24, sides(13, 11), rect(1.5, 1.5, 29, 21, 10.5, '#3a1a10', pen(3))),
+  fillGold: fill(AMBER),
+  fillGreen: fill(DONE),
+  fillBlue: fill(BLUE),
+  fillRed: fill(RED),
+  thumb: picture(8, 28, sides(3, 6), rect(1, 1, 6, 26, 3, GOLD, pen(2))),
+  divider: picture(
+    260,
+    14,
+    undefined,
+    fade([['#c99e5e', 0, 0], '#c99e5e', ['#c99e5e', 1, 0]], (paint) => rect(0, 6, 260, 2, 0, paint), true),
+    solid('M130 1L137 7L130 13L123 7Z', GOLD, { shade: 2, width: 2 }),
+  ),
+  /** Around the chosen cell, on dark ground; 6 wider than the cell on each side. */
+  selected: picture(
+    102,
+    102,
+    32,
+    rect(4, 4, 94, 94, 18, 'none', pen(8)),
+    rect(4, 4, 94, 94, 18, 'none', pen(4.5, CREAM)),
+  ),
+  /** The same on paper. */
+  chosen: picture(102, 102, 32, rect(4, 4, 94, 94, 15, 'none', pen(6, '#f0603a'))),
   /** An empty place for an item. */
-  slot: {
-    width: 90,
-    height: 90,
-    borders: 26,
-    body:
-      rect(2, 90, 13, 'fill="#2b1a10" fill-opacity=".55" stroke="#b58b4c" stroke-width="3"') +
-      rect(6, 90, 9, 'fill="none" stroke="#000" stroke-opacity=".35" stroke-width="3"'),
-  },
+  slot: picture(90, 90, 26, place),
 };
-
-/** Gradients that only the panels use. */
-export const panelPaints = `<linearGradient id="below" x2="0" y2="1"><stop offset="0" stop-color="#000" stop-opacity=".45"/><stop offset="1" stop-color="#000" stop-opacity="0"/></linearGradient>
-<linearGradient id="above" x2="0" y2="1"><stop offset="0" stop-color="#000" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".45"/></linearGradient>
-<linearGradient id="veil"><stop offset="0" stop-color="#120a05" stop-opacity="0"/><stop offset=".2" stop-color="#120a05" stop-opacity=".78"/><stop offset=".8" stop-color="#120a05" stop-opacity=".78"/><stop offset="1" stop-color="#120a05" stop-opacity="0"/></linearGradient>
-<linearGradient id="line"><stop offset="0" stop-color="#b07a34" stop-opacity="0"/><stop offset=".5" stop-color="#b07a34"/><stop offset="1" stop-color="#b07a34" stop-opacity="0"/></linearGradient>`;

@@ -178,10 +178,6 @@ export function pine(seed: number, x: number, y: number, size: number, color: st
   return `<g transform="translate(${x} ${y}) scale(${size})"><ellipse cx="4" cy="2" rx="46" ry="8" fill="#000" opacity=".18"/><path d="M-9 2Q-2 -50 -8 -90Q0 -140 24 -214" fill="none" stroke="${color}" stroke-width="13"/><path d="M-4 -70L-38 -84M4 -110L40 -130" stroke="${color}" stroke-width="7"/>${pads.join('')}</g>`;
 }
 
-/** A small boat with an awning and a lamp at its bow. */
-export const boat = (x: number, y: number, size: number, color: string, light: string): string =>
-  `<g transform="translate(${x} ${y}) scale(${size})"><circle cx="-58" cy="-24" r="52" fill="url(#glow)"/><path d="M-66 -8Q0 12 70 -12Q56 16 34 18H-34Q-56 16 -66 -8Z" fill="${color}"/><path d="M-24 2Q-24 -34 8 -34Q38 -34 38 0Z" fill="${color}"/><path d="M-22 -4Q-20 -31 8 -31" fill="none" stroke="${light}" stroke-width="2" opacity=".7"/><path d="M-58 -10V-30" stroke="${color}" stroke-width="3"/><circle cx="-58" cy="-26" r="6" fill="#ffd98a"/><path d="M-70 24H40M-40 31H66" stroke="${light}" stroke-width="2.5" opacity=".5"/></g>`;
-
 /** A lantern with its light. */
 export const lantern = (x: number, y: number, size: number): string =>
   `<g transform="translate(${x} ${y}) scale(${size})"><circle r="44" fill="url(#glow)"/><path d="M0 -30V-17" stroke="#3a1d0c" stroke-width="2"/><ellipse rx="15" ry="14" fill="#e5482d"/><ellipse rx="8" ry="14" fill="#ff9a4d"/><path d="M-8 -14H8M-8 14H8" stroke="#ffd98a" stroke-width="4"/><path d="M0 16V30" stroke="#ffb52e" stroke-width="3"/></g>`;

@@ -1,53 +1,54 @@
 import type { ButtonLook, TextStyle, Theme } from '../../src/engine/theme';
+import { BROWN, CREAM, INK, SOFT } from './brush/colour';
+import { GAIN, SUN } from './kit/colours';
+import { HEAD, NOTE, TEXT } from './kit/measures';
 
+/** Letters on pictures and lacquer have an outline, those on paper need none. */
 const dark = (size: number, color: string, strokeWidth = 2): TextStyle => ({
   size,
   color,
-  stroke: '#2a1608',
+  stroke: INK,
   strokeWidth,
   bold: true,
 });
-const light = (size: number, color: string): TextStyle => ({
-  size,
-  color,
-  stroke: '#fff3d5',
-  strokeWidth: 1,
-  bold: true,
-});
+const light = (size: number, color: string): TextStyle => dark(size, color, 0);
+
 const wide = (name: string, width = 136): ButtonLook => ({
   up: `kit_json.${name}`,
   down: `kit_json.${name}Down`,
   disabled: 'kit_json.buttonOff',
   text: 'button',
-  size: [width, 62],
+  size: [width, 64],
 });
 
 export const theme: Theme = {
-  font: 'Microsoft YaHei',
+  font: 'Microsoft YaHei, Seldom',
   texts: {
-    title: dark(36, '#ffd65c', 3),
-    heading: dark(28, '#ffcc00'),
-    body: dark(22, '#fff7e0'),
-    note: dark(20, '#e9d4a4'),
-    value: dark(22, '#ffffff'),
-    gain: dark(22, '#72df36'),
-    warning: dark(22, '#ff5a4a'),
-    count: dark(18, '#ffffff'),
-    headingOnPaper: light(26, '#5a2c0c'),
-    onPaper: light(22, '#3a1d0c'),
-    noteOnPaper: light(20, '#7a4a1e'),
-    gainOnPaper: light(22, '#2f7d1d'),
-    warningOnPaper: light(22, '#b3261a'),
-    button: dark(24, '#fff7e0'),
-    tab: dark(23, '#e9d4a4'),
-    tabSelected: light(23, '#5a2c0c'),
+    title: dark(36, SUN, 3),
+    heading: dark(HEAD, SUN),
+    body: dark(TEXT, CREAM),
+    note: dark(NOTE, '#f0dfba'),
+    value: dark(TEXT, '#ffffff'),
+    gain: dark(TEXT, GAIN),
+    warning: dark(TEXT, '#ff8a70'),
+    count: dark(NOTE, CREAM),
+    headingOnPaper: light(HEAD, BROWN),
+    onPaper: light(TEXT, BROWN),
+    noteOnPaper: light(NOTE, SOFT),
+    gainOnPaper: light(TEXT, '#2f7d1d'),
+    warningOnPaper: light(TEXT, '#c8301a'),
+    button: dark(26, CREAM),
+    tab: dark(TEXT, CREAM),
+    tabSelected: light(TEXT, BROWN),
   },
   buttons: {
     main: wide('main'),
     claim: wide('claim'),
     second: wide('second'),
     pay: wide('pay', 110),
+    price: { up: 'kit_json.plate', disabled: 'kit_json.plateOff', text: 'count', size: [118, 44] },
     tab: { up: 'kit_json.tab', selected: 'kit_json.tabOn', text: 'tab', selectedText: 'tabSelected', size: [118, 64] },
+    word: { selected: 'kit_json.word', text: 'tab', size: [118, 48] },
     plain: { text: 'body', size: [60, 60] },
   },
   checkBox: { on: 'kit_json.checkOn', off: 'kit_json.checkOff' },

@@ -1,5 +1,7 @@
 import type { Picture } from '../../tools/pack/sheet';
-import { text } from './materials';
+import { brush, write } from './brush/lettering';
+import { nameplate } from './feast';
+import { SUN } from './kit/colours';
 
 /** What stands in the header of a window; the sheet is "wz_json". Several windows may share a title. */
 const titles: Record<string, string> = {
@@ -41,23 +43,15 @@ const titles: Record<string, string> = {
   '55': '增益',
   '56': '盛夏',
   '57': '主城',
-  '58': '节庆',
+  '58': '登高',
   '60': '秘境',
   '61': '巅峰',
 };
 
-const lettering = (words: string, size: number): string =>
-  text(words, 8, size * 0.94, size, {
-    font: 'Ma Shan Zheng',
-    fill: 'url(#goldText)',
-    stroke: '#3a1408',
-    width: size * 0.16,
-  });
-
-const title = (words: string): Picture => ({
+export const title = (words: string): Picture => ({
   width: words.length * 46 + 16,
   height: 56,
-  body: lettering(words, 46),
+  body: write(words, 8, 27, 46, { ...brush, color: SUN, ink: 8 }),
 });
 
 export const windowTitles: Record<string, Picture> = Object.fromEntries(
@@ -65,11 +59,7 @@ export const windowTitles: Record<string, Picture> = Object.fromEntries(
 );
 
 /** Titles that stand alone: of the windows that gather activities. */
-export const hubTitles: Record<string, Picture> = { act_7: title('福利') };
+export const hubTitles: Record<string, Picture> = { act_7: title('活动'), act_15: title('福利') };
 
-/** The game's name, as the start and the login show it. */
-export const logo: Picture = {
-  width: 480,
-  height: 190,
-  body: `<path d="M40 132Q130 96 240 118T446 104Q420 150 300 150T40 132Z" fill="#a8281a" opacity=".9"/>${text('卡牌之境', 240, 124, 112, { at: 'middle', font: 'Ma Shan Zheng', fill: 'url(#goldText)', stroke: '#2b0f08', width: 14 })}<rect x="404" y="128" width="38" height="38" rx="6" fill="#c23a22" stroke="#ffe0b0" stroke-width="2"/>${text('侠', 423, 157, 28, { at: 'middle', font: 'Ma Shan Zheng', width: 0 })}`,
-};
+/** The game's name, as the start shows it. */
+export const logo: Picture = nameplate();

@@ -53,7 +53,7 @@ export async function archives(): Promise<PackFile[]> {
   ];
   const archive = (key: string, group: string, content: Table[]): PackFile => ({
     key,
-    type: 'bin',
+    type: 'zip',
     path: `assets/data/${key.replace('_', '.')}`,
     data: zipped(content),
     groups: [group],

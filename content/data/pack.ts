@@ -15,12 +15,13 @@ const json = (name: string, value: object, group: string): PackFile => ({
 const credits = (): string => readFileSync('content/art/CREDITS.md', 'utf8').replace(/^# /, '').trim();
 
 export default [
-  { name: 'tables', sources: ['content/tables', 'content/texts'], build: archives },
+  { name: 'tables', sources: ['content/tables', 'content/lessons', 'content/texts'], build: archives },
   {
     name: 'settings',
     sources: ['content/art/CREDITS.md'],
     build: async () => [
-      json('config', config, 'preload1'),
+      // It is changed where the game is installed.
+      { ...json('config', config, 'preload1'), alone: true },
       ...Object.entries(agreements).map(([name, text]) => {
         const txt = name === 'UserAgreement' ? `${text}\n\n${credits()}` : text;
         return json(name, { txt }, 'userAgreement');

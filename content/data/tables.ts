@@ -1,4 +1,4 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { PictureOf } from '../art/pictures';
@@ -24,23 +24,26 @@ export interface Texts {
 
 export type From<T> = T & { file: string };
 
-async function modulesIn<T>(folder: string): Promise<[file: string, module: T][]> {
+function filesIn(folder: string): string[] {
   const names = existsSync(folder) ? readdirSync(folder) : [];
-  const files = names
-    .filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))
-    .map((name) => `${folder}/${name}`);
-  return Promise.all(
-    files.map(async (file): Promise<[string, T]> => [file, await import(pathToFileURL(resolve(file)).href)]),
-  );
+  return names.filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts')).map((name) => `${folder}/${name}`);
 }
 
+const read = <T>(files: string[]): Promise<[file: string, module: T][]> =>
+  Promise.all(files.map(async (file): Promise<[string, T]> => [file, await import(pathToFileURL(resolve(file)).href)]));
+
+/** Those that bring pictures: who changes another table draws nothing again. */
+export const picturedTables = filesIn('content/tables').filter((file) =>
+  readFileSync(file, 'utf8').includes('pictures'),
+);
+
 /** Every table; files without a default export only help the others. */
-export async function readTables(): Promise<From<Table>[]> {
-  const modules = await modulesIn<{ default?: Table }>('content/tables');
+export async function readTables(files = filesIn('content/tables')): Promise<From<Table>[]> {
+  const modules = await read<{ default?: Table }>(files);
   return modules.flatMap(([file, { default: table }]) => (table ? [{ ...table, file }] : []));
 }
 
 export async function readTexts(): Promise<From<Texts>[]> {
-  const modules = await modulesIn<Texts>('content/texts');
+  const modules = await read<Texts>(filesIn('content/texts'));
   return modules.map(([file, { texts, errors }]) => ({ texts, errors, file }));
 }

@@ -1,3 +1,6 @@
+import { figure, rigs } from '../figures/figure';
+import { looks } from '../figures/looks';
+import { posed } from '../figures/posed';
 import { beams, during, easeOut, glow, motes, pillar, ring, runner, sparks, star, wave } from './light';
 import { frames, type Sequence, skeletal } from './sequences';
 
@@ -13,13 +16,13 @@ const quality = (color: string, runners: number, twinkles: string): Sequence =>
     20,
     16,
     (t) =>
-      edge(45, color, 0.45 + 0.2 * Math.sin(t * 2 * Math.PI)) +
+      edge(45, color, 0.26 + 0.14 * Math.sin(t * 2 * Math.PI)) +
       Array.from({ length: runners }, (_, i) => runner(t / runners + i / runners, 43, color)).join('') +
       Array.from({ length: 3 }, (_, i) => {
         const p = (t + i / 3) % 1;
         return star([-30, 26, -8][i], [-26, 12, 34][i], 13 * wave(p), twinkles, wave(p), p * 90);
       }).join(''),
-    { pixels: 1.2 },
+    { pixels: 1 },
   );
 
 const edge = (half: number, color: string, opacity: number) =>
@@ -43,8 +46,19 @@ const forged = (seed: string, color: string, reach: number): Sequence =>
       sparks(seed, 16, t, { color, reach: reach * 1.15, size: 5, fall: 30 }),
   );
 
+/** Who runs along the bar of the first load: a courier with the invitations. */
+const courier = figure('hero1030', looks.hero1030);
+const STEPS = 8;
+const RUN = rigs.rig_hero_json.animations!.paobu.duration;
+
 /** Of taps, cells and growth windows. */
 export const interfaceEffects: Record<string, Sequence> = {
+  zhuanqiu: skeletal(
+    STEPS,
+    (STEPS * 1000) / RUN,
+    (t) => `<g transform="scale(.56)">${posed(courier, 'paobu', t * RUN, { face: 'joy' }).svg}</g>`,
+    { loop: true, pixels: 1.25 },
+  ),
   dianji: frames(
     12,
     30,
@@ -52,7 +66,7 @@ export const interfaceEffects: Record<string, Sequence> = {
       glow(0, 0, 26, GOLD, 0.9 - during(t, 0, 0.5)) +
       ring(t, 6, 42, 5, GOLD) +
       sparks('tap', 7, t, { color: GOLD, reach: 44, size: 3.4 }),
-    { pixels: 1.5 },
+    { pixels: 1 },
   ),
   qualityEft5: quality(PINK, 1, PINK),
   qualityEft6: quality(RED, 1, '#ffb03a'),
@@ -91,15 +105,15 @@ export const interfaceEffects: Record<string, Sequence> = {
     { loop: true, animations: ['dianji', 'daiji'], pixels: 1.5 },
   ),
   huodongtexiaobiao: frames(
-    16,
-    14,
+    12,
+    10,
     (t) =>
       beams(12, t * 60, 58, GOLD, 0.75) +
       ring(t, 18, 46, 4, GOLD) +
       glow(0, 0, 34, GOLD, 0.8) +
       chevron(4 - 6 * wave(t), GREEN, 1, 1.5) +
       motes('period', 5, t, { color: GREEN, width: 50, height: 50, size: 3, y: 24 }),
-    { pixels: 1.2 },
+    { pixels: 0.8 },
   ),
   hero_level_up_mc: frames(
     18,

@@ -1,3 +1,9 @@
+import { dark, light } from '../art/brush/colour';
+import { dot, line, pen, rect } from '../art/brush/ink';
+import { gold } from '../art/brush/materials';
+import { at, over } from '../art/brush/place';
+import { chair, hours, nameplate, table } from '../art/feast';
+import { lion } from '../art/things/faces';
 import { type Figure, type FigureEntry, figure } from '../figures/figure';
 import { heroRig } from '../figures/hero';
 import { looks } from '../figures/looks';
@@ -23,7 +29,8 @@ const busy = (name: string, doing: string, scale: number): Puppet => {
   };
 };
 
-const hand =
+/** The finger's tip is at 0, 0. */
+export const hand =
   cel(
     'M-6 0 Q-14 2 -14 14 L-12 52 L-26 42 Q-38 38 -36 52 L-14 88 Q-8 98 6 98 L32 96 Q44 92 44 78 L42 46 Q40 36 30 38 Q26 32 18 34 Q12 28 6 32 L6 12 Q4 0 -6 0z',
     '#ffe0c2',
@@ -34,15 +41,17 @@ const hand =
   shape('M-12 96 L38 94 L40 116 L-8 118z', '#c23a2a', 5) +
   stroke('M-8 110 L38 107', '#f2c14e', 5);
 
-/** The company on the first screen: who, where, how large. */
+/** The guests of the feast, from those who stand behind to those who sit: who, where, how large. */
 const COMPANY: [name: string, x: number, y: number, scale: number][] = [
-  ['hero1037', 2, 46, 0.72],
-  ['hero1110', -122, 72, 0.74],
-  ['hero1050', 128, 74, 0.74],
-  ['hero1057', -222, 134, 0.8],
-  ['hero1053', 222, 134, 0.8],
-  ['nvzhujue', 74, 196, 0.98],
-  ['nanzhujue', -74, 198, 1],
+  ['hero1114', -246, 160, 0.72],
+  ['hero1117', -126, 152, 0.68],
+  ['hero1120', 0, 146, 0.72],
+  ['hero1115', 126, 154, 0.68],
+  ['hero1113', 246, 162, 0.72],
+  ['hero1007', -186, 232, 0.74],
+  ['hero1080', -84, 232, 0.74],
+  ['hero1051', 84, 236, 0.7],
+  ['hero1061', 186, 234, 0.72],
 ];
 
 /** Blossom that the wind carries over the first screen: from where, how large, when. */
@@ -56,39 +65,45 @@ const PETALS: [x: number, y: number, scale: number, start: number][] = [
   [150, -160, 0.9, 4100],
 ];
 
+/** Of a great door, with studs and a lion that holds the ring. */
+const DOOR = '#a83022';
+const leaf = over(
+  rect(-336, -690, 336, 1380, 0, DOOR, pen(10)),
+  line('M-252 -690V690M-168 -690V690M-84 -690V690', dark(DOOR, 0.3), 6),
+  line('M-246 -690V690M-162 -690V690M-78 -690V690', light(DOOR, 0.16), 4),
+  [-520, -300, 260, 480].map((y) => [
+    rect(-336, y, 336, 62, 0, '#d9a03c', pen(6)),
+    line(`M-336 ${y + 12}H0`, '#ffe08a', 5),
+    [-294, -210, -126, -42].map((x) => dot(x, y + 33, 15, '#f6cf62', { width: 5 })),
+  ]),
+  line('M-6 -690V690', '#f2c14e', 10),
+  dot(-96, 0, 70, '#d9a03c', { width: 7 }),
+  at(-96, -6, lion(gold, gold), 1.2),
+  dot(-96, 62, 34, 'none', { width: 20 }),
+  dot(-96, 62, 34, 'none', { width: 10, ink: '#ffe08a' }),
+);
+
 /** Clips of the start, the dialogs and the guide. */
 export const interfacePuppets: Record<string, Puppet> = {
-  zhuanqiu: {
-    ...parts(['halo'], ['pearl']),
-    animations: daiji(
-      motion(
-        { duration: 1200, times: 0 },
-        { pearl: { turn: '0 0 linear, 1200 360' }, halo: { scale: '0 1 1, 600 1.25 1.25, 1200 1 1' } },
-      ),
-    ),
-    drawings: {
-      halo: glow(0, 0, 34, GOLD, 0.9),
-      pearl: `${cel('M0 -17 A17 17 0 0 1 0 17 A17 17 0 0 1 0 -17z', '#fff3d5', 3.5, 3)}<path d="M0 -15 A15 15 0 0 1 0 15 A7.5 7.5 0 0 1 0 0 A7.5 7.5 0 0 0 0 -15z" fill="#c23a2a"/><circle cy="-7.5" r="2.6" fill="#c23a2a"/><circle cy="7.5" r="2.6" fill="#fff3d5"/>`,
-    },
-    pixels: 2,
-  },
   loadMc: busy('nanzhujue', 'paobu', 0.5),
   congliang: busy('nvzhujue', 'paobu', 0.6),
   fengxiangxiaoren: pointing('nvzhujue'),
   guanzhuxiaoren: pointing('nanzhujue'),
   zjm: {
     ...parts(
-      ['rays', { y: -120 }],
       ...COMPANY.map(([name, x, y, scale]): [string, object] => [name, { x, y, scale }]),
-      ['name', { y: -300 }],
-      ['gleam', { x: -120, y: -330, alpha: 0, add: true }],
+      ['table', { y: 200 }],
+      ['light', { y: 290 }],
+      ['chair', { y: 246, scale: 0.86 }],
+      ['name', { y: -386 }],
+      ['gleam', { x: -180, y: -420, alpha: 0, add: true }],
       ...PETALS.map(([x, y, scale], i): [string, object] => [`petal${i}`, { x, y, scale, alpha: 0 }]),
     ),
     animations: daiji(
       motion(
         { duration: 7200, times: 0 },
         {
-          rays: { turn: '0 0 linear, 7200 60' },
+          light: { scale: '0 1 1, 1800 1.14 1.14, 3600 1 1, 5400 1.14 1.14, 7200 1 1' },
           ...Object.fromEntries(
             COMPANY.map(([name], i) => {
               const peak = 900 + ((i * 410) % 1500);
@@ -106,7 +121,7 @@ export const interfacePuppets: Record<string, Puppet> = {
           ),
           name: { scale: '0 1 1, 1800 1.025 1.025, 3600 1 1, 5400 1.025 1.025, 7200 1 1' },
           gleam: {
-            move: '0 0 0 linear, 900 250 20',
+            move: '0 0 0 linear, 900 360 30',
             scale: '0 0.4 0.4, 450 1.2 1.2, 900 0.3 0.3',
             turn: '0 0 linear, 900 120',
           },
@@ -132,11 +147,13 @@ export const interfacePuppets: Record<string, Puppet> = {
       ),
     ),
     drawings: {
-      rays: beams(12, 0, 320, GOLD, 0.55) + glow(0, 0, 260, GOLD, 0.5),
       ...Object.fromEntries(
-        COMPANY.map(([name]) => [name, posed(hero(name), name === 'nanzhujue' ? 'shengli' : 'daiji', 0).svg]),
+        COMPANY.map(([name]) => [name, posed(hero(name), 'daiji', 0, { face: 'joy', without: ['shadow'] }).svg]),
       ),
-      name: title('卡牌之境', 118),
+      table: table(hours.day.cloth),
+      light: glow(0, 0, 150, '#fff0a0', 0.8),
+      chair: chair,
+      name: { ...nameplate('url(#gilt)'), anchor: { x: 0.5, y: 0.5 } },
       gleam: star(0, 0, 60, '#fff0b0'),
       ...Object.fromEntries(
         PETALS.map((_, i) => [
@@ -145,7 +162,8 @@ export const interfacePuppets: Record<string, Puppet> = {
         ]),
       ),
     },
-    pixels: 1.1,
+    // The first that is loaded.
+    pixels: 0.72,
   },
   dianjikaishi: {
     ...parts(['light'], ['words']),
@@ -232,16 +250,9 @@ export const interfacePuppets: Record<string, Puppet> = {
     ),
     drawings: {
       light: glow(0, 0, 150, GOLD, 1, 620),
-      leaf:
-        '<path d="M-336 -690 H0 V690 H-336z" fill="#8a2a1c"/><path d="M-336 -690 H0 V690 H-336z" fill="none" stroke="#2a1408" stroke-width="10"/><path d="M-316 -660 H-20 V660 H-316z" fill="none" stroke="#f2c14e" stroke-width="9"/>' +
-        Array.from(
-          { length: 35 },
-          (_, i) =>
-            `<circle cx="${-276 + (i % 5) * 54}" cy="${-570 + Math.floor(i / 5) * 190}" r="17" fill="#f2c14e" stroke="#5a2410" stroke-width="5"/>`,
-        ).join('') +
-        '<circle cx="-66" r="44" fill="#f2c14e" stroke="#2a1408" stroke-width="8"/><circle cx="-66" cy="26" r="30" fill="none" stroke="#2a1408" stroke-width="18"/><circle cx="-66" cy="26" r="30" fill="none" stroke="#ffe9a0" stroke-width="8"/>',
+      leaf,
     },
-    pixels: 0.5,
+    pixels: 1,
   },
   shuye1: {
     ...parts(['far', { turn: 14 }], ['near']),

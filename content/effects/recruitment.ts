@@ -1,46 +1,58 @@
-import { heroCards } from '../art/heroCards';
-import { materials } from '../art/materials';
+import type { Picture } from '../../tools/pack/sheet';
+import { at } from '../art/brush/place';
+import { fullCard } from '../figures/cards/fullCard';
 import { motion } from '../figures/motions';
+import { everybody } from '../tables/heroRoster';
 import { beams, glow, pillar, star } from './light';
 import { type Puppet, parts } from './puppet';
 
 // Clips of recruitment: cards that wait to be drawn, and the light in which rare heroes enter.
 
-const back = (grade: number) => {
-  const card = heroCards[`218_cardBack_${grade}`];
-  return { ...card, body: materials + card.body, anchor: { x: 0.5, y: 0.5 } };
-};
+/** A card as large as the screen allows; its hero may step out of the frame. */
+const SIZE = 0.62;
+const BEYOND = { x: 62, y: 84 };
+const cardOf = (id: number): Picture => ({
+  width: (400 + 2 * BEYOND.x) * SIZE,
+  height: (676 + 2 * BEYOND.y) * SIZE,
+  anchor: { x: 0.5, y: 0.5 },
+  body: at(
+    BEYOND.x * SIZE,
+    BEYOND.y * SIZE,
+    fullCard(`hero${id}`, everybody.find((person) => person.id === id)!),
+    SIZE,
+  ),
+});
 
-/** Three cards that float over the circle of signs. */
-const waiting = (color: string, [side, middle]: [number, number]): Puppet => ({
+/** Three who may come, on their cards. */
+const waiting = (color: string, [left, middle, right]: number[]): Puppet => ({
   ...parts(
-    ['light', { y: -40, add: true }],
-    ['left', { x: -78, y: -6, turn: -15, scale: 0.82 }],
-    ['right', { x: 78, y: -6, turn: 15, scale: 0.82 }],
-    ['middle', { y: -26 }],
-    ['gleam', { x: -52, y: -120, alpha: 0, add: true }],
+    ['light', { y: -10, add: true }],
+    ['left', { x: -140, y: 48, turn: -9, scale: 0.68 }],
+    ['right', { x: 140, y: 48, turn: 9, scale: 0.68 }],
+    ['middle', {}],
+    ['gleam', { x: -80, y: -150, alpha: 0, add: true }],
   ),
   animations: {
     daiji: motion(
       { duration: 3600, times: 0 },
       {
         light: { turn: '0 0 linear, 3600 30', scale: '0 1 1, 1800 1.08 1.08, 3600 1 1' },
-        left: { move: '0 0 0, 1500 -4 -9, 3600 0 0', turn: '0 0, 1500 -3, 3600 0' },
-        right: { move: '0 0 0, 2100 4 -9, 3600 0 0', turn: '0 0, 2100 3, 3600 0' },
-        middle: { move: '0 0 0, 1800 0 -14, 3600 0 0' },
-        gleam: { move: '0 0 0 linear, 900 104 180', scale: '0 0.4 0.4, 450 1.3 1.3, 900 0.3 0.3' },
+        left: { move: '0 0 0, 1500 -4 -9, 3600 0 0', turn: '0 0, 1500 -2, 3600 0' },
+        right: { move: '0 0 0, 2100 4 -9, 3600 0 0', turn: '0 0, 2100 2, 3600 0' },
+        middle: { move: '0 0 0, 1800 0 -12, 3600 0 0' },
+        gleam: { move: '0 0 0 linear, 900 160 280', scale: '0 0.4 0.4, 450 1.3 1.3, 900 0.3 0.3' },
       },
       { gleam: { alpha: '0 0, 450 1, 900 0' } },
     ),
   },
   drawings: {
-    light: beams(12, 0, 230, color, 0.8) + glow(0, 0, 170, color, 0.8),
-    left: back(side),
-    right: back(side),
-    middle: back(middle),
+    light: beams(14, 0, 300, color, 0.5) + glow(0, 0, 260, color, 0.5),
+    left: cardOf(left),
+    right: cardOf(right),
+    middle: cardOf(middle),
     gleam: star(0, 0, 46, '#fff6d0'),
   },
-  pixels: 1.2,
+  pixels: 1.4,
 });
 
 /** Lights that rise around a rare hero: from where, and when. */
@@ -145,6 +157,6 @@ export const recruitPuppets: Record<string, Puppet> = {
   menfeng7: gap('#ffc23a'),
   denglin8: glory('#ffe89a'),
   menfeng8: gap('#ffe89a'),
-  zhaomu1: waiting('#7ad0ff', [3, 4]),
-  zhaomu3: waiting('#ffc23a', [6, 7]),
+  zhaomu1: waiting('#fff0b0', [1007, 1050, 1030]),
+  zhaomu3: waiting('#ffc23a', [1080, 1106, 1104]),
 };

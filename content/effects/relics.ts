@@ -1,7 +1,7 @@
 import type { SkeletonData } from '../../src/engine/clipData';
 import type { PackFile, PackSource } from '../../tools/pack/source';
-import { allPictures } from '../art/itemPictures';
-import { drawPicture } from '../art/pictures';
+import { allPictures, drawItem } from '../art/itemPictures';
+import { picturedTables } from '../data/tables';
 import { skeletalClip } from '../figures/clip';
 import { beams, glow, gradientsOf } from './light';
 import { parts } from './puppet';
@@ -42,14 +42,14 @@ const data: Omit<SkeletonData, 'name'> = {
 };
 
 function clipOf([name, of]: Awaited<ReturnType<typeof allPictures>>[number]): Promise<PackFile[]> {
-  const relic = `<g transform="translate(${-SIZE / 2} ${-SIZE / 2}) scale(${SIZE / 90})">${drawPicture(of)}</g>`;
+  const relic = `<g transform="translate(${-SIZE / 2} ${-SIZE / 2}) scale(${SIZE / 90})">${drawItem(name, of)}</g>`;
   const options = { folder: 'assets/effect', pixels: 1, quality: 80, defs: gradientsOf(light) };
   return skeletalClip({ name, ...data }, { light, relic }, options);
 }
 
 export const relics: PackSource = {
   name: 'treasures and divine weapons',
-  sources: ['content/effects', 'content/figures/clip.ts', 'content/art', 'content/tables'],
+  sources: picturedTables,
   async build() {
     const shown = (await allPictures()).filter(([name]) => /^(?:baowu|shenbing)_\d+$/.test(name));
     return (await Promise.all(shown.map(clipOf))).flat();

@@ -3,25 +3,71 @@ import type { SkeletonData } from '../../src/engine/clipData';
 import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile } from '../../tools/pack/source';
 
+export const FIGURES = 'assets/figure';
+/** Holds all that shows while somebody uses a great skill, besides the figure. */
+export const strikingFile = (name: string): string => `${FIGURES}/${name}_3.bin`;
+
 interface ClipOptions {
   folder: string;
   /** Pixels for each unit of the drawings. */
   pixels: number;
   quality?: number;
+  steps?: number;
   /** Gradients that the drawings share. */
   defs?: string;
   groups?: string[];
 }
 
+interface Box {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+const document = (body: string, { x, y, width, height }: Box): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${x} ${y} ${width} ${height}">${body}</svg>`;
+const font = { loadSystemFonts: false };
+/** Units for each pixel that is looked at. */
+const COARSE = 2;
+
+/** Where something of a drawing is seen: what is painted on a shape may reach beyond it, and is cut off there. */
+export function seen(body: string): Box | undefined {
+  const whole = new Resvg(document(body, { x: 0, y: 0, width: 1, height: 1 }), { font }).getBBox();
+  if (!whole || whole.width === 0) return undefined;
+  const [left, top] = [Math.floor(whole.x), Math.floor(whole.y)];
+  const room = { x: left, y: top, width: Math.ceil(whole.width) + 2, height: Math.ceil(whole.height) + 2 };
+  const { pixels, width, height } = new Resvg(document(body, room), {
+    font,
+    fitTo: { mode: 'zoom', value: 1 / COARSE },
+  }).render();
+  let [x0, y0, x1, y1] = [width, height, -1, -1];
+  for (let k = 3; k < pixels.length; k += 4) {
+    if (pixels[k] === 0) continue;
+    const at = (k - 3) / 4;
+    const [x, y] = [at % width, Math.floor(at / width)];
+    if (x < x0) x0 = x;
+    if (x > x1) x1 = x;
+    if (y < y0) y0 = y;
+    y1 = y;
+  }
+  if (x1 < 0) return undefined;
+  return {
+    x: left + x0 * COARSE,
+    y: top + y0 * COARSE,
+    width: (x1 - x0 + 1) * COARSE,
+    height: (y1 - y0 + 1) * COARSE,
+  };
+}
+
 /** A drawing cut out to its size, held by the point that was its origin; nothing when it is empty. */
-function cutOut(body: string, defs = ''): Picture | undefined {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"><defs>${defs}</defs>${body}</svg>`;
-  const box = new Resvg(svg, { font: { loadSystemFonts: false } }).getBBox();
-  if (!box || box.width === 0) return undefined;
-  const x = Math.floor(box.x) - 2;
-  const y = Math.floor(box.y) - 2;
-  const width = Math.ceil(box.x + box.width) + 2 - x;
-  const height = Math.ceil(box.y + box.height) + 2 - y;
+function cutOut(body: string, defs: string): Picture | undefined {
+  const box = seen(`<defs>${defs}</defs>${body}`);
+  if (!box) return undefined;
+  const x = box.x - 2;
+  const y = box.y - 2;
+  const width = box.width + 4;
+  const height = box.height + 4;
   const anchor = { x: -x / width, y: -y / height };
   return { width, height, body: `<g transform="translate(${-x} ${-y})">${body}</g>`, anchor };
 }
@@ -34,7 +80,7 @@ export function cutAll(drawings: Record<string, string | Picture>, defs = ''): R
   return Object.fromEntries(cut);
 }
 
-/** The three files of a skeletal clip. */
+/** The three resources of a skeletal clip, in one file. */
 export async function skeletalClip(
   data: SkeletonData,
   drawings: Record<string, string | Picture>,
@@ -42,14 +88,6 @@ export async function skeletalClip(
 ): Promise<PackFile[]> {
   const { name } = data;
   const pictures = cutAll(drawings, defs);
-  return [
-    {
-      key: `${name}_ske_json`,
-      type: 'json',
-      path: `${folder}/${name}_ske.json`,
-      data: JSON.stringify(data),
-      groups: more.groups,
-    },
-    ...(await sheet({ key: `${name}_tex_json`, folder, defs, pictures, scale: pixels, ...more })),
-  ];
+  const made = await sheet({ key: `${name}_tex_json`, folder, defs, pictures, scale: pixels, ...more });
+  return [{ ...made[0], key: `${name}_ske_json`, type: 'json', data: JSON.stringify(data), size: undefined }, ...made];
 }

@@ -1,98 +1,53 @@
 import { draw } from '../../tools/pack/draw';
 import type { PackFile, PackSource } from '../../tools/pack/source';
-import { skeletalClip } from './clip';
+import { dice } from '../art/brush/dice';
+import { at } from '../art/brush/place';
+import { cutAll, FIGURES, seen, skeletalClip, strikingFile } from './clip';
 import { type Figure, figure, rigs, SMALL } from './figure';
 import { looks } from './looks';
+import { shifted } from './motions';
+import { HELD } from './people/poses';
 import { posed } from './posed';
 
 /** Units of the stage for one unit of the drawings, where a figure fills the screen ("_l"). */
 const LARGE = 2;
+/** Who is higher than this is shown smaller there, so that names and stars stay free. */
+const ROOM = 270;
 /** Figures are drawn in as many processes. */
 const SHARES = 16;
 
-const FOLDER = 'assets/figure';
-
-function clip(
-  name: string,
-  { rig, skeleton, pictures, size }: Figure,
-  scale: number,
-  pixels: number,
-): Promise<PackFile[]> {
-  const root = { name: 'root', scaleX: scale * size, scaleY: scale * size };
-  const data = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: skeleton.animations };
-  return skeletalClip(data, pictures, { folder: FOLDER, pixels, quality: 80 });
+/** Where figures fight, and where they fill the screen. Pets never fight: they are only looked at. */
+async function clips(name: string, made: Figure): Promise<PackFile[]> {
+  const { rig, skeleton, pictures, size } = made;
+  const drawings = cutAll(pictures);
+  const height = -seen(posed(made, 'daiji', 0, { without: ['weapon', 'back', 'wings'] }).svg)!.y;
+  const large = LARGE * Math.min(1, ROOM / height);
+  const daiji = shifted(rigs[rig].animations!.daiji, dice(name)());
+  const clip = (name: string, scale: number, pixels: number) => {
+    const root = { name: 'root', scaleX: scale * size, scaleY: scale * size };
+    const data = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: { ...skeleton.animations, daiji } };
+    return skeletalClip(data, drawings, { folder: FIGURES, pixels, quality: 74 });
+  };
+  if (name.startsWith('pet')) return clip(name, large, 2);
+  return [...(await clip(name, SMALL, 1)), ...(await clip(`${name}_l`, large, 2))];
 }
 
-/** Width of a frame's rim, and how round it is inside. */
-const RIM = 5;
-const ROUND = 9;
-
-/**
- * A window of the given size onto a drawing: `zoom` units of the stage for one of the drawing, whose x, y is its middle.
- * Framed, it leaves the rim of a cell's frame free.
- */
-async function still(
-  key: string,
-  svg: string,
-  [width, height]: [number, number],
-  [x, y]: [number, number],
-  zoom: number,
-  framed = false,
-) {
-  const place = `translate(${width / 2} ${height / 2}) scale(${zoom}) translate(${-x} ${-y})`;
-  const [rim, round] = framed ? [RIM, ROUND] : [0, 0];
-  const inside = `<clipPath id="inside"><rect x="${rim}" y="${rim}" width="${width - 2 * rim}" height="${height - 2 * rim}" rx="${round}"/></clipPath>`;
-  const data = await draw(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${inside}<g clip-path="url(#inside)"><g transform="${place}">${svg}</g></g></svg>`,
-    { scale: 1.5, quality: 82 },
-  );
-  return {
-    key,
-    type: 'image',
-    path: `${FOLDER}/${key.replace(/_png$/, '')}.webp`,
-    size: [width, height],
-    data,
-  } as PackFile;
+/** Who uses the great skill, as large as there is room. */
+async function striking(name: string, made: Figure): Promise<PackFile> {
+  const { svg } = posed(made, 'shifa', HELD, { without: ['shadow'] });
+  const [width, height] = STRIKING;
+  const box = seen(svg)!;
+  const size = Math.min(1.3, width / box.width, height / box.height);
+  const body = at(width / 2 - (box.x + box.width / 2) * size, height - (box.y + box.height) * size, svg, size);
+  const whole = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${body}</svg>`;
+  const data = await draw(whole, { scale: 1.5, quality: 76 });
+  return { key: `${name}_3_png`, type: 'image', path: strikingFile(name), size: STRIKING, data };
 }
+const STRIKING: [number, number] = [400, 420];
 
-/** Some faces go by another name too: the two that stand for the player, and those of the sacred beasts. */
-const faces: Record<string, string> = {
-  nanzhujue: 'nanrole',
-  nvzhujue: 'nvrole',
-  qinglong: 'qinglong1',
-  baihu: 'baihu1',
-  zhuque: 'zhuque1',
-  xuanwu: 'xuanwu1',
-};
-
-/** Beside the clips: the face for cells, the standing figure for cards ("_2") and the one that strikes ("_3"). */
 async function filesOf(name: string): Promise<PackFile[]> {
   const made = figure(name, looks[name]);
-  const upright = made.rig === 'rig_hero_json';
-  const bust = posed(made, 'daiji', 0, ['shadow', 'weapon', 'offhand', 'armR', 'armL']);
-  const { x, y, scale } = bust.head;
-  const standing = posed(made, 'daiji', 0, ['shadow']).svg;
-  const casting = posed(made, 'shifa', 320, ['shadow']).svg;
-  return [
-    // Pets never fight: they are only looked at.
-    ...(name.startsWith('pet')
-      ? await clip(name, made, LARGE, 2)
-      : [...(await clip(name, made, SMALL, 1)), ...(await clip(`${name}_l`, made, LARGE, 2))]),
-    ...(await Promise.all(
-      [name, ...(faces[name] ? [faces[name]] : [])].map((face) =>
-        still(
-          `${face}_png`,
-          bust.svg,
-          [90, 90],
-          [x + (upright ? 2 : 10) * scale, y - (upright ? 54 : 6) * scale],
-          0.56 / scale,
-          true,
-        ),
-      ),
-    )),
-    await still(`${name}_2_png`, standing, [140, 200], [4, upright ? -128 : -84], upright ? 0.7 : 0.62),
-    await still(`${name}_3_png`, casting, [400, 420], [10, upright ? -150 : -100], 1.3),
-  ];
+  return [...(await clips(name, made)), await striking(name, made)];
 }
 
 const names = Object.keys(looks);
@@ -105,7 +60,7 @@ export default [
       Object.entries(rigs).map(([key, rig]) => ({
         key,
         type: 'json',
-        path: `${FOLDER}/${key.replace(/_json$/, '')}.json`,
+        path: `${FIGURES}/${key.replace(/_json$/, '')}.json`,
         data: JSON.stringify(rig),
         groups: ['preload1'],
       })),

@@ -22,21 +22,24 @@ const fonts: Record<string, { paint: string[]; edge: string; size: number }> = {
 };
 
 /** Words that stand before a number; the battle names them by a letter. */
-const words: Record<string, string> = {
-  a: '闪避',
-  c: '暴击',
-  d: '驱散',
-  e: '格挡',
-  f: '免疫',
-  g: '中毒',
-  h: '眩晕',
-  i: '吸血',
-  j: '反伤',
-  k: '怒气',
-  l: '灼烧',
-  m: '护盾',
-  n: '吸收',
-  o: '连击',
+const words: Record<string, Record<string, string>> = {
+  font4_fnt: { s: '总伤害' },
+  font3_fnt: {
+    a: '闪避',
+    c: '暴击',
+    d: '驱散',
+    e: '格挡',
+    f: '免疫',
+    g: '中毒',
+    h: '眩晕',
+    i: '吸血',
+    j: '反伤',
+    k: '怒气',
+    l: '灼烧',
+    m: '护盾',
+    n: '吸收',
+    o: '连击',
+  },
 };
 
 GlobalFonts.registerFromPath('node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf', 'Digits');
@@ -63,17 +66,21 @@ function letter(
   return { width, height, body: `<g transform="translate(${size * 0.07} 0) skewX(-7)">${body}</g>` };
 }
 
+/** A change of power is written in these, and can come at any time; the others count blows. */
+const withPower = ['font2_fnt', 'font4_fnt'];
+
 /** Each is a sheet whose pictures are named by their characters. */
 export async function digits(): Promise<PackFile[]> {
   const files = await Promise.all(
     Object.entries(fonts).map(([key, { paint, edge, size }]) => {
       const signs = [...'0123456789+-.%/:wy万亿'].map((sign) => [sign, letter(sign, size, edge)]);
-      const spoken = key === 'font3_fnt' ? Object.entries(words) : [];
+      const spoken = Object.entries(words[key] ?? {});
       const pictures = Object.fromEntries([
         ...signs,
         ...spoken.map(([sign, word]) => [sign, letter(word, size, edge, 'Ma Shan Zheng')]),
       ]);
-      return sheet({ key, folder: 'assets/font', defs: vertical('paint', ...paint), pictures, scale: 1.5 });
+      const groups = [withPower.includes(key) ? 'ui' : 'blows'];
+      return sheet({ key, folder: 'assets/font', defs: vertical('paint', ...paint), pictures, scale: 1.5, groups });
     }),
   );
   return files.flat();

@@ -3,6 +3,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import subsetFont from 'subset-font';
 import { once } from '../../tools/pack/draw';
 import type { PackFile } from '../../tools/pack/source';
+import { people } from '../tables/heroRoster';
 
 /** Wherever the game's words come from; what players write may need more, and then the device's own font helps out. */
 export const written = [
@@ -26,13 +27,32 @@ function charactersIn(paths: string[]): string {
   return [...found].sort().join('');
 }
 
-/** The font of all texts, cut down to the characters in use. Its key is the family that labels ask for. */
-export async function letters(): Promise<PackFile[]> {
-  const characters = charactersIn(written);
+/** Who begins to play reads these first. */
+const first = [
+  ...'core shared login mainscene tutorial campaign hero fights warHud recruit player lineUp bag equip'
+    .split(' ')
+    .map((name) => `content/texts/${name}.ts`),
+  ...['client_story', 'campaign', 'function', 'skillWords', 'itemList', 'task_daily'].map(
+    (name) => `content/tables/${name}.ts`,
+  ),
+  ...['content/config.ts', 'src/page', 'src/login', 'src/mainscene', 'src/core'],
+];
+
+/** The font cut down to some characters; its key is the family that labels ask for. */
+async function cut(key: string, file: string, characters: string, group: string): Promise<PackFile> {
   // Nothing asks for other shapes of a letter; the names are the copyright and the licence, which go with every copy.
   const options = { targetFormat: 'woff2', noLayoutClosure: true, preserveNameIds: [0, 13, 14] };
   const data = await once(['letters', JSON.stringify(options), characters], () =>
     subsetFont(readFileSync(FONT), characters, options),
   );
-  return [{ key: 'Microsoft YaHei', type: 'font', path: 'assets/font/text.woff2', data, groups: ['preload1'] }];
+  return { key, type: 'font', path: `assets/font/${file}.woff2`, data, groups: [group] };
+}
+
+/** The font of all texts. What the first screens don't need comes with the windows. */
+export async function letters(): Promise<PackFile[]> {
+  const early = new Set(charactersIn(first) + people.map(({ name }) => name).join(''));
+  const [soon, later] = [true, false].map((isEarly) =>
+    [...charactersIn(written)].filter((sign) => early.has(sign) === isEarly).join(''),
+  );
+  return Promise.all([cut('Microsoft YaHei', 'text', soon, 'preload1'), cut('Seldom', 'seldom', later, 'windows')]);
 }

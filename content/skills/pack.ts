@@ -1,6 +1,9 @@
 import { draw } from '../../tools/pack/draw';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { text, vertical } from '../art/materials';
+import { strikingFile } from '../figures/clip';
+import { heroes } from '../tables/hero_list';
+import { models } from '../tables/monsters';
 import skills from '../tables/skill_list';
 
 const WIDTH = 390;
@@ -13,7 +16,7 @@ const sides = [
 ];
 
 /** A great skill's name, as it rushes over the battlefield when somebody casts it. */
-async function title(name: string, words: string): Promise<PackFile[]> {
+async function title(name: string, words: string, path: string): Promise<PackFile[]> {
   const size = Math.min(84, (WIDTH - 30) / words.length);
   return Promise.all(
     sides.map(async ([ending, defs, stroke]): Promise<PackFile> => {
@@ -28,7 +31,7 @@ async function title(name: string, words: string): Promise<PackFile[]> {
       return {
         key: name + ending,
         type: 'image',
-        path: `assets/skill/${name}${ending.replace('_png', '')}.webp`,
+        path,
         size: [WIDTH, HEIGHT],
         data: await draw(svg, { quality: 76 }),
       };
@@ -39,10 +42,13 @@ async function title(name: string, words: string): Promise<PackFile[]> {
 export default [
   {
     name: 'names of skills',
-    sources: ['content/skills', 'content/tables/skill_list.ts'],
+    sources: [],
     build: async () => {
       const named = skills.rows.filter(({ txt_pic }) => txt_pic);
-      return (await Promise.all(named.map(({ txt_pic, name }) => title(txt_pic!, name!)))).flat();
+      // The name rushes by with the picture of whoever casts the skill, in whose file it lies.
+      const casters = new Map([...heroes, ...models].map(({ skill_hero, pic }) => [skill_hero, pic]));
+      const titles = named.map(({ id, txt_pic, name }) => title(txt_pic!, name!, strikingFile(casters.get(id!)!)));
+      return (await Promise.all(titles)).flat();
     },
   },
 ] satisfies PackSource[];

@@ -1,33 +1,47 @@
 import { Mp3Encoder } from '@breezystack/lamejs';
-import { RATE } from './synth';
+import type { PackFile } from '../../tools/pack/source';
+import { RATE } from './sound';
 
-/** Kilobits a second: voices of wood and silk need no more at this rate of samples. */
-const BITS = 48;
-const FRAME_BYTES = (72 * BITS * 1000) / RATE;
-const FRAME_SAMPLES = 576;
+const FRAME_SAMPLES = 1152;
 /** Silence that the encoder puts first. */
 const DELAY = 576;
+/** Samples that go before the beginning. Measured: a blow that starts here is kept whole, at other places it may overshoot. */
+const LEAD = 1536;
 
-export function encode(track: Float32Array): Uint8Array {
-  const encoder = new Mp3Encoder(1, RATE, BITS);
-  const samples = Int16Array.from(track, (value) => Math.round(Math.max(-1, Math.min(1, value)) * 32767));
+/** `bits` are thousands a second: 64 do for music, while a short blow needs more. */
+export function encode(track: Float32Array, bits = 64): Uint8Array {
+  const encoder = new Mp3Encoder(1, RATE, bits);
+  // The end goes before the beginning, where nobody hears it: a loop meets itself, and an effect starts out of silence.
+  const whole = new Float32Array(LEAD + track.length);
+  whole.set(track.subarray(-LEAD));
+  whole.set(track, LEAD);
+  // The encoder makes everything softer by a twentieth.
+  const samples = Int16Array.from(whole, (value) => Math.round(Math.max(-1, Math.min(1, value / 0.95)) * 32767));
   const parts = [encoder.encodeBuffer(samples), encoder.flush()].map((bytes) => Buffer.from(bytes));
   const sound = Buffer.concat(parts);
-  return Buffer.concat([lengthFrame(sound, track.length), sound]);
+  return Buffer.concat([lengthFrame(sound, track.length, ((FRAME_SAMPLES / 8) * bits * 1000) / RATE), sound]);
 }
 
+export const soundFile = (name: string, data: Uint8Array): PackFile => ({
+  key: `${name}_mp3`,
+  type: 'sound',
+  path: `assets/sound/${name}.mp3`,
+  data,
+});
+
 /** An empty first frame that tells players what to cut off at both ends, so that music loops without a gap. */
-function lengthFrame(sound: Buffer, samples: number): Buffer {
-  const frames = sound.length / FRAME_BYTES;
-  const rest = frames * FRAME_SAMPLES - DELAY - samples;
-  const frame = Buffer.alloc(FRAME_BYTES);
+function lengthFrame(sound: Buffer, samples: number, bytes: number): Buffer {
+  const frames = sound.length / bytes;
+  const before = DELAY + LEAD;
+  const rest = frames * FRAME_SAMPLES - before - samples;
+  const frame = Buffer.alloc(bytes);
   sound.copy(frame, 0, 0, 4);
-  const tag = 13;
+  const tag = 21;
   frame.write('Info', tag);
   // Of the optional fields only the number of frames follows.
   frame.writeUInt32BE(1, tag + 4);
   frame.writeUInt32BE(frames, tag + 8);
   frame.write('LAME3.100', tag + 12);
-  frame.writeUIntBE((DELAY << 12) | rest, tag + 33, 3);
+  frame.writeUIntBE((before << 12) | rest, tag + 33, 3);
   return frame;
 }

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { PeopleBossVo } from '../../src/config/tables/bosses';
+import type { PeopleBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
 import { stages } from './equipList';
 import { alone } from './trials';
@@ -12,12 +12,12 @@ export const peopleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, FIRST
 
 /** Each fights players of twenty-five levels, and the next one begins before that. */
 const rows: RowOf<typeof PeopleBossVo>[] = stages.map((tier) => {
-  const reward = `[item:${42000 + tier}:2];[item:306:${tier * 5}];[gold:-1:${50 + tier * 10}]`;
+  const reward = `[item:${42000 + tier}:1];[item:306:${2 + tier}];[gold:-1:20]`;
   return {
     id: tier,
     boss_level: tier,
-    open_level: tier * 15 - 5,
-    close_level: tier === stages.length ? 200 : tier * 15 + 20,
+    open_level: tier * 20 - 10,
+    close_level: tier === stages.length ? 200 : tier * 20 + 15,
     monster_group: FIRST_GROUP + tier,
     reward_show: reward,
     reborn: 1800 + tier * 600,

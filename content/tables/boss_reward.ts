@@ -1,8 +1,9 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { BossRewardVo } from '../../src/config/tables/bosses';
+import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
 import { worldLevels } from './boss_world';
-import { equipId, stages } from './equipList';
+import { oneOf } from './drop_list';
+import { piecesOf, stages } from './equipList';
 
 /** Places, and how many times the last one's reward they get. */
 const ranks: [first: number, last: number, times: number][] = [
@@ -15,15 +16,20 @@ const ranks: [first: number, last: number, times: number][] = [
 const WORLD = 1;
 const OPEN = 2;
 
+/** Chance in percent of a piece of equipment, by its stage. */
+const LUCK = 30;
+const FIRST_DROP = 2900;
+export const bossDrops = stages.map((tier) => oneOf(FIRST_DROP + tier, piecesOf(5, tier), [], LUCK));
+
 /** Who only took part has some luck with a piece of equipment besides. */
 const rewardsOf = (type: number, boss_level: number, tier: number): RowOf<typeof BossRewardVo>[] => {
   const share = (times: number) =>
     type === WORLD
-      ? `[gold:-1:${times * (10 + boss_level * 2)}];[item:102:${times * (2 + tier)}]`
+      ? `[gold:-1:${times * (5 + boss_level)}];[item:102:${times * (2 + tier)}]`
       : `[item:306:${times * tier}];[copper:-1:${times * tier * 5000}]`;
   return [
     ...ranks.map(([rank_min, rank_max, times]) => ({ rank_min, rank_max, reward: share(times) })),
-    { rank_min: 0, rank_max: 0, reward: `${share(1)};[drop:${equipId(5, tier, 0, 0)}:1]` },
+    { rank_min: 0, rank_max: 0, reward: `${share(1)};[drop:${FIRST_DROP + tier}:1]` },
   ].map((row) => ({ type, boss_level, ...row }));
 };
 

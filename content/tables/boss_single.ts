@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { SingleBossVo } from '../../src/config/tables/bosses';
+import type { SingleBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
 import { levelFor } from './campaign';
 import { stages } from './equipList';
@@ -7,11 +7,12 @@ import { alone } from './trials';
 
 /** One for each stage of equipment, met on the road some time before. */
 const FIRST_GROUP = 2400;
-const metAt = (tier: number): number => 20 + (tier - 1) * 115;
-export const singleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, 100 + tier, metAt(tier), 0.5));
+/** Before this stage of the campaign one is strong enough for it. */
+export const metAt = (tier: number): number => 20 + (tier - 1) * 120;
+export const singleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, 100 + tier, metAt(tier)));
 
 const rows: RowOf<typeof SingleBossVo>[] = stages.map((tier) => {
-  const reward = `[item:${42000 + tier}:1];[item:301:${tier * 10}];[item:341:${tier * 5}];[copper:-1:${tier * 10000}]`;
+  const reward = `[item:${42000 + tier}:1];[lord_points:-1:${2 + tier}];[item:341:1];[copper:-1:${tier * 5000}]`;
   return {
     id: tier,
     open_level: levelFor(metAt(tier)),

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { WorldBossVo } from '../../src/config/tables/bosses';
+import type { WorldBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { alone } from './trials';
@@ -13,7 +13,7 @@ const rows: RowOf<typeof WorldBossVo>[] = worldLevels.map((level) => ({
   id: level,
   boss_level: level,
   monster_group: FIRST_GROUP + level,
-  reward: `[gold:-1:${200 + level * 20}];[item:107:${1 + Math.floor(level / 5)}];[item:306:${level * 5}]`,
+  reward: `[gold:-1:${20 + level * 2}];[item:306:${2 + level}]`,
 }));
 
 export default { table: 'boss_world', part: 3, rows } satisfies Table;

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { WorldInspireBossVo } from '../../src/config/tables/bosses';
+import type { WorldInspireBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 

@@ -1,5 +1,6 @@
 import functions from './function';
 import { upTo } from './heroGrowth';
+import { blueprintId } from './itemSeries';
 
 // The road through Yunchuan: thirty cities of forty stages. A city's last stage has somebody to remember.
 
@@ -7,7 +8,7 @@ export const STAGES = 40;
 
 interface City {
   name: string;
-  /** Battlefield: 0 valley, 1 walls, 2 snow, 3 canyon, 4 tower by night, 6 shore, 7 blossoms. */
+  /** Battlefield: 0 lair of fire, 1 walls, 2 frozen gorge, 3 terrace in the clouds, 4 port, 6 lanterns, 7 bamboo, 8 road. */
   field: number;
   /** Models of those who roam there; the last of them leads on every tenth stage. */
   foes: number[];
@@ -18,45 +19,49 @@ const city = (name: string, field: number, foes: number[], boss: number): City =
 
 export const cities: City[] = [
   // 岚国
-  city('青石镇', 0, [1, 3, 7, 5], 109),
-  city('竹溪村', 0, [1, 2, 10, 18], 101),
+  city('青石镇', 8, [1, 3, 7, 5], 109),
+  city('竹溪村', 7, [1, 2, 10, 18], 101),
   city('鹿鸣林', 7, [3, 4, 10, 15], 102),
   city('雾隐桥', 4, [2, 6, 20, 11], 1078),
-  city('茶马驿', 1, [5, 7, 11, 16], 112),
-  city('风语崖', 0, [4, 2, 15, 22], 106),
-  city('岚京', 7, [14, 10, 25, 22], 107),
+  city('茶马驿', 8, [5, 7, 11, 16], 112),
+  city('风语崖', 3, [4, 2, 15, 22], 106),
+  city('岚京', 1, [14, 10, 25, 22], 107),
   // 沧国
-  city('白沙渡', 6, [12, 17, 5, 27], 113),
+  city('白沙渡', 4, [12, 17, 5, 27], 113),
   city('渔火湾', 6, [12, 6, 17, 13], 108),
-  city('盐田堡', 2, [9, 17, 24, 30], 110),
+  city('盐田堡', 1, [9, 17, 24, 30], 110),
   city('雨巷城', 4, [11, 16, 20, 26], 1082),
-  city('断潮关', 6, [14, 9, 27, 17], 103),
+  city('断潮关', 1, [14, 9, 27, 17], 103),
   city('寒江渡', 2, [24, 12, 4, 30], 1069),
-  city('沧京', 6, [27, 17, 16, 30], 1104),
+  city('沧京', 4, [27, 17, 16, 30], 1104),
   // 炎国
-  city('枫火驿', 3, [8, 5, 16, 23], 115),
-  city('铁炉堡', 3, [8, 13, 28, 29], 1039),
+  city('枫火驿', 8, [8, 5, 16, 23], 115),
+  city('铁炉堡', 0, [8, 13, 28, 29], 1039),
   city('赤关', 1, [7, 21, 18, 29], 1111),
-  city('硫磺谷', 3, [25, 28, 19, 29], 116),
-  city('熔岩桥', 3, [28, 8, 14, 19], 105),
-  city('焚风塔', 4, [8, 19, 26, 29], 1108),
-  city('炎京', 1, [14, 23, 28, 19], 1114),
+  city('硫磺谷', 0, [25, 28, 19, 29], 116),
+  city('熔岩桥', 0, [28, 8, 14, 19], 105),
+  city('焚风塔', 3, [8, 19, 26, 29], 1108),
+  city('炎京', 6, [14, 23, 28, 19], 1114),
   // 曜国
-  city('金砂集', 3, [5, 16, 7, 21], 117),
-  city('骆铃道', 3, [9, 11, 18, 23], 1054),
-  city('无字碑', 4, [13, 9, 20, 28], 1083),
-  city('流沙城', 3, [15, 21, 9, 23], 118),
+  city('金砂集', 6, [5, 16, 7, 21], 117),
+  city('骆铃道', 8, [9, 11, 18, 23], 1054),
+  city('无字碑', 3, [13, 9, 20, 28], 1083),
+  city('流沙城', 1, [15, 21, 9, 23], 118),
   city('鸣沙关', 1, [16, 21, 13, 29], 1100),
-  city('日轮台', 1, [8, 23, 28, 30], 111),
-  city('曜京', 1, [14, 21, 23, 30], 1115),
+  city('日轮台', 3, [8, 23, 28, 30], 111),
+  city('曜京', 6, [14, 21, 23, 30], 1115),
   // Beyond the countries
-  city('永夜原', 4, [20, 26, 9, 19], 1109),
-  city('天门', 2, [30, 26, 23, 19], 120),
+  city('永夜原', 0, [20, 26, 9, 19], 1109),
+  city('天门', 3, [30, 26, 23, 19], 120),
 ];
 
 export const LAST = cities.length * STAGES;
 export const cityOf = (stage: number): number => Math.ceil(stage / STAGES);
 export const inCity = (stage: number): number => ((stage - 1) % STAGES) + 1;
+
+/** Nobody can fight the last stage, where the road goes on: what would stand at its end is one before it. */
+const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST - 1 ? LAST : stage);
+export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 
 /** What the stage's foes are worth, and so what a player's line-up should be. The first city is kind. */
 export const strengthOf = (stage: number): number =>
@@ -89,20 +94,28 @@ export const idleOf = (stage: number): string => {
 };
 
 /** Equipment has ten stages, each for three cities. */
-const tierOf = (city: number): number => Math.ceil(city / 3);
+export const tierOf = (city: number): number => Math.ceil(city / 3);
+
+/** Some of each that grows in the garden. */
+const herbs = (city: number): string => [201, 202, 203, 204].map((id) => `[item:${id}:${3 + city}]`).join(';');
 
 /** Chests on the map stand on every fifth stage of a city. The first thing in a chest is what the map shows. */
 const chests: ((city: number) => string)[] = [
-  (city) => `[item:105:${3 + Math.floor(city / 3)}];[item:103:${10 + city * 5}];[item:201:${10 + city * 5}]`,
+  (city) => `[item:105:${3 + Math.floor(city / 3)}];[item:103:${10 + city * 5}];${herbs(city)}`,
   (city) => `[item:101:${10 + city * 5}];[item:103:${10 + city * 5}]`,
   (city) => `[item:${42000 + tierOf(city)}:4]`,
-  (city) => `[gold:-1:${100 + city * 10}];[item:201:${10 + city * 5}]`,
+  (city) => `[gold:-1:${100 + city * 10}];${herbs(city)}`,
   (city) => `[item:102:${20 + city * 8}];[item:306:${5 + city}]`,
   (city) => `[item:101:${10 + city * 5}];[item:115:1]`,
   (city) => (city < 13 ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
   (city) => `[item:107:${1 + Math.floor(city / 6)}];[item:311:${5 + city * 2}]`,
 ];
-export const chestOf = (stage: number): string => (stage % 5 ? '' : chests[inCity(stage) / 5 - 1](cityOf(stage)));
+/** The forge has just opened: the first set's blueprints, and what they take. */
+const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};[iron:-1:400]`;
+export const chestOf = (stage: number): string =>
+  markOf(stage) % 5
+    ? ''
+    : chests[inCity(markOf(stage)) / 5 - 1](cityOf(stage)) + (markOf(stage) === STAGES ? firstSet : '');
 
 /** Who joins the player on the way, some of them after a fight: never anybody of a lower grade than the one before. */
 export const companions: Record<number, number> = {
@@ -140,8 +153,9 @@ const gifts: ((city: number) => string)[] = [
   (city) => `[item:101:${20 + city * 5}]`,
 ];
 export const cityRewardOf = (stage: number): string => {
-  if (companions[stage]) return `[hero:${companions[stage]}:1]`;
-  return stage % (STAGES / 2) ? '' : gifts[(stage / (STAGES / 2)) % gifts.length](cityOf(stage));
+  const mark = markOf(stage);
+  if (companions[mark]) return `[hero:${companions[mark]}:1]`;
+  return mark % (STAGES / 2) ? '' : gifts[(mark / (STAGES / 2)) % gifts.length](cityOf(stage));
 };
 
 /** Functions that a stage opens, by the stage. Of several the one that is announced. */

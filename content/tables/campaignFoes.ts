@@ -1,4 +1,4 @@
-import { cities, cityOf, inCity, levelFor, STAGES, stages, strengthOf } from './campaign';
+import { cities, cityOf, isCityEnd, levelFor, stages, strengthOf } from './campaign';
 import { squad } from './monsters';
 
 /** How many follow the leader: never many more than the player can send. */
@@ -7,7 +7,7 @@ const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stag
 /** Who stands in the way at each stage of the campaign. Groups and stages have the same numbers. */
 export const squads = stages.map((id) => {
   const { foes, boss } = cities[cityOf(id) - 1];
-  const isLast = inCity(id) === STAGES;
+  const isLast = isCityEnd(id);
   const isTenth = id % 10 === 0;
   const roaming = isTenth ? foes.slice(0, -1) : foes;
   return squad({

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { SeigeAreaVo } from '../../src/config/tables/siege';
+import type { SeigeAreaVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
 import { areas } from './siegeMap';
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { SeigeAuthVo } from '../../src/config/tables/siege';
+import type { SeigeAuthVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
 
 /** For boats, wilds and the main screen: an hour with so many percent more. */

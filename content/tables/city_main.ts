@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { SeigeCityVo } from '../../src/config/tables/siege';
+import type { SeigeCityVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
 import { type Area, areas, OPEN_TOWN } from './siegeMap';
 
@@ -29,7 +29,7 @@ function cityOf(
     city_name,
     city_level: area * 5 + rank * 2,
     city_type,
-    reward: `[renown:-1:${20 + area * 5 + rank * 15}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
+    reward: `[renown:-1:${60 + area * 15 + rank * 45}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
     effect_intro: 2 + rank * 2,
     // Three in a row, every second row a little to the right.
     position: `${150 + (place % 3) * 160 + (row % 2) * 40},${340 + row * 170}`,

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { SeigePowerVo } from '../../src/config/tables/siege';
+import type { SeigePowerVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
 
 /** Walls help the better heroes more. */

@@ -1,20 +1,331 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { StoryVo } from '../../src/config/tables/letters';
+import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import type { Table } from '../data/tables';
-import { people } from './heroRoster';
-import { lessons } from './tutorial';
+import { cities } from './campaign';
+import { models } from './monsters';
 
-/** The courier, who is always a step ahead. */
-const COURIER = 1030;
+// Everything that is said aloud, written like a play. A line stays for six seconds, so it has twenty characters at
+// most; a word *between stars* is lit up. The player is never given words: the others answer what the player may think.
 
-const rows: RowOf<typeof StoryVo>[] = lessons.map((lesson, k) => ({
-  id: k + 1,
-  story_id: lesson.group,
-  group: 1,
-  npc_name: people.find(({ id }) => id === COURIER)!.name,
-  npc_pic: `hero${COURIER}`,
-  type: 1,
-  content: lesson.words,
-}));
+/** In the lessons, before the hand points: by the step's row in "guide_main". */
+const lessons: Record<number, string> = {
+  // Stage 1. An invitation, and a question that nobody answers for thirty cities.
+  10101: `
+    兔小跑：追上了！给，你的*请帖*！
+    兔小跑：上面没写名字？……有怪！先打，先打！`,
+  // Won.
+  10201: `
+    兔小跑：赢了！它们不坏，就是太久没见过客人。`,
+  10202: `
+    兔小跑：打怪还有人给钱！快*领奖*！`,
+
+  // Stage 2: somebody was hurt, the fight broke off.
+  10301: `
+    韩青：我没事。是头盔疼。
+    兔小跑：三个人太冷清。走，*招募*去！`,
+  10302: `
+    兔小跑：头一位*免费*，算我请的！`,
+  10401: `
+    兔小跑：客人到了，哪能站着？第四个*位置*空着呢！`,
+  10406: `
+    石墩：……走。`,
+
+  // Stage 4.
+  10501: `
+    兔小跑：前面的怪大了一圈。我们也*升级*！`,
+  10503: `
+    石墩：……我也要。`,
+
+  // Stage 5.
+  10601: `
+    兔小跑：*酒馆*里的人，嘴上喝酒，心里等人请。`,
+  10603: `
+    兔小跑：五壶*桂花酿*，敬到客人点头！`,
+
+  // Stage 6: the fight broke off again.
+  10701: `
+    韩青：这回不是头盔疼。
+    兔小跑：背包里那套新的，留着过年？*穿上*！`,
+  10704: `
+    石墩：放着。*强化*我来。`,
+
+  // Stage 7: idle rewards, and an hour of them at once.
+  13801: `
+    兔小跑：你歇着，他们没歇。来收*挂机收益*！`,
+  13804: `
+    兔小跑：等不及？我也是！*快速挂机*！`,
+
+  // Stage 10.
+  11701: `
+    石墩：……升不动了。
+    兔小跑：没事，吃颗*突破丹*！`,
+
+  // Stage 12.
+  11801: `
+    小弦：我爹说，一天一条鱼，一年一船鱼。
+    兔小跑：*每日目标*也一样，攒满就开宝箱！`,
+
+  // Stage 14.
+  12101: `
+    兔小跑：听说有人走这条路，*商店*连夜开了张！`,
+
+  // Later, as functions open.
+  11201: `
+    石墩：好装备，炼出来的。*精炼*。`,
+  11501: `
+    小弦：我爹的船头也镶*宝玉*。后来……捞不着了。
+    兔小跑：镶在*装备*上，就丢不了！`,
+  11901: `
+    韩青：我守门三年，没人给过我*官职*。
+    兔小跑：功勋够了，你来封一个！`,
+  12401: `
+    炉星：师父说，真正的*神兵*会自己挑主人。
+    石墩：……我打的，不挑。`,
+  12501: `
+    韩青：打不过，先别怪人。换个*阵法*。`,
+  13101: `
+    石墩：最近力气……多得睡不着。
+    兔小跑：这叫*觉醒*！`,
+  13301: `
+    兔小跑：四方*圣兽*听说有饭吃，全来了！`,
+  13401: `
+    兔小跑：这只跟了我们十里地。*灵宠*，收下吧！`,
+  13501: `
+    小弦：海里捞的*宝物*，沉，但是好看。`,
+  13701: `
+    兔小跑：星翁说，每人头顶有六颗*命星*。
+    石墩：……我脖子酸。`,
+
+  // Stage 20: the city. Its own showing ends the first step, so this belongs to the second.
+  10802: `
+    藕衣：一百年前，三十座城自带椅子，同桌吃饭。
+    藕衣：有一把空着。谁没来？吵到今天。
+    兔小跑：那就重新请一遍！先跟*首领*聊聊！`,
+  11002: `
+    兔小跑：一关接一关，别停下！`,
+  11302: `
+    兔小跑：山里有*矿脉*，先到先得！`,
+  11602: `
+    兔小跑：前面那座*高塔*，没人见过塔顶。`,
+  12302: `
+    兔小跑：*竞技场*里有人等你。他们说：随便打。`,
+  12602: `
+    小弦：码头缺人*护船*。报酬是箭，我爱箭。`,
+  12702: `
+    兔小跑：*秘境*开了！带火把。我怕黑。`,
+  12802: `
+    藕衣：这块*药园*归你。先种，别急着尝。`,
+  12902: `
+    兔小跑：你现在有*国家*了！要帮忙洗碗的那种。`,
+  13002: `
+    韩青：这次换我们*攻城*。我知道哪扇门松。`,
+  13202: `
+    兔小跑：*天梯*一级一级爬，别往下看！`,
+  13602: `
+    兔小跑：神兵都有老家。*远征*，送它们回去看看！`,
+};
+
+/**
+ * Before the last fight of each city. Whoever speaks for the player has joined by then, but for two: 狐不归 and 云母 come
+ * to the gate of their own house.
+ */
+const gates = [
+  // 岚国
+  `掀桌野猪：又请客？又没请我？掀了！
+   兔小跑：等等！这回有你的位子。
+   掀桌野猪：……真的？
+   掀桌野猪：先打一架。不能显得我很想去。`,
+
+  `笋霸：椅子？竹子做的那把？……嗝。
+   兔小跑：你把椅子吃了？！
+   翠羽：不急。吐个竹节出来，我能种活。`,
+
+  `夜嚎狼王：呜——弟弟，回家吃饭——
+   阿岗：他怎么不回？
+   夜嚎狼王：……家里只有肉。他吃素。
+   兔小跑：我们那桌有笋！`,
+
+  `玉桂：我没迷路。我在守桥。
+   兔小跑：桥在你后面。
+   玉桂：……现在在前面了。看招！`,
+
+  `劫道大当家：打、打劫！……是这么喊的吧？
+   韩青：头一回？
+   劫道大当家：我爷爷那辈起，路上就没来过人。
+   劫道大当家：你们能装得怕一点吗？`,
+
+  `崖上白虎：吼！上了我的崖，谁也别想下去！
+   碧锋：包括你？
+   崖上白虎：……包括我。
+   石墩：打完，背你。`,
+
+  `冒牌国师：岚君有令：不请客，也不做客！
+   望潮：岚君长什么样？
+   冒牌国师：呃……很高。也很矮。
+   狐不归：巧了，我今天正好很矮。
+   狐不归：那顿饭少了谁？打完去问沧国。`,
+
+  // 沧国
+  `收费老龟：过路费一百。我也在攒路费。
+   兔小跑：爷爷，您去哪儿？
+   收费老龟：赴宴。一百年前就出门了。
+   兔小跑：……您走反了。
+   收费老龟：过路费涨了。`,
+
+  `礁石巨怪：我没撞过船，是船撞我。
+   小弦：我爹的船，就碎在你身上！
+   礁石巨怪：他道过歉吗？
+   小弦：……对不起。打完给你上药。`,
+
+  `冻盐尸将：这仓盐，留给那顿饭。谁也别动。
+   韩青：兄弟，要开饭了。换岗吧。
+   冻盐尸将：军令呢？
+   兔小跑：还没写完……我就先跑来了。`,
+
+  `惊潮：请帖交出来。放心，湿不了。
+   兔小跑：已经湿了！字全没了！
+   惊潮：……我还没碰。
+   兔小跑：哦对，本来就没写。`,
+
+  `黑翎叛将：我开过一次城门，从此叫叛将。
+   韩青：给谁开的？
+   黑翎叛将：涨潮那夜，门外有三百个渔民。
+   韩青：……将军，这仗我不想打。
+   黑翎叛将：关，我还是要守的。来。`,
+
+  `凌霜：听我弹琴的人，没有一个走。
+   珞珞：弹得真好！
+   凌霜：脚冻在江上了。
+   珞珞：……我的也是。`,
+
+  `沧溟：让开。酒壶掉海里了，我劈海。
+   望潮：壶在您腰上。
+   沧溟：……那我一百年劈的是什么？
+   沧溟：别管！那顿饭没来的，是炎国人！`,
+
+  // 炎国
+  `赤鬃狮王：枫叶为什么红？我吼的！
+   苍竹：那春天怎么是绿的？
+   赤鬃狮王：……春天嗓子疼。
+   藕衣：张嘴，我看看。`,
+
+  `赤髯：小石墩！欠我的炉子呢？
+   石墩：炉子还你，椅子还我，我带人去吃饭。
+   赤髯：……你刚说了十四个字？
+   石墩：嗯。`,
+
+  `蛮山：我一吼，山里的路都给我让开！
+   兔小跑：好威风！
+   蛮山：让太远了。我回不了家。
+   照月：下次……小声点？`,
+
+  `毒火魔君：闻到了吗？这是恐惧的味道！
+   藕衣：是鸡蛋。
+   毒火魔君：……温泉蛋。一直没人来吃。
+   蛮山：来二十个！`,
+
+  `桥下债主：一百年前那顿饭，没人结账！
+   兔小跑：那……一共多少？
+   桥下债主：连本带利，算坏了三把算盘。
+   石墩：打个折。`,
+
+  `晓风：别吵，我在等天亮。
+   兔小跑：可你到哪儿，哪儿才亮呀。
+   晓风：……那我在塔上等了三年？
+   照月：塔下也黑了三年。下来吧。`,
+
+  `烈昂：谁说那顿饭我没来？
+   沧溟：我。你们等不了菜凉。
+   烈昂：菜就是我热的！热了九回！
+   烈昂：没来的是曜国！先过我这关！`,
+
+  // 曜国
+  `紫角牛王：听说要开饭，我来买个碗。
+   兔小跑：那集市怎么碎了一地？
+   紫角牛王：我转了个身。
+   石墩：别再转——`,
+
+  `金三两：收了三两金子，不能放你们过。
+   兔小跑：我们出四两！
+   金三两：……早说呀。这趟只能打了。`,
+
+  `古拓：别出声，碑上正在长字。
+   兔小跑：二十三行！都是我们请到的城！
+   古拓：一共三十行。最后一行从来没有字。
+   兔小跑：那空椅子是谁的？
+   古拓：我守了一百年，也想知道。来吧。`,
+
+  `流沙龙裔：别推！我一抬脚，整座城就漏光了！
+   南山翁：踩了多久？
+   流沙龙裔：一百年。脚早麻了。
+   南山翁：我年轻，我来换。`,
+
+  `兔小跑：都说这片沙漠，夜里会唱歌。
+   鸣沙：是我。巡夜怕黑，唱着壮胆。
+   鸣沙：……听见的人，都得留下。`,
+
+  `守台麒麟：没到开饭的时辰，止步！
+   鸣沙：还差多久？
+   守台麒麟：一刻钟。
+   鸣沙：一百年前你就这么说。
+   守台麒麟：……日轮卡住了。我不好意思讲。`,
+
+  `曜光：曜国人从不迟到。那天我早到一天。
+   沧溟：那是谁没来？
+   曜光：永夜原。没人见过他们醒着。
+   曜光：你影子站得很直。请指教。`,
+
+  // Beyond the countries
+  `夜罗：……来怪我的？
+   曜光：那天没来的，是你？
+   夜罗：来了。睡着了。醒来，人全走了。
+   沧溟：原来那晚打雷的是你。
+   夜罗：躲了一百年……先打一架，再道歉。`,
+
+  `守门金龙：请帖上没有名字，不能进。
+   兔小跑：怪我。没等她写完，我就跑了……
+   云母：不怪你。那一行，我没打算写。
+   云母：空着的椅子，谁从远处来，谁坐。
+   守门金龙：规矩不能破。赢了我，开饭！`,
+];
+
+const FIRST_GATE = 1000;
+/** The talk that belongs to a city. */
+export const talkOf = (city: number): number => FIRST_GATE + city;
+/** The talk that belongs to a step, or 0. */
+export const toldAt = (step: number): number => (step in lessons ? step : 0);
+
+const LEFT = 1;
+const RIGHT = 2;
+
+/** Who guards the gate stands on the right; without a guard, whoever answers. Figures look to the right by nature. */
+function rowsOf(story_id: number, play: string, guard?: string): RowOf<typeof StoryVo>[] {
+  const lines = play.trim().split('\n');
+  const speakers = lines.map((line) => line.trim().split('：', 1)[0]);
+  return lines.map((line, k) => {
+    const speaker = speakers[k];
+    const isRight = guard ? speaker === guard : speaker !== speakers[0];
+    const lit: string[] = [];
+    const words = line.trim().slice(speaker.length + 1);
+    return {
+      id: story_id * 10 + k + 1,
+      story_id,
+      group: k + 1,
+      npc_name: speaker,
+      npc_pic: models.find(({ name }) => name === speaker)!.pic,
+      type: isRight ? RIGHT : LEFT,
+      reverse: Number(isRight),
+      content: words.replace(/\*(.+?)\*/g, (_, word) => `{${lit.push(word) - 1}}`),
+      txt_colour: lit.join(';'),
+    };
+  });
+}
+
+const guardOf = (city: number) => models.find(({ id }) => id === cities[city - 1].boss)!.name;
+
+const rows = [
+  ...Object.entries(lessons).flatMap(([step, play]) => rowsOf(Number(step), play)),
+  ...gates.flatMap((play, k) => rowsOf(talkOf(k + 1), play, guardOf(k + 1))),
+];
 
 export default { table: 'client_story', part: 2, rows } satisfies Table;

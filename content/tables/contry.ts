@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { CountryMainVo } from '../../src/config/tables/country';
+import type { CountryMainVo } from '../../src/country/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
@@ -7,7 +7,7 @@ const LAST_LEVEL = 20;
 
 const rows: RowOf<typeof CountryMainVo>[] = upTo(LAST_LEVEL).map((id) => ({
   id,
-  contry_exp: id === LAST_LEVEL ? 0 : id * id * 2000,
+  contry_exp: id === LAST_LEVEL ? 0 : 40000 + 8000 * id,
   contry_reward: `[gold:-1:${id * 50}];[devote:-1:${id * 100}];[item:107:${Math.ceil(id / 2)}]`,
   sign_reward: `[devote:-1:${20 + id * 5}];[copper:-1:${id * 5000}]`,
 }));

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { CountryEventVo } from '../../src/config/tables/country';
+import type { CountryEventVo } from '../../src/country/tables';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
 
@@ -14,11 +14,11 @@ const gift = (level: number): string => `[devote:-1:${50 + level * 20}];[copper:
 
 /** Trouble on the roads: the groups of the campaign have the numbers of its stages. */
 const fights: [name: string, level: number, group: number][] = [
-  ['山贼拦路', 1, 80],
-  ['野猪拱田', 2, 160],
-  ['水鬼翻船', 3, 240],
-  ['狼群围村', 5, 400],
-  ['叛将夺关', 8, 640],
+  ['山贼拦路', 1, 200],
+  ['野猪拱田', 2, 40],
+  ['水鬼翻船', 3, 281],
+  ['狼群围村', 5, 120],
+  ['叛将夺关', 8, 480],
 ];
 
 /** What children of the country know. The right answer is the first one here and stands somewhere else in the game. */

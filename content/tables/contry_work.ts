@@ -1,28 +1,30 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { CountryWorkVo } from '../../src/config/tables/country';
+import type { CountryWorkVo } from '../../src/country/tables';
 import type { Table } from '../data/tables';
 
 const HOUR = 3600;
-/** The trades: what each brings, from common to rare, and how it grows. */
+/** The trades: the first of its four goods, and how it grows. */
 const trades = [
-  { growth: 'medicine', goods: [1201, 1202, 1203] },
-  { growth: 'fish', goods: [1205, 1206, 1207] },
-  { growth: 'wood', goods: [1209, 1210, 1211] },
+  { growth: 'medicine', goods: 1201 },
+  { growth: 'fish', goods: 1205 },
+  { growth: 'wood', goods: 1209 },
 ];
-/** The longer, the better paid; three offers for each trade. */
+/**
+ * Three offers for each trade, with how many of its goods each brings, from common to rare. An hour of the shortest is
+ * worth a tenth more than one of the longest, an hour of the middle one a twentieth.
+ */
 const offers = [
-  { hours: 2, points: 10 },
-  { hours: 4, points: 18 },
-  { hours: 8, points: 32 },
+  { hours: 2, points: 10, counts: [10, 4] },
+  { hours: 4, points: 20, counts: [8, 6, 2] },
+  { hours: 8, points: 40, counts: [12, 8, 3, 1] },
 ];
 
 const rows = trades.flatMap(({ growth, goods }, trade) =>
-  offers.map(({ hours, points }, k): RowOf<typeof CountryWorkVo> => {
+  offers.map(({ hours, points, counts }, k): RowOf<typeof CountryWorkVo> => {
     const reward = [
-      `[devote:-1:${points * 5}]`,
+      `[devote:-1:${points}]`,
       `[${growth}:-1:${points}]`,
-      `[item:${goods[0]}:${hours * 3}]`,
-      `[item:${goods[k]}:${hours}]`,
+      ...counts.map((count, grade) => `[item:${goods + grade}:${count}]`),
     ].join(';');
     return {
       id: trade * offers.length + k + 1,

@@ -1,11 +1,13 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { CountryWarRewardVo } from '../../src/config/tables/country';
+import type { CountryWarRewardVo } from '../../src/country/war/tables';
 import type { Table } from '../data/tables';
 
 const BATTLE = 1;
 const SEASON = 2;
 
-/** What each board gives: after a battle 5 to winners, 6 to losers and 7 to whoever fought well; the season by place. */
+/** After a battle: 5 to the winners, 6 to the losers, 7 for each duel that somebody has won. */
+const shares: Record<number, number> = { 5: 1, 6: 0.5, 7: 0.1 };
+/** All people of a country, and those who fight for it; the season pays by place. */
 const boards = [
   { type: 1, results: [5, 6], worth: 1 },
   { type: 2, results: [5, 6, 7], worth: 2 },
@@ -16,7 +18,7 @@ const rows = boards.flatMap(({ type, results, worth }): RowOf<typeof CountryWarR
     type,
     period_type: BATTLE,
     reward_type,
-    reward: `[honour:-1:${worth * (reward_type === 6 ? 50 : 100)}];[devote:-1:${worth * (reward_type === 6 ? 100 : 200)}]`,
+    reward: `[honour:-1:${100 * worth * shares[reward_type]}];[devote:-1:${200 * worth * shares[reward_type]}]`,
   })),
   ...[1, 2, 3, 4].map((place) => ({
     type,

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { CountryTrialVo } from '../../src/config/tables/country';
+import type { CountryTrialVo } from '../../src/country/tables';
 import type { Table } from '../data/tables';
 import { cities, levelFor, STAGES } from './campaign';
 import { upTo } from './heroGrowth';
@@ -23,8 +23,8 @@ const rows = upTo(CHAPTERS).flatMap((chapter) =>
       monster_level: levelFor(group),
       monster_group: group,
       reward: `[devote:-1:${12 + Math.ceil(id / 2)}];[copper:-1:${(IN_CHAPTER + id) * 2000}]`,
-      reward_box: `[devote:-1:${20 + chapter * 5}];[gold:-1:${10 + chapter * 5}]`,
-      reward_stage: isBoss ? `[gold:-1:${50 + chapter * 20}];[item:107:${Math.ceil(chapter / 3)}]` : '',
+      reward_box: `[devote:-1:${20 + chapter * 5}];[gold:-1:${3 + Math.ceil(chapter * 1.7)}]`,
+      reward_stage: isBoss ? `[gold:-1:${15 + chapter * 7}];[item:107:${Math.ceil(chapter / 3)}]` : '',
     };
   }),
 );

@@ -1,5 +1,4 @@
 import type { PictureOf } from '../art/pictures';
-import functions from './function';
 
 // What tasks of every kind count. The server counts deeds by these numbers; the client knows only the campaign's.
 
@@ -22,6 +21,8 @@ export const deeds = {
   gauntlet: 16,
   realm: 17,
   spendGold: 18,
+  country: 19,
+  chat: 20,
   /** These are reached, not done so many times. */
   lordLevel: 21,
   heroes: 22,
@@ -50,6 +51,8 @@ const looks: Record<Deed, PictureOf> = {
   gauntlet: ['mounted-knight', 'orange'],
   realm: ['primitive-torch', 'orange'],
   spendGold: ['coins', 'gold'],
+  country: ['flying-flag', 'blue'],
+  chat: ['conversation', 'blue'],
   lordLevel: ['king', 'gold'],
   heroes: ['rank-3', 'purple'],
   power: ['mailed-fist', 'red'],
@@ -60,9 +63,3 @@ export const pictureOf = (deed: Deed): string => `deed_${deed}`;
 export const deedPictures = Object.fromEntries(
   Object.entries(looks).map(([deed, look]) => [pictureOf(deed as Deed), look]),
 );
-
-/** The way to a function, as links have it: kind of place, its id, and the first tab. */
-export const wayTo = (fun: number): string => {
-  const guide = functions.rows.find(({ id }) => id === fun)?.guide;
-  return guide ? `${guide},0` : '';
-};

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EmailVo } from '../../src/config/tables/letters';
+import type { EmailVo } from '../../src/social/mail/tables';
 import type { Table } from '../data/tables';
 
 /** Letters of the game itself, by number; the kinds of their values are those of log lines. */
@@ -12,7 +12,6 @@ const letters: [id: number, title: string, intro: string, client?: string][] = [
   [6, '首领伤害奖励', '讨伐{0}时，你的伤害位列第{1}名，这是你的奖励。', '9;9'],
   [7, '冲榜奖励', '{0}已经结束，你位列第{1}名，这是你的奖励。', '8;9'],
   [8, '攻城奖励', '你驻守的{0}送来了贡品。', '16'],
-  [9, '国战奖励', '国战结束，感谢你为国出力，这是你的奖励。'],
   [10, '好友赠礼', '{0}托人给你捎来一份礼物。', '9'],
   [11, '充值到账', '你购买的{0}已经送到。', '9'],
   [12, '月卡到期', '你的月卡已经到期，续上可以继续每天领取。'],

@@ -1,6 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EquipVo } from '../../src/config/tables/EquipDefinition';
+import type { EquipVo } from '../../src/player/equip/tables';
 import type { Tint } from '../art/pictures';
+import { origins } from './function';
 import { gradeTint } from './grades';
 import { upTo } from './heroGrowth';
 
@@ -121,7 +122,7 @@ function pieceOf(quality: number, stage: number, mold: number, slot: number): Eq
     title: isSet ? wearers[mold - 1] : '',
     intro: isSet ? `${setName}套装之一，${wearers[mold - 1]}可以穿戴。` : `用${materials[stage - 1]}打造，谁都能穿戴。`,
     pic: pictureOf(quality, stage, mold, slot).name,
-    guide: isSet ? '154;31,0' : '20;21;31,0',
+    guide: origins(isSet ? '154;31,0' : '20;21;31,0'),
     quality,
     type: slot,
     [key]: Math.round(first * STAGE_GAIN ** (stage - 1) * gradeGain[quality]),
@@ -130,8 +131,9 @@ function pieceOf(quality: number, stage: number, mold: number, slot: number): Eq
     cast_max: isLast ? 1 : 0,
     cast_pro: isLast ? 0 : 100 - stage * 5,
     cast_cost: isLast ? '' : `[iron:-1:${stage * stage * (quality - 2) * 50}];[copper:-1:${stage * stage * 20000}]`,
-    client_group: stage,
-    client_name: `${materials[stage - 1]}装备`,
+    // Sets have groups of their own behind their stage's.
+    client_group: 10 * stage + (isSet ? 3 * (quality - 6) + mold : 0),
+    client_name: isSet ? `${setName}套装` : `${materials[stage - 1]}装备`,
     stage,
     mold,
     level_max: (quality - 2) * 40,

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EquipjewelVo } from '../../src/config/tables/equipGrowth';
+import type { EquipjewelVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 
 const gems: [effect: string, value: number, item: number][] = [

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EquipReiningVo } from '../../src/config/tables/equipGrowth';
+import type { EquipReiningVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 import { grades, growthOf, slots } from './equipList';
 

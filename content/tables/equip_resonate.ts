@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EquipResonateVo } from '../../src/config/tables/equipGrowth';
+import type { EquipResonateVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 import { percents } from './heroGrowth';
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EquipStarVo } from '../../src/config/tables/equipGrowth';
+import type { EquipStarVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 import { gradesOf, growthOf, mainOf, slots, stages } from './equipList';
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { EquipSuitVo } from '../../src/config/tables/equipGrowth';
+import type { EquipSuitVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 import { equipId, setNameOf, slots, stages } from './equipList';
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { MaoXianVo } from '../../src/config/tables/wilds';
+import type { MaoXianVo } from '../../src/modes/adventure/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { pets } from './pet_main';
@@ -7,7 +7,7 @@ import { trialAt } from './trials';
 
 export const FLOORS = 30;
 /** The prize of a floor's chests has the number of the floor after this one. */
-export const FIRST_CHEST = 1100;
+export const FIRST_CHEST = 2100;
 
 /** Pets of one grade after another show themselves. */
 const petsOn = (floor: number) => pets.filter(({ quality }) => quality <= 3 + floor / 6);
@@ -27,7 +27,7 @@ const rows: RowOf<typeof MaoXianVo>[] = upTo(FLOORS).map((floor) => {
     box: '4',
     box_reward: String(FIRST_CHEST + floor),
     goldbox: '1',
-    goldbox_reward: `[item:1101:${5 + floor}];[item:1104:${20 + floor * 2}];[item:1105:1]`,
+    goldbox_reward: `[item:1103:${5 + floor}];[item:1104:${20 + floor * 2}];[item:1105:1]`,
     pet: here.map(({ id }) => id).join(';'),
     pet_pro: here.map(({ pro }) => pro).join(';'),
     monster1: '4',
@@ -35,7 +35,7 @@ const rows: RowOf<typeof MaoXianVo>[] = upTo(FLOORS).map((floor) => {
     monster1_reward: `[item:1104:${2 + Math.floor(floor / 3)}];[copper:-1:${2000 + floor * 500}]`,
     monster2: '3',
     monster2_group: trialAt(metAt),
-    monster2_reward: `[item:1104:${5 + Math.floor(floor / 2)}];[item:1101:${1 + Math.floor(floor / 6)}]`,
+    monster2_reward: `[item:1104:${5 + Math.floor(floor / 2)}];[item:1103:${1 + Math.floor(floor / 6)}]`,
   };
 });
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { LianLuVo } from '../../src/config/tables/LianLuDefinition';
+import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { Table } from '../data/tables';
 import { gradesOf, stages } from './equipList';
 import items from './item';
@@ -9,7 +9,7 @@ type Row = RowOf<typeof LianLuVo>;
 
 /** What each kind of thing turns into, by grade from 3 up. */
 const ashes: [coding: string, into: string, counts: number[]][] = [
-  ['hero', 'hero_soul:-1', [10, 30, 100, 300, 800, 2000]],
+  ['hero', 'hero_soul:-1', [10, 20, 40, 40, 40, 40]],
   ['star', 'stardust:-1', [10, 30, 100, 300, 800]],
   ['treasure', 'ms_medal:-1', [5, 15, 40, 100, 250]],
   ['pet', 'item:1104', [5, 10, 25, 60, 150]],
@@ -27,7 +27,7 @@ const equipment = stages.flatMap((stage) =>
       quality,
       value: stage,
       reward: `[iron:-1:${stage * 3 ** (quality - 2)}]`,
-      price: `[gold:-1:${10 * stage * (quality - 2)}]`,
+      price: `[gold:-1:${20 * (quality - 2)}]`,
     }),
   ),
 );

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { TacticalVo } from '../../src/config/tables/lineUp';
+import type { TacticalVo } from '../../src/player/lineUp/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 import { attributes } from './heroGrowth';

@@ -3,10 +3,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
-/** Prices of the first, second ... draw of a game of cards. */
-const rising = (first: number, draws: number): string =>
+/** Prices of the first, second ... draw of a game of cards: the first is free. */
+const rising = (step: number, draws: number): string =>
   upTo(draws)
-    .map((draw) => `[gold:-1:${first * draw}]`)
+    .map((draw) => `[gold:-1:${step * (draw - 1)}]`)
     .join(';');
 
 /** Tuning values by number. Prices without another word are in gold. */
@@ -21,9 +21,9 @@ const values: Record<number, string | number> = {
   // Heroes and line-up
   28: 5, // stars from which the star panel tells more
   34: 100, // top level of an array
-  202: 2, // universal jades for one of the hero's own when awakening, grade 6
+  202: 1, // universal jades for one of the hero's own when awakening, grade 6
   203: 1, // the same, other grades
-  214: 2, // the same when soaring, grade 6
+  214: 1, // the same when soaring, grade 6
   215: 1, // and other grades
   217: 10, // % for heroes of one country
   269: 10, // awakening,
@@ -48,10 +48,10 @@ const values: Record<number, string | number> = {
   300: 10, // most stars of a divine weapon
   88: 1, // price of a draw with tickets,
   89: 100, // of one with gold,
-  90: 900, // and of ten
+  90: 450, // and of five better ones
   91: 10, // points that each brings
   92: 10,
-  93: 100,
+  93: 50,
 
   // Recruitment
   74: '[friendly:-1:100]', // one normal draw
@@ -69,7 +69,7 @@ const values: Record<number, string | number> = {
   16: 600, // seconds until the next fight for a seat
   17: 10, // price of each of its minutes
   68: 100, // second daily reward of a floor
-  194: '12:30;20:30', // when the world boss comes
+  194: '12:00;20:00', // when the world boss comes
   195: 30, // minutes that it stays
 
   // Boats, garden, wilds
@@ -83,7 +83,7 @@ const values: Record<number, string | number> = {
   52: 20, // other mines
   53: 5, // plunders in store
   56: 50, // a faster mine
-  57: 600, // seconds that have to be left for that
+  57: 300, // seconds that have to be left for that
   172: 10, // catches for a reward,
   173: '[item:331:100];[item:332:10];[lord_points:-1:200];[item:118:20];[gold:-1:100]', // one of these
   175: 10, // % for each bait
@@ -100,22 +100,22 @@ const values: Record<number, string | number> = {
   // Arena and contests
   36: 10, // arena fights a day
   47: 20, // other opponents
-  123: 60, // the final: seconds to prepare,
-  124: 60, // to fight,
-  125: 30, // and rounds
+  123: 180, // the final: seconds to prepare,
+  124: 120, // to fight,
+  125: 5, // and rounds
   126: 20, // a betting ticket
   127: 10, // most tickets on one fight
   224: 3, // likes a day
   225: '[gold:-1:50]', // reward for them
-  290: '12:00-14:00;20:00-22:00', // hours of the peak battle
+  290: '10:00-14:00;18:00-24:00', // hours of the peak battle
 
   // Country
   144: 100, // another number for the war
   145: 40, // level to take part
   147: 100, // most work points
-  154: '[gold:-1:1000]', // what the hall of fame shows
+  154: '[copper:-1:20000]', // for a like in the hall of fame
   155: 100, // last rank that it tells
-  157: 100,
+  157: 5, // places in it
 
   // Idle time and welfare
   102: 50, // a missed day of signing in
@@ -126,7 +126,7 @@ const values: Record<number, string | number> = {
   314: 20, // the idle card: % more,
   315: 4, // hours more,
   316: 2, // quick rewards more
-  296: '[gold:-1:500];[item:105:5];[item:104:50];[item:117:1]', // a warm welcome
+  296: '[copper:-1:5000];[hero_exp:-1:1000];[friendly:-1:200];[item:105:2];[item:117:1]', // a warm welcome
   309: 20, // other goods in the shop
 
   // People
@@ -167,7 +167,7 @@ const values: Record<number, string | number> = {
   200: 3, // free changes of tasks
   201: 20, // one more
   204: '[drop:204:1]', // what hangs on the wishing tree
-  205: 1000000, // health of the New Year beast
+  205: 3000, // health of the New Year beast
   206: 100, // and what crackers usually do to it
   207: 300,
   208: 1000,
@@ -179,19 +179,19 @@ const values: Record<number, string | number> = {
   251: '[gold:-1:200]',
   252: '[gold:-1:300]',
   253: '[gold:-1:500]',
-  297: '1:701', // reward lists of the wheels' rankings
-  298: '1:701',
-  299: '1:701',
-  301: '[hd_shenchong:-1:1]', // a spin for beasts,
-  302: '[hd_shenqi:-1:1]', // and for weapons
+  297: '1:702', // reward lists of the wheels' rankings
+  298: '1:702',
+  299: '1:702',
+  301: '[gold:-1:60]', // a spin for beasts,
+  302: '[gold:-1:60]', // and for weapons
 
   // Red envelopes, in cents
   232: 100, // the three stages,
-  233: 300,
-  264: 600,
-  265: '3;7;14', // the days that each lasts,
-  266: '50;200;500', // and the campaign's stage that pays it out
-  ...Object.fromEntries(upTo(7).map((day) => [235 + day, 10 * day])), // signing in
+  233: 200,
+  264: 700,
+  265: '1;3;7', // the days that each lasts,
+  266: '30;120;300', // and the campaign's stage that pays it out
+  ...Object.fromEntries([100, 50, 150, 50, 50, 100, 500].map((cents, k) => [236 + k, cents])), // signing in
   ...Object.fromEntries(upTo(7).map((day) => [242 + day, 20 * day])), // welfare
 };
 

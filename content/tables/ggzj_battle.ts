@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { GgzjBattleVo } from '../../src/config/tables/dungeons';
+import type { GgzjBattleVo } from '../../src/modes/gauntlet/tables';
 import type { Table } from '../data/tables';
 import { levelFor } from './campaign';
 import { upTo } from './heroGrowth';
@@ -36,11 +36,13 @@ const chests: ((chapter: number) => string)[] = [
   (chapter) => `[gold:-1:${30 + chapter * 10}];[item:311:${5 + chapter * 2}]`,
 ];
 
+/** Stage of the campaign at whose strength a fight is. */
+export const metAt = (fight: number): number => 40 + fight * 3.2;
+
 const rows: RowOf<typeof GgzjBattleVo>[] = upTo(chapters.length * CHAPTER).map((id) => {
   const chapter = Math.ceil(id / CHAPTER);
   const [chapter_name, hero] = chapters[chapter - 1];
-  const metAt = 40 + id * 3.2;
-  const monster_group = trialAt(metAt);
+  const monster_group = trialAt(metAt(id));
   return {
     id,
     chapter,
@@ -48,10 +50,10 @@ const rows: RowOf<typeof GgzjBattleVo>[] = upTo(chapters.length * CHAPTER).map((
     chapter_name,
     stage_name: nameOfLeader(monster_group) + deeds[(id - 1) % FIGHTS],
     monster_group,
-    battle_reward: `[hero_exp:-1:${200 + id * 40}];[item:104:${5 + Math.floor(id / 10)}];[item:801:${1 + Math.floor(id / 30)}]`,
+    battle_reward: `[hero_exp:-1:${500 + id * 100}];[item:103:${8 + Math.floor(id / 5)}];[item:801:${2 + Math.floor(id / 30)}]`,
     box_reward: chests[(id - 1) % chests.length](chapter),
     chapter_reward: `[hero:${hero}:1];[gold:-1:${chapter * 100}]`,
-    lord_level: levelFor(metAt),
+    lord_level: levelFor(metAt(id)),
   };
 });
 

@@ -3,15 +3,19 @@ import { getRewardPreview, getRewards } from '../../src/config/formats/rewards';
 import { ConfigDefinition } from '../../src/config/loading/ConfigDefinition';
 import { DebrisDefinition } from '../../src/config/tables/DebrisDefinition';
 import { DropVo } from '../../src/config/tables/DropDefinition';
-import { EquipDefinition, type EquipVo } from '../../src/config/tables/EquipDefinition';
-import { EquipSuitDefinition } from '../../src/config/tables/equipGrowth';
 import { FunDefinition } from '../../src/config/tables/FunDefinition';
 import { GoodsDefinition } from '../../src/config/tables/GoodsDefinition';
 import { ItemDefinition } from '../../src/config/tables/ItemDefinition';
 import { RecordDefinition } from '../../src/config/tables/RecordDefinition';
+import { setFeatures } from '../../src/core/feature';
+import * as all from '../../src/features';
+import { EquipDefinition, EquipSuitDefinition, type EquipVo } from '../../src/player/equip/tables';
 import { setRealTables } from '../../test/tables';
 
-beforeAll(setRealTables);
+beforeAll(async () => {
+  setFeatures(Object.values(all));
+  await setRealTables();
+});
 
 const items = () => ItemDefinition.instance.rows;
 const chips = () => DebrisDefinition.instance.rows;

@@ -1,6 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { GoodsVo } from '../../src/config/tables/GoodsDefinition';
 import type { Table } from '../data/tables';
+import { origins } from './function';
 
 type Goods = RowOf<typeof GoodsVo>;
 
@@ -12,7 +13,7 @@ const plain = (coding: string, name: string, quality: number, intro: string, gui
   quality,
   intro,
   pic: coding,
-  guide,
+  guide: origins(guide),
   ...more,
 });
 
@@ -32,22 +33,22 @@ const kinds: [coding: string, name: string][] = [
 
 const rows: Goods[] = [
   plain('gold', '元宝', 6, '云川通行的贵重货币，几乎什么都能买到。', '7;36;37'),
-  plain('copper', '铜币', 4, '强化装备和日常采买都要用到。', '71;16'),
+  plain('copper', '铜币', 4, '强化装备和日常采买都要用到。', '71;27'),
   plain('xingbi', '星币', 6, '可以代替现金购买礼包。', '202'),
   plain('dragon_coin', '龙纹币', 6, '神秘商人只认这种古币。', '89;78'),
-  plain('hero_exp', '英雄经验', 5, '用来提升英雄的等级。', '71;16;44'),
+  plain('hero_exp', '英雄经验', 5, '用来提升英雄的等级。', '71;44'),
   plain('lord_exp', '主公经验', 4, '积满后提升主公等级。', '71;36'),
   plain('vip_exp', '贵族经验', 5, '积满后提升贵族等级。', '7'),
   plain('hero_soul', '将魂', 5, '分解英雄所得，可在炼炉换取英雄。', '31'),
   plain('iron', '玄铁', 5, '分解装备所得，打造与升星都要用到。', '31;154'),
   plain('arrow', '箭矢', 5, '护送商船的报酬，可在航运商店使用。', '23'),
   plain('renown', '声望', 5, '攻城夺地赢得的名声，可在攻城商店使用。', '28'),
-  plain('lord_points', '圣灵', 5, '喂养四方圣兽的灵气。', '107;40'),
+  plain('lord_points', '圣灵', 5, '喂养四方圣兽的灵气。', '107;40,2'),
   plain('gm_exp', '特权经验', 5, '提升特权等级。', '7'),
   plain('hero_point', '招募积分', 5, '招募英雄时获得，可兑换英雄。', '29', { pic: 'zhaomujifen' }),
   plain('gongxun', '功勋', 5, '晋升官职所需的战功。', '25;26'),
   plain('star_point', '星象积分', 5, '占星所得，可兑换命星。', '30'),
-  plain('stardust', '星尘', 5, '命星升级所需的粉末。', '30'),
+  plain('stardust', '星尘', 5, '命星升级所需的粉末。', '30,3;139'),
   plain('active', '活跃度', 4, '完成每日目标获得。', '36'),
   plain('achieve', '成就点', 5, '达成成就获得。', '37'),
   plain('ms_medal', '藏宝徽章', 5, '分解宝物所得，可兑换宝物。', '31;79'),
@@ -68,6 +69,7 @@ const rows: Goods[] = [
   plain('hd_paozhang3', '烟花', 6, '满天流彩，威力惊人。', '137'),
   plain('hd_shenchong', '神兽令', 6, '转动神兽转盘。', '176'),
   plain('hd_shenqi', '神器令', 6, '转动神器转盘。', '177'),
+  plain('hd_gold1', '福签', 5, '登高所得，可以换礼物。', '118'),
   plain('hd_item1', '贝壳', 4, '夏日海滩的纪念，可兑换奖励。', '100'),
   plain('hd_item2', '海星', 4, '夏日海滩的纪念，可兑换奖励。', '100'),
   plain('hd_item3', '珊瑚', 5, '夏日海滩的纪念，可兑换奖励。', '100'),
@@ -93,6 +95,7 @@ export default {
     hd_paozhang3: ['firework-rocket', 'purple'],
     hd_shenchong: ['dragon-head', 'red'],
     hd_shenqi: ['winged-sword', 'orange'],
+    hd_gold1: ['paper', 'red'],
     hd_item1: ['sea-star', 'ivory'],
     hd_item2: ['sea-star', 'orange'],
     hd_item3: ['coral', 'pink'],

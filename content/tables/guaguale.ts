@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { GuagualeVo } from '../../src/config/tables/shops';
+import type { GuagualeVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 import { scratchCards } from './offers';
 

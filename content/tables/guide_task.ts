@@ -1,14 +1,15 @@
+import type { TaskVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { TaskVo } from '../../src/config/tables/goals';
 import type { Table } from '../data/tables';
-import { type Deed, deeds, wayTo } from './deeds';
+import { type Deed, deeds } from './deeds';
+import { wayTo } from './function';
 
 /** On the main screen one task after the other: the road, and now and then something learned beside it. */
 type Line = [deed: Deed, fun: number, words: string, value: number];
 
 const road = [
-  2, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 95, 100,
-  110, 120,
+  1, 2, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 95, 100,
+  120,
 ];
 /** What comes after so many tasks of the road. */
 const lessons: Record<number, Line> = {
@@ -17,17 +18,17 @@ const lessons: Record<number, Line> = {
   5: ['strengthen', 12, '强化装备{0}次', 5],
   7: ['quickIdle', 4, '快速挂机{0}次', 1],
   9: ['lordLevel', 1, '主公达到{0}级', 8],
-  11: ['boss', 20, '挑战首领{0}次', 1],
+  12: ['boss', 20, '挑战首领{0}次', 1],
   13: ['heroes', 29, '拥有{0}位英雄', 8],
   15: ['tower', 27, '挑战高塔{0}次', 1],
   16: ['arena', 25, '竞技挑战{0}次', 1],
-  18: ['gauntlet', 44, '过关斩将{0}次', 1],
-  20: ['garden', 24, '收获药园{0}次', 1],
-  22: ['mine', 38, '野外采矿{0}次', 1],
+  19: ['gauntlet', 44, '过关斩将{0}次', 1],
+  23: ['garden', 24, '收获药园{0}次', 1],
+  31: ['mine', 38, '野外采矿{0}次', 1],
   24: ['strengthen', 12, '强化装备{0}次', 50],
-  26: ['boat', 23, '护送商船{0}次', 1],
-  28: ['realm', 154, '探索秘境{0}次', 1],
-  30: ['recruit', 29, '招募英雄{0}次', 30],
+  28: ['boat', 23, '护送商船{0}次', 1],
+  30: ['realm', 154, '探索秘境{0}次', 1],
+  32: ['recruit', 29, '招募英雄{0}次', 30],
 };
 
 const lines = road.flatMap((stage, k): Line[] => [

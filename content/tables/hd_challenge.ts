@@ -1,7 +1,7 @@
+import type { TimetaskVo } from '../../src/activity/timedTasks/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { TimetaskVo } from '../../src/config/tables/activities';
 import type { Table } from '../data/tables';
-import { wayTo } from './deeds';
+import { wayTo } from './function';
 import { timed } from './task_type';
 
 /** Timed tasks: the large ones are rarer, and worth more. */

@@ -1,5 +1,5 @@
+import type { EveryDayVo } from '../../src/activity/welfare/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { EveryDayVo } from '../../src/config/tables/welfare';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 

@@ -1,16 +1,34 @@
+import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { Huodong2Vo } from '../../src/config/tables/activities';
 import type { Table } from '../data/tables';
 
-/** What so many draws bring besides: for the lucky box and the lucky wheel. */
-const BOXES = [21, 56];
-const draws = [10, 30, 60, 100, 200];
+// What so many draws of a wheel bring besides.
 
-const rows = BOXES.flatMap((shop_id, box) =>
-  draws.map(
+/** Spins come with recharging there. */
+const boxes = [21, 56].map((hall) => ({ hall, steps: [10, 30, 60, 100, 200] }));
+
+/** Gold that a player may turn a wheel for, and the price of a spin by hall. The timed ones last half as long. */
+const gold = [1000, 2500, 5000, 10_000, 20_000];
+const prices: [hall: number, price: number, share: number][] = [
+  [81, 100, 1],
+  [82, 200, 1],
+  [83, 300, 1],
+  [112, 500, 1],
+  [88, 100, 0.5],
+  [89, 200, 0.5],
+  [90, 300, 0.5],
+  [91, 500, 0.5],
+];
+const wheels = prices.map(([hall, price, share]) => ({
+  hall,
+  steps: gold.map((sum) => Math.ceil((sum * share) / price)),
+}));
+
+const rows = [...boxes, ...wheels].flatMap(({ hall, steps }, box) =>
+  steps.map(
     (times, k): RowOf<typeof Huodong2Vo> => ({
-      id: box * draws.length + k + 1,
-      shop_id,
+      id: box * steps.length + k + 1,
+      shop_id: hall,
       times,
       reward: `[item:107:${k + 1}];[item:102:${(k + 1) * 10}]`,
     }),

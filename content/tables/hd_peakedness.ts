@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { fristZhdVo } from '../../src/config/tables/contests';
+import type { fristZhdVo } from '../../src/crossserver/peak/tables';
 import type { Table } from '../data/tables';
 
 const peaks = ['山脚', '山腰', '云台', '雪线', '险峰', '绝顶', '天外'];

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { HdYaoyAddVo } from '../../src/config/tables/wilds';
+import type { HdYaoyAddVo } from '../../src/modes/garden/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 

@@ -1,5 +1,5 @@
+import type { HDRankingVo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { HDRankingVo } from '../../src/config/tables/activities';
 import type { Table } from '../data/tables';
 
 /** The first days of a server, each with a ranking that ends on it. */

@@ -1,5 +1,5 @@
+import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { ResourceZHHVo } from '../../src/config/tables/welfare';
 import type { Table } from '../data/tables';
 
 /** What was missed yesterday, and what having all of it costs. */

@@ -1,30 +1,45 @@
+import type { SummerHdVo } from '../../src/activity/festival/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { SummerHdVo } from '../../src/config/tables/activities';
 import type { Table } from '../data/tables';
 import { levelFor } from './campaign';
 
-/** Who plays on the summer beach: two pairs, each with a group of the campaign behind it. */
-const guests: [model: number, group: number][] = [
-  [12, 120],
-  [17, 240],
-  [27, 400],
-  [108, 600],
+/** Who runs along the summer beach, ever faster and rarer: figure, seconds from edge to edge, what it leaves. */
+const guests: [model: number, seconds: number, shells: number[]][] = [
+  [1, 18, [3]],
+  [12, 17, [4]],
+  [27, 17, [2, 2]],
+  [13, 16, [0, 3]],
+  [17, 15, [0, 2, 1]],
+  [10, 14, [0, 0, 3]],
+  [30, 13, [0, 0, 2, 1]],
+  [24, 12, [0, 0, 0, 2, 1]],
+];
+const left = (shells: number[]): string =>
+  shells.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';');
+
+/** Free ones, and those that cost gold. */
+const [FREE, PAID] = [3, 4];
+const chests = [
+  { type: FREE, box_reward: '[hd_item2:-1:3];[item:101:2]', box_cost: '' },
+  { type: PAID, box_reward: '[hd_item4:-1:3];[hd_item5:-1:1];[item:107:1]', box_cost: '[gold:-1:60]' },
 ];
 
-const rows: RowOf<typeof SummerHdVo>[] = guests.map(([monster_model, monster_group], k) => {
-  const reward = `[hd_item${k + 1}:-1:${10 - k * 2}];[copper:-1:${(k + 1) * 20000}]`;
-  return {
-    id: k + 1,
-    monster_group,
-    type: k + 1,
-    reward,
-    run_time: 1800,
-    box_reward: `[hd_item${k + 2}:-1:2];[item:101:${(k + 1) * 5}]`,
-    box_cost: `[gold:-1:${(k + 1) * 20}]`,
-    reward_client: reward,
-    monster_level: levelFor(monster_group),
-    monster_model,
-  };
-});
+const rows: RowOf<typeof SummerHdVo>[] = [
+  ...guests.map(([monster_model, run_time, shells], k) => {
+    const reward = `${left(shells)};[hd_zhuanpan:-1:1]`;
+    const place = 120 + k * 60;
+    return {
+      id: k + 1,
+      monster_group: place,
+      type: k < 5 ? 1 : 2,
+      reward,
+      run_time,
+      reward_client: reward,
+      monster_level: levelFor(place),
+      monster_model,
+    };
+  }),
+  ...chests.map((chest, k) => ({ id: guests.length + k + 1, run_time: 1800, ...chest })),
+];
 
 export default { table: 'hd_summer_monster', part: 4, rows } satisfies Table;

@@ -1,30 +1,39 @@
+import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { JieRitaskVo } from '../../src/config/tables/activities';
 import type { Table } from '../data/tables';
-import { type Deed, deeds, pictureOf, wayTo } from './deeds';
+import { type Deed, deeds, pictureOf } from './deeds';
+import { wayTo } from './function';
 
-/** What a festival asks for; the festivals take turns with the same tasks. */
-const tasks: [deed: Deed, fun: number, name: string, value: number][] = [
-  ['login', 1, '登录游戏', 1],
-  ['arena', 25, '竞技挑战', 5],
-  ['boss', 20, '挑战首领', 3],
-  ['garden', 24, '收获药园', 10],
-  ['recruit', 29, '招募英雄', 10],
-  ['spendGold', 19, '花费元宝', 500],
-];
-const FESTIVALS = [1, 2, 3];
+/** What the festivals ask for each day. To be there for so many minutes is no deed; panels know it by its number. */
+type Task = [deed: Deed | 'online', fun: number, name: string, value: number];
+const festivals: Record<number, Task[]> = {
+  85: [
+    ['login', 1, '登录游戏', 1],
+    ['online', 1, '在线分钟', 30],
+    ['boss', 20, '挑战首领', 3],
+    ['recruit', 29, '招募英雄', 5],
+    ['garden', 24, '收获药园', 5],
+  ],
+  113: [
+    ['arena', 25, '竞技挑战', 5],
+    ['online', 1, '在线分钟', 20],
+    ['tower', 27, '登塔', 3],
+    ['quickIdle', 1, '快速挂机', 2],
+    ['spendGold', 19, '花费元宝', 300],
+  ],
+};
 
-const rows = FESTIVALS.flatMap((type) =>
+const rows = Object.entries(festivals).flatMap(([type, tasks], first) =>
   tasks.map(
     ([deed, fun, name, value], k): RowOf<typeof JieRitaskVo> => ({
-      id: type * 100 + k + 1,
+      id: first * tasks.length + k + 1,
       name,
-      target_type: deeds[deed],
+      target_type: deed === 'online' ? 0 : deeds[deed],
       value,
-      reward: `[ploy_res:17:${20 + k * 10}];[copper:-1:${10000 + k * 5000}]`,
+      reward: '[item:119:7]',
       task_type: 1,
-      type,
-      pic: pictureOf(deed),
+      type: Number(type),
+      pic: pictureOf(deed === 'online' ? 'login' : deed),
       guide: wayTo(fun),
     }),
   ),

@@ -1,5 +1,5 @@
+import type { HDZaiXianVo } from '../../src/activity/online/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { HDZaiXianVo } from '../../src/config/tables/activities';
 import type { Table } from '../data/tables';
 
 /** Rewards for minutes spent in the game on a day. */

@@ -85,7 +85,7 @@ const roster: Record<number, string> = {
     1075 赤关 炎 守 赤关守将 关门 火前·坚守 关破了三次，他守回来三次。
     1076 望潮 沧 射 海岸斥候 潮信 雷三·破甲 看一眼海面，就知道敌船几时到。
     1077 赤冕 炎 谋 焚书术士 焚天 火全·衰弱 出生那天，接生婆的眉毛烧没了。
-    1078 玉桂 隐 医 捣药玉兔 捣月 愈众·回春 捣药捣累了，下凡歇一会儿。
+    1078 玉桂 隐 医 酿酒兔 桂雨 愈众·回春 酿了一千坛桂花酿，自己一杯就倒。
     1079 白无算 隐 谋 天下棋手 终局 雷全·破甲 从不想十步以后，九步就赢了。
     1080 酒酿 炎 谋 小小酒仙 一坛倒 毒全·眩晕 自己只喝三碗，酿的酒能醉倒三军。
     1081 紫昙 隐 谋 夜半术士 一现 暗全·衰弱 一年只开口一次，咒语特别灵。
@@ -152,6 +152,10 @@ export interface Person {
   aim: string;
   intro: string;
 }
+
+const leadPics = ['nanzhujue', 'nvzhujue'];
+/** Name of a person's figure; those of portraits and sounds begin with it. */
+export const picOf = (id: number): string => leadPics[id] ?? `hero${id}`;
 
 const signs = Object.entries(countries);
 

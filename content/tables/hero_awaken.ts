@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { HeroAwakenVo } from '../../src/config/tables/awaken';
+import type { HeroAwakenVo } from '../../src/growth/awakening/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 import { attributes, jobs, shareOf, upTo } from './heroGrowth';

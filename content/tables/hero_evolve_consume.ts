@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { AvancedConsumeVo } from '../../src/config/tables/heroGrowth';
+import type { AvancedConsumeVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_STAGE, qualities, upTo } from './heroGrowth';
 

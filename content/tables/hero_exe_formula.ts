@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { RefiningVo } from '../../src/config/tables/heroGrowth';
+import type { RefiningVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 
 const effects = ['[att:8]', '[def:4]', '[m_def:4]', '[hp:80]'];
@@ -7,7 +7,7 @@ const effects = ['[att:8]', '[def:4]', '[m_def:4]', '[hp:80]'];
 /** Training takes pills, and a little of what is brewed and grown. */
 const rows: RowOf<typeof RefiningVo>[] = effects.map((effect, k) => ({
   id: k + 1,
-  consume: '[item:104:20];[item:103:1];[item:201:1]',
+  consume: `[item:104:20];[item:103:1];[item:${201 + k}:1]`,
   effect,
 }));
 

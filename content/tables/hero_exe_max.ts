@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { RefiningMaxVo } from '../../src/config/tables/heroGrowth';
+import type { RefiningMaxVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, qualities } from './heroGrowth';
 

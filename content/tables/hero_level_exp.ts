@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { UpVo } from '../../src/config/tables/heroGrowth';
+import type { UpVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, qualities, upTo } from './heroGrowth';
 

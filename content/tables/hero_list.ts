@@ -1,15 +1,14 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { UnitVo } from '../../src/config/tables/UnitVo';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { Table } from '../data/tables';
 import { heightOf } from '../figures/posed';
 import weights from './fighting';
 import { levelupId, shareOf } from './heroGrowth';
-import { everybody, jadeOf, type Person } from './heroRoster';
+import { everybody, jadeOf, type Person, picOf } from './heroRoster';
 import { tagOf } from './skillWords';
 
 type HeroRow = RowOf<typeof UnitVo>;
 
-const leads = ['nanzhujue', 'nvzhujue'];
 /** Kind of damage and reach, by job. */
 const ways: Record<number, [act_type: number, act_range: number]> = {
   1: [1, 1],
@@ -48,7 +47,7 @@ const powerOf = (values: HeroRow): number =>
 
 function heroOf(person: Person): HeroRow {
   const { id, name, quality, country, job, title, intro, aim } = person;
-  const pic = leads[id] ?? `hero${id}`;
+  const pic = picOf(id);
   const [act_type, act_range] = ways[job];
   const [skill, skill_hero] = skillIds(id);
   const found = placesOf(id);
@@ -84,7 +83,6 @@ function heroOf(person: Person): HeroRow {
     // No two grow alike.
     coefficient: 9600 + ((id * 7) % 9) * 100,
     e_mold: [0, 1, 2, 2, 3, 3][job],
-    raise: quality > 6 ? 1 : 0,
     awaken: jade,
     exchange_awaken_item: jade ? `[item:${jade}:${(quality - 5) * 10}]` : '',
     levelup_id: levelupId(job, quality),

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { RecruitVo } from '../../src/config/tables/heroGrowth';
+import type { RecruitVo } from '../../src/player/recruit/tables';
 import type { Table } from '../data/tables';
 
 const TAVERN = 2;

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { HeroAwakenSoarVo } from '../../src/config/tables/awaken';
+import type { HeroAwakenSoarVo } from '../../src/growth/awakening/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { spread } from './worth';

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { SoulVo } from '../../src/config/tables/heroGrowth';
+import type { SoulVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { attributes, qualities } from './heroGrowth';
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { StarVo } from '../../src/config/tables/heroGrowth';
+import type { StarVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { percents, qualities } from './heroGrowth';
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { TalentVo } from '../../src/config/tables/heroGrowth';
+import type { TalentVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { attributes, qualities } from './heroGrowth';
 

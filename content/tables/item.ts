@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import functions from './function';
+import { origins, wayTo } from './function';
 import { BLUEPRINT, type Item, type Line, listed, PLAIN } from './itemList';
 import { series } from './itemSeries';
 
@@ -35,8 +35,8 @@ const uses: [fun: number, tab: number, first: number, last: number][] = [
 ];
 const useOf = (id: number, type: number | undefined): Item => {
   const [fun, tab] = type === BLUEPRINT ? [31, 0] : (uses.find(([, , first, last]) => id >= first && id <= last) ?? []);
-  const way = functions.rows.find((row) => row.id === fun)?.guide;
-  return way ? { use_guide: `${way},${tab}`, lock: fun } : {};
+  const way = fun ? wayTo(fun, tab) : '';
+  return way ? { use_guide: way, lock: fun } : {};
 };
 
 export default {
@@ -44,7 +44,17 @@ export default {
   part: 2,
   rows: lines.map((line): Item => {
     const [id, name, quality, , intro, guide, more] = line;
-    return { id, name, quality, pic: pictureOf(line), intro, guide, type: PLAIN, ...useOf(id, more?.type), ...more };
+    return {
+      id,
+      name,
+      quality,
+      pic: pictureOf(line),
+      intro,
+      guide: origins(guide ?? ''),
+      type: PLAIN,
+      ...useOf(id, more?.type),
+      ...more,
+    };
   }),
   pictures: Object.fromEntries(
     lines.flatMap((line) => (typeof line[3] === 'string' ? [] : [[pictureOf(line), line[3]]])),

@@ -42,7 +42,7 @@ const seals = weapons.map(
     quality,
     [icon, gradeTint[quality]],
     `集齐后可唤醒神兵${name}，也用于它的升星。`,
-    '32;117',
+    '117',
   ],
 );
 
@@ -68,7 +68,7 @@ const jades = people
       6,
       [jadeShapes[k % jadeShapes.length], jadeTints[Math.floor(k / jadeShapes.length)]],
       `与${name}魂魄相通的玉，${name}觉醒时所需。`,
-      '43;78',
+      '31,3;43;78',
     ],
   );
 
@@ -182,9 +182,9 @@ const packs: [item: number, name: string, tint: Tint][] = [
   [311, '阵图', 'wood'],
   [321, '琉璃粉', 'blue'],
   [331, '兽灵果', 'red'],
-  [341, '兵书', 'wood'],
+  [341, '兽书', 'wood'],
   [925, '神兵铁', 'silver'],
-  [1101, '洗练露', 'green'],
+  [1103, '洗练露', 'green'],
   [1104, '灵宠丹', 'orange'],
   [103, '淬体液', 'green'],
   [201, '青灵草', 'green'],

@@ -2,8 +2,8 @@ import type { Table } from '../data/tables';
 import { chipOf, TREASURE } from './item_chip';
 import { treasures } from './treasure';
 
-/** The forge of the fair, the secret realm, and other servers. */
-const WHERE = '79;154;78';
+/** The secret realm, and the contest's shop. */
+const WHERE = '154;78,3';
 
 export default {
   table: 'item_chip',

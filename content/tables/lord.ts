@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { LordVo } from '../../src/config/tables/lineUp';
+import type { LordVo } from '../../src/player/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, upTo } from './heroGrowth';
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { MainSkillLvVo } from '../../src/config/tables/lordSkills';
+import type { MainSkillLvVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { rows as skills } from './lord_skill';

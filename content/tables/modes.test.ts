@@ -1,10 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
-import { MonsterGroupDefinition } from '../../src/config/tables/battle';
-import { GgzjBattleDefinition } from '../../src/config/tables/dungeons';
-import { MiJingPosDefinition } from '../../src/config/tables/secretRealm';
-import { TowerDefinition } from '../../src/config/tables/tower';
-import { UnitDefinition } from '../../src/config/tables/UnitDefinition';
-import { BossData } from '../../src/modes/boss/BossData';
+import { MonsterGroupDefinition } from '../../src/battle/tables';
+import { BossData } from '../../src/modes/bosses/BossData';
+import { GgzjBattleDefinition } from '../../src/modes/gauntlet/tables';
+import { MiJingPosDefinition } from '../../src/modes/realm/tables';
+import { TowerDefinition } from '../../src/modes/tower/tables';
+import { UnitDefinition } from '../../src/player/hero/tables';
 import { setRealTables } from '../../test/tables';
 import { readTables } from '../data/tables';
 

@@ -1,6 +1,6 @@
+import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { MonsterGroupVo } from '../../src/config/tables/battle';
-import type { MonsterModelVo, MonsterVo } from '../../src/config/tables/UnitDefinition';
+import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import { heightOf } from '../figures/posed';
 import { skillIds, waysOf } from './hero_list';
 import { people } from './heroRoster';
@@ -134,6 +134,9 @@ interface Squad {
   share?: number;
 }
 
+/** Three digits are as much as anybody notices, and there are thousands of them to be sent. */
+const short = (value: number): number => Number(value.toPrecision(3));
+
 /**
  * A group and its monsters. Of their power a third each is attack, the two defences and health, as with heroes: a
  * monster of power 600 has 1000 health, 100 attack and 50 of each defence.
@@ -144,8 +147,8 @@ export function squad({ id, level, fighting, quality, followers, leader, share =
     model_id,
     quality: grade,
     level,
-    hp: Math.round((power * 5) / 3),
-    fighting: Math.round(power),
+    hp: short((power * 5) / 3),
+    fighting: short(power),
   });
   const rest = (fighting * (leader ? 1 - share : 1)) / followers.length;
   const monsters = followers.map((model, k) => one(k + 1, model, rest, quality));

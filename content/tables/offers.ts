@@ -6,6 +6,7 @@ import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 // What costs money, and what activities give. A unit of money is worth ten gold and ten points towards the next VIP level.
 
 const WORTH = 10;
+const GOLD = 50;
 const paid = (rmb: number, name: string, more: Goods = {}): Goods => ({ rmb, name, vip_exp: rmb * WORTH, ...more });
 
 /** Recharging: the first time brings twice as much, the recommended one four times. */
@@ -14,9 +15,9 @@ const RECOMMENDED = 68;
 const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
   const rate = rmb === RECOMMENDED ? 4 : 2;
   return [
-    `[gold:-1:${rmb * WORTH}]`,
+    `[gold:-1:${rmb * GOLD}]`,
     '',
-    paid(rmb, `${rmb * WORTH}元宝`, { intro: String(rmb * WORTH), rate, pic: String(rate) }),
+    paid(rmb, `${rmb * GOLD}元宝`, { intro: String(rmb * GOLD), rate, pic: String(rate) }),
   ];
 });
 
@@ -38,7 +39,7 @@ const tiers = upTo(5).map(
   (tier): Line => [
     `[item:101:${tier * 20}];[item:102:${tier * 15}];[item:107:${tier}]`,
     `[gold:-1:${tier * 480}]`,
-    { ...daily(1), ...cheaper(60), vip: tier - 1 },
+    { ...daily(1), ...cheaper(60), vip: tier - 1, name: `特惠礼包·${tier}档` },
   ],
 );
 
@@ -87,10 +88,19 @@ const idleCard: Line[] = [['[gold:-1:50];[item:301:50]', '', paid(18, '挂机特
 
 /** The very first recharge: three tiers, each with three days. */
 const FIRST_RECHARGE = 1051;
-const firstRecharge = [6, 68, 198].flatMap((rmb, tier) => {
-  const heroes = [1068, 1079, 1097];
-  return [`[hero:${heroes[tier]}:1]`, `[item:107:${(tier + 1) * 3}]`, `[item:102:${(tier + 1) * 30}]`].map(
-    (gift): Line => [`${gift};[copper:-1:${(tier + 1) * 100000}]`, '', paid(rmb, `首充${rmb}元`, { group: tier + 1 })],
+export const firstHeroes: [rmb: number, hero: number][] = [
+  [6, 1068],
+  [68, 1079],
+  [198, 1097],
+];
+const firstRecharge = firstHeroes.flatMap(([rmb, hero], tier) => {
+  const look = { pic: `hero${hero}_l`, pic2: String(hero) };
+  return [`[hero:${hero}:1]`, `[item:107:${(tier + 1) * 3}]`, `[item:102:${(tier + 1) * 30}]`].map(
+    (gift): Line => [
+      `${gift};[copper:-1:${(tier + 1) * 100000}]`,
+      '',
+      paid(rmb, `首充${rmb}元`, { group: tier + 1, ...look }),
+    ],
   );
 });
 
@@ -121,7 +131,7 @@ const privilegeShop = upTo(5).flatMap((group): Line[] => {
 const SCRATCH_CARDS = 1049;
 export const scratchCards = shop(
   SCRATCH_CARDS,
-  [6, 30, 68].map((rmb): Line => [`[gold:-1:${rmb * WORTH}]`, '', paid(rmb, `${rmb}元刮刮卡`)]),
+  [6, 30, 68].map((rmb): Line => [`[gold:-1:${rmb * GOLD}]`, '', paid(rmb, `${rmb}元刮刮卡`)]),
 );
 
 const rows: Goods[] = [

@@ -1,25 +1,31 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShenChongPeiYuVo } from '../../src/config/tables/pets';
+import type { ShenChongPeiYuVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
-import { percents } from './heroGrowth';
+import { attributes, values } from './heroGrowth';
 import { grades } from './pet_level';
 import { spread } from './worth';
 
 const LAST = 50;
+/** Steps between two changes of shape. */
+const SHAPE = 10;
+/** Before the first step the window shows what there will be. */
+const nothing = attributes(Object.fromEntries(values.map((key) => [key, 0])));
 
 /** From 0 on. A pet that has changed its shape five times has reached its twenty-fifth level on the way. */
 const rows: RowOf<typeof ShenChongPeiYuVo>[] = grades.flatMap((quality) =>
   Array.from({ length: LAST + 1 }, (_, cultivate) => {
-    const shape = Math.floor(cultivate / 10);
+    const shape = Math.floor(cultivate / SHAPE);
+    const evolves = cultivate % SHAPE === SHAPE - 1;
+    const percent = shape * (quality - 2) * 100;
     return {
       id: quality * 100 + cultivate,
-      effect: cultivate ? spread(cultivate * (quality - 2) * 30) : '',
+      effect: cultivate ? spread(cultivate * (quality - 2) * 80) : nothing,
       cultivate_cost: `[item:1104:${(shape + 1) * (quality - 2) * 2}]`,
       evolve_cost: `[item:1105:${(shape + 1) * (quality - 2)}]`,
-      evolve_effect: cultivate && cultivate % 10 === 0 ? percents(shape * (quality - 2) * 50) : '',
+      evolve_effect: attributes({ att_percent: percent, hp_percent: percent }),
       quality,
       cultivate,
-      evolve_need: 1 + Math.floor(cultivate / 2),
+      evolve_need: evolves ? 1 + Math.floor(cultivate / 2) : 0,
       max_cultivate: Number(cultivate === LAST),
     };
   }),

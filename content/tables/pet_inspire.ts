@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShenChongGuWuVo } from '../../src/config/tables/pets';
+import type { ShenChongGuWuVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
 import { percents, upTo } from './heroGrowth';
 import { LAST } from './pet_level';
@@ -9,7 +9,7 @@ const STEPS = 10;
 const rows: RowOf<typeof ShenChongGuWuVo>[] = upTo(STEPS).map((id) => ({
   id,
   level: (id * LAST) / STEPS,
-  max_level: LAST,
+  max_level: Number(id === STEPS),
   inspire: percents(id * 50),
 }));
 

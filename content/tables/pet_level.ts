@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShenChongLvVo } from '../../src/config/tables/pets';
+import type { ShenChongLvVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { spread } from './worth';
@@ -10,7 +10,7 @@ export const LAST = 30;
 const rows: RowOf<typeof ShenChongLvVo>[] = grades.flatMap((quality) =>
   upTo(LAST).map((level) => ({
     id: quality * 100 + level,
-    effect: spread(level * (quality - 2) * 40),
+    effect: spread(level * (quality - 2) * 100),
     quality,
     level,
     cost: level < LAST ? Math.ceil(level / 5) : 0,

@@ -1,6 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShenChongVo } from '../../src/config/tables/pets';
+import type { ShenChongVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
+import { origins } from './function';
 import { chipId, PET } from './item_chip';
 
 /** Where they live, and from the humblest to the rarest who lives there. Figures: pet1 … */
@@ -22,7 +23,7 @@ const groups: [name: string, quality: number, pets: [name: string, intro: string
       ['咕嘟', '喝多少水，就长多大。'],
       ['慢慢', '答应陪你散步，明天就到。'],
       ['衔星', '把水里的星星当成鱼，叼了一夜。'],
-      ['小蛟', '再长三百年，就能跳龙门了。'],
+      ['小蛟', '再长三百年，就能跳瀑布了。'],
     ],
   ],
   [
@@ -82,10 +83,10 @@ export const pets: (RowOf<typeof ShenChongVo> & { id: number; quality: number })
         group_name,
         pro,
         skill_num: Math.min(quality - 1, 5),
-        succinct: quality < 6 ? '[item:1101:1]' : '[item:1101:2]',
+        succinct: quality < 6 ? '[item:1103:1]' : '[item:1103:2]',
         cost: `[gold:-1:${gold}]`,
         pic: `pet${id}`,
-        guide: '87',
+        guide: origins('87'),
         win_reward: `[pet:${id}:1]`,
         lose_reward: `[chip:${chipId(PET, id)}:${quality}]`,
       };

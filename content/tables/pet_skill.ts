@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShenChongSkillVo } from '../../src/config/tables/pets';
+import type { ShenChongSkillVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { worth } from './worth';

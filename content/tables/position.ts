@@ -1,5 +1,5 @@
+import type { OfficeVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { OfficeVo } from '../../src/config/tables/contests';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
 
@@ -28,8 +28,8 @@ const rows: RowOf<typeof OfficeVo>[] = offices.map(([name], id) => ({
   level: id,
   name,
   pic: pictureOf(id),
-  effect: id ? `[att:${id * id * 30}];[def:${id * id * 15}];[m_def:${id * id * 15}];[hp:${id * id * 300}]` : '',
-  consume: id + 1 < offices.length ? `[gongxun:-1:${Math.round(4 * (id + 1) ** 2) * 100}]` : '',
+  effect: id ? `[att:${id * id * 300}];[def:${id * id * 150}];[m_def:${id * id * 150}];[hp:${id * id * 3000}]` : '',
+  consume: id + 1 < offices.length ? `[gongxun:-1:${id ? 400 * (id + 1) ** 2 : 100}]` : '',
   reward: `[gold:-1:${20 + id * 10}];[copper:-1:${10000 * (id + 1)}]`,
 }));
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { PaiHangVo } from '../../src/config/tables/contests';
+import type { PaiHangVo } from '../../src/modes/rankings/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, upTo } from './heroGrowth';
 

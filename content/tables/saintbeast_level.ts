@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShengShVo } from '../../src/config/tables/sacredBeasts';
+import type { ShengShVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
@@ -10,8 +10,8 @@ const rows: RowOf<typeof ShengShVo>[] = upTo(LAST).map((level) => ({
   id: level,
   player_level: level * 2,
   consume: `[lord_points:-1:${2 + Math.floor(level / 5)}]`,
-  exp_percent: 5000 - level * 45,
-  att: `[att:${level * 30}]`,
+  exp_percent: 5045 - level * 45,
+  att: `[att:${level * 120}]`,
   hit: `[hit:${level * 5}]`,
   crt: `[crt:${level * 5}]`,
   fury_base: level < 20 ? '' : `[fury_base:${Math.floor(level / 20)}]`,

@@ -1,11 +1,21 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShengShSkillVo } from '../../src/config/tables/sacredBeasts';
+import type { ShengShSkillVo } from '../../src/growth/beasts/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 import { gradeTint } from './grades';
+import { lastings } from './skillWords';
 import { worth } from './worth';
 
-type Row = RowOf<typeof ShengShSkillVo>;
+/**
+ * What the server makes of a beast's own skill: kind of damage, the mark that it leaves, and for each hundredth of a
+ * percent what that changes, and how much of the attack it takes each turn.
+ */
+export type BeastSkill = RowOf<typeof ShengShSkillVo> & {
+  act_type?: number;
+  buff?: number;
+  changes?: string;
+  tick?: number;
+};
 
 interface Beast {
   /** Its clip; its face is the picture of this name and 1, what stands for it while it sleeps has a 2. */
@@ -13,6 +23,8 @@ interface Beast {
   icon: string;
   /** Its own skill: name, what it does, whom it reaches, the clip that runs over the field, and the picture. */
   skill: [name: string, intro: string, reach: number, clip: string, icon: string, tint: Tint];
+  /** For fights: 1 physical or 2 magic, the mark, what that changes, and what it does each turn. */
+  fight: [act_type: number, mark: string, changes: string, tick?: number];
   /** What only this beast wears, in the fifth and the sixth place. */
   books: [name: string, key: string, icon: string][];
 }
@@ -22,6 +34,7 @@ const beasts: Beast[] = [
     name: 'qinglong',
     icon: 'dragon-head',
     skill: ['潮涌', '对全体敌人造成{0}的法术伤害，命中率降低{1}。', 106, 'zsk_jiqiao', 'big-wave', 'blue'],
+    fight: [2, '衰弱', '[hit:-1]'],
     books: [
       ['行云', 'skill_add', 'fluffy-cloud'],
       ['布雨', 'hit', 'heavy-rain'],
@@ -31,6 +44,7 @@ const beasts: Beast[] = [
     name: 'baihu',
     icon: 'tiger-head',
     skill: ['裂风', '对全体敌人造成{0}的物理伤害，双防降低{1}。', 106, 'zsk_fangyu', 'claw-slashes', 'gold'],
+    fight: [1, '破甲', '[def_percent:-1];[m_def_percent:-1]'],
     books: [
       ['啸林', 'crt', 'wind-slap'],
       ['断岳', 'att_add', 'mountaintop'],
@@ -40,6 +54,7 @@ const beasts: Beast[] = [
     name: 'zhuque',
     icon: 'eagle-emblem',
     skill: ['燎羽', '对全体敌人造成{0}的法术伤害，并灼烧{1}。', 106, 'zsk_gongji', 'flaming-claw', 'red'],
+    fight: [2, '灼烧', '', -1],
     books: [
       ['衔火', 'skill_add', 'flame'],
       ['照夜', 'miss', 'sun-radiations'],
@@ -49,6 +64,7 @@ const beasts: Beast[] = [
     name: 'xuanwu',
     icon: 'tortoise',
     skill: ['负山', '为全体友军恢复{0}的生命，伤害减免提高{1}。', 206, 'zsk_shengcun', 'turtle-shell', 'green'],
+    fight: [2, '护盾', '[att_res:1]'],
     books: [
       ['吞波', 'att_res', 'waves'],
       ['千岁', 'skill_res', 'turtle-shell'],
@@ -75,7 +91,7 @@ const volumes: [name: string, beast_level: number, power: number, scraps: number
 ];
 
 const own = beasts.map(
-  ({ skill: [name, intro, reach, pic] }, k): Row => ({
+  ({ skill: [name, intro, reach, pic], fight: [act_type, mark, changes, tick = 0] }, k): BeastSkill => ({
     skill_id: k + 1,
     beast_id: String(k + 1),
     skill_type: 1,
@@ -89,11 +105,15 @@ const own = beasts.map(
     pic,
     quality: 6,
     level: 1,
+    act_type,
+    buff: lastings.find(({ name }) => name === mark)!.id,
+    changes,
+    tick,
   }),
 );
 
 /** `first` is the number of the place's first volume less 3. */
-const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, wearers: number[]): Row[] =>
+const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, wearers: number[]): BeastSkill[] =>
   volumes.map(([volume, beast_level, power, scraps], k) => ({
     skill_id: first + k + 3,
     beast_id: wearers.join(';'),
@@ -103,6 +123,7 @@ const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, w
     name: name + volume,
     intro: `${name}的${volume}，圣兽读过便会。`,
     pic_name: `shoushu_${first + k + 3}`,
+    pic: `shoushu_${first + k + 3}`,
     quality: k + 3,
     level: k + 1,
     effect: worth(power, key),

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShengShLvSkillVo } from '../../src/config/tables/sacredBeasts';
+import type { ShengShLvSkillVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { BEASTS } from './saintbeast_skill';

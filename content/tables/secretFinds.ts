@@ -11,17 +11,20 @@ const blueprints = (quality: number, tier: number): string[] =>
 /** Secret blueprints exist for the upper half of the stages. */
 const best = (tier: number): string[] => blueprints(tier > 5 ? 7 : 6, tier);
 
+const gradeAt = (tier: number): number => Math.min(3 + Math.ceil(((tier - 1) * 4) / 9), 7);
+const treasureChips = (tier: number): string[] =>
+  [1, 2].map((k) => `[chip:${400000 + gradeAt(tier) * 100 + ((tier + k * 2) % 4) + 1}:20]`);
 /** Kinds of find, by the column that tells where they are. */
 const finds: Record<string, (tier: number) => string[]> = {
   box_reward: (tier) => [`[item:21001:2]`, `[item:21002:2]`, `[item:21004:1]`, `[copper:-1:${tier * 5000}]`],
-  cardbox_reward: (tier) => [`[item:105:${tier}]`, `[item:801:${tier * 3}]`, `[gold:-1:${tier * 10}]`],
+  cardbox_reward: (tier) => [`[item:105:${tier}]`, `[item:801:${tier * 2}]`, `[gold:-1:${tier * 10}]`],
   wj_reward: (tier) => [...blueprints(6, tier), `[iron:-1:${tier * 50}]`],
   city_reward: (tier) => [...blueprints(6, tier), `[item:306:${tier * 3}]`],
-  hole_reward: (tier) => [`[item:321:${tier * 40}]`, `[item:322:${tier * 5}]`, `[item:332:${tier}]`],
+  hole_reward: (tier) => [`[item:321:${tier * 60}]`, `[item:322:${tier * 8}]`, ...treasureChips(tier)],
   village_reward: (tier) => [`[item:101:${tier * 5}]`, `[item:102:${tier * 3}]`, `[item:301:${tier * 10}]`],
   monster_reward: (tier) => [`[iron:-1:${tier * 20}]`, `[item:21006:1]`, `[item:21007:1]`],
   boss_reward: best,
-  summon_reward1: (tier) => [`[item:323:${tier}]`, `[item:701:1]`],
+  summon_reward1: (tier) => [`[item:323:${tier * 2}]`, `[item:701:1]`],
   summon_reward2: best,
 };
 const kinds = Object.keys(finds);

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { MiJingEffVo } from '../../src/config/tables/secretRealm';
+import type { MiJingEffVo } from '../../src/modes/realm/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 

@@ -1,17 +1,14 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { MiJingPosVo } from '../../src/config/tables/secretRealm';
+import type { MiJingPosVo } from '../../src/modes/realm/tables';
 import type { Table } from '../data/tables';
 import { dice } from '../figures/paint';
 import { stages } from './equipList';
 import { upTo } from './heroGrowth';
-import { EXIT, NOTHING } from './secret_type';
+import { isWhole, neighboursIn, POINTS, realmMaps } from './realmWays';
+import { CITY, EXIT, GENERAL, NOTHING, SHOP } from './secret_type';
 
-const POINTS = 60;
-const COLUMNS = 8;
-/** How many points of each kind a stage has, besides the first, which is the way in, and the last, the way on. */
+/** How many points of each kind a stage has, besides those that have places of their own. */
 const counts: [kind: number, count: number][] = [
-  [1, 5],
-  [2, 3],
   [3, 4],
   [4, 4],
   [5, 5],
@@ -20,48 +17,61 @@ const counts: [kind: number, count: number][] = [
   [8, 2],
   [9, 2],
   [10, 6],
-  [11, 1],
   [14, 1],
   [16, 4],
   [NOTHING, 10],
 ];
+/** Who asks for a price never bars the only way. */
+const aside = [...Array(5).fill(GENERAL), ...Array(3).fill(CITY)];
+/** Whoever lacks something for the way finds the shop soon. */
+const SHOP_WITHIN = 8;
 /** Of a point: something is there, or nothing to see. */
 const [SOMETHING, EMPTY] = [1, 3];
 
-/** Points lie in rows that run to and fro; the way follows them, and now and then cuts across. */
-const columnOf = (point: number): number => {
-  const place = (point - 1) % COLUMNS;
-  return rowOf(point) % 2 ? COLUMNS - 1 - place : place;
-};
-const rowOf = (point: number): number => Math.floor((point - 1) / COLUMNS);
-const above = (point: number): number => 2 * COLUMNS * (rowOf(point) + 1) - point + 1;
+const shuffled = <T>(all: T[], roll: () => number): T[] =>
+  all
+    .map((one) => ({ one, place: roll() }))
+    .sort((a, b) => a.place - b.place)
+    .map(({ one }) => one);
+
+/** What is where: by point, from 1. */
+function kindsOf(stage: number): Map<number, number> {
+  const roll = dice(`realm ${stage}`);
+  const map = realmMaps[(stage - 1) % realmMaps.length];
+  const shop = 2 + Math.floor(roll() * (SHOP_WITHIN - 1));
+  const kinds = new Map([
+    [1, NOTHING],
+    [POINTS, EXIT],
+    [shop, SHOP],
+  ]);
+  const barred = new Set<number>();
+  for (const point of shuffled(upTo(POINTS), roll)) {
+    if (barred.size === aside.length) break;
+    if (kinds.has(point) || !isWhole(map, new Set([...barred, point]))) continue;
+    kinds.set(point, aside[barred.size]);
+    barred.add(point);
+  }
+  const others = shuffled(
+    counts.flatMap(([kind, count]) => Array<number>(count).fill(kind)),
+    roll,
+  );
+  for (const point of upTo(POINTS)) if (!kinds.has(point)) kinds.set(point, others.pop()!);
+  return kinds;
+}
 
 function pointsOf(stage: number): RowOf<typeof MiJingPosVo>[] {
-  const roll = dice(`realm ${stage}`);
-  const shuffled = counts
-    .flatMap(([kind, count]) => Array<number>(count).fill(kind))
-    .map((kind) => ({ kind, place: roll() }))
-    .sort((a, b) => a.place - b.place)
-    .map(({ kind }) => kind);
-  const kinds = [NOTHING, ...shuffled, EXIT];
-  const ways = upTo(POINTS - 1).map((point) => [point, point + 1]);
-  for (const point of upTo(POINTS))
-    if (above(point) <= POINTS && above(point) > point + 1 && roll() < 0.4) ways.push([point, above(point)]);
+  const kinds = kindsOf(stage);
+  const map = realmMaps[(stage - 1) % realmMaps.length];
   const idOf = (point: number) => point + POINTS * (stage - 1);
-  return upTo(POINTS).map((point) => {
-    const x = 150 + columnOf(point) * 240 + Math.round(roll() * 50 - 25);
-    const y = 1850 - rowOf(point) * 220 + Math.round(roll() * 50 - 25);
-    const links = ways.filter((way) => way.includes(point)).map(([a, b]) => idOf(a === point ? b : a));
-    return {
-      id: idOf(point),
-      stage,
-      point_id: point,
-      point_type: kinds[point - 1] === NOTHING ? EMPTY : SOMETHING,
-      point_coding: kinds[point - 1],
-      point_coordinate: `${x};${y}`,
-      point_link: links.join(';'),
-    };
-  });
+  return upTo(POINTS).map((point) => ({
+    id: idOf(point),
+    stage,
+    point_id: point,
+    point_type: kinds.get(point) === NOTHING ? EMPTY : SOMETHING,
+    point_coding: kinds.get(point),
+    point_coordinate: map.places[point - 1].join(';'),
+    point_link: neighboursIn(map, point).map(idOf).join(';'),
+  }));
 }
 
 export default { table: 'secret_point', part: 3, rows: stages.flatMap(pointsOf) } satisfies Table;

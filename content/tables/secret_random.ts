@@ -1,16 +1,19 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { MiJingShJVo } from '../../src/config/tables/secretRealm';
+import type { MiJingShJVo } from '../../src/modes/realm/tables';
 import type { Table } from '../data/tables';
 
-/** What can happen on the way, how likely it is, and its story: {0} is what it brought or who it was, {1} what follows. */
+/**
+ * What can happen on the way (0 something is found, 1 a hero recovers, 2 one is hurt, 3 one has a story to tell), how
+ * likely it is, and its story: {0} is what it brought or who it was, {1} what follows.
+ */
 const events: [type: number, pro: number, talk: string][] = [
   [0, 20, '草丛里绊了一跤，低头一看，是{0}。{1}'],
   [0, 20, '树上的猴子扔下来一样东西：{0}。{1}'],
   [0, 15, '帮老人找回了羊，他送你{0}。{1}'],
   [0, 10, '石缝里有人藏了{0}，字条上写着“送给有缘人”。{1}'],
   [1, 10, '{0}喝了一口山泉，精神好多了。{1}'],
-  [1, 10, '{0}踩到了捕兽夹，走路一瘸一拐。{1}'],
-  [1, 10, '{0}和一只熊聊得很投缘。{1}'],
+  [2, 10, '{0}踩到了捕兽夹，走路一瘸一拐。{1}'],
+  [3, 10, '{0}和一只熊聊得很投缘。{1}'],
   [0, 5, '彩虹的尽头真的有东西：{0}。{1}'],
 ];
 

@@ -1,12 +1,12 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { MiJingWfVo } from '../../src/config/tables/secretRealm';
+import type { MiJingWfVo } from '../../src/modes/realm/tables';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
 
 /** Kinds of point by number: what stands there, what it asks for, its call, and what happens to whoever gets there. */
 const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: string][] = [
-  [undefined, '', '来将通名！', '一位守将拦住去路，要与你单独较量。'],
-  [undefined, '[item:21002:1]', '城门紧闭', '城墙高耸，用绳索才能攀上去，里面还有守军。'],
+  [undefined, '[item:21003:1]', '来将通名！', '{0}守在这里，{1}的将军只认战书：递上一封，单独较量。'],
+  [undefined, '[item:21002:1]', '城门紧闭', '{0}的城墙高耸，用绳索才能攀上去，里面还有守军。'],
   [['cave-entrance', 'silver'], '[item:21001:1]', '', '洞里漆黑一片，点上火把，或许能找到什么。'],
   [['hut', 'wood'], '[item:21004:1]', '有人在家吗', '瘴气笼罩着小村，戴上避毒珠才能进去帮忙。'],
   [['chest', 'copper'], '', '', ''],
@@ -22,10 +22,9 @@ const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: str
   [undefined, '', '', ''],
   [['star-altar', 'gold'], '', '', '祭坛上有三道光，只能带走一道。'],
 ];
-export const NOTHING = 12;
-export const EXIT = 13;
-/** Kinds that stay until somebody deals with them. */
-const guarded = [1, 2, 7, EXIT];
+export const [GENERAL, CITY, GUARD, SHOP, NOTHING, EXIT] = [1, 2, 7, 11, 12, 13];
+/** Nobody gets past these until they are beaten. */
+const guarded = [GENERAL, CITY, GUARD, EXIT];
 
 const nameOf = (id: number): string => `mijing_${id}`;
 const rows: RowOf<typeof MiJingWfVo>[] = kinds.map(([look, cost_item, intro, talk], k) => ({

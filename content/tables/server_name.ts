@@ -1,9 +1,9 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ServerNameVo } from '../../src/config/tables/servers';
+import type { ServerNameVo } from '../../src/login/tables';
 import type { Table } from '../data/tables';
 
 /** Places along the road through the world, in the order in which the game servers open. */
-const names = ['云川渡', '听雨楼', '赤霞关', '照夜城', '青梧岭', '沧浪亭', '落星坡', '鸣沙驿', '朝露原', '望舒台'];
+const names = ['云川渡', '听雨楼', '赤霞关', '照夜城', '青梧岭', '浪回亭', '落星坡', '鸣沙驿', '朝露原', '早月台'];
 
 const rows: RowOf<typeof ServerNameVo>[] = names.map((name, k) => ({ id: k + 1, name }));
 

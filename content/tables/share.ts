@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShareRewardVo } from '../../src/config/tables/servers';
+import type { ShareRewardVo } from '../../src/login/share/tables';
 import type { Table } from '../data/tables';
 
 /** Thanks for what a player does on the channel: each share, the fifth share, following, the small client, the real name. */

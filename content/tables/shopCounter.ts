@@ -10,8 +10,9 @@ export default {
   table: 'shop_list',
   part: 2,
   rows: [
-    ...one(1, 1101, 10), // for pets to learn anew
+    ...one(1, 1103, 10), // for pets to learn anew
     ...one(2, 1102, 30), // and to keep a skill
+    ...one(3, 109, 20), // a bet
     ...one(4, 118, 8), // bait
     ...one(5, 106, 8), // a drink for a guest
   ],

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShopVo } from '../../src/config/tables/shops';
+import type { ShopVo } from '../../src/shop/tables';
 
 export type Goods = RowOf<typeof ShopVo>;
 export type Line = [reward: string, price: string, more?: Goods];

@@ -6,5 +6,5 @@ const names = ['货郎', '星铺'];
 export default {
   table: 'shop_hall',
   part: 2,
-  rows: PEDLARS.map((id, k) => ({ id, s_type: id, type: 1, name: names[k], intro: '路过命途时开张。' })),
+  rows: PEDLARS.map((id, k) => ({ id, type: 1, name: names[k], intro: '路过命途时开张。' })),
 } satisfies Table;

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShopPlatformVo } from '../../src/config/tables/shops';
+import type { ShopPlatformVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 import offers from './offers';
 

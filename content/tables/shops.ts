@@ -1,5 +1,5 @@
 import type { Table } from '../data/tables';
-import { equipId, stages } from './equipList';
+import { stages } from './equipList';
 import { heroes } from './hero_list';
 import { upTo } from './heroGrowth';
 import { chipId, HERO } from './item_chip';
@@ -31,12 +31,15 @@ const general: Line[] = [
   [item(311, 10), gold(60), daily(5)],
   [item(118, 5), gold(40), daily(10)],
   [item(1102, 1), gold(30), daily(10)],
-  [item(1103, 1), gold(60), daily(5)],
   [item(116, 1), gold(180), { ...cheaper(80), ...daily(1) }],
   [item(110, 1), gold(200)],
 ];
-/** Equipment of each stage is the goods of a group: the server tells which one the player has reached. */
+/**
+ * Equipment of each stage is the goods of a group: the server tells which one the player has reached. A bargain that
+ * everybody can afford stands before it.
+ */
 const equipment = stages.flatMap((stage): Line[] => [
+  [item(104, 10 * stage), gold(10 * stage), { ...cheaper(50), ...daily(1), group: stage + 1, pic: 'tuijian' }],
   [item(42000 + stage, 1), gold(30 + stage * 20), { ...daily(5), group: stage + 1 }],
   [item(42100 + stage, 1), gold(200 + stage * 150), { ...daily(1), group: stage + 1, vip: 1 }],
 ]);
@@ -73,9 +76,14 @@ const pedlar: Line[] = [
 
 /** Fragments cost by the grade of whom they make. */
 const SOULS = 3;
+const marks: Record<number, string> = { 6: 'tuijian', 7: 'xiyou' };
 const soulsFor: Record<number, number> = { 5: 20, 6: 60, 7: 200 };
 const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map(
-  (hero): Line => [fragments(hero, 5), `[hero_soul:-1:${soulsFor[gradeOf(hero)] * 5}]`, daily(4)],
+  (hero): Line => [
+    fragments(hero, 5),
+    `[hero_soul:-1:${soulsFor[gradeOf(hero)] * 5}]`,
+    { ...daily(4), pic: marks[gradeOf(hero)] },
+  ],
 );
 
 /** Sets for who has come as far in the secret realm. */
@@ -84,7 +92,7 @@ const iron: Line[] = [
   [item(306, 1), '[iron:-1:100]', daily(20)],
   [item(301, 20), '[iron:-1:100]', daily(20)],
   ...stages.flatMap((stage): Line[] => [
-    [`[drop:${equipId(5, stage, 0, 0)}:1]`, `[iron:-1:${stage * stage * 100}]`, { ...daily(5), group: stage }],
+    [item(42000 + stage, 1), `[iron:-1:${stage * stage * 100}]`, { ...daily(5), group: stage }],
     [item(42100 + stage, 1), `[iron:-1:${stage * stage * 500}]`, { ...daily(2), group: stage }],
   ]),
 ];
@@ -119,6 +127,9 @@ const stars: Line[] = [
   [item(804, 1), '[star_point:-1:100]'],
   ['[stardust:-1:50]', '[star_point:-1:100]'],
   ['[stardust:-1:500]', '[star_point:-1:900]'],
+  ...[300, 1500, 6000].flatMap((price, g) =>
+    upTo(4).map((k): Line => [`[star:${(g + 5) * 100 + k}:1]`, `[star_point:-1:${price}]`]),
+  ),
 ];
 
 /** Whole heroes for those who have drawn many. */
@@ -148,7 +159,7 @@ const furnace: Line[] = [
   [item(107, 1), item(105, 20), { ...daily(10), group: 1 }],
   [item(105, 1), item(106, 3), { ...daily(20), group: 1 }],
   [item(112, 1), item(107, 1), { ...daily(10), group: 1 }],
-  ...heroes.flatMap(({ awaken }): Line[] => (awaken ? [[item(awaken, 1), item(701, 2), { group: 2 }]] : [])),
+  ...heroes.flatMap(({ awaken }): Line[] => (awaken ? [[item(awaken, 1), item(701, 1), { group: 2 }]] : [])),
   ...gems.map((gem, k): Line => [item(gem, 10), item(gems[(k + 1) % gems.length], 12), { group: 3 }]),
   [item(306, 1), item(301, 20), { ...daily(20), group: 4 }],
   [item(101, 1), item(104, 12), { ...daily(50), group: 4 }],
@@ -177,7 +188,7 @@ const country: Line[] = [
   [item(311, 10), '[devote:-1:200]', { ...daily(5), group: 3 }],
   [item(105, 5), '[devote:-1:200]', { ...daily(5), group: 3 }],
   [item(107, 1), '[devote:-1:600]', { ...daily(2), group: 4 }],
-  [item(701, 1), '[devote:-1:800]', { ...daily(1), group: 5 }],
+  [item(701, 1), '[devote:-1:400]', { ...daily(2), group: 3 }],
   [fragments(1107, 5), '[devote:-1:2000]', { ...daily(1), group: 6 }],
 ];
 

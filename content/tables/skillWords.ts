@@ -1,20 +1,22 @@
+import { Hits, type HitType } from '../../src/battle/records';
+import type { SkillVo } from '../../src/battle/SkillVo';
 import type { RowOf } from '../../src/config/loading/table';
-import type { SkillVo } from '../../src/config/tables/SkillVo';
+import { skillSigns } from './skillSigns';
 
 // What a skill does is written in a few signs, as in "火全·灼烧": with what, whom it reaches, and what it leaves behind.
 
 /** By sign: the light on whoever is hit, what flies there from afar, and words for the names of plain blows. */
-const elements: Record<string, [hit: string, flight: string, words: string[]]> = {
-  刃: ['jn_zhan', 'jn_jian', ['利', '快', '斜']],
-  火: ['jn_huo', 'jn_huoqiu', ['烈', '炎', '赤']],
-  冰: ['jn_bing', 'jn_guangqiu', ['寒', '霜', '雪']],
-  雷: ['jn_lei', 'jn_guangqiu', ['惊雷', '奔雷']],
-  风: ['jn_feng', 'jn_jian', ['疾', '岚']],
-  陨: ['jn_yun', 'jn_huoqiu', ['重', '碎']],
-  毒: ['shouji_du', 'jn_jian', ['毒', '碧']],
-  暗: ['jn_an', 'jn_guangqiu', ['影', '夜', '幽']],
-  光: ['jn_lei', 'jn_guangqiu', ['明', '晨', '曜']],
-  愈: ['jn_zhiliao', 'jn_guangqiu', ['灵', '清', '暖', '柔']],
+const elements: Record<string, [clip: string, flight: string, words: string[]]> = {
+  刃: ['zhan', 'jn_jian', ['利', '快', '斜']],
+  火: ['huo', 'jn_huoqiu', ['烈', '炎', '赤']],
+  冰: ['bing', 'jn_bingqiu', ['寒', '霜', '雪']],
+  雷: ['lei', 'jn_leiqiu', ['惊雷', '奔雷']],
+  风: ['feng', 'jn_jian', ['疾', '岚']],
+  陨: ['yun', 'jn_huoqiu', ['重', '碎']],
+  毒: ['du', 'jn_duqiu', ['毒', '碧']],
+  暗: ['an', 'jn_anqiu', ['影', '夜', '幽']],
+  光: ['guang', 'jn_guangqiu', ['明', '晨', '曜']],
+  愈: ['zhiliao', 'jn_guangqiu', ['灵', '清', '暖', '柔']],
 };
 
 interface Reach {
@@ -57,6 +59,8 @@ interface Lasting {
   tick?: number;
   /** Keeps from acting. */
   holds?: boolean;
+  /** How the hit is told that lays it or, if it ticks, what comes of it. */
+  hit?: HitType;
 }
 
 const lasting = (
@@ -70,16 +74,21 @@ const lasting = (
 
 /** What lies on a fighter for some rounds. */
 export const lastings: Lasting[] = [
-  lasting(1, '灼烧', 'buff_huo', 3, 80, { words: '灼烧，每回合受到伤害', tick: -4000 }),
+  lasting(1, '灼烧', 'buff_huo', 3, 80, { words: '灼烧，每回合受到伤害', tick: -4000, hit: Hits.burnt }),
   lasting(2, '冰冻', 'buff_bing', 1, 40, { words: '冰冻，不能行动', holds: true }),
-  lasting(3, '中毒', 'buff_du', 4, 80, { words: '中毒，每回合受到伤害', tick: -3000 }),
-  lasting(4, '眩晕', 'buff_yun', 1, 40, { words: '眩晕，不能行动', holds: true }),
+  lasting(3, '中毒', 'buff_du', 4, 80, { words: '中毒，每回合受到伤害', tick: -3000, hit: Hits.poisoned }),
+  lasting(4, '眩晕', 'buff_yun', 1, 40, { words: '眩晕，不能行动', holds: true, hit: Hits.stunned }),
   lasting(5, '破甲', 'buff_jiang', 3, 70, {
     words: '双防降低20%',
     effect: '[def_percent:-2000];[m_def_percent:-2000]',
   }),
   lasting(6, '衰弱', 'buff_jiang', 3, 70, { words: '攻击降低15%', effect: '[att_percent:-1500]' }),
-  lasting(7, '护盾', 'buff_dun', 2, 100, { helps: true, words: '伤害减免提高25%', effect: '[att_res:2500]' }),
+  lasting(7, '护盾', 'buff_dun', 2, 100, {
+    helps: true,
+    words: '伤害减免提高25%',
+    effect: '[att_res:2500]',
+    hit: Hits.shielded,
+  }),
   lasting(8, '回春', 'buff_xue', 3, 100, { helps: true, words: '每回合恢复生命', tick: 4000 }),
   lasting(9, '振奋', 'buff_sheng', 3, 100, { helps: true, words: '攻击提高20%', effect: '[att_percent:2000]' }),
   lasting(10, '坚守', 'buff_dun', 3, 100, {
@@ -134,7 +143,8 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
     act_range: String(reach.code),
     name,
     intro: `${does}${leaves ?? ''}${left ? `，持续${left.rounds}回合` : ''}。`,
-    pic_name: element[0],
+    pic_name: `jn_${element[0]}`,
+    buff_pic: skillSigns[name] && `sign_${id}`,
     act_percent: String(strengthOf(quality, reach, Boolean(left)) * 100),
     txt_pic: `skill_${id}`,
     buff: left?.id,
@@ -145,7 +155,7 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
 
 /** What somebody does without fury. Those who fight from afar send something flying. */
 export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster): Skill {
-  const [hit, flight, words] = elements[aim[0]];
+  const [clip, flight, words] = elements[aim[0]];
   const isFar = act_range === 2;
   return {
     id,
@@ -153,8 +163,9 @@ export function plainSkill(id: number, noun: string, aim: string, { act_type, ac
     act_range: '101',
     name: words[Math.floor(id / 40) % words.length] + noun,
     intro: `对一名敌人造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害。`,
-    pic_name: hit.startsWith('shouji') ? hit : 'shouji',
-    pic: isFar ? flight : '',
+    pic_name: `shouji_${clip}`,
+    // An archer's arrow is one, whatever it does.
+    pic: isFar ? (noun === '矢' ? 'jn_jian' : flight) : '',
     act_percent: '10000',
     effect_number: isFar ? 1 : 0,
   };

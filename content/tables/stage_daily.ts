@@ -1,15 +1,15 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { CopyVo } from '../../src/config/tables/dungeons';
+import type { CopyVo } from '../../src/modes/expedition/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
 const STAGES = 20;
 /** What the four dungeons hold. */
 const dungeons: ((stage: number) => string)[] = [
-  (stage) => `[item:101:${5 + stage * 5}]`,
-  (stage) => `[item:102:${5 + stage * 3}]`,
+  (stage) => `[item:101:${4 + stage}]`,
+  (stage) => `[item:102:${2 + Math.ceil(stage / 2)}]`,
   (stage) => `[item:301:${20 + stage * 10}]`,
-  (stage) => `[item:801:${5 + stage * 5}]`,
+  (stage) => `[item:801:${2 + Math.ceil(stage / 2)}]`,
 ];
 
 /** A stage opens with the campaign. */

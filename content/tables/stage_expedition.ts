@@ -1,11 +1,25 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { CopyGloryVo } from '../../src/config/tables/dungeons';
+import type { CopyGloryVo } from '../../src/modes/expedition/tables';
 import type { Table } from '../data/tables';
-import { levelFor } from './campaign';
+import { LAST, levelFor, strengthOf } from './campaign';
+import { upTo } from './heroGrowth';
+import { trialAt } from './trials';
 
 const STAGES = 10;
 const chapters = ['旧战场', '沉剑潭', '断弓坡', '铁衣冢', '听琴崖', '藏锋谷', '无名祠', '万刃山', '归鞘台', '铸神炉'];
 const MAPS = 5;
+
+/** Stage of the campaign at whose strength a chapter is. */
+export const metAt = (chapter: number): number => 80 + (chapter - 1) * 110;
+
+/** Part of that strength which the first squad of a chapter has, and the last: they come one after the other. */
+const [FIRST, FINAL] = [0.3, 0.88];
+/** The squads of a chapter. */
+export const squadsOf = (chapter: number): number[] =>
+  upTo(STAGES).map((stage) => {
+    const share = FIRST + ((FINAL - FIRST) * (stage - 1)) / (STAGES - 1);
+    return trialAt(upTo(LAST).find((at) => strengthOf(at) >= share * strengthOf(metAt(chapter)))!);
+  });
 
 /** Twice in a chapter somebody finds the seal of a divine weapon, and once more before the very end. */
 const sealAt = (id: number): number | undefined => {
@@ -17,14 +31,16 @@ const rows: RowOf<typeof CopyGloryVo>[] = chapters.flatMap((stage_name, k) =>
   Array.from({ length: STAGES }, (_, s) => {
     const id = k * STAGES + s + 1;
     const seal = sealAt(id);
-    const pay = `[item:925:${10 + id * 2}];[item:926:${2 + Math.floor(id / 3)}];[item:927:${1 + Math.floor(id / 20)}]`;
+    const pay = `[item:925:${5 + Math.floor(id / 2)}];[item:926:${1 + Math.floor(id / 10)}];[item:927:${Math.ceil(id / 40)}]`;
+    // Fragments of the chapter's seals; the last three weapons have no seal of their own here.
+    const next = k > 6 && s < 8 ? 922 + (k - 7) : 900 + Math.ceil(id / 5);
     return {
       id,
       stage: k + 1,
       stage_name,
-      open_level: levelFor(210 + k * 95),
+      open_level: levelFor(metAt(k + 1)),
       map: String((k % MAPS) + 1),
-      reward: seal ? `[item:${seal}:1];${pay};[item:928:${k + 1}]` : pay,
+      reward: seal ? `[item:${seal}:1];${pay};[item:928:${k + 1}]` : `${pay};[chip:${600000 + next}:2]`,
     };
   }),
 );

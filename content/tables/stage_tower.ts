@@ -1,11 +1,10 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { TowerVo } from '../../src/config/tables/tower';
+import type { TowerVo } from '../../src/modes/tower/tables';
 import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
 import { upTo } from './heroGrowth';
-import { trialAt } from './trials';
+import { groupOfFloor, TOP } from './towerSquads';
 
-export const TOP = 200;
 /** Floors of one chest. */
 const BLOCK = 5;
 const FIRST_DROP = 2000;
@@ -26,13 +25,13 @@ const rows: RowOf<typeof TowerVo>[] = upTo(TOP).map((level) => {
   return {
     id: level,
     level,
-    monster_group: trialAt(20 + level * 5.8),
+    monster_group: groupOfFloor(level),
     level_max: Number(level === TOP),
     boss: Number(hasChest),
     reward: `[drop:${FIRST_DROP + block}:1]`,
     boss_reward: hasChest ? `[gold:-1:${20 + block * 5}];[item:102:${5 + block * 2}];[item:115:1]` : '',
     daily_reward: `[copper:-1:${5000 + level * 500}];[item:102:${2 + Math.floor(level / 10)}]`,
-    gold_reward: `[copper:-1:${20000 + level * 2000}];[item:102:${8 + Math.floor(level / 3)}];[item:115:${block}]`,
+    gold_reward: `[copper:-1:${20000 + level * 2000}];[item:102:${8 + Math.floor(level / 8)}];[item:115:${1 + Math.floor(block / 10)}]`,
   };
 });
 

@@ -1,8 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { TowerLordVo } from '../../src/config/tables/tower';
+import type { TowerLordVo } from '../../src/modes/tower/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
-import { TOP } from './stage_tower';
+import { TOP } from './towerSquads';
 
 /** A seat on every fifth floor. The two amounts are for a day. */
 const rows: RowOf<typeof TowerLordVo>[] = upTo(TOP / 5).map((seat) => ({

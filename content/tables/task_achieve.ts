@@ -1,7 +1,8 @@
+import type { TaskVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { TaskVo } from '../../src/config/tables/goals';
 import type { Table } from '../data/tables';
-import { type Deed, deeds, pictureOf, wayTo } from './deeds';
+import { type Deed, deeds, pictureOf } from './deeds';
+import { wayTo } from './function';
 
 /** A group of achievements that follow each other. */
 interface Chain {
@@ -24,7 +25,7 @@ const chain = (tabs: number, deed: Deed, fun: number, name: string, words: strin
 });
 
 const chains: Chain[] = [
-  chain(1, 'stage', 1, '云川行者', '通过第{0}关', [20, 40, 80, 120, 200, 280, 400, 560, 720, 880, 1040, 1200]),
+  chain(1, 'stage', 1, '云川行者', '通过第{0}关', [20, 40, 80, 120, 200, 280, 400, 560, 720, 880, 1040, 1199]),
   chain(1, 'lordLevel', 1, '步步高升', '主公达到{0}级', [10, 20, 30, 40, 50, 60, 70, 80, 90, 100]),
   chain(1, 'login', 1, '风雨无阻', '累计登录{0}天', [3, 7, 14, 30, 60, 100, 200, 365]),
   chain(2, 'heroes', 29, '高朋满座', '拥有{0}位英雄', [5, 10, 20, 30, 40, 60, 80, 100]),
@@ -34,7 +35,7 @@ const chains: Chain[] = [
   chain(3, 'garden', 24, '妙手仁心', '收获药园{0}次', [20, 100, 300, 1000, 3000]),
   chain(3, 'spendGold', 19, '一掷千金', '累计花费{0}元宝', [1000, 5000, 20000, 100000, 500000]),
   chain(4, 'arena', 25, '以武会友', '竞技挑战{0}次', [10, 50, 200, 500, 1000, 3000]),
-  chain(4, 'towerFloor', 27, '更上层楼', '登上高塔第{0}层', [10, 20, 50, 100, 150, 200, 300]),
+  chain(4, 'towerFloor', 27, '更上层楼', '登上高塔第{0}层', [10, 20, 50, 100, 150, 200]),
   chain(4, 'boss', 20, '屠龙勇士', '挑战首领{0}次', [10, 50, 200, 500, 1000, 3000]),
 ];
 
@@ -46,7 +47,8 @@ const rows = chains.flatMap(({ tabs, deed, fun, name, words, steps }, c) =>
       id: (c + 1) * STEPS + k + 1,
       name,
       intro: words.replace('{0}', String(value)),
-      pic: pictureOf(deed),
+      pic: `${pictureOf(deed)}_png`,
+      function_id: fun,
       value,
       guide: wayTo(fun),
       target: deeds[deed],

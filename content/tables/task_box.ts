@@ -1,5 +1,5 @@
+import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { TaskBoxVo } from '../../src/config/tables/goals';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
@@ -7,8 +7,8 @@ type Box = RowOf<typeof TaskBoxVo>;
 
 /** Ways with chests. The paid one runs beside the free one: chests of one place open together. */
 const ACHIEVEMENTS = 2;
-const FREE = 3;
-export const PAID = 4;
+const FREE = 11;
+export const PAID = 12;
 const BEAST = 9;
 
 /** A chest's number ends with its place. */
@@ -18,15 +18,21 @@ const way = (type: number, count: number, boxOf: (place: number) => Box): Box[] 
 const PLACES = 30;
 const isMilestone = (place: number): number => Number(place % 5 === 0);
 
+/** What some of the chests of achievements hold besides: blueprints to choose from, and ten draws at once. */
+const treasures: Record<number, string> = { 10: ';[item:21100:1]', 20: ';[item:21200:1]', 30: ';[item:113:1]' };
+
+/** For everybody, as the country's trades grow. */
+const countryGifts = ['[item:104:30]', '[item:107:1]', '[item:101:20]', '[item:102:20]', '[item:107:5]'];
+
 const rows: Box[] = [
   ...way(ACHIEVEMENTS, 30, (level) => ({
-    value: 40 + level * 10,
-    reward: `[gold:-1:${50 + level * 10}];[item:107:${1 + Math.floor(level / 5)}]`,
+    value: 20 + level * 3,
+    reward: `[gold:-1:${50 + level * 10}];[item:107:${1 + Math.floor(level / 5)}]${treasures[level] ?? ''}`,
   })),
   ...way(FREE, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
-    reward: isMilestone(place) ? `[item:107:${Math.ceil(place / 10)}]` : `[item:104:${20 + place * 2}]`,
+    reward: isMilestone(place) ? `[item:107:${Math.ceil(place / 10)}];[item:108:1]` : `[item:104:${20 + place * 2}]`,
   })),
   ...way(PAID, PLACES, (place) => ({
     value: place * 80,
@@ -35,6 +41,17 @@ const rows: Box[] = [
       ? `[item:107:${3 + place / 5}];[gold:-1:${200 + place * 10}]`
       : `[item:101:${5 + place}];[item:102:${5 + place}]`,
   })),
+  ...way(3, 5, (level) => ({
+    value: [2, 4, 7, 10, 14][level - 1],
+    reward: `[ms_medal:-1:${level * 12}]${level === 4 ? ';[item:701:1]' : ''}`,
+  })),
+  ...way(8, 5, (level) => ({
+    value: [5000, 15000, 40000, 100000, 200000][level - 1],
+    reward: `${countryGifts[level - 1]};[gold:-1:${level * 100}]`,
+  })),
+  ...way(15, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: `[ms_medal:-1:${level * 20}]` })),
+  ...way(16, 20, (level) => ({ value: level * 50, reward: `[item:102:${5 + level}]` })),
+  ...way(17, 20, (level) => ({ value: level * 50, reward: `[item:107:${1 + Math.floor(level / 5)}]` })),
   ...way(BEAST, 5, (level) => ({
     value: level * 5,
     reward: `[item:107:${level}];[hd_paozhang1:-1:${level * 2}]`,

@@ -4,7 +4,7 @@ import { upTo } from './heroGrowth';
 
 /** Ways of chests: steps on the destiny board, and floors of the adventure. */
 const DESTINY = 10;
-const ADVENTURE = 11;
+const ADVENTURE = 21;
 
 export default {
   table: 'task_box',
@@ -15,7 +15,7 @@ export default {
       type: DESTINY,
       level,
       value: level * 15,
-      reward: `[stardust:-1:${level * 100}];[item:804:${level}]`,
+      reward: `[stardust:-1:${level * 200}];[item:804:${level}];[star_point:-1:${level * 100}]`,
     })),
     ...upTo(FLOORS).map((level) => ({
       id: FIRST_CHEST + level,

@@ -1,7 +1,8 @@
+import type { TaskVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { TaskVo } from '../../src/config/tables/goals';
 import type { Table } from '../data/tables';
-import { type Deed, deedPictures, deeds, pictureOf, wayTo } from './deeds';
+import { type Deed, deedPictures, deeds, pictureOf } from './deeds';
+import { wayTo } from './function';
 
 /** `target` is the deed that the server counts. */
 type Task = RowOf<typeof TaskVo>;
@@ -23,13 +24,16 @@ const days: Line[] = [
   [10, 'tower', 27, '挑战高塔{0}次', 1, 10, '[item:102:2]'],
   [11, 'boat', 23, '护送商船{0}次', 2, 10, '[arrow:-1:100]'],
   [12, 'garden', 24, '收获药园{0}次', 5, 10, '[item:101:2]'],
-  [13, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
+  // Its button opens the chat.
+  [13, 'chat', 62, '在聊天中发言{0}次', 1, 10, '[friendly:-1:20]'],
   [14, 'gift', 35, '赠送好友礼物{0}次', 5, 10, '[friendly:-1:50]'],
-  [15, 'shop', 19, '在商店购物{0}次', 1, 10, '[copper:-1:20000]'],
+  [15, 'shop', 19, '在商店购物{0}次', 1, 10, '[dragon_coin:-1:20]'],
   [16, 'siege', 28, '攻城{0}次', 2, 10, '[renown:-1:100]'],
   [17, 'gauntlet', 44, '过关斩将{0}次', 1, 10, '[item:103:5]'],
   [18, 'realm', 154, '探索秘境{0}次', 1, 10, '[item:306:1]'],
+  [20, 'country', 90, '为国家出力{0}次', 3, 10, '[devote:-1:50]'],
   [19, 'spendGold', 19, '花费{0}元宝', 200, 20, '[item:107:1]'],
+  [20, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
 ];
 const weeks: Line[] = [
   [101, 'login', 1, '登录{0}天', 5, 50, '[gold:-1:200]'],

@@ -1,5 +1,5 @@
+import type { TaskTypeVo } from '../../src/activity/timedTasks/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { TaskTypeVo } from '../../src/config/tables/activities';
 import type { Table } from '../data/tables';
 import { type Deed, deeds } from './deeds';
 

@@ -1,22 +1,25 @@
+import type { TitleVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
-import type { TitleVo } from '../../src/config/tables/goals';
 import type { Table } from '../data/tables';
 
 const FOR_EVER = 1;
 const FOR_A_TIME = 2;
 
-/** How each title is won, how long it stays, what it adds in attack, and the way there. Their words are on their clips. */
-const titles: [won: string, type: number, attack: number, guide: string][] = [
-  ['通过征程第40关', FOR_EVER, 20, '0,2,0'],
-  ['通过征程第120关', FOR_EVER, 60, '0,2,0'],
-  ['通过征程第280关', FOR_EVER, 150, '0,2,0'],
-  ['通过征程第600关', FOR_EVER, 400, '0,2,0'],
-  ['通过征程全部关卡', FOR_EVER, 1500, '0,2,0'],
-  ['主公达到60级', FOR_EVER, 120, '0,2,0'],
-  ['登上高塔第50层', FOR_EVER, 100, '1,226,0'],
-  ['登上高塔第200层', FOR_EVER, 400, '1,226,0'],
-  ['拥有50位英雄', FOR_EVER, 200, '1,218,0'],
-  ['贵族等级达到8级', FOR_EVER, 300, '1,213,0'],
+/**
+ * How each title is won, how long it stays, what it adds in attack, the way there, and what one has to have reached, as
+ * functions ask for it (22: heroes); without that, somebody gives it. Their words are on their clips.
+ */
+const titles: [won: string, type: number, attack: number, guide: string, condition?: string][] = [
+  ['通过征程第40关', FOR_EVER, 20, '0,2,0', '3_40'],
+  ['通过征程第120关', FOR_EVER, 60, '0,2,0', '3_120'],
+  ['通过征程第280关', FOR_EVER, 150, '0,2,0', '3_280'],
+  ['通过征程第600关', FOR_EVER, 400, '0,2,0', '3_600'],
+  ['通过征程全部关卡', FOR_EVER, 1500, '0,2,0', '3_1199'],
+  ['主公达到60级', FOR_EVER, 120, '0,2,0', '1_60'],
+  ['登上高塔第50层', FOR_EVER, 100, '1,226,0', '5_50'],
+  ['登上高塔第200层', FOR_EVER, 400, '1,226,0', '5_200'],
+  ['拥有50位英雄', FOR_EVER, 200, '1,218,0', '22_50'],
+  ['贵族等级达到8级', FOR_EVER, 300, '1,213,0', '2_8'],
   ['战力榜第一名', FOR_A_TIME, 500, '1,223,0'],
   ['竞技场第一名', FOR_A_TIME, 500, '1,211,0'],
   ['占据一座都城', FOR_A_TIME, 400, '1,215,0'],
@@ -24,13 +27,16 @@ const titles: [won: string, type: number, attack: number, guide: string][] = [
   ['巅峰对决登上天外', FOR_A_TIME, 600, '1,265,0'],
 ];
 
-const rows: RowOf<typeof TitleVo>[] = titles.map(([getintro, type, attack, guide], k) => ({
-  id: k + 1,
-  type,
-  pic: `title_${k + 1}`,
-  getintro,
-  effect: `[att:${attack}];[def:${attack / 2}];[m_def:${attack / 2}];[hp:${attack * 10}]`,
-  guide,
-}));
+const rows: (RowOf<typeof TitleVo> & { condition: string })[] = titles.map(
+  ([getintro, type, attack, guide, condition = ''], k) => ({
+    id: k + 1,
+    type,
+    pic: `title_${k + 1}`,
+    getintro,
+    effect: `[att:${attack * 10}];[def:${attack * 5}];[m_def:${attack * 5}];[hp:${attack * 100}]`,
+    guide,
+    condition,
+  }),
+);
 
 export default { table: 'title', part: 2, rows } satisfies Table;

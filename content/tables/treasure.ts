@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { BaoWuVo } from '../../src/config/tables/treasures';
+import type { BaoWuVo } from '../../src/growth/treasures/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 import { gradeTint } from './grades';

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { BaoWuLvVo } from '../../src/config/tables/treasures';
+import type { BaoWuLvVo } from '../../src/growth/treasures/tables';
 import type { Table } from '../data/tables';
 import { grades } from './treasure';
 import { spread } from './worth';

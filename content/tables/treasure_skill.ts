@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { BaoWuSkillVo } from '../../src/config/tables/treasures';
+import type { BaoWuSkillVo } from '../../src/growth/treasures/tables';
 import type { Table } from '../data/tables';
 import weights from './fighting';
 import { upTo } from './heroGrowth';

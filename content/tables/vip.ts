@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { VipVo } from '../../src/config/tables/VipDefinition';
+import type { VipVo } from '../../src/shop/vip/tables';
 import type { Table } from '../data/tables';
 
 /** Experience that leads past each level; ten points are a unit of money. The last level has nothing behind it. */
@@ -14,6 +14,7 @@ const heroes: Record<number, number> = { 4: 1074, 8: 1105, 12: 1110, 15: 1113 };
 const rows: RowOf<typeof VipVo>[] = VIP_LEVELS.map((level) => {
   const size = level + 1;
   const goods = [`[item:107:${size}]`, `[item:101:${size * 10}]`, `[item:102:${size * 10}]`, `[item:306:${size * 5}]`];
+  goods.push(`[dragon_coin:-1:${size * 50}]`);
   if (heroes[level]) goods.unshift(`[hero:${heroes[level]}:1]`);
   return {
     id: level + 1,

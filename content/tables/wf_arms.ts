@@ -1,19 +1,16 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ShenBingVo } from '../../src/config/tables/ShenBingDefinition';
+import type { ShenBingVo } from '../../src/growth/weapons/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
+import { origins } from './function';
 import { gradeTint } from './grades';
 import { weapons } from './itemSeries';
 import { spread, worth } from './worth';
 
 /** What each weapon does besides, in turn. */
 const gifts = ['att_add', 'crt', 'hit', 'skill_add', 'att_res', 'miss', 'skill_res', 'ant'];
-const sources: Record<number, string> = {
-  4: '荣耀远征第一至三章',
-  5: '荣耀远征第四至七章',
-  6: '荣耀远征第八至十章',
-  7: '传说中人的馈赠',
-};
+/** Where the expedition finds their seals, or fragments of them. */
+const sources: Record<number, string> = { 4: '远征1-3章', 5: '远征4-7章', 6: '远征8-10章', 7: '远征8-10章' };
 
 /** The seal of the same number calls the weapon. */
 const rows: RowOf<typeof ShenBingVo>[] = weapons.map(([name, quality], k) => ({
@@ -25,7 +22,7 @@ const rows: RowOf<typeof ShenBingVo>[] = weapons.map(([name, quality], k) => ({
   pic: `shenbing_${k + 1}`,
   effect: spread(500 * (quality - 3) ** 2),
   special_effect: worth(100 * (quality - 3), gifts[k % gifts.length]),
-  getform: '32;117',
+  getform: origins('117'),
   sort: k + 1,
 }));
 

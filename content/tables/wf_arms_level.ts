@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ArmsLevelVo } from '../../src/config/tables/ShenBingDefinition';
+import type { ArmsLevelVo } from '../../src/growth/weapons/tables';
 import type { Table } from '../data/tables';
 import { percents, upTo } from './heroGrowth';
 import { spread } from './worth';

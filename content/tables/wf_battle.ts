@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { BattleVo } from '../../src/config/tables/battle';
+import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { Table } from '../data/tables';
 import {
   chestOf,
@@ -8,26 +8,30 @@ import {
   cityRewardOf,
   idleOf,
   inCity,
+  isCityEnd,
   levelFor,
   openings,
-  STAGES,
   stages,
   strengthOf,
 } from './campaign';
-import { talkOf } from './client_story_bosses';
+import { talkOf } from './client_story';
 import { models } from './monsters';
 
 /** How a stage's place on the map is marked. */
 const CHEST = 1;
 const OPENS = 2;
 
-/** Chapters are drawn in eight ways, in turn. */
-const MAPS = 8;
+/** Pages that cities are drawn on: each country of seven cities has its own, in turn; the last is beyond them. */
+const maps = [[1, 2], [3, 4], [5, 6], [7], [8]];
+const mapOf = (city: number): number => {
+  const pages = maps[Math.floor((city - 1) / 7)];
+  return pages[((city - 1) % 7) % pages.length];
+};
 
 const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
   const city = cityOf(id);
   const { name, field, boss } = cities[city - 1];
-  const isLast = inCity(id) === STAGES;
+  const isLast = isCityEnd(id);
   const chest = chestOf(id);
   return {
     id,
@@ -42,7 +46,7 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     city_reward: cityRewardOf(id),
     fighting: strengthOf(id),
     gk_reward: chest,
-    map: ((city - 1) % MAPS) + 1,
+    map: mapOf(city),
     type: (chest ? CHEST : 0) + (openings[id] ? OPENS : 0),
     function: openings[id] ?? 0,
     player_level: levelFor(id),

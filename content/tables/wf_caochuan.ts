@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { BoatVo } from '../../src/config/tables/wilds';
+import type { BoatVo } from '../../src/modes/boats/tables';
 import type { Table } from '../data/tables';
 
 /** Waters by level, and the player's level that they need; boats by grade: robberies, the way in minutes, the price. */
@@ -10,10 +10,10 @@ const waters: [name: string, lord_level: number][] = [
   ['远洋', 105],
 ];
 const boats: [name: string, fire_times: number, minutes: number, gold: number][] = [
-  ['乌篷船', 3, 20, 0],
-  ['双桅船', 3, 30, 20],
-  ['楼船', 2, 40, 60],
-  ['宝船', 0, 50, 150],
+  ['乌篷船', 3, 5, 0],
+  ['双桅船', 3, 8, 20],
+  ['楼船', 2, 10, 60],
+  ['宝船', 0, 15, 150],
 ];
 
 /** Boats of a grade carry a fish of that grade. */
@@ -21,7 +21,7 @@ const rows: RowOf<typeof BoatVo>[] = waters.flatMap(([water, lord_level], w) =>
   boats.map(([boat, fire_times, minutes, gold], b) => ({
     id: w * boats.length + b + 1,
     name: water + boat,
-    base_reward: `[arrow:-1:${100 * (w + 1) * (b + 1)}];[item:${1205 + b}:${5 + w * 3}]`,
+    base_reward: `[arrow:-1:${100 * (w + 1) * (b + 2)}];[item:${1205 + b}:${minutes + w * 3}]`,
     fire_times,
     price: gold ? `[gold:-1:${gold}]` : '',
     level_escort: w + 1,

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { YewaiDestinyVo } from '../../src/config/tables/wilds';
+import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
 import { upTo } from './heroGrowth';
@@ -10,7 +10,7 @@ const CELLS = 100;
 const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 
 /** Two pedlars sit by the way; each has a shop. */
-export const PEDLARS = [101, 102];
+export const PEDLARS = [191, 192];
 const pedlars = [1054, 1019];
 
 /** What the two kinds of box hold, by their keys: life stars above all. */
@@ -23,15 +23,18 @@ export const destinyDrops = [
 
 /** Things to pick up, in turn. */
 const things = [
-  '[stardust:-1:20]',
+  '[stardust:-1:150]',
   '[star_point:-1:10]',
   '[copper:-1:10000]',
   '[item:12001:1]',
-  '[stardust:-1:50]',
+  '[stardust:-1:300]',
   '[item:804:1]',
   '[star:302:1]',
   '[gold:-1:20]',
 ];
+
+/** Who stands in the way leaves something, too. */
+const SPOILS = '[stardust:-1:200];[star_point:-1:20]';
 
 const box = (key: number): Cell => ({
   type: BOX,
@@ -47,7 +50,7 @@ const cellOf = (id: number): Cell => {
   if (id % 40 === 0) return shop(1);
   if (id % 25 === 0) return box(1);
   if (id % 10 === 5) return box(0);
-  if (id % 6 === 3) return { type: FIGHT, pic: String((id % 30) + 1) };
+  if (id % 6 === 3) return { type: FIGHT, pic: String((id % 30) + 1), item: SPOILS };
   return { type: ITEM, item: things[id % things.length] };
 };
 

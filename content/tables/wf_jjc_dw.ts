@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ArenaStepVo } from '../../src/config/tables/contests';
+import type { ArenaStepVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
 
 /** The ladder follows the water: from the spring to the sea, and up into the clouds. Each has its rungs, the last has one. */
@@ -26,7 +26,7 @@ const rows: RowOf<typeof ArenaStepVo>[] = rungs.map(({ name, pic }, k) => ({
   name,
   pic,
   reward: `[gongxun:-1:${100 + k * 30}];[gold:-1:${50 + k * 15}];[item:107:${1 + Math.floor(k / 4)}]`,
-  challenge_reward: `[gongxun:-1:${20 + k * 2}]`,
+  challenge_reward: `[gongxun:-1:${20 + k * 2}];[item:102:${1 + Math.floor(k / 4)}]`,
 }));
 
 export default { table: 'wf_jjc_dw', part: 3, rows } satisfies Table;

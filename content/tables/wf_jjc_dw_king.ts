@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ArenaKingVo } from '../../src/config/tables/contests';
+import type { ArenaKingVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
 
 /** What the best of the ladder get on top. */

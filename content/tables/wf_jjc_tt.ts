@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { ArenaRewardVo } from '../../src/config/tables/contests';
+import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
 
 /** The last place of each band of the arena, and the merit that it brings a day. */

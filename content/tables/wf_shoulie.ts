@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { YewaiShLVo } from '../../src/config/tables/wilds';
+import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
 import { models } from './monsters';
 import { trialAt } from './trials';
@@ -43,9 +43,9 @@ const rows: RowOf<typeof YewaiShLVo>[] = grounds.flatMap(([name, stage, beasts],
       weight_orange: 10,
       weight_red: 2,
       reward_blue: prize(2),
-      reward_purple: prize(4),
-      reward_orange: prize(8),
-      reward_red: prize(20),
+      reward_purple: `${prize(4)};[item:341:1]`,
+      reward_orange: `${prize(8)};[item:341:2]`,
+      reward_red: `${prize(20)};[item:342:1]`,
       map_pic: String(g + 1),
       reward: prize(1),
     };

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { LifeStarVo } from '../../src/config/tables/LifeStarDefinition';
+import type { LifeStarVo } from '../../src/growth/lifeStars/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 import { gradeTint } from './grades';
@@ -34,7 +34,7 @@ const rows: RowOf<typeof LifeStarVo>[] = [
       pic: `mingxing_${k + 1}_${quality}`,
       quality,
       type: k + 1,
-      effect: worth(5 * (quality - 2), key),
+      effect: worth((key in { att: 1, hp: 1, def: 1, m_def: 1 } ? 20 : 5) * (quality - 2), key),
     })),
   ),
   { id: 1, name: '陨星残片', intro: '已经不会发光，只能磨成星尘。', pic: 'mingxing_0', quality: 3, type: 0 },

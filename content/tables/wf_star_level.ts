@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { LifeStarLvVo } from '../../src/config/tables/LifeStarDefinition';
+import type { LifeStarLvVo } from '../../src/growth/lifeStars/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
@@ -10,7 +10,7 @@ const rows: RowOf<typeof LifeStarLvVo>[] = [3, 4, 5, 6, 7].flatMap((quality) =>
   upTo(LAST).map((level) => ({
     quality,
     level,
-    str_consume: level < LAST ? `[stardust:-1:${level * (quality - 2) * 2}]` : '',
+    str_consume: level < LAST ? `[stardust:-1:${Math.ceil((level * (quality - 2)) / 2)}]` : '',
   })),
 );
 

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { YaoyuanVo } from '../../src/config/tables/wilds';
+import type { YaoyuanVo } from '../../src/modes/garden/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
@@ -7,10 +7,10 @@ import { upTo } from './heroGrowth';
 const rows: RowOf<typeof YaoyuanVo>[] = upTo(10).map((level) => ({
   id: level,
   exp: level * 60,
-  number: 10 + level * 5,
+  number: level * 5,
   time: 3600,
-  stealing: 1 + Math.ceil(level / 3),
-  restrict: 5 + level * 3,
+  stealing: level,
+  restrict: level * 2,
 }));
 
 export default { table: 'wf_yaoyuan', part: 3, rows } satisfies Table;

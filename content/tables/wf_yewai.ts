@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import type { YewaiVo } from '../../src/config/tables/wilds';
+import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
 
 /** Depths by level, and the player's level that they need; mines by grade: how often they come up, and their price. */

@@ -1,12 +1,288 @@
+import { SCENE_ID_WAR } from '../core/constants';
+import { fromFeatures, type War, type WarEnd } from '../core/feature';
 import { Data } from '../core/mvc/data';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { single } from '../engine/single';
+import type { ShengShSkillVo } from '../growth/beasts/tables';
+import type { BattleRecord, Camp, HeaderRecord } from './records';
+import type { SkillVo } from './SkillVo';
+import { WarNextReportEvent } from './WarEvents';
+import { type FighterVo, type HurtVo, PlayerInfoVo, REPORT_CD, type SkillReleaseVo, WarReportVo } from './WarReportVo';
 
-/** The state of the fight. */
-export class WarData extends Data {
+/** Kinds of fights. What is special of each stands in the `wars` of the feature that owns it. */
+export const WarType = {
+  /** A duel of the knockout, watched. */
+  TYPEd1: -1,
+  /** The fight that goes on behind the main screen. */
+  TYPE0: 0,
+  /** A stage of the campaign. */
+  TYPE1: 1,
+  /** A duel of the country war, watched. */
+  TYPE15: 15,
+  /** Chapters of the expedition: the own side fights several waves. */
+  TYPE20: 20,
+  /** A peak battle, watched. */
+  TYPE25: 25,
+} as const;
+
+/** What somebody has done in a fight, for the statistics behind it. */
+export interface HurtTotal {
+  camp: Camp;
+  name: string;
+  lv: number;
+  pic: string;
+  quality: number;
+  /** Damage dealt. */
+  hurt: number;
+}
+
+/** A skill as it is drawn: its row, for which side, where, and where it flies to. */
+export type SkillShow = (SkillVo | ShengShSkillVo) & {
+  /** 0 is drawn as it is, 1 mirrored. */
+  camp: Camp;
+  x: number;
+  y: number;
+  /** 0: it stays. */
+  tox: number;
+  toy: number;
+  scale: number;
+  /** The caster's figure, and how high it is. */
+  rolePic: string;
+  roleSize?: number;
+};
+
+/** A light at a place of the field, mirrored for camp 1. */
+export interface EffectShow {
+  pic: string;
+  x: number;
+  y: number;
+  camp: Camp;
+}
+
+/**
+ * The state of the fight. Who begins one sets `warType`, with `warMode` and `warPid` where its kind asks for them, and
+ * shows the scene "3"; or dispatches `WarInfoEvent` to have only the result. The playback writes what is to be shown and
+ * raises the counter that its views watch.
+ */
+export class WarData extends Data.with({
+  /** The record that plays, and the release of it. */
+  report: undefined as WarReportVo | undefined,
+  reportVo: undefined as SkillReleaseVo | undefined,
+  /** Plays what is loaded, from its beginning. */
+  warStart: 0,
+  /** The playback goes on after `pause`. */
+  pauseChange: 0,
+  /** The field slides in once more. */
+  mapMove: 0,
+  /** Clock, in `totalTime`. */
+  totalTimeChange: 0,
+  /** Names, portraits and health of both sides. */
+  bossInfoChange: 0,
+  /** Energy of the own lord. */
+  mainEnergyChange: 0,
+  /** The own lord casts `mainSkillId`. */
+  mainSkillIdChange: 0,
+  /** A lord casts: the field freezes. */
+  stopChange: 0,
+  /** Shows the effect of `skillVo`; its title; the light of `eftVo`. */
+  skillChange: 0,
+  skillNameChange: 0,
+  eftChange: 0,
+  warHurt: undefined as HurtVo | undefined,
+  /** Who has just fallen. */
+  deadUnit: 0,
+  /** State of the boss `bossVo`. */
+  bossHpChange: 0,
+  /** Health of the side `pvpChangeCamp` has changed by `pvpChangeValue`. */
+  pvpHpChange: 0,
+  /** Coins fall at `dropX`, `dropY`. */
+  dropChange: 0,
+  /** No more commands are taken; and once `warEnd` is set, the fight is over. */
+  warEndChange: 0,
+  /** `warResult` is known. */
+  warResultChange: 0,
+}) {
   static get instance(): WarData {
     return single(WarData);
   }
+  static readonly REPORT_CD = REPORT_CD;
 
-  /** The line-up has changed: the idle fight goes on with it, and keeps its next reports for later. */
+  warType: number = WarType.TYPE0;
+  /** Which boss, floor, stage, place ... of the kind. */
+  warMode = 0;
+  /** The opponent. */
+  warPid: string | number = 0;
+  /** Only the result is shown; from the request until that is closed. */
+  isPast = false;
+  /** Kind of the skipped fight whose result is shown. */
+  pastType: number = WarType.TYPE0;
+  /** The player has had enough of the fight that plays. */
+  isPast1 = false;
+
+  /** The own side, on the left, and the other one. */
+  readonly atkInfo = new PlayerInfoVo();
+  readonly defInfo = new PlayerInfoVo();
+  /** False where the player watches how somebody else attacked: all is mirrored then. */
+  isAtk = true;
+
+  /** Live records that wait. */
+  reportList: WarReportVo[] = [];
+  /** The idle fight as the server told it: each loop reads it anew. */
+  hangupList: unknown[] = [];
+  /** Records of a fight that is watched. */
+  hangupList1: WarReportVo[] = [];
+  /** Lists that are held back: a peak battle, or the next idle fight; a duel of the knockout. */
+  hangupData?: unknown[];
+  viewData?: unknown[];
+  /** The next idle fight waits until the present loop ends. */
   notUpdataHangUp = false;
+
+  /** The first fighters stand. */
+  isStart = false;
+  /** A story or the tutorial holds the fight. */
+  pause = false;
+  /** Line of the story. */
+  duihuaNum = 1;
+  warEnd = false;
+  warResult = false;
+  /** The end record that the result popup shows, and empties. */
+  resultData?: WarEnd;
+
+  /** Milliseconds left. */
+  totalTime = 0;
+  /** Wave of the expedition. */
+  warRound = 1;
+  /** Heroes of the player who have fought in this expedition. */
+  heroList: number[] = [];
+
+  /** By fighter. */
+  hurtList: Record<number, HurtTotal> = {};
+  /** Damage of the own side, its lord's included, and its fallen. */
+  totalHurt = 0;
+  deadCount = 0;
+
+  /** Unknown until the first round tells it. */
+  mainEnergy?: number;
+  mainSkillId = 0;
+  /** Place of the next skill that is cast by itself. */
+  mainSkillIdx = 0;
+  /** The server was asked for one of those. */
+  isAutoSkill = false;
+  /** A lord's skill is shown. */
+  isFitting = false;
+
+  skillVo?: SkillShow;
+  skillCamp: Camp = 0;
+  eftVo?: EffectShow;
+  bossVo?: FighterVo;
+  pvpChangeValue = 0;
+  pvpChangeCamp: Camp = 0;
+  dropX = 0;
+  dropY = 0;
+  dropNum = 0;
+
+  get war(): War {
+    return fromFeatures('wars', this.warType) ?? {};
+  }
+  /** Between players: the lords cast by themselves. */
+  get isPvp(): boolean {
+    return !!this.war.isPvp;
+  }
+  /** Played from a list: nothing comes live. */
+  get isView(): boolean {
+    return !!this.war.isView;
+  }
+  /** Goes on by itself. */
+  get isHangup(): boolean {
+    return !!this.war.isHangup;
+  }
+
+  /** A fight begins. */
+  reset(): void {
+    this.warEnd = this.isStart = this.isFitting = this.pause = this.isAutoSkill = false;
+    this.deadCount = this.totalHurt = 0;
+    this.bossVo = this.report = this.reportVo = this.resultData = undefined;
+    this.warRound = 1;
+    this.isAtk = true;
+    this.reportList = [];
+    this.heroList = [];
+    this.hurtList = {};
+  }
+
+  /** The lord's skill that is next to be cast by itself; 0 for none. */
+  getNowManSkillId(): number {
+    return Math.max(0, this.atkInfo.lordSkills[this.mainSkillIdx] ?? 0);
+  }
+
+  read(record: BattleRecord): WarReportVo {
+    const report = new WarReportVo(record, !this.isAtk);
+    this.bossVo = report.boss ?? this.bossVo;
+    return report;
+  }
+
+  /** Takes the names and strengths of both sides. */
+  readHeader({ time, atkInfo, defInfo }: HeaderRecord): void {
+    const [own, other] = this.isAtk ? [atkInfo, defInfo] : [defInfo, atkInfo];
+    Object.assign(this.atkInfo, own, { lordSkills: [0, 0, 0, 0].map((free, k) => own.lordSkills?.[k] ?? free) });
+    Object.assign(this.defInfo, other);
+    this.totalTime = time;
+    this.totalTimeChange++;
+    this.bossInfoChange++;
+  }
+
+  /** Whether the fight to be watched is at hand. */
+  get hasList(): boolean {
+    return this.warType !== WarType.TYPE0 || !!(this.hangupData ?? this.hangupList).length;
+  }
+
+  /** What is to be watched. A held list is played once, the idle fight again and again. */
+  takeList(): unknown[] | undefined {
+    const { viewData, hangupData, war } = this;
+    if (war.reports) return war.reports();
+    if (this.warType === WarType.TYPEd1) {
+      this.viewData = undefined;
+      return viewData;
+    }
+    this.hangupData = undefined;
+    return this.warType === WarType.TYPE0 ? (this.hangupList = hangupData ?? this.hangupList) : hangupData;
+  }
+
+  /** Goes one step on; false when there is nothing to play. */
+  nextReport(): boolean {
+    if (!this.report?.skillReleases.length && !this.takeReport()) return false;
+    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarNextReportEvent());
+    return true;
+  }
+
+  private takeReport(): boolean {
+    const list = this.isView ? this.hangupList1 : this.reportList;
+    // Of a duel of the knockout the header counts as a silent round.
+    if (this.isView && this.warType !== WarType.TYPEd1 && list[0]?.type === 1) list.shift();
+    const report = list.shift();
+    if (!report) {
+      if (this.isView) this.listEnded();
+      return false;
+    }
+    this.report = report;
+    if (this.warType !== WarType.TYPE0) this.passRound(report);
+    return true;
+  }
+
+  /** The clock and the lord's energy. */
+  private passRound({ type, valid, mainFury }: WarReportVo): void {
+    if (this.isView || (type === 2 && valid)) {
+      this.totalTime -= REPORT_CD;
+      this.totalTimeChange++;
+    }
+    if (mainFury) this.mainEnergy = mainFury[this.isAtk ? 0 : 1];
+    // Without news of it, too: whether the lord may cast depends on the round.
+    this.mainEnergyChange++;
+  }
+
+  /** The idle fight begins again, with what has come meanwhile. */
+  private listEnded(): void {
+    if (!this.isHangup || this.warType === WarType.TYPE25) return;
+    this.isStart = false;
+    if (this.warType === WarType.TYPE0 && this.hasList) this.warStart++;
+  }
 }

@@ -40,6 +40,7 @@ export const UI_ID_RECRUIT = '218'; // recruitment
 export const UI_ID_SHENBING = '219'; // divine weapons
 export const UI_ID_LIANLU = '220'; // forge
 export const UI_ID_LIFESTAR = '221'; // life stars
+export const UI_ID_DUNGEONS = '222'; // daily dungeons
 export const UI_ID_RANK = '223'; // rankings
 export const UI_ID_FRIEND = '224'; // friends
 export const UI_ID_CHAT = '225'; // chat

@@ -1,10 +1,13 @@
 import type { Component } from '../engine/component';
 import { guard } from '../engine/report';
 import { single } from '../engine/single';
+import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
+import type { RequestModel } from './net/RmList';
+import type { BuildingId, ButtonId, IconId, QueryId } from './ui/places';
 import type { Scene } from './ui/Scene';
-import type { UIComponent } from './ui/UIComponent';
+import type { UIComponent, UIPanel } from './ui/UIComponent';
 
 /** One change of what the player holds, as the server pushes it. */
 export interface ResourceChange {
@@ -17,10 +20,24 @@ export interface ResourceChange {
   show?: number;
 }
 
+/** What every record shows that can stand in a list of items or rewards. */
+export interface IItemDisplay {
+  name: string;
+  /** The icon's resource key without its "_png". */
+  pic: string;
+  /** Grade, which gives colour and frame. */
+  quality: number;
+  num: number;
+  /** Chance in percent, where a preview shows what a drop can give. */
+  PromptRenderPro?: number;
+}
+
 export interface WindowEntry {
   view: () => UIComponent;
   /** Function that has to be open; a refusal says why. */
   gate?: number;
+  /** Whatever else the player needs for it. It says itself what is missing. */
+  isReady?: () => boolean;
   /** Asking for it empties the cache of other players' names and pictures. */
   forgetsPlayers?: boolean;
   /** False where the bottom bar stays below the window. */
@@ -35,11 +52,178 @@ export interface SceneEntry {
   bottomBar: boolean;
 }
 
+/** A tab of a window that other features fill, by the window's id and the tab's place: '211.2'. */
+export interface TabEntry {
+  /** Made when first shown. */
+  panel: () => UIPanel;
+  /** Events: it is there while one of this kind runs, or this hall, or by a rule of its own. */
+  kind?: number;
+  hall?: number;
+  isOn?: () => boolean;
+  /** Function that has to be open. */
+  gate?: number;
+  /** Only where the channel sells something. */
+  paid?: boolean;
+  name?: () => string;
+  icon?: string;
+  background?: string;
+  /** Its red dot. */
+  note?: (hall: number) => boolean;
+  /** The mark of the day that goes out when the player looks: 'isTrue8'. */
+  daily?: string;
+}
+
+/** How a fight ended. */
+export interface WarEnd {
+  /** The reward string, if any. */
+  rewards?: string;
+  [field: string]: unknown;
+}
+
+/** What a kind of fight brings into the battle: all is left out that is as usual. */
+export interface War {
+  /** The request that begins it. Nothing, where its reports come by another way. */
+  begin?: (skips: boolean) => { request: RequestModel; body?: object } | undefined;
+  /** The server has accepted. */
+  begun?: () => void;
+  /** The whole list of a fight that is only watched. */
+  reports?: () => unknown[] | undefined;
+  /** Between players. */
+  isPvp?: boolean;
+  /** Only watched. */
+  isView?: boolean;
+  /** Goes on by itself. */
+  isHangup?: boolean;
+  /** Its battlefield; 1 if left out. */
+  map?: number | (() => number);
+  /** Lies above the fight. */
+  overlay?: () => Component;
+  /** Who defends, where the server names nobody. */
+  foe?: () => string | undefined;
+  /** What the result says of the opponent and the rank, with the tags of texts. */
+  note?: (won: boolean, end: WarEnd) => string;
+  /** Once for each fight: when its end was seen or, if it was skipped, when its result is closed. */
+  ended?: (won: boolean, end: WarEnd) => void;
+  /** Shows the end in place of the result popup. */
+  showEnd?: () => void;
+  /** Ends a chain of skipped fights. */
+  stop?: () => void;
+  /** The window, and its tab, that opens afterwards. */
+  wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
+  /** A loss that brings nothing shows where to grow stronger. */
+  advises?: boolean;
+}
+
+/** A sign on the main screen: 1 with a red dot, 0 without, -1 gone, undefined as it was. */
+export type Sign = 1 | 0 | -1 | undefined;
+/** Of what comes and goes: there only while it is on offer, with a red dot while something waits. */
+export const signOf = (isOffered: boolean, waits = false): Sign => (isOffered ? (waits ? 1 : 0) : -1);
+/** Where a tap leads: kind of place, its id and tab, as in "1,233,0"; or something to do. */
+export type Way = string | (() => void);
+
+/** An icon in the rows at the upper edge. */
+export interface TopIcon {
+  sign: () => Sign;
+  way: Way;
+  gate?: number;
+  /** Seconds left, or words; asked each second. */
+  left?: () => number | string;
+  /** In a small bubble. */
+  count?: () => number;
+}
+
+/** A button of the main screen. */
+export interface MainButton {
+  way: Way;
+  /** Its red dot. */
+  note?: () => boolean;
+  isShown?: () => boolean;
+  /** Letters or lines that wait, as a number on it. */
+  unread?: () => number;
+  /** Somebody wants something: a bubble beside it. */
+  calls?: () => boolean;
+  /** What it leads to costs less these days. */
+  bargain?: () => boolean;
+  /** Said beside it after a tap, and renewed each second. Empty: that is over. */
+  says?: () => string;
+}
+
+/** A building of the city. */
+export interface Building {
+  way: Way;
+  note: () => boolean;
+  /** Crossed swords above it. */
+  fights?: () => boolean;
+}
+
+/** What an event does when the server tells of it or has paid. */
+export interface HallDeeds {
+  /** The server has told its state. */
+  told?: (hall: number) => void;
+  /** Goods of it were claimed. */
+  claimed?: (goods: number) => void;
+  /** Claims name rows of "hd_luckbox". */
+  milestones?: true;
+  /** It shows what was claimed in its own way. */
+  showsClaims?: true;
+}
+
+/** What happens with the attempts of a kind beyond their counts. */
+export interface AttemptDeeds {
+  /** The server has told how many are used and bought. Once a reply, however many kinds share it. */
+  told?: () => void;
+  /** So many more were bought; `answer` is what the server said to that. */
+  bought?: (count: number, answer: unknown) => void;
+  /** What sells them, if that isn't the common request. */
+  request?: RequestModel;
+}
+
+/** An event as the server's logs tell it. */
+export interface LogEntry {
+  /** Function and, within it, kind of event. */
+  type: number;
+  state: number;
+  timeSec: number;
+  /** Values joined by "#". */
+  params: string;
+}
+
+/** What a function does with its log. */
+export interface LogDeeds {
+  /** The server has told what all players have done there lately: the newest first. */
+  told?: (events: readonly LogEntry[]) => void;
+  /** A link in one of the player's own lines was tapped. */
+  follow?: (target: string) => void;
+}
+
+/** What some news is about: the meaning of the id is the kind's own. */
+export interface News {
+  id: number;
+  pid: string | number;
+  name: string;
+}
+
+/** How news of a kind are told in the lower right corner. */
+export interface NewsKind {
+  pic: string | ((news: News) => string);
+  /** Ids of what it says, and of the word on its button. */
+  text: number;
+  button?: number;
+  /** Takes the place in the text. */
+  value?: (news: News) => string;
+  /** Where its button leads, one link after another; or what else it does. */
+  leads: string[] | ((news: News) => void);
+  /** Some have come in, though others may be shown before them. */
+  came?: () => void;
+}
+
+/** A step of the tutorial that the player has done: 4 ends that step, 1 the next one, 3 begins the group. */
+export type GuideStep = readonly [group: number, step: number, mode?: 1 | 3 | 4];
+
 /** Something that is told once a day, when nothing else has been told since the login. */
 export interface Advert {
   /** When it ends, in seconds or milliseconds since 1970; undefined while there is nothing to tell. */
   endTime: () => number | undefined;
-  setLeft: (seconds: number) => void;
   show: () => void;
 }
 
@@ -71,8 +255,12 @@ interface Screens {
   scenes?: Record<string, SceneEntry>;
   /** A view may also show itself in its own way and give nothing. */
   popups?: Record<string, () => UIComponent | undefined>;
-  /** Single panels that the back key closes, by class name; the window manager knows the order. */
+  /** Single panels that the back key closes, by class name; those that `backPanelOrder` lacks close first. */
   backPanels?: Record<string, () => Component>;
+  /** Tabs of windows, also of other features' windows: '211.2'. '247.3b' stands in while '247.3' is off. */
+  tabs?: Record<string, TabEntry>;
+  /** Kinds of fights, by their number. */
+  wars?: Record<number, War>;
 }
 
 /** What travels between the feature, the server and the page. */
@@ -95,8 +283,6 @@ interface Road {
   prepareLogin?: () => void;
   /** Takes the first step of signing in; `again` is set when only the link to the chosen server has to be renewed. */
   signIn?: (again: boolean) => void;
-  /** The main screen shows itself for the first time, or a new day has begun: asks for what its buttons tell. */
-  firstLook?: () => void;
   /** The link to the server is lost, and what went on with it is over. */
   linkLost?: () => void;
   /** The link is back, and the server knows the player again. */
@@ -121,6 +307,31 @@ interface Days {
   holdsAdverts?: () => boolean;
 }
 
+/** How a feature places itself on the main screen and in the city. Neither knows a feature. */
+interface MainScreen {
+  topIcons?: { [id in IconId]?: TopIcon };
+  buttons?: { [id in ButtonId]?: MainButton };
+  buildings?: { [id in BuildingId]?: Building };
+  /** The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. */
+  firstLook?: { [id in QueryId]?: () => void };
+  /** Counters that signs and red dots hang on, besides the common ones. */
+  signals?: () => readonly (readonly [Data, string])[];
+  /** The main screen stands for the first time. */
+  mainBuilt?: () => void;
+  /** It is shown; quiet, when nothing of the campaign waits for the player. */
+  mainShown?: (isQuiet: boolean) => void;
+  /** The small map of the campaign, which stands there; it is shown with each showing of the screen. */
+  smallMap?: () => UIPanel;
+  /** What idle time has brought. */
+  showIdleRewards?: () => void;
+  /** The next stage asks for a higher level. */
+  showLowLevel?: (level: number) => void;
+  /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
+  showNewCity?: () => boolean;
+  /** Bosses are fought by themselves, or no longer, or one such fight begins. */
+  showAutoFight?: (isOn: boolean) => void;
+}
+
 /** What the player owns, and what is told of it. */
 interface Goods {
   /**
@@ -130,6 +341,8 @@ interface Goods {
   resources?: Record<string, (change: ResourceChange) => number | undefined>;
   /** Takes the new total of a resource code that no feature has named in `resources`. The answer is as there. */
   otherResource?: (code: string, total: number) => number | undefined;
+  /** By the coding of rewards that name a row of a table: a new record that belongs to the caller. */
+  rewardKinds?: Record<string, (id: number) => IItemDisplay>;
   /** What is going on shows gains in its own way: the player isn't told of what comes into the bag. */
   hidesGains?: () => boolean;
   /** What a hero wears in a slot, by kind: 1 equipment, 3 treasures, 4 life stars. */
@@ -144,6 +357,14 @@ interface Goods {
   showLost?: (reward: object) => void;
   /** Offers a new piece of equipment to a hero who has nothing as good. */
   offerEquip?: (piece: object, hero: number) => void;
+  /** Of all goods of a shop, those that are on sale. */
+  shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
+}
+
+/** What events do, by their kind (`s_type`) or by the number of their hall. */
+interface Events {
+  kinds?: Record<number, HallDeeds>;
+  halls?: Record<number, HallDeeds>;
 }
 
 /** What one feature knows or does for all others. */
@@ -152,18 +373,34 @@ interface Services {
   rows?: (table: string) => readonly Record<string, string>[] | undefined;
   /** Whether a function of the game is open to the player; tells the player why not, if asked to. */
   isOpen?: (fun: number, tells: boolean) => boolean;
+  /** What the player has of a kind of condition: level, VIP, stage, days, tower floor, country level. */
+  reached?: Record<number, () => number>;
+  /** What else opens a function when its conditions don't, by the function. */
+  unlocks?: Record<number, () => boolean>;
+  /** What a log line or a letter says for a value, by the value's kind, as markup. */
+  logValues?: Record<number, (value: string) => string>;
   /** Whether an activity runs, by the number of its shop. */
   isRunning?: (shop: number) => boolean;
   /** What else has to happen when the server sets a red dot, by its id. */
   redDots?: Record<number, () => void>;
   /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */
   icons?: Record<number, () => void>;
-  /** Shows a dialog with one button, or with a second one that only closes it. */
-  alert?: (text: string, sure: () => void, canCancel: boolean) => void;
+  /** By the id of the attempts. */
+  attempts?: Record<number, AttemptDeeds>;
+  /** By the function that the log is of. */
+  logs?: Record<number, LogDeeds>;
+  /** Short news of what has begun somewhere, by kind. */
+  news?: Record<number, NewsKind>;
+  /** Shows a dialog with one button, or with a second one that only closes it; nobody can agree before `seconds` are over. */
+  alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
   /** The player has too little gold: offers to get some. */
   offerGold?: () => void;
+  /** Asks whether to pay goods with star coins or with money. */
+  choosePayment?: (shop: number, goods: number) => void;
   /** The player is under age and has played enough, or at the wrong hour. */
   showAntiAddiction?: () => void;
+  /** Shows another player's profile. */
+  showPlayer?: (pid: number) => void;
   /** Opens the private chat with a player. */
   chatWith?: (pid: string | number, name: string) => void;
   /** Empties the cache of other players' names and pictures. */
@@ -172,10 +409,10 @@ interface Services {
 
 /** What the tutorial waits for. */
 interface Lessons {
-  /** The player chose a tab of a window, or leaves the window by its header. */
-  guided?: (window: UIComponent, deed: 'tab' | 'leave') => void;
-  /** The player did what a step waits for, if that group of steps is running. */
-  guideStep?: (group: number, step: number) => void;
+  /** The player did what a step waits for, if that group of steps is running. Without a mode it is 1. */
+  guideStep?: (...step: GuideStep) => void;
+  /** Tells the story of a stage while its fight waits, and then lets it go on; tells whether there is one. */
+  tellStory?: (stage: { story_id: number }) => boolean;
   /** Begins a group of steps anew, as if the function had just opened; tells whether there is one. */
   replayGuide?: (group: number, fun: number) => boolean;
 }
@@ -184,7 +421,7 @@ interface Lessons {
  * What a feature hooks into. Each feature folder exports one in its `feature.ts`, and `src/features.ts` lists them:
  * the floors below ask the list and know no feature by name.
  */
-export interface Feature extends Screens, Messages, Road, Days, Goods, Services, Lessons {}
+export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
 
 /** Only checks the record; a feature is data. */
 export const feature = (its: Feature): Feature => its;
@@ -221,13 +458,24 @@ export function askFeatures<K extends Hooks>(hook: K, ...args: Arguments<K>): An
   return undefined;
 }
 
-type Tables = 'windows' | 'actions' | 'scenes' | 'popups' | 'backPanels' | 'resources' | 'worn' | 'adverts';
+/** Hooks that are tables: everything but functions and lists. */
+type Tables = {
+  [K in keyof Feature]-?: NonNullable<Feature[K]> extends ((...args: any[]) => any) | readonly any[] ? never : K;
+}[keyof Feature];
+type Entry<K extends Tables> = NonNullable<NonNullable<Feature[K]>[keyof NonNullable<Feature[K]>]>;
 
 /** The first feature's entry under a key of one of its tables. */
-export function fromFeatures<K extends Tables>(table: K, key: string): NonNullable<Feature[K]>[string] | undefined {
-  for (const one of features()) if (one[table]?.[key]) return one[table][key] as NonNullable<Feature[K]>[string];
+export function fromFeatures<K extends Tables>(table: K, key: string | number): Entry<K> | undefined {
+  for (const one of features()) {
+    const entry = (one[table] as Record<string, Entry<K>> | undefined)?.[key];
+    if (entry) return entry;
+  }
   return undefined;
 }
+
+/** Every feature's entry under a key, where several may have one. */
+export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
+  features().flatMap((one) => (one[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
 
 /** Whether the gate of a function lets the player in. */
 export const isOpen = (fun: number | undefined, tells = false): boolean =>

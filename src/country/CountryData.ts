@@ -1,10 +1,83 @@
+import { TaskBoxDefinition } from '../activity/goals/tables';
+import { UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_TRIAL } from '../core/constants';
+import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { ServerClock } from '../core/time/ServerClock';
+import { TimerUtil } from '../core/time/TimerUtil';
+import { UIManager } from '../core/ui/UIManager';
 import { single } from '../engine/single';
+import { BagData } from '../player/bag/BagData';
+import { CountryEvent } from './CountryEvents';
+import { CountryTrialData, type RankRow } from './CountryTrialData';
+import {
+  CountryDefinition,
+  CountryEventDefinition,
+  type CountryEventVo,
+  CountryWorkDefinition,
+  type CountryWorkVo,
+} from './tables';
 
-/** The server's country and the player's part in it. */
+/** Functions: the country, its shop, the trial. */
+export const Gates = { country: 90, shop: 91, war: 92, trial: 95 } as const;
+
+/** The trades by their numbers, which are also those of their jobs. */
+export const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
+export type Trade = keyof typeof trades;
+export const TRADES: readonly Trade[] = [1, 2, 3];
+export const LAST_TRADE_LEVEL = 5;
+/** Chests of the trades, and what leads to the next level. */
+export const CHESTS = 8;
+/** Each trade takes four kinds of goods. */
+export const goalOf = (level: number): number => TaskBoxDefinition.instance.getVo(level, CHESTS).value;
+const GOODS: Record<Trade, number> = { 1: 1201, 2: 1205, 3: 1209 };
+export const goodsOf = (trade: Trade): number[] => [0, 1, 2, 3].map((k) => GOODS[trade] + k);
+export const tradeOf = (item: number): Trade => (item < GOODS[2] ? 1 : item < GOODS[3] ? 2 : 3);
+
+export const JobState = { idle: 0, runs: 1, done: 2 } as const;
+/** A job, with the offer that it comes from. */
+export type Job = CountryWorkVo & {
+  state: number;
+  /** Seconds since 1970, and those that are left. */
+  endSec: number;
+  usetime: number;
+  /** What it pays, once the server has told. */
+  reward?: string;
+};
+/** Something that happens, with its place on the map. */
+export type Happening = CountryEventVo & { pos: number; endSec: number; usetime: number };
+
+/** Least points that a job costs. */
+const CHEAPEST = 10;
+/** From here on the country's shop calls. */
+const RICH = 5000;
+/** Milliseconds between two questions for everything. */
+const REST = 160;
+
+/** Whoever ends a job too early gets nothing for it: the clocks may differ by so many seconds. */
+const LEEWAY = 1;
+
+const secondsUntil = (endSec: number): number => endSec - ServerClock.instance.mvcTime / 1000;
+
+/**
+ * The server's country and the player's part in it. `update` goes up with the whole, `lingQupdate` with the rewards of the
+ * country's levels, `rongyUpdate` with the ranking, `workUpdate` with the jobs, `eventupdate` with what happens,
+ * `eventupdate1` when a question was answered, `jxianUpdate` with the chests of the trades, `ziyunUpdate` with the trades
+ * themselves, `trailUpdate` with the trial, `timeUpdate` each second while anything runs.
+ */
 export class CountryData extends Data.with({
   update: 0,
+  lingQupdate: 0,
+  rongyUpdate: 0,
+  workUpdate: 0,
+  eventupdate: 0,
+  eventupdate1: 0,
+  jxianUpdate: 0,
   ziyunUpdate: 0,
+  trailUpdate: 0,
+  timeUpdate: 0,
   countrylv: 0,
   exp: 0,
   honourToday: 0,
@@ -16,17 +89,213 @@ export class CountryData extends Data.with({
     return single(CountryData);
   }
 
+  /** The player's own game server. */
   msid: string | number = 0;
+  /** The server has told of the country. */
+  isKnown = false;
   medicineLv = 0;
   medicineExp = 0;
   fishLv = 0;
   fishExp = 0;
   woodLv = 0;
   woodExp = 0;
-  /** Levels of the country whose reward the player has taken. */
+  /** People at work. */
+  medicineWork = 0;
+  fishWork = 0;
+  woodWork = 0;
+  /** Who has given the most. */
+  honorFirst: string | number = 0;
+  /** Today's gift was taken. */
+  qiandaoRW = false;
+  /** Levels of the country, and chests of the trades, whose reward the player has taken. */
   countryLvRewarded: number[] = [];
+  signReward: number[] = [];
 
+  /** By trade. */
+  playerWorkMap: Partial<Record<Trade, Job>> = {};
+  eventInfoDtoList: Happening[] = [];
+  /** Goods of this trade were given a moment ago. */
+  jxianBol?: Trade;
+
+  listAll: RankRow[] = [];
+  /** -1: none. */
+  myRank = -1;
+
+  readonly trial = new CountryTrialData();
+
+  private questions = 0;
+  private askedAt = Number.NEGATIVE_INFINITY;
+
+  level(trade: Trade): number {
+    return this[`${trades[trade]}Lv`];
+  }
+  workers(trade: Trade): number {
+    return Math.max(2, this[`${trades[trade]}Work`]);
+  }
+
+  getInfo(pos: number): Happening | undefined {
+    return this.eventInfoDtoList.find((one) => one.pos === pos);
+  }
   getrewardBol(level: number): boolean {
     return this.countryLvRewarded.includes(level);
+  }
+  getJuanXReward(level: number): boolean {
+    return this.signReward.includes(level);
+  }
+  /** Jobs that would run with one more. */
+  getRenShu(): number {
+    return 1 + TRADES.filter((trade) => this.playerWorkMap[trade]?.state === JobState.runs).length;
+  }
+  /** All that the player could give to a trade: by stack of the bag, how many. */
+  getAllItem(trade: Trade): Record<number, number> {
+    const stacks = BagData.instance.itemList.filter(({ itemId, num }) => goodsOf(trade).includes(itemId) && num > 0);
+    return Object.fromEntries(stacks.map(({ id, num }) => [id, num]));
+  }
+
+  /**
+   * How far a trade has come since the last level that all three have reached, and that level: whoever is ahead waits for
+   * the others.
+   */
+  getWorkJyan(trade: Trade): { exp: number; base: number } {
+    const base = Math.min(...TRADES.map((one) => this.level(one)));
+    let exp = this[`${trades[trade]}Exp`];
+    for (let level = base + 1; level <= this.level(trade); level++) exp += goalOf(level);
+    return { exp, base };
+  }
+
+  /** Takes what the server tells of the jobs: one that it doesn't name is idle. */
+  setJobs(jobs: Record<string, Partial<Job> & { workId: number }> = {}): void {
+    for (const trade of TRADES) {
+      const job = jobs[trade];
+      const offers = CountryWorkDefinition.instance;
+      const offer = job
+        ? offers.getVo(job.workId)
+        : Object.assign(offers.getVo(3 * trade - 2), { state: JobState.idle });
+      this.playerWorkMap[trade] = Object.assign(offer, { endSec: 0, usetime: 0, state: 0 }, job);
+    }
+    this.keepTime();
+  }
+  addEvents(events: readonly { eventId: number; pos: number; endSec: number }[]): void {
+    const rows = CountryEventDefinition.instance;
+    const come = events.map((one) => Object.assign(rows.getVo(one.eventId), { usetime: 0 }, one));
+    // The server may tell of one twice.
+    const others = this.eventInfoDtoList.filter(({ pos }) => !come.some((one) => one.pos === pos));
+    this.eventInfoDtoList = [...others, ...come];
+    this.keepTime();
+  }
+  delInfo({ pos, eventId }: Happening): void {
+    const left = this.eventInfoDtoList.filter((one) => one.pos !== pos || one.eventId !== eventId);
+    if (left.length === this.eventInfoDtoList.length) return;
+    this.eventInfoDtoList = left;
+    this.eventupdate++;
+  }
+
+  /** A job begins, ends with its pay or without, or is done. */
+  getWorkupdate(workId: number, trade: Trade, state: number): void {
+    const before = this.playerWorkMap[trade]?.state;
+    const job: Job = Object.assign(CountryWorkDefinition.instance.getVo(workId), { state, endSec: 0, usetime: 0 });
+    const counter = `${trades[trade]}Work` as const;
+    if (state === JobState.runs) {
+      job.endSec = ServerClock.instance.mvcTime / 1000 + job.time;
+      this[counter]++;
+      this.work -= job.points;
+    } else if (state === JobState.idle && before !== JobState.idle) this[counter]--;
+    this.playerWorkMap[trade] = job;
+    this.keepTime();
+    this.workUpdate++;
+    HongDianData.instance.update++;
+  }
+
+  /** Jobs and happenings end whichever screen is shown: the city has a sign for them. */
+  private keepTime(): void {
+    this.passTime();
+    TimerUtil.addFun(this.passTime);
+  }
+  private passTime = (): void => {
+    const { playerWorkMap, eventInfoDtoList } = this;
+    const running = TRADES.flatMap((trade) => {
+      const job = playerWorkMap[trade];
+      return job?.state === JobState.runs ? job : [];
+    });
+    for (const one of [...running, ...eventInfoDtoList]) one.usetime = Math.max(0, secondsUntil(one.endSec));
+    if (!running.length && !eventInfoDtoList.length) TimerUtil.delFun(this.passTime);
+    const isOver = ({ endSec }: { endSec: number }) => secondsUntil(endSec) < -LEEWAY;
+    for (const job of running.filter(isOver)) {
+      this.getWorkupdate(job.workId, job.type as Trade, JobState.done);
+    }
+    for (const one of eventInfoDtoList.filter(isOver)) this.delInfo(one);
+    this.timeUpdate++;
+  };
+
+  /** The reward of one of the country's levels waits. */
+  setNote1(): boolean {
+    return CountryDefinition.instance.getList().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
+  }
+  /** Somebody has finished a job, or could begin one. */
+  setNote2(): boolean {
+    return TRADES.some((trade) => this.isJobDue(trade));
+  }
+  isJobDue(trade: Trade): boolean {
+    const state = this.playerWorkMap[trade]?.state;
+    return state === JobState.done || (state === JobState.idle && this.work >= CHEAPEST);
+  }
+  /** A chest of the trades waits, or there is something to give. */
+  setNote3(): boolean {
+    if (!this.isKnown) return false;
+    const bag = BagData.instance;
+    return (
+      [1, 2, 3, 4, 5].some((level) => this.isChestDue(level)) ||
+      TRADES.some((trade) => goodsOf(trade).some((item) => bag.getCount(item) > 0))
+    );
+  }
+  isChestDue(level: number): boolean {
+    return !this.getJuanXReward(level) && TRADES.every((trade) => this.level(trade) >= level);
+  }
+  setNote(): boolean {
+    return this.setNote1() || this.setNote2() || this.setNote3();
+  }
+  get shopNote(): boolean {
+    return this.devote >= RICH && isOpen(Gates.shop);
+  }
+  /** What the country's house in the city tells. */
+  get note(): boolean {
+    return this.isKnown && (this.setNote() || this.trial.note || this.shopNote || !this.qiandaoRW);
+  }
+
+  /** Asks for everything: the first question at once, those that follow it closely one each second. */
+  reqNum(): void {
+    this.questions++;
+    this.askNext();
+  }
+  private askNext = (): void => {
+    const now = Date.now();
+    if (now - this.askedAt > REST && this.questions) {
+      this.questions--;
+      this.askedAt = now;
+      MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent());
+    }
+    if (this.questions) TimerUtil.addFun(this.askNext);
+    else TimerUtil.delFun(this.askNext);
+  };
+
+  /** The trial is open. On Mondays it begins anew in the first half hour: then the player is told so. */
+  checkTime(): boolean {
+    const now = new Date(ServerClock.instance.mvcTime);
+    if (now.getDay() !== 1 || now.getHours() > 0 || now.getMinutes() >= 30) return true;
+    ErrorCode.addCode(100201);
+    UIManager.instance.hideUI(UI_ID_COUNTRY_TRIAL);
+    return false;
+  }
+
+  /** What the country's level allows stands first in its shop. */
+  sort = (a: { group: number }, b: { group: number }): number =>
+    Number(a.group > this.countrylv) - Number(b.group > this.countrylv);
+
+  /** Another player signs in. */
+  clear(): void {
+    Object.assign(this, { isKnown: false, qiandaoRW: false, honorFirst: 0, listAll: [], myRank: -1 });
+    Object.assign(this, { countryLvRewarded: [], signReward: [], playerWorkMap: {}, eventInfoDtoList: [] });
+    Object.assign(this, { honourToday: 0, totalHonour: 0, devote: 0, work: 0 });
+    this.trial.tell({ chapter: 0 });
   }
 }

@@ -1,5 +1,47 @@
-import { feature, type ResourceChange } from '../core/feature';
-import { CountryData } from './CountryData';
+import { WarData } from '../battle/WarData';
+import { SCENE_ID_COUNTRY, UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
+import { feature, isOpen, type ResourceChange, tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { RmList } from '../core/net/RmList';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { Scene } from '../core/ui/Scene';
+import { VipPowerDefinition } from '../shop/vip/tables';
+import { VipData } from '../shop/vip/VipData';
+import { visit } from '../widgets/visit';
+import { CountryController, POINTS } from './CountryCommands';
+import { CountryDaTModule } from './CountryDaTModule';
+import { CountryData, Gates } from './CountryData';
+import { CountryEvent1Panel } from './CountryEvent1Panel';
+import { CountryEvent2Panel, FIGHTS } from './CountryEvent2Panel';
+import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
+import { CountryPanel } from './CountryPanel';
+import { CountryShopModule, SHOP } from './CountryShopModule';
+import { TRIES } from './CountryTrialData';
+import { CountryTrialModule, TRIAL } from './CountryTrialModule';
+import { CountryTrialRank } from './CountryTrialRank';
+import { CountryTuiSCommand } from './CountryTuiSCommand';
+import { CountryUsePanl } from './CountryUsePanl';
+import { CountryWork1Panel } from './CountryWork1Panel';
+import { CountryWork2Panel } from './CountryWork2Panel';
+import { CountryEventDefinition } from './tables';
+import { CountryWarData } from './war/CountryWarData';
+
+const GUIDE = 129;
+
+/** The map of the country. */
+class CountryScene extends Scene {
+  private panel = new CountryPanel();
+
+  override create(): void {
+    this.addChild(this.panel);
+    this.panel.show();
+    tellFeatures('guideStep', GUIDE, 1);
+  }
+  override reset(): void {
+    super.reset();
+    this.panel.reset();
+  }
+}
 
 /** Levels and experience of the country's trades. */
 const trade =
@@ -12,6 +54,74 @@ const trade =
   };
 
 export const country = feature({
+  scenes: { [SCENE_ID_COUNTRY]: { view: () => new CountryScene(), topBar: false, bottomBar: true } },
+  windows: {
+    [UI_ID_COUNTRY_DATING]: { view: () => new CountryDaTModule() },
+    [UI_ID_COUNTRY_SHOP]: { view: () => new CountryShopModule() },
+    [UI_ID_COUNTRY_TRIAL]: { view: () => new CountryTrialModule() },
+  },
+  backPanels: {
+    CountryEvent1Panel: () => CountryEvent1Panel.instance,
+    CountryEvent2Panel: () => CountryEvent2Panel.instance,
+    CountryUsePanl: () => CountryUsePanl.instance,
+    CountryWork1Panel: () => CountryWork1Panel.instance,
+    CountryWork2Panel: () => CountryWork2Panel.instance,
+    CountryTrialRank: () => CountryTrialRank.instance,
+  },
+  controllers: () => [CountryController.instance],
+  core: [[CountryTuiSEvent, CountryTuiSCommand]],
+  pushes: { CountryTuiSEvent },
+  firstLook: { country: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent()) },
+  buildings: {
+    siege: {
+      way: `0,${SCENE_ID_COUNTRY},0`,
+      note: () => CountryData.instance.note || (isOpen(Gates.war) && CountryWarData.instance.note),
+      fights: () => isOpen(Gates.war) && CountryWarData.instance.isFought,
+    },
+  },
+  signals: () => [
+    [CountryData.instance, 'update'],
+    [CountryData.instance, 'workUpdate'],
+    [CountryData.instance, 'trailUpdate'],
+    [CountryWarData.instance, 'stageChange'],
+  ],
+  shopLists: { [SHOP]: (goods) => goods.sort(CountryData.instance.sort) },
+  wars: {
+    [FIGHTS]: {
+      begin: () => ({ request: RmList.WAR_COUNTRY_EVENT, body: { pos: WarData.instance.warMode, param: 0 } }),
+      map: 1,
+      wayBack: () => visit(`0,${SCENE_ID_COUNTRY},0`),
+    },
+    [TRIAL]: {
+      begin: () => ({ request: RmList.WAR_COUNTRY_TRIAL_FIRE, body: { tid: WarData.instance.warMode } }),
+      begun: () => VipData.instance.deleteOnece(TRIES),
+      map: 1,
+      wayBack() {
+        if (CountryData.instance.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
+      },
+    },
+  },
+  signOut: () => CountryData.instance.clear(),
+  news: {
+    5: {
+      pic: ({ id }) => `${CountryEventDefinition.instance.getVo(id).pic}1_png`,
+      text: 1006431,
+      leads: [`0,${SCENE_ID_COUNTRY}`],
+    },
+  },
+  reached: { 6: () => CountryData.instance.countrylv },
+  attempts: {
+    [POINTS]: {
+      bought(count) {
+        CountryData.instance.work += VipPowerDefinition.instance.getPortion(POINTS) * count;
+        HongDianData.instance.update++;
+      },
+    },
+    [TRIES]: {
+      told: () => CountryData.instance.trailUpdate++,
+      bought: () => CountryData.instance.trailUpdate++,
+    },
+  },
   linkRestored({ msid }) {
     CountryData.instance.msid = msid;
   },

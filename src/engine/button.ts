@@ -10,6 +10,10 @@ import { ease, stopTweens, tween } from './tween';
 
 /** What a finger needs, also where the picture is smaller. */
 const REACH = 60;
+/** How far a wide button's face sinks. */
+const EDGE = 5;
+/** Between icon and text. */
+const GAP = 4;
 
 /**
  * A tap on it is its own, whatever lies in it. Parts that its skin adds, as a red dot, lie above its face.
@@ -51,6 +55,10 @@ export class Button extends Component {
   }
   set text(text: string | number | null | undefined) {
     this.caption.text = text;
+    this.#placeIcon();
+  }
+  set textId(id: number) {
+    this.caption.textId = id;
   }
   get colorText(): ColorSource {
     return this.caption.color;
@@ -66,10 +74,10 @@ export class Button extends Component {
   }
 
   /** Text style where the kind's own doesn't suit the ground that it lies on. */
-  get textLook(): TextLook {
+  get look(): TextLook {
     return this.caption.look;
   }
-  set textLook(text: TextLook) {
+  set look(text: TextLook) {
     this.setLooks({ text });
   }
 
@@ -100,13 +108,14 @@ export class Button extends Component {
     this.setLooks({ selected });
   }
 
-  /** A picture in the middle of the face. */
+  /** A picture in the middle of the face, or before its text. */
   get icon(): string | undefined {
     return this.#icon?.source;
   }
   set icon(key: string | undefined) {
     this.#icon ??= this.face.addChildAt(new Image(), 1).pin({ centerX: 0, centerY: 0 });
     this.#icon.source = key;
+    this.#placeIcon();
   }
 
   get enabled(): boolean {
@@ -143,7 +152,8 @@ export class Button extends Component {
   }
 
   protected setLooks(looks: Partial<ButtonLook>): void {
-    Object.assign(this.own, looks);
+    // What is taken away again is the kind's own.
+    this.own = Object.fromEntries(Object.entries({ ...this.own, ...looks }).filter(([, look]) => look !== undefined));
     this.refresh();
     // Its size is its picture's, which may come late.
     if (looks.up && !resources.get(looks.up)) resources.load(looks.up).then(() => this.destroyed || this.resized());
@@ -180,13 +190,29 @@ export class Button extends Component {
     super.resized();
   }
 
+  /** Beside a text it is as high as the text's line allows, and both stand in the middle together. */
+  #placeIcon(): void {
+    if (!this.#icon) return;
+    const { textWidth, size } = this.caption;
+    const side = this.text ? size * 1.6 : undefined;
+    const room = side && this.#icon.source ? side + GAP : 0;
+    if (side) Object.assign(this.#icon, { width: side, height: side });
+    this.#icon.pin({ centerX: -(room && textWidth + GAP) / 2 });
+    this.caption.pin({ left: 8 + room });
+  }
+
   #press(pressed: boolean): void {
     if (pressed === this.#pressed) return;
     this.#pressed = pressed;
     this.refresh();
-    const scale = pressed ? 0.93 : 1;
-    stopTweens(this.face.scale);
-    tween(this.face.scale).to({ x: scale, y: scale }, pressed ? 50 : 160, pressed ? ease.quadOut : ease.backOut);
+    const [ms, easing] = pressed ? ([50, ease.quadOut] as const) : ([160, ease.backOut] as const);
+    // A picture that sinks by its edge takes along what lies on it; any other shrinks.
+    const sinks = this.looks.down !== undefined;
+    const scale = pressed && !sinks ? 0.93 : 1;
+    const depth = pressed && sinks ? -EDGE : 0;
+    for (const part of [this.face.scale, this.caption.pivot, this.#icon?.pivot]) if (part) stopTweens(part);
+    tween(this.face.scale).to({ x: scale, y: scale }, ms, easing);
+    for (const part of [this.caption, this.#icon]) if (part) tween(part.pivot).to({ y: depth }, ms, easing);
   }
 }
 
@@ -203,6 +229,8 @@ export class ToggleButton extends Button {
 
 export interface ButtonProps {
   text?: string | number;
+  /** Id of a text that never changes. */
+  textId?: number;
   kind?: ButtonKind;
   up?: string;
   down?: string;
@@ -211,7 +239,7 @@ export interface ButtonProps {
   enabled?: boolean;
   selected?: boolean;
   upSelected?: string;
-  textLook?: TextLook;
+  look?: TextLook;
   colorText?: ColorSource;
   textSize?: number;
 }

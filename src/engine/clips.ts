@@ -4,6 +4,8 @@ import { missing } from './report';
 import { type Animation, alphaAt, PLACE, pictureAt, Skeleton } from './skeleton';
 
 type Pictures = Record<string, Texture>;
+/** What the library notes of an object when nothing above it is hidden. */
+const SHOWN = 0b111;
 interface Clip extends Container {
   advance(ms: number, seen: boolean): void;
 }
@@ -46,7 +48,8 @@ export class ClipFactory {
   }
 
   advance(ms: number): void {
-    for (const clip of this.running) clip.advance(ms, clip.parentRenderGroup !== null);
+    for (const clip of this.running)
+      clip.advance(ms, clip.parentRenderGroup !== null && clip.globalDisplayStatus === SHOWN);
   }
 
   private rig(key: string): Skeleton | undefined {

@@ -1,3 +1,4 @@
+import { unzipSync } from 'fflate';
 import { ImageSource } from 'pixi.js';
 import type { Files } from './resources';
 import { PageSound } from './sound';
@@ -6,11 +7,14 @@ import { PageSound } from './sound';
 export const pageFiles: Files = {
   bytes: async (url) => new Uint8Array(await (await read(url)).arrayBuffer()),
   // Decoded beside the frames, not between them.
-  picture: async (url) =>
+  picture: async (from) =>
     new ImageSource({
-      resource: await createImageBitmap(await (await read(url)).blob()),
+      resource: await createImageBitmap(
+        typeof from === 'string' ? await (await read(from)).blob() : new Blob([from as Uint8Array<ArrayBuffer>]),
+      ),
       alphaMode: 'premultiply-alpha-on-upload',
     }),
+  unzip: (archive) => unpack(archive).catch(() => Object.values(unzipSync(archive))[0]),
   sound: PageSound.load,
   font: async (url, name) => {
     const face = new FontFace(name, await (await read(url)).arrayBuffer());
@@ -18,6 +22,15 @@ export const pageFiles: Files = {
     return face;
   },
 };
+
+/** Browsers unpack several times as fast as scripts, but old ones can't. */
+async function unpack(archive: Uint8Array): Promise<Uint8Array> {
+  const head = new DataView(archive.buffer, archive.byteOffset);
+  const start = 30 + head.getUint16(26, true) + head.getUint16(28, true);
+  const packed = archive.slice(start, start + head.getUint32(18, true));
+  const stream = new Blob([packed]).stream().pipeThrough(new DecompressionStream('deflate-raw'));
+  return new Uint8Array(await new Response(stream).arrayBuffer());
+}
 
 async function read(url: string): Promise<Response> {
   const response = await fetch(url);

@@ -3,6 +3,7 @@ import { Component, draw } from './component';
 import { part } from './skin';
 import { fontOf, type Letters, type Line, layOut, type Run, styleOf, tagged } from './textLayout';
 import { type TextLook, theme } from './theme';
+import { words } from './words';
 
 export interface Looks extends Letters {
   /** Text style of the theme; what is set beside it differs from it. */
@@ -73,6 +74,11 @@ export class Label extends Component {
     if (text === this.#text) return;
     this.runs = text ? [{ text }] : [];
     this.#text = text;
+  }
+
+  /** Shows the text of an id. */
+  set textId(id: number) {
+    this.text = words.of(id);
   }
 
   protected get runs(): readonly Run[] {
@@ -170,4 +176,9 @@ export class Label extends Component {
   }
 }
 
-export const label = part<Label, Partial<Looks> & { text?: string | number }>(Label);
+export interface TextProps extends Partial<Looks> {
+  text?: string | number;
+  /** Id of a text that never changes. */
+  textId?: number;
+}
+export const label = part<Label, TextProps>(Label);

@@ -1,9 +1,10 @@
 /** Runs one handler so that its error is logged with what it was doing and stops nothing else. */
-export function guard(doing: string, handler: () => void): void {
+export function guard<T>(doing: string, handler: () => T): T | undefined {
   try {
-    handler();
+    return handler();
   } catch (error) {
     report(doing, error);
+    return undefined;
   }
 }
 

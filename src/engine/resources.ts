@@ -1,4 +1,6 @@
+import { unzlibSync } from 'fflate';
 import { EventEmitter, Spritesheet, Texture, type TextureSource } from 'pixi.js';
+import { clock } from './clock';
 import { missing, report } from './report';
 
 export interface ResourceConfig {
@@ -9,16 +11,21 @@ export interface ResourceConfig {
 
 export interface ResourceEntry {
   name: string;
-  type: 'image' | 'sheet' | 'json' | 'text' | 'bin' | 'sound' | 'font';
+  type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
+  /** Data and pictures that name the same file lie in it together. */
   url: string;
   /** Of a picture, in units of the stage: lets a screen be laid out without decoding it. */
   size?: [width: number, height: number];
+  /** What is in a sheet, joined by commas: its frames, asked for as "sheet_json.frame", or pictures with keys of their own. */
+  subkeys?: string;
 }
 
 /** How files get in. The page reads over HTTP; tests read from the disk and leave pictures undecoded. */
 export interface Files {
   bytes(url: string): Promise<Uint8Array>;
-  picture(url: string, size?: [width: number, height: number]): Promise<TextureSource>;
+  picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource>;
+  /** The only file of an archive. */
+  unzip(archive: Uint8Array): Promise<Uint8Array> | Uint8Array;
   sound(url: string): Promise<unknown>;
   font(url: string, name: string): Promise<unknown>;
 }
@@ -32,18 +39,36 @@ interface Notices {
   picture: [source: TextureSource];
 }
 
+/** Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. */
+const QUIET = 1000;
+
 type Frames = Record<string, Texture>;
+/** What a file holds for a resource: its data, or the bytes of a picture. */
+type Part = any;
 
 /** Everything of the resource pack that is in memory, by key; "sheet_json.frame" names a picture of a sheet. */
 export class Resources extends EventEmitter<Notices> {
   files!: Files;
+  /** Files that somebody has asked for, also when they were there: what a screen costs who sees it first. */
+  readonly needed = new Set<string>();
   /** Rewrites an address before it is read, for cache busting. */
   address = (url: string): string => url;
   private root = '';
   private entries = new Map<string, ResourceEntry>();
+  /** By file. */
+  private inFiles = new Map<string, ResourceEntry[]>();
+  /** Pictures with a key of their own that lie in a sheet: its name, and theirs in it. */
+  private inSheets = new Map<string, [sheet: string, frame: string]>();
   private groups = new Map<string, string[]>();
   private loaded = new Map<string, unknown>();
+  /** By file. */
   private loading = new Map<string, Promise<unknown>>();
+  /** Files that somebody waits for. */
+  private awaited = new Set<string>();
+  /** What can wait until there are none. */
+  private later: (() => void)[] = [];
+  private quietFrom = 0;
+  private pause = 0;
 
   async loadConfig(url: string, root: string): Promise<void> {
     this.addConfig(JSON.parse(decode(await this.files.bytes(this.address(url)))), root);
@@ -51,22 +76,35 @@ export class Resources extends EventEmitter<Notices> {
 
   addConfig({ groups, resources }: ResourceConfig, root: string): void {
     this.root = root;
-    for (const entry of resources) this.entries.set(entry.name, entry);
+    for (const entry of resources) {
+      this.entries.set(entry.name, entry);
+      this.inFiles.set(entry.url, [...(this.inFiles.get(entry.url) ?? []), entry]);
+      if (entry.type !== 'pictures') continue;
+      for (const key of entry.subkeys!.split(',')) this.inSheets.set(key, [entry.name, key]);
+    }
     for (const { name, keys } of groups) this.groups.set(name, keys.split(',').filter(Boolean));
+  }
+
+  private placeOf(key: string): string[] {
+    return this.inSheets.get(key) ?? key.split('.');
+  }
+
+  private entryOf(key: string): ResourceEntry | undefined {
+    return this.entries.get(this.placeOf(key)[0]);
   }
 
   /** Whether the pack has the key, loaded or not. */
   knows(key: string): boolean {
-    return this.entries.has(key.split('.')[0]);
+    return this.entryOf(key) !== undefined;
   }
 
   isLoaded(key: string): boolean {
-    return this.loaded.has(key.split('.')[0]);
+    return this.loaded.has(this.placeOf(key)[0]);
   }
 
-  /** Whether something is on its way. */
+  /** Whether something is on its way that is needed now. */
   get isLoading(): boolean {
-    return this.loading.size > 0;
+    return this.awaited.size > 0;
   }
 
   /** Number of resources in a group; 0 when there is no such group. */
@@ -94,30 +132,67 @@ export class Resources extends EventEmitter<Notices> {
 
   /** Loads one resource; undefined when the pack lacks it or it can't be read. */
   load(key: string): Promise<any> {
-    const name = key.split('.')[0];
-    if (this.loaded.has(name)) return Promise.resolve(this.get(key));
-    const entry = this.entries.get(name);
+    const url = this.entryOf(key)?.url;
+    if (url) this.needed.add(url);
+    if (url && !this.isLoaded(key)) this.awaited.add(url);
+    return this.bring(key);
+  }
+
+  /** Loads what will be needed soon, or may come late: when all is quiet. */
+  loadLater(key: string): Promise<any> {
+    return new Promise((done) => {
+      this.later.push(() => done(this.bring(key)));
+      this.goOn();
+    });
+  }
+
+  loadGroupLater(name: string): void {
+    for (const key of this.groups.get(name) ?? []) void this.loadLater(key);
+  }
+
+  private goOn(): void {
+    clock.cancel(this.pause);
+    if (this.isLoading || !this.later.length) return;
+    const pause = this.quietFrom + QUIET - clock.now;
+    if (pause > 0) this.pause = clock.after(pause, () => this.goOn());
+    // One after the other: what somebody asks for meanwhile has most of the network.
+    else while (this.loading.size === 0 && this.later.length) this.later.shift()!();
+  }
+
+  private bring(key: string): Promise<any> {
+    if (this.isLoaded(key)) return Promise.resolve(this.contentOf(key));
+    const entry = this.entryOf(key);
     if (!entry) {
       missing('no resource', key);
       return Promise.resolve(undefined);
     }
-    let reading = this.loading.get(name);
+    const { name, url } = entry;
+    let reading = this.loading.get(url);
     if (!reading) {
-      reading = this.read(entry)
-        .then((content) => this.loaded.set(name, content))
+      reading = this.read(url)
         .catch((error) => {
           report(`resource ${name}`, error);
-          this.emit('itemError', entry.url);
+          this.emit('itemError', url);
         })
-        .finally(() => this.loading.delete(name));
-      this.loading.set(name, reading);
+        .finally(() => {
+          this.loading.delete(url);
+          if (this.awaited.delete(url)) this.quietFrom = clock.now;
+          this.goOn();
+        });
+      this.loading.set(url, reading);
     }
-    return reading.then(() => this.get(key));
+    return reading.then(() => this.contentOf(key));
   }
 
   /** What was loaded under the key: a Texture, a parsed JSON, text, bytes; undefined before that. */
   get(key: string): any {
-    const [name, frame] = key.split('.');
+    const url = this.entryOf(key)?.url;
+    if (url) this.needed.add(url);
+    return this.contentOf(key);
+  }
+
+  private contentOf(key: string): any {
+    const [name, frame] = this.placeOf(key);
     const content = this.loaded.get(name);
     return frame === undefined ? content : (content as Frames | undefined)?.[frame];
   }
@@ -137,19 +212,39 @@ export class Resources extends EventEmitter<Notices> {
     return this.address(this.root + path);
   }
 
-  private async read({ name, type, url, size }: ResourceEntry): Promise<unknown> {
+  private async read(url: string): Promise<void> {
+    const entries = this.inFiles.get(url)!;
+    if (entries[0].type === 'sound') {
+      // Several names may stand for one.
+      const sound = await this.make(entries[0], undefined);
+      for (const { name } of entries) this.loaded.set(name, sound);
+      return;
+    }
+    const parts = entries.length > 1 ? partsOf(await this.files.bytes(this.urlOf(url))) : {};
+    const take = async (entry: ResourceEntry) => {
+      if (!this.loaded.has(entry.name)) this.loaded.set(entry.name, await this.make(entry, parts[entry.name]));
+    };
+    // Sheets are made of pictures.
+    await Promise.all(entries.filter(({ type }) => type === 'image').map(take));
+    await Promise.all(entries.filter(({ type }) => type !== 'image').map(take));
+  }
+
+  private async make({ name, type, url, size }: ResourceEntry, part: Part): Promise<unknown> {
     const address = this.urlOf(url);
     switch (type) {
       case 'image':
-        return new Texture({ source: dense(await this.picture(address, size), size) });
+        return new Texture({ source: dense(await this.picture(part ?? address, size), size) });
       case 'sheet':
-        return this.readSheet(url, JSON.parse(decode(await this.files.bytes(address))));
+      case 'pictures':
+        return new Spritesheet(this.loaded.get(part.meta.image) as Texture, part).parse();
       case 'json':
-        return JSON.parse(decode(await this.files.bytes(address)));
+        return part ?? JSON.parse(decode(await this.files.bytes(address)));
       case 'text':
         return decode(await this.files.bytes(address));
       case 'bin':
         return this.files.bytes(address);
+      case 'zip':
+        return this.files.unzip(await this.files.bytes(address));
       case 'sound':
         return this.files.sound(address);
       case 'font':
@@ -157,23 +252,23 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
-  private async picture(address: string, size?: [width: number, height: number]): Promise<TextureSource> {
-    const source = await this.files.picture(address, size);
+  private async picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource> {
+    const source = await this.files.picture(from, size);
     this.emit('picture', source);
     return source;
   }
+}
 
-  /** A sheet's picture lies beside it; where the pack lists it under a key of its own, both share it. */
-  private async readSheet(url: string, data: any): Promise<Frames> {
-    const path = url.replace(/[^/]*$/, '') + data.meta.image;
-    const own = [...this.entries.values()].find((entry) => entry.url === path);
-    const { w, h } = data.meta.size;
-    const picture = own
-      ? ((await this.load(own.name)) as Texture).source
-      : await this.picture(this.urlOf(path), [w, h]);
-    picture.resolution = Number(data.meta.scale ?? 1);
-    return new Spritesheet(new Texture({ source: picture }), data).parse();
+/** First the length of the data of all, then these, packed, by their keys; of a picture its length: they follow. */
+function partsOf(file: Uint8Array): Record<string, Part> {
+  let at = 4 + new DataView(file.buffer, file.byteOffset).getUint32(0);
+  const parts: Record<string, Part> = JSON.parse(decode(unzlibSync(file.subarray(4, at))));
+  for (const [key, part] of Object.entries(parts)) {
+    if (typeof part !== 'number') continue;
+    parts[key] = file.subarray(at, at + part);
+    at += part;
   }
+  return parts;
 }
 
 /** Pictures may have more pixels than units of the stage, for phones that show them. */

@@ -1,8 +1,9 @@
 import { TAP, type Touch } from './component';
-import { Label, type Looks } from './label';
+import { Label, type TextProps } from './label';
 import { parseMarkup } from './markup';
 import { part } from './skin';
 import type { Run } from './textLayout';
+import { words } from './words';
 
 /** A label whose pieces differ in looks. A tap on a linked piece is told in 'link', with what the link says. */
 export class RichLabel extends Label {
@@ -26,6 +27,9 @@ export class RichLabel extends Label {
   set markup(markup: string) {
     this.runs = parseMarkup(markup);
   }
+  override set textId(id: number) {
+    this.markup = words.of(id);
+  }
 }
 
-export const richLabel = part<RichLabel, Partial<Looks> & { text?: string | number; markup?: string }>(RichLabel);
+export const richLabel = part<RichLabel, TextProps & { markup?: string }>(RichLabel);

@@ -19,6 +19,7 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   await renderer.init();
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   resources.on('picture', (source) => renderer.texture.initSource(source));
+  stage.draws = (target, frame) => renderer.generateTexture({ target, frame });
 
   new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
   stage.setScreenSize(host.clientWidth, host.clientHeight);

@@ -119,7 +119,8 @@ export abstract class View extends Component {
     this.#parts = {};
     const skin = (this.constructor as typeof View).skin;
     if (skin) {
-      setProps(this, { ...skin.props, ...(this.hasOwnHeight && { height: undefined }) });
+      const own = { ...(this.hasOwnWidth && { width: undefined }), ...(this.hasOwnHeight && { height: undefined }) };
+      setProps(this, { ...skin.props, ...own });
       this.#build(this, skin.children);
     }
     this.childrenCreated();

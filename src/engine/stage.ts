@@ -1,4 +1,4 @@
-import type { Container } from 'pixi.js';
+import type { Container, Rectangle, Texture } from 'pixi.js';
 import { clock } from './clock';
 import { Component, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
 import { single } from './single';
@@ -16,6 +16,8 @@ export class Stage extends Component {
   screen = { width: 0, height: 0 };
   /** Page pixels that one of the stage's takes. */
   zoom = 1;
+  /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
+  draws?: (part: Container, frame: Rectangle) => Texture;
   #content = { width: 640, height: 1136 };
   #scaleMode: ScaleMode = 'showAll';
   #active?: boolean;

@@ -1,4 +1,4 @@
-/** How the kit's own parts look: read from the pack's "default.thm.json" before the first screen. */
+/** How the kit's own parts look: read from the pack's "default_thm_json" before the first screen. */
 export interface Theme {
   /** Family that the pack's font answers for. */
   font: string;
@@ -40,8 +40,11 @@ export interface TextStyle {
   bold: boolean;
 }
 
-/** main: the one thing to do here; claim: take what is ready; second: everything else; pay: costs money; plain: no looks but its icon. */
-export type ButtonKind = 'main' | 'claim' | 'second' | 'pay' | 'tab' | 'plain';
+/**
+ * main: the one thing to do here; claim: take what is ready; second: everything else; pay: costs money; price: costs what
+ * its icon shows; tab: hangs below its panel; word: one of several on a dark strip; plain: no looks but its icon.
+ */
+export type ButtonKind = 'main' | 'claim' | 'second' | 'pay' | 'price' | 'tab' | 'word' | 'plain';
 
 /** Pictures by resource key; a state without its own picture shows `up`. */
 export interface ButtonLook {

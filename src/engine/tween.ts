@@ -27,7 +27,11 @@ let started = false;
 export function tween<T extends object>(target: T): Chain<T> {
   if (!started) {
     started = true;
-    clock.onFrame(() => moving.update(clock.now));
+    clock.onFrame(() => {
+      // What was destroyed on its way would stop all others.
+      for (const moved of running.keys()) if ((moved as { destroyed?: boolean }).destroyed) stopTweens(moved);
+      moving.update(clock.now);
+    });
   }
   return new Chain(target);
 }

@@ -18,7 +18,7 @@ export const AntiAddictionPanelSkin = skin(
   image({ source: 'kit_json.shade', left: 0, right: 0, top: 0, bottom: 0, alpha: 0.55 }),
   paper(
     { width: 540, height: 350, centerY: 0 },
-    ribbonTitle({ y: -36, width: 380, text: '歇一歇吧' }),
+    ribbonTitle({ text: '歇一歇吧' }),
     label('lb', {
       look: 'onPaper',
       x: 44,

@@ -1,7 +1,7 @@
 import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import { cover, popupFrame } from '../core/ui/style';
+import { popup } from '../core/ui/popup';
 import { UIComponent } from '../core/ui/UIComponent';
 import { TAP } from '../engine/component';
 import { button, image, label, textInput } from '../engine/kit';
@@ -17,10 +17,9 @@ const mark = { x: 490, width: 36, height: 36 } as const;
 export const AntiAddictionPopSkin = skin(
   'AntiAddictionPopSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 560, height: 436, text: '实名认证' },
+    { height: 436, text: '实名认证', stays: true },
     label({
       look: 'noteOnPaper',
       x: 36,
@@ -58,7 +57,7 @@ export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin)
     });
     this.btn.on(TAP, () => {
       this.hide();
-      MvcEventDispatcher.dispatch(CORE, new AntiAddictionEvent(this.txt1.text, this.txt0.text));
+      MvcEventDispatcher.dispatch(CORE, new AntiAddictionEvent({ id: this.txt1.text, name: this.txt0.text }));
     });
     this.btn1.on(TAP, () => {
       this.hide();

@@ -1,7 +1,8 @@
 import { getLanguage } from '../core/text/LanguageManager';
+import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { StagePanel } from '../core/ui/StagePanel';
-import { closeButton, cover, paperInner, popupFrame, scrollList } from '../core/ui/style';
+import { popup } from '../core/ui/popup';
+import { paperInner, scrollList } from '../core/ui/style';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label } from '../engine/kit';
 import { column } from '../engine/layouts';
@@ -41,21 +42,21 @@ export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServ
   }
   override set selected(selected: boolean) {
     super.selected = selected;
-    this.bg.source = selected ? 'kit_json.selected' : 'kit_json.lacquer';
+    this.bg.source = selected ? 'kit_json.chosen' : 'kit_json.lacquer';
     this.nameLb.setLooks(
-      selected ? { color: '#000000', stroke: 0 } : { color: '#ffeccc', stroke: 2, strokeColor: '#710e0e' },
+      selected ? { color: '#4a2412', stroke: 0 } : { color: '#ffeccc', stroke: 2, strokeColor: '#710e0e' },
     );
   }
 }
 
 export const ChooseServerRender1Skin = skin(
   'ChooseServerRender1Skin',
-  { width: 356, height: 66, touchChildren: false },
-  paperInner({ x: 0, width: 356, height: 62 }),
+  { width: 380, height: 66, touchChildren: false },
+  paperInner({ x: 0, width: 380, height: 62 }),
   label('id', { look: 'noteOnPaper', x: 16, width: 46, top: 0, bottom: 4, align: 'center', verticalAlign: 'middle' }),
   label('nameLb', { look: 'headingOnPaper', size: 24, x: 72, width: 180, top: 0, bottom: 4, verticalAlign: 'middle' }),
   image('img', { right: 14, y: 16 }),
-  image('select', { source: 'kit_json.selected', width: 356, height: 62 }),
+  image('select', { source: 'kit_json.chosen', width: 380, height: 62 }),
 );
 
 /** A game server. */
@@ -71,49 +72,43 @@ export class ChooseServerRender1 extends skinned(ListRenderer<number | string>, 
   }
 }
 
-const frame = { width: 584, height: 700 };
-
 export const ChooseServerListSkin = skin(
   'ChooseServerListSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { ...frame, title: 'title' },
+    { height: 782, title: 'title', textId: 1001306, close: 'btn' },
     scrollList('bar', 'areaList', {
-      x: 28,
-      y: 60,
+      x: 16,
+      y: 62,
       width: 150,
-      height: 534,
+      height: 600,
       itemRenderer: () => ChooseServerRender,
       layout: column({ vgap: 4 }),
     }),
     scrollList('bar1', 'list', {
-      x: 198,
-      y: 60,
-      width: 358,
-      height: 534,
+      x: 184,
+      y: 62,
+      width: 384,
+      height: 600,
       itemRenderer: () => ChooseServerRender1,
       layout: column({ vgap: 0 }),
     }),
-    closeButton('btn', { x: frame.width - 44, y: -14 }),
-    button('btn0', { centerX: 0, bottom: 20, width: 170, kind: 'second' }),
+    button('btn0', { centerX: 0, bottom: 28, width: 240, kind: 'second', textId: 1000003 }),
   ),
 );
 
 /** Lets the player choose a game server, page by page. */
-export class ChooseServerList extends skinned(StagePanel, ChooseServerListSkin) {
+export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
   static get instance(): ChooseServerList {
     return single(ChooseServerList);
   }
 
-  protected override closeParts = ['btn', 'btn0'];
+  protected override closeParts = ['btn0'];
   protected override lift = 60;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.title.text = getLanguage(1001306);
-    this.btn0.text = getLanguage(1000003);
     this.areaList.on(TAP, ({ target }: Touch) => {
       const area = closest(target, ChooseServerRender);
       if (area) this.showPage(area.data);

@@ -16,7 +16,7 @@ import { LoginEvent } from './LoginEvents';
 export function connectUrl(): void {
   const service = SocketService.instance;
   showLoading(2);
-  service.connectFun = () => MvcEventDispatcher.dispatch(CORE, new LoginEvent(LoginData.instance.account));
+  service.connectFun = () => MvcEventDispatcher.dispatch(CORE, new LoginEvent({ account: LoginData.instance.account }));
   service.failFun = () => {
     LoadingComponent.instance.hide();
     LoginData.instance.loginBtnChange++;

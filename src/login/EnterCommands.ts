@@ -2,7 +2,6 @@ import { TargetData } from '../activity/goals/TargetData';
 import { ActivityData } from '../activity/hub/ActivityData';
 import { HuoDongData } from '../activity/hub/HuoDongData';
 import { GameData } from '../config/loading/gameData';
-import { GuideDefinition } from '../config/tables/GuideDefinition';
 import { PowerChange } from '../core/anim/PowerChange';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -15,8 +14,9 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { CountryData } from '../country/CountryData';
 import { clock } from '../engine/clock';
 import { platform } from '../engine/platform';
-import { GuideData } from '../mainscene/GuideData';
-import { BossData } from '../modes/boss/BossData';
+import { GuideData } from '../mainscene/tutorial/GuideData';
+import { GuideDefinition } from '../mainscene/tutorial/tables';
+import { BossData } from '../modes/bosses/BossData';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
 import { LiaoTianData } from '../social/chat/LiaoTianData';
@@ -72,8 +72,8 @@ function takeRole(reply: LoginReply): void {
   for (const [from, to] of Object.entries(renamed)) role[to] = reply[from] ?? 0;
   Object.assign(role, reply.resData);
   role.worships = Array.isArray(reply.worships) ? [...reply.worships] : [];
-  const { dungeonId, level, achieveLv, takeDungId = 0, msid, resData } = reply;
-  Object.assign(TargetData.instance, { achieveLv, hasRewardId: takeDungId });
+  const { dungeonId, level, achieveLv, titleId = 0, takeDungId = 0, msid, resData } = reply;
+  Object.assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
   Object.assign(GuideData.instance, { dungeonId, level });
   const country = CountryData.instance;
   country.msid = msid;
@@ -116,7 +116,7 @@ function tellChannel({ sign, timestamp }: LoginReply, existing: boolean): void {
   if (!existing && !Main.isDAVApp) Main.startFun('createRole');
   clock.after(300, () => Main.startFun('loginWithServerId'));
   if (globalThis.NAKpf === 'G') checkName();
-  if (Main.VERSION(Main.PF_PIM)) MvcEventDispatcher.dispatch(CORE, new GetSignEvent(roleToSign(existing)));
+  if (Main.VERSION(Main.PF_PIM)) MvcEventDispatcher.dispatch(CORE, new GetSignEvent({ data: roleToSign(existing) }));
 }
 
 function roleToSign(existing: boolean): Record<string, any> {

@@ -1,6 +1,5 @@
 import { MovieClip } from '../core/anim/MovieClip';
 import { CORE, UI_ID_GONGGAO } from '../core/constants';
-import { fromFeatures } from '../core/feature';
 import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
@@ -21,6 +20,7 @@ import { setProps, skin, skinned } from '../engine/skin';
 import type { Run } from '../engine/textLayout';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { GongGaoData } from '../social/notice/GongGaoData';
+import { GuideManager } from '../widgets/GuideManager';
 import { ChooseServerList, stateImage } from './ChooseServerList';
 import { entersAtOnce, hasAccount, startGame } from './ConnectCommands';
 import { LoginData } from './LoginData';
@@ -51,17 +51,17 @@ export const LoginPanelSkin = skin(
   screenBackdrop('1bg_jpg'),
   inMiddle(
     1136,
-    area('startBtn', { x: 100, y: 856, width: 440, height: 108 }),
+    area('startBtn', { x: 100, y: 900, width: 440, height: 84 }),
     group(
       'server',
-      { x: 90, y: 976, width: 460, height: 72 },
-      lacquer({ x: 0, width: 460, height: 72 }),
+      { x: 80, y: 986, width: 480, height: 74 },
+      lacquer({ x: 0, width: 480, height: 74 }),
       image('img', { x: 20, y: 19 }),
       label('account', { look: 'heading', x: 92, y: 0, width: 240, height: 68, verticalAlign: 'middle', fit: true }),
       textInput('typed', { x: 88, y: 10, width: 246, height: 52, maxChars: 6 }),
-      button('serverBtn', { x: 342, y: 7, width: 106, height: 56, kind: 'second', text: '换服' }),
+      button('serverBtn', { x: 358, y: 8, width: 112, height: 56, kind: 'second', text: '换服' }),
     ),
-    richLabel('links', { look: 'note', size: 19, left: 0, right: 0, y: 1066, height: 40, align: 'center' }),
+    richLabel('links', { look: 'note', size: 19, left: 0, right: 0, y: 1072, height: 40, align: 'center' }),
     group(
       'userGroup',
       { x: 60, y: 1056, width: 520, height: 44 },
@@ -95,7 +95,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.grpMid.addChildAt(setProps(new MovieClip('zjm'), { x: 320, y: 560 }), 1);
-    this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 220, y: 54 }));
+    this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 220, y: 44 }));
     this.tip.text = getLanguage(1005500);
     this.showAgreements();
     this.showLegalLines();
@@ -159,7 +159,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   private placeButtons(): void {
     this.backBtn.visible =
       ((Main.is_ELO || Main.is_nak) && !globalThis.isH5) || Main.isCWE || Main.VERSION(Main.PF_OKA4, Main.PF_RIX);
-    this.tip.visible = !!fromFeatures('windows', UI_ID_GONGGAO);
+    this.tip.visible = GuideManager.leads(`1,${UI_ID_GONGGAO}`);
     this.tip.x = this.backBtn.visible ? 560 - 68 : 560;
   }
 
@@ -249,7 +249,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     }
     showLoading(2);
     LoginData.instance.account = text;
-    MvcEventDispatcher.dispatch(CORE, new LoginEvent(text));
+    MvcEventDispatcher.dispatch(CORE, new LoginEvent({ account: text }));
     platform.storage.set('account', text);
     this.startBtn.touchEnabled = false;
   }

@@ -1,38 +1,34 @@
 import { getConfig } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { getLanguage } from '../core/text/LanguageManager';
-import { StagePanel } from '../core/ui/StagePanel';
-import { closeButton, cover, PADDING, paperInner, popupFrame } from '../core/ui/style';
+import { Dialog } from '../core/ui/Dialog';
+import { popup } from '../core/ui/popup';
+import { PADDING, paperInner } from '../core/ui/style';
 import type { Component } from '../engine/component';
 import { label, scroller } from '../engine/kit';
 import type { Label } from '../engine/label';
 import { resources } from '../engine/resources';
 import type { Scroller } from '../engine/scroller';
 import { single } from '../engine/single';
-import { bundle, skin, skinned } from '../engine/skin';
+import { skin, skinned } from '../engine/skin';
 
-const WIDTH = 592;
 /** A short text takes less. */
-const HIGHEST = 820;
+const HIGHEST = 850;
 const AROUND_TEXT = 130;
-const TEXT = WIDTH - 2 * PADDING - 40;
+const TEXT = 616 - 4 * PADDING;
 
 /** A long text on paper. */
 const viewer = () =>
-  bundle(
-    cover(),
-    popupFrame(
-      'panel',
-      { width: WIDTH, height: HIGHEST, title: 'title' },
-      paperInner(
-        { top: 56, bottom: 24 },
-        scroller(
-          'bar',
-          { x: 20, top: 18, bottom: 18, width: TEXT, horizontal: false },
-          label('txt', { look: 'onPaper', size: 21, width: TEXT, lineSpacing: 8 }),
-        ),
+  popup(
+    'panel',
+    { size: 'large', height: HIGHEST, title: 'title', close: 'btn' },
+    paperInner(
+      { top: 56, bottom: 24 },
+      scroller(
+        'bar',
+        { x: PADDING, top: 18, bottom: 18, width: TEXT, horizontal: false },
+        label('txt', { look: 'onPaper', width: TEXT, lineSpacing: 8 }),
       ),
-      closeButton('btn', { x: WIDTH - 44, y: -14 }),
     ),
   );
 
@@ -49,12 +45,10 @@ function fill({ panel, title, txt, bar }: Parts, heading: string, text: string):
 }
 
 /** The user agreement (1), or the privacy policy (2). */
-export class UserAgreement extends skinned(StagePanel, UserAgreementSkin) {
+export class UserAgreement extends skinned(Dialog, UserAgreementSkin) {
   static get instance(): UserAgreement {
     return single(UserAgreement);
   }
-
-  protected override closeParts = ['btn'];
 
   override show(text: string, type = 1): void {
     super.show();
@@ -63,12 +57,10 @@ export class UserAgreement extends skinned(StagePanel, UserAgreementSkin) {
 }
 
 /** Whom the game is for. */
-export class UserAgreement1 extends skinned(StagePanel, UserAgreement1Skin) {
+export class UserAgreement1 extends skinned(Dialog, UserAgreement1Skin) {
   static get instance(): UserAgreement1 {
     return single(UserAgreement1);
   }
-
-  protected override closeParts = ['btn'];
 
   override async show(): Promise<void> {
     const { txt } = await resources.load('UserAgreement2_json');

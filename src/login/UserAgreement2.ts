@@ -1,8 +1,8 @@
 import { getConfig } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
+import { Dialog } from '../core/ui/Dialog';
 import { LoadingComponent } from '../core/ui/LoadingComponent';
-import { StagePanel } from '../core/ui/StagePanel';
-import { cover, popupFrame } from '../core/ui/style';
+import { popup } from '../core/ui/popup';
 import { TAP } from '../engine/component';
 import { button, label, richLabel } from '../engine/kit';
 import { platform } from '../engine/platform';
@@ -15,20 +15,19 @@ const line = { left: 40, right: 40, align: 'center', lineSpacing: 6 } as const;
 export const UserAgreement2Skin = skin(
   'UserAgreement2Skin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 540, height: 390, title: 'tetle' },
+    { size: 'small', height: 390, title: 'tetle', stays: true },
     label('txt0', { look: 'onPaper', y: 66, ...line }),
     richLabel('txt', { look: 'onPaper', y: 152, ...line }),
     label('txt1', { look: 'noteOnPaper', y: 204, ...line }),
-    button('flaseBtn', { x: 70, y: 292, width: 180, kind: 'second' }),
-    button('trueBtn', { x: 290, y: 292, width: 180 }),
+    button('flaseBtn', { x: 36, bottom: 34, width: 216, kind: 'second' }),
+    button('trueBtn', { x: 268, bottom: 34, width: 216 }),
   ),
 );
 
 /** One channel asks for the player's consent before it begins the login. */
-export class UserAgreement2 extends skinned(StagePanel, UserAgreement2Skin) {
+export class UserAgreement2 extends skinned(Dialog, UserAgreement2Skin) {
   static get instance(): UserAgreement2 {
     return single(UserAgreement2);
   }

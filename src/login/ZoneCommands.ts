@@ -1,5 +1,4 @@
 import { ConfigManager } from '../config/loading/ConfigManager';
-import { ServiceDefinition } from '../config/tables/servers';
 import { POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { getConfig } from '../core/startup/config';
@@ -16,13 +15,14 @@ import { RoleData } from '../player/RoleData';
 import { entersAtOnce, startGame } from './ConnectCommands';
 import { LoginData, type ServerVo } from './LoginData';
 import type { AntiAddictionEvent } from './LoginEvents';
+import { ServiceDefinition } from './tables';
 
 /** The player has to prove who they are. */
 const UNVERIFIED = 3;
 const REFUSED = 3;
 
 interface ZoneList {
-  server_list?: Omit<ServerVo, 'name'>[];
+  server_list: Omit<ServerVo, 'name'>[];
   /** Ids of the servers that the account was on, the last one first: "12;7". */
   last_server_list?: string;
   auth_status?: number;
@@ -38,7 +38,7 @@ export class GetMainServiceCommand {
     console.log('请求服务器列表.', form);
     let reply: ZoneList;
     try {
-      reply = JSON.parse(await platform.http(addressOfList(), form));
+      reply = readList(await platform.http(addressOfList(), form));
     } catch (error) {
       console.log('GetMainServiceCommand : ', error);
       LoadingComponent.instance.hide();
@@ -47,7 +47,7 @@ export class GetMainServiceCommand {
     }
     LoginData.instance.hasConnect = true;
     if (getConfig('showLog')) console.log('获取服务器列表成功...', reply);
-    if (Array.isArray(reply.server_list) && mayPlay(reply)) this.take(reply.server_list, reply.last_server_list);
+    if (mayPlay(reply)) this.take(reply.server_list, reply.last_server_list);
   }
 
   private take(servers: Omit<ServerVo, 'name'>[], known?: string): void {
@@ -69,6 +69,14 @@ export class GetMainServiceCommand {
     else SceneManager.instance.showScene(SCENE_ID_LOGIN);
     data.update++;
   }
+}
+
+/** Something else than the service may have answered, such as a café's sign-in page. */
+function readList(text: string): ZoneList {
+  const reply: ZoneList | null = JSON.parse(text);
+  const isList = Array.isArray(reply?.server_list) && reply.server_list.every((server) => Number(server?.id) > 0);
+  if (!isList) throw new Error('no list of servers');
+  return reply!;
 }
 
 /** Whether the player has time left; who has to prove their age is asked to. */

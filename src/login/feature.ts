@@ -1,6 +1,6 @@
 import { GameData } from '../config/loading/gameData';
 import { CORE, POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
-import { feature, tellFeatures } from '../core/feature';
+import { feature, signOf, tellFeatures } from '../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';
@@ -10,6 +10,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import { reportRoleStatus, SHOP } from '../player/RoleCommands';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
 import { CheckLoginCommand, GetSignCommand, SendRequestCommand } from './CheckLoginCommands';
@@ -97,6 +98,13 @@ export const login = feature({
     [LoginDavShopEvent, LoginDavShopCommand],
   ],
   pushes: { LoginDavShopEvent },
+  /** The channel's own shop. */
+  topIcons: {
+    '0.17': {
+      sign: () => signOf(Main.isDAVApp && LoginData.instance.davShopBol, LoginData.instance.davShopNote),
+      way: () => reportRoleStatus(SHOP),
+    },
+  },
   showAntiAddiction: () => AntiAddictionPanel.instance.show(),
   /** One channel begins the login itself, once the player has agreed to its terms. */
   configured() {
@@ -119,7 +127,7 @@ export const login = feature({
       if (UIManager.instance.hasOtherModule()) return;
       tellFeatures('alert', getLanguage(1000008), () => Main.tell('onBackPressedFail'), true);
     },
-    sendRequst: (url, data) => dispatch(new SendRequestEvent(url, data)),
+    sendRequst: (url, data) => dispatch(new SendRequestEvent({ url, data })),
     vrMsgSecCheck(result) {
       if (Number(result) === 0) ErrorCode.addCode(100188);
       else LoginData.instance.checkChange++;

@@ -1,10 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../test/game';
-import { GuideDefinition } from '../config/tables/GuideDefinition';
 import { CORE } from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
+import { showLoading } from '../core/startup/StartUp';
+import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { resources } from '../engine/resources';
+import { GuideDefinition } from '../mainscene/tutorial/tables';
+import { Alert } from '../widgets/dialogs/Alert';
 import { enterGame } from './EnterCommands';
 import { LoginData } from './LoginData';
 import { AntiAddictionEvent, CheckLoginEvent, GetMainServiceEvent, GetSignEvent } from './LoginEvents';
@@ -63,10 +66,14 @@ test('a check that names no account ends there, and no secret is ever logged', a
 
   const [, list] = await asked(game, new CheckLoginEvent(), 20083, secrets, { open_id: 'ann' });
   expect(list).toContain('api/zones/1/20083 openid=ann');
-  await asked(game, new AntiAddictionEvent('SECRET5', '王小明'), 20083, {}, { status: 3 });
+  await asked(game, new AntiAddictionEvent({ id: 'SECRET5', name: '王小明' }), 20083, {}, { status: 3 });
   game.device.online = false;
   const role = { sign: 'SECRET6' };
-  for (const event of [new CheckLoginEvent(), new GetSignEvent(role), new AntiAddictionEvent('SECRET5', '王')]) {
+  for (const event of [
+    new CheckLoginEvent(),
+    new GetSignEvent({ data: role }),
+    new AntiAddictionEvent({ id: 'SECRET5', name: '王' }),
+  ]) {
     MvcEventDispatcher.dispatch(CORE, event);
   }
   await game.pass(50);
@@ -102,9 +109,21 @@ test('each channel lists its servers by its own name for the player, and reaches
       url,
     ]);
   }
-  await asked(game, new GetMainServiceEvent(), PF_DAV, { openid: 'o' }, {});
+  await asked(game, new GetMainServiceEvent(), PF_DAV, { openid: 'o' }, servers);
   expect(Main.gameSettingData.is_share).toBe(1);
 });
+
+test.each(['<html>', 'null', '{}', '{"server_list":{}}', '{"server_list":[null]}'])(
+  'an answer that lists no servers is told to the player: %s',
+  async (answer) => {
+    const game = await play();
+    showLoading(0);
+    Object.assign(game.device, { http: async () => answer });
+    MvcEventDispatcher.dispatch(CORE, new GetMainServiceEvent());
+    await game.pass(50);
+    expect([game.findAll(LoadingComponent), game.find(Alert).txt.text]).toEqual([[], '没有连上服务器，请重试。']);
+  },
+);
 
 test('servers stand on pages of eight, the newest first', async () => {
   await play();
@@ -125,7 +144,7 @@ test('servers stand on pages of eight, the newest first', async () => {
 });
 
 test('a login tells the page of the role, and knows how far the tutorial is', async () => {
-  const game = await play();
+  const game = await play({ learns: true });
   await game.pass(300);
   const told: unknown[] = [];
   for (const name of ['uprole', 'createRoleLog', 'createRole', 'loginWithServerId']) {

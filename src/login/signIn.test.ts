@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
+import { setFeatures } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import type { Component } from '../engine/component';
+import { Stage } from '../engine/stage';
+import { GongGaoData } from '../social/notice/GongGaoData';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
 import { ChooseServerRender, ChooseServerRender1 } from './ChooseServerList';
@@ -14,11 +17,11 @@ const server = (game: Game) => game.find(LoginPanel).account.text;
 
 test('a new player chooses a server, reads the agreement, and finds the choice again', async () => {
   const game = await play({ signsIn: false });
-  expect([scene(), server(game)]).toEqual(['1', 'S9 朝露原']);
+  expect([scene(), server(game)]).toEqual(['1', 'S8 鸣沙驿']);
 
   await game.tap('serverBtn');
   const names = () => game.findAll(ChooseServerRender1).map(({ nameLb }) => nameLb.text);
-  expect(names()).toEqual(['朝露原', '望舒台']);
+  expect(names()).toEqual(['朝露原']);
   await game.tap(game.findAll(ChooseServerRender)[2]);
   await game.tap(game.findAll(ChooseServerRender1)[2]);
   expect([server(game), game.findAll(ChooseServerRender)]).toEqual(['S3 赤霞关', []]);
@@ -34,14 +37,26 @@ test('a new player chooses a server, reads the agreement, and finds the choice a
   expect(server(game)).toBe('S3 赤霞关');
 });
 
+test('notices can be read before the login, where there are some', async () => {
+  const game = await play({ signsIn: false });
+  let shown = 0;
+  setFeatures([{ actions: { 243: () => shown++ } }]);
+  const panel = Stage.instance.addChild(new LoginPanel());
+  await game.tap(panel.tip);
+  expect([shown, GongGaoData.instance.rewardbol]).toEqual([1, true]);
+  setFeatures([]);
+  expect(new LoginPanel().tip.visible).toBe(false);
+});
+
 test('a closed server lets nobody in, and a tap too soon after another does nothing', async () => {
   const game = await play({ signsIn: false });
   await game.tap('serverBtn');
-  await game.tap(game.findAll(ChooseServerRender1)[1]);
+  await game.tap(game.findAll(ChooseServerRender1)[0]);
   await game.tap('startBtn');
   await game.tap('startBtn');
-  expect([server(game), scene(), game.toasts()]).toEqual(['S10 望舒台', '1', ['服务器维护中']]);
+  expect([server(game), scene(), game.toasts()]).toEqual(['S9 朝露原', '1', ['服务器维护中']]);
   await game.tap('serverBtn');
+  await game.tap(game.findAll(ChooseServerRender)[2]);
   await game.tap(game.findAll(ChooseServerRender1)[0]);
   await game.pass(5000);
   await game.tap('startBtn');
@@ -115,7 +130,7 @@ test('who has no time left plays only after proving their age', async () => {
   await game.pass(500);
   expect(game.toasts()).toEqual(['实名认证成功！']);
   await game.tap('重新登录');
-  expect([scene(), server(game)]).toEqual(['1', 'S9 朝露原']);
+  expect([scene(), server(game)]).toEqual(['1', 'S8 鸣沙驿']);
 });
 
 test('the game server can end play, too', async () => {

@@ -23,14 +23,42 @@ export function loadClient(done: () => void): void {
   });
 }
 
-/** Files that the page names: its own picture, and what the client asks for first, by the same addresses. */
+/** Files that the page names, by the addresses that the client will ask for: its own picture, and what is needed at once. */
 function fetchFiles(): void {
-  for (const part of document.querySelectorAll<HTMLElement>('[data-file]')) {
-    const address = `${part.dataset.file}?v=${globalThis.versionId}`;
-    if (part instanceof HTMLLinkElement) Object.assign(part, { href: address, rel: 'preload' });
-    else part.setAttribute('srcset', address);
+  const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]')];
+  let missing = links.length;
+  for (const link of links) {
+    link.onload = link.onerror = () => {
+      if (--missing === 0) void fetchNext();
+    };
+    Object.assign(link, { href: addressOf(link.dataset.file!), rel: 'preload' });
+  }
+  for (const part of document.querySelectorAll<HTMLElement>('picture [data-file]'))
+    part.setAttribute('srcset', addressOf(part.dataset.file!));
+}
+
+/** The list of the resource pack, as far as it matters here: keys joined by commas, and the file of each. */
+interface Pack {
+  groups: { name: string; keys: string }[];
+  resources: { name: string; url: string }[];
+}
+
+/** What every player passes on the way into the game: tables, the login, what all screens show, the main screen. */
+const road = ['init', '1', 'ui', '2'];
+
+/** The network has nothing to do while a slow phone starts the scripts. Where this fails, the client asks by itself. */
+async function fetchNext(): Promise<void> {
+  const { groups, resources }: Pack = await (await fetch(addressOf('resource/default.res.json'))).json();
+  const keys = road.flatMap((name) => groups.find((group) => group.name === name)?.keys.split(',') ?? []);
+  const urls = new Map(resources.map(({ name, url }) => [name, url]));
+  for (const url of new Set(keys.map((key) => urls.get(key)!))) {
+    document.head.append(
+      Object.assign(document.createElement('link'), { rel: 'prefetch', href: addressOf(`resource/${url}`) }),
+    );
   }
 }
+
+const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;
 
 /** Scripts run one after the other, but come over the network at the same time. */
 function fetchScript(path: string): void {

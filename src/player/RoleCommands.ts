@@ -5,12 +5,12 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { ServerClock } from '../core/time/ServerClock';
 import { platform } from '../engine/platform';
-import { YewaiDestinyEvent } from '../modes/yewai/YewaiEvents';
+import { YewaiDestinyEvent } from '../modes/wilds/YewaiEvents';
 import { RoleData } from './RoleData';
 
 const CREATED = 2;
 const LEVEL_UP = 4;
-const SHOP = 6;
+export const SHOP = 6;
 
 /**
  * Tells the channel's page of the role: 1 it has seen the servers, 2 was created, 3 signed in, 4 rose a level, 6 opened

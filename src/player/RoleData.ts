@@ -1,4 +1,3 @@
-import { BattleDefinition, type BattleVo } from '../config/tables/battle';
 import { fromFeatures, isOpen } from '../core/feature';
 import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
@@ -6,10 +5,11 @@ import { Main } from '../core/startup/Main';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
+import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import { BagData } from './bag/BagData';
 import { EquipData } from './equip/EquipData';
-import { lineUpOf } from './formation/LineUpData';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
+import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
 
 /** Amounts of the plain resources, named by their codings in the goods table. */
@@ -115,10 +115,13 @@ export class RoleData extends Data.with({
   /** The campaign stage that comes next. */
   dungeonId: 0,
   passCnt: 0,
-  /** A mark as those above, but of the login: the timed activities have not been seen since. */
+  /** Marks as those above, but of the login: two tabs of the activity hub have not been seen since. */
+  isTrue1: false,
   isTrue4: false,
   /** The campaign's bosses are fought without being asked. */
   autoFight: false,
+  /** The tutorial has the screen: the next fight doesn't begin by itself. */
+  guidePanelBol: false,
   /** Whom an advance takes. */
   consumeVo: undefined as HeroVo | undefined,
 }) {
@@ -180,8 +183,17 @@ export class RoleData extends Data.with({
   effPosy = 0;
   /** Where a lost fight leads: 1 heroes, 2 equipment, 3 recruitment; 0 back to where it came from. */
   pveBol = 0;
+  /** The stage that the last fight was for. */
+  dungeonId1 = 0;
   /** The server has told of the heroes since the login. */
   hasInit = false;
+
+  /** Of idle time: whether the server has told of it, the seconds that were gathered, and what they have brought. */
+  guajBol = false;
+  guajTime = 0;
+  guajiReward?: string;
+  /** Milliseconds until bosses can be fought again. */
+  isGuajTime = 0;
 
   override get update(): number {
     return super.update;
@@ -259,9 +271,11 @@ export class RoleData extends Data.with({
   getChooseHeros(heroId = 0): HeroVo[] {
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
-  /** Whom training may take, by the grades that it asks for, as "345"; never the player's own figure. */
+  /** Whom training may take, by the grades that it asks for, as "345", the least first; never the player's own figure. */
   getQualityHeros(qualities: string): HeroVo[] {
-    return this.free.filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)));
+    return this.free
+      .filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)))
+      .sort((a, b) => a.quality - b.quality || a.stages - b.stages);
   }
   /** How many untrained heroes of a kind there are to spare. */
   getBagListNum(quality: number, heroId: number): number {
@@ -283,7 +297,8 @@ export class RoleData extends Data.with({
 
   /** What a hero wears of a kind, by slot: 1 equipment, 3 treasures, 4 life stars. */
   singleXX(kind: number, hero: number): (object | undefined)[] {
-    const find = fromFeatures('worn', String(kind));
+    // A hero whom nobody owns has the id 0, and so has the wearer of what lies in the bag.
+    const find = hero > 0 ? fromFeatures('worn', String(kind)) : undefined;
     return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
   }
 

@@ -1,3 +1,4 @@
+import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { CORE, SCENE_ID_WAR, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
 import { feature, isOpen, type ResourceChange } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -10,14 +11,17 @@ import { BagChangeEvent, BagInfoEvent } from './bag/BagEvents';
 import { EquipController, EquipInfoCommand, EquipOffCommand, EquipOnCommand } from './equip/EquipCommands';
 import { EquipData } from './equip/EquipData';
 import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents';
-import { FormationController, FormationOnCommand, TacticalInfoCommand } from './formation/FormationCommands';
-import { FormationOnEvent, TacticalInfoEvent } from './formation/FormationEvents';
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
 import { HeroInfoEvent } from './hero/HeroEvents';
+import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
+import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 
+const DAY = 86400;
+/** Goods of which there is only an amount. */
+const PLAIN = 1;
 const LINE_UP = 17;
 const TAVERN = 52;
 /** The tab of the activity window whose draws fly by themselves. */
@@ -28,11 +32,8 @@ function takeThing(change: ResourceChange): undefined {
   BagData.instance.changeBag(change);
 }
 
-/** What the server tells only when asked, for the red dots of the main screen. */
-function askForRest(): void {
-  if (isOpen(TAVERN)) MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-  if (isOpen(LINE_UP)) MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
-}
+const askForArrays = () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
+const askForGuests = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
 
 /** The player's record, heroes, line-up, equipment, bag and recruitment. */
 export const player = feature({
@@ -54,6 +55,14 @@ export const player = feature({
     BagController.instance,
     RecruitController.instance,
   ],
+  reached: {
+    1: () => RoleData.instance.level,
+    2: () => RoleData.instance.vip,
+    // The stage that comes next: the value itself has to be passed.
+    3: () => RoleData.instance.dungeonId - 1,
+    4: () => Math.ceil(RoleData.instance.getMvcTime() / DAY),
+    7: () => RoleData.instance.loginDay,
+  },
   resources: {
     item(change) {
       const before = BagData.instance.getCount(change.itemId);
@@ -67,6 +76,10 @@ export const player = feature({
     },
     hero: takeThing,
     equip: takeThing,
+    /** The tester's console puts the player elsewhere. */
+    dungeonId({ number }): undefined {
+      RoleData.instance.dungeonId = number;
+    },
     lord_exp({ number }) {
       const { exp } = RoleData.instance;
       RoleData.instance.exp = number;
@@ -74,6 +87,8 @@ export const player = feature({
     },
   },
   otherResource(code, total) {
+    // Whatever else the server names is no amount that the record keeps.
+    if (GoodsDefinition.instance.find(code)?.goods_type !== PLAIN) return undefined;
     const role = RoleData.instance as Record<string, any>;
     const before = role[code] ?? 0;
     role[code] = total;
@@ -83,7 +98,10 @@ export const player = feature({
     SceneManager.instance.nowSceneId === SCENE_ID_WAR ||
     (ShownTab.instance.curIdx === DRAWS && UIManager.instance.hasModule(UI_ID_HUODONG)),
   worn: { 1: (hero, slot) => EquipData.instance.getHeroEquip(hero, slot) },
-  firstLook: askForRest,
+  mainBuilt() {
+    RoleData.instance.startNoteWatch();
+    EquipData.instance.startNoteWatch();
+  },
   dayFirstSeen: () => RoleData.instance.raiseDailyMarks(),
   newDay() {
     RoleData.instance.worships = [];
@@ -98,7 +116,8 @@ export const player = feature({
     Object.assign(role, { pid, roleid, dungeonId, level, exp });
     role.heroList.length = equips.equipList.length = 0;
     equips.hasInit = false;
-    askForRest();
+    if (isOpen(TAVERN)) askForGuests();
+    if (isOpen(LINE_UP)) askForArrays();
   },
   signOut() {
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
-import { wornBy } from '../../server/equipment';
-import { lineUp } from '../../server/heroes';
+import { wornBy } from '../../server/player/equipment';
+import { lineUp } from '../../server/player/heroes';
 import { play } from '../../test/game';
-import { ItemRender1 } from '../widgets/bag/bagCells';
+import { skipLessons } from '../../test/lessons';
+import { ItemRender1 } from '../widgets/bags/bagCells';
 import { BottomUiModule } from '../widgets/bars/BottomUiModule';
-import { ChooseRoleRender } from '../widgets/ChooseRolePanel';
-import { RolePic3 } from '../widgets/heroCells';
+import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
+import { RolePic3 } from '../widgets/heroes/heroCells';
 import { RoleModule } from './hero/RoleModule';
 import { RoleUpPanel } from './hero/RoleUpPanel';
 
@@ -13,6 +14,7 @@ test('red dots lead a new player through the opening, and there is enough for al
   const game = await play({ signsIn: false });
   await game.tap('startBtn');
   await game.pass(3000);
+  skipLessons();
   const dots = () => {
     const { roleBtn, bagBtn, equipBtn, recruitBtn } = game.find(BottomUiModule);
     return Object.entries({ roleBtn, bagBtn, equipBtn, recruitBtn }).flatMap(([name, { note }]) =>

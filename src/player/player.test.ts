@@ -1,15 +1,13 @@
 import { expect, test } from 'vitest';
-import { bag } from '../../server/bag';
-import { addPiece, equipment } from '../../server/equipment';
-import { grant } from '../../server/goods';
-import { type Hero, heroes, lineUp, recordOf } from '../../server/heroes';
-import { valuesOf } from '../../server/strength';
-import { type Game, play, seeded } from '../../test/game';
+import { grant } from '../../server/core/goods';
+import { seeded } from '../../server/core/seeded';
+import { bag } from '../../server/player/bag';
+import { addPiece, equipment } from '../../server/player/equipment';
+import { type Hero, heroes, lineUp, recordOf } from '../../server/player/heroes';
+import { valuesOf } from '../../server/player/strength';
+import { type Game, play } from '../../test/game';
 import { seeds } from '../../test/monkey';
 import { getAttributesList } from '../config/formats/attributes';
-import { EquipDefinition } from '../config/tables/EquipDefinition';
-import { UpDefinition, UpEffectDefinition } from '../config/tables/heroGrowth';
-import { UnitDefinition } from '../config/tables/UnitDefinition';
 import {
   CORE,
   UI_ID_BACKPACK,
@@ -39,14 +37,16 @@ import {
   EquipUpEvent,
   EquipupAllEvent,
 } from './equip/EquipEvents';
-import { FormationData } from './formation/FormationData';
+import { EquipDefinition } from './equip/tables';
+import { RoleAdvancedEvent, RoleRefiningEvent, RoleStarEvent, RoleUpEvent } from './hero/HeroEvents';
+import { UnitDefinition, UpDefinition, UpEffectDefinition } from './hero/tables';
+import { FormationData } from './lineUp/FormationData';
 import {
   FormationChangePosEvent,
   FormationOnEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
-} from './formation/FormationEvents';
-import { RoleAdvancedEvent, RoleRefiningEvent, RoleStarEvent, RoleUpEvent } from './hero/HeroEvents';
+} from './lineUp/FormationEvents';
 import { RoleData } from './RoleData';
 import { RecruitData } from './recruit/RecruitData';
 import {
@@ -86,11 +86,13 @@ function holdings({ player }: Game) {
     resources: RoleData.instance,
     arrays: [formation.curId, ...formation.list0.map(({ level }) => level)],
   };
+  // The adventure keeps its own.
+  const { energy: _, ...resources } = player.resources;
   const server = {
     heroes: byId([...heroes(player).values()].map((hero) => recordOf(player, hero))),
     pieces: byId(equipment(player).values()),
     stacks: byId([...item.values(), ...chip.values()]),
-    resources: player.resources,
+    resources,
     arrays: player.world.handler(1703)(player, {}),
   };
   return { client, server };
@@ -119,34 +121,34 @@ function deeds(random: () => number): [channel: string, event: MvcEvent][] {
   const item = any(BagData.instance.itemList);
   const guest = any(RecruitData.instance.heros)?.heroId ?? 0;
   return [
-    [UI_ID_ROLE, new RoleUpEvent(hero(), any([0, 1]))],
-    [UI_ID_ROLE, new RoleAdvancedEvent(fighter().id, any([0, hero()]))],
-    [UI_ID_ROLE, new RoleRefiningEvent(fighter().id, any([0, 1]))],
-    [UI_ID_ROLE, new RoleStarEvent(fighter().id)],
-    [CORE, new FormationOnEvent(hero(), place())],
-    [UI_ID_FORMATION, new FormationChangePosEvent(id, teamPos, place())],
-    [UI_ID_FORMATION, new TacticalLevelInfoEvent(any([1, 2, 9]))],
-    [UI_ID_FORMATION, new TacticalUSEInfoEvent(any([1, 2, 9]))],
-    [CORE, new EquipOnEvent(piece(), hero())],
-    [CORE, new EquipOffEvent(piece(), hero())],
-    [UI_ID_EQUIP, new EquipOnAllEvent(EquipData.instance.getBetterEquips(id), id)],
-    [UI_ID_EQUIP, new EquipOffAllEvent(hero())],
-    [UI_ID_EQUIP, new EquipUpEvent(piece(), 0, 1)],
-    [UI_ID_EQUIP, new EquipRefiningEvent(piece(), 0, 1)],
-    [UI_ID_EQUIP, new EquipJewelEvent(piece(), any([1, 2, 3, 4]), 1)],
-    [UI_ID_EQUIP, new EquipStarEvent(piece(), 0, 1)],
-    [UI_ID_EQUIP, new EquipupAllEvent(id)],
-    [UI_ID_EQUIP, new EquipRefiningAllEvent(id)],
-    [UI_ID_EQUIP, new EquipJewelAllEvent(id)],
-    [UI_ID_BACKPACK, new BagUseInfoEvent(item.id, any([1, 5]), item.bagType)],
-    [UI_ID_BACKPACK, new BagUseAllEvent(BagUseData.instance.getArr(), 2)],
-    [UI_ID_BACKPACK, new BagUseEvent1(115, [0, 2], [1, 1])],
-    [UI_ID_BACKPACK, new BagUseEvent2(116, [3], [2])],
-    [UI_ID_RECRUIT, new RecruitRecruitEvent(any([1, 3]), any([true, false]))],
+    [UI_ID_ROLE, new RoleUpEvent({ id: hero(), types: any([0, 1]) })],
+    [UI_ID_ROLE, new RoleAdvancedEvent({ id: fighter().id, consumeId: any([0, hero()]) })],
+    [UI_ID_ROLE, new RoleRefiningEvent({ id: fighter().id, types: any([0, 1]) })],
+    [UI_ID_ROLE, new RoleStarEvent({ id: fighter().id })],
+    [CORE, new FormationOnEvent({ heroPid: hero(), toId: place() })],
+    [UI_ID_FORMATION, new FormationChangePosEvent({ heroPid: id, fromId: teamPos, toId: place() })],
+    [UI_ID_FORMATION, new TacticalLevelInfoEvent({ pid: any([1, 2, 9]) })],
+    [UI_ID_FORMATION, new TacticalUSEInfoEvent({ pid: any([1, 2, 9]) })],
+    [CORE, new EquipOnEvent({ eid: piece(), hid: hero() })],
+    [CORE, new EquipOffEvent({ eid: piece(), hid: hero() })],
+    [UI_ID_EQUIP, new EquipOnAllEvent({ equipts: EquipData.instance.getBetterEquips(id), hid: id })],
+    [UI_ID_EQUIP, new EquipOffAllEvent({ hid: hero() })],
+    [UI_ID_EQUIP, new EquipUpEvent({ eid: piece(), hid: 0, lv: 1 })],
+    [UI_ID_EQUIP, new EquipRefiningEvent({ eid: piece(), hid: 0, lv: 1 })],
+    [UI_ID_EQUIP, new EquipJewelEvent({ eid: piece(), types: any([1, 2, 3, 4]), lv: 1 })],
+    [UI_ID_EQUIP, new EquipStarEvent({ eid: piece(), hid: 0, lv: 1 })],
+    [UI_ID_EQUIP, new EquipupAllEvent({ pid: id })],
+    [UI_ID_EQUIP, new EquipRefiningAllEvent({ hid: id })],
+    [UI_ID_EQUIP, new EquipJewelAllEvent({ hid: id })],
+    [UI_ID_BACKPACK, new BagUseInfoEvent({ pid: item.id, num: any([1, 5]), bagType: item.bagType })],
+    [UI_ID_BACKPACK, new BagUseAllEvent({ useMap: BagUseData.instance.getArr(), bagType: 2 })],
+    [UI_ID_BACKPACK, new BagUseEvent1({ useMap: 115, bagType: [0, 2], num: [1, 1] })],
+    [UI_ID_BACKPACK, new BagUseEvent2({ useMap: 116, index: [3], num: [2] })],
+    [UI_ID_RECRUIT, new RecruitRecruitEvent({ typee: any([1, 3]), ten: any([true, false]) })],
     [UI_ID_RECRUIT, any([new RecruitHeroInfoEvent(), new RecruitRefreshEvent()])],
-    [UI_ID_RECRUIT, new RecruitDrinkEvent(guest, any([1, 10]))],
-    [UI_ID_RECRUIT, new RecruitHeroEvent(guest)],
-    [UI_ID_SHOP, new ShopExchangeInfoEvent(8, any([801, 809]), any([1, 4]))],
+    [UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId: guest, itemCnt: any([1, 10]) })],
+    [UI_ID_RECRUIT, new RecruitHeroEvent({ id: guest })],
+    [UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 8, goodsId: any([801, 809]), num: any([1, 4]) })],
   ];
 }
 
@@ -185,7 +187,7 @@ test('ten quick taps pay once for each request that the server takes', async () 
   const { id, level, quality } = RoleData.instance.onRearHeroList[0];
   const before = RoleData.instance.hero_exp;
   for (let tap = 0; tap < 10; tap++) {
-    MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent(id, 0));
+    MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id, types: 0 }));
     await game.pass(50);
   }
   const risen = RoleData.instance.getHero(id)!.level - level;
@@ -196,7 +198,6 @@ test('ten quick taps pay once for each request that the server takes', async () 
 
 test('red dots light exactly where the server lets something be done', async () => {
   const game = await start();
-  const random = seeded(5);
   const role = RoleData.instance;
   const equips = EquipData.instance;
   for (const [slot, itemId] of [50141, 50142, 50143, 50144].entries()) {
@@ -206,15 +207,16 @@ test('red dots light exactly where the server lets something be done', async () 
   game.player.world.sendTold();
   const told: string[] = [];
   for (let round = 0; round < 60; round++) {
-    // Now there is plenty of something, now there is none.
+    // Now there is plenty of something, now there is none; whatever else there is changes nothing about that.
+    const chance = (id: number) => seeded(round * 123_457 + id)() ** 3;
     for (const store of Object.values(bag(game.player))) {
       for (const stack of store.values()) {
-        stack.num = Math.floor(random() ** 3 * 60);
+        stack.num = Math.floor(chance(stack.itemId) * 60);
         game.player.push(6000, [{ type: 'item', pid: stack.id, itemId: stack.itemId, number: stack.num, show: 1 }]);
       }
     }
-    for (const type of ['hero_exp', 'copper', 'iron']) {
-      game.player.resources[type] = Math.floor(random() ** 3 * 5000);
+    for (const [k, type] of ['hero_exp', 'copper', 'iron'].entries()) {
+      game.player.resources[type] = Math.floor(chance(k) * 5000);
       game.player.push(6000, [{ type, number: game.player.resources[type], show: 1 }]);
     }
     await game.pass(150);
@@ -223,12 +225,12 @@ test('red dots light exactly where the server lets something be done', async () 
     const [dots, marks] = [role.canupList[id]!, equips.canupList[id]!];
     const slot = piece.type - 1;
     const questions: [name: string, dot: unknown, channel: string, event: MvcEvent][] = [
-      ['level', dots.canLvUp, UI_ID_ROLE, new RoleUpEvent(id, 0)],
-      ['advance', dots.canAdvanced, UI_ID_ROLE, new RoleAdvancedEvent(id, 0)],
-      ['training', dots.canRefining, UI_ID_ROLE, new RoleRefiningEvent(id, 0)],
-      ['enhancing', marks[1]![slot], UI_ID_EQUIP, new EquipUpEvent(piece.id, id, 1)],
-      ['refining', marks[2]![slot], UI_ID_EQUIP, new EquipRefiningEvent(piece.id, id, 1)],
-      ['gem', marks[3]![slot]?.[1], UI_ID_EQUIP, new EquipJewelEvent(piece.id, 2, 1)],
+      ['level', dots.canLvUp, UI_ID_ROLE, new RoleUpEvent({ id, types: 0 })],
+      ['advance', dots.canAdvanced, UI_ID_ROLE, new RoleAdvancedEvent({ id, consumeId: 0 })],
+      ['training', dots.canRefining, UI_ID_ROLE, new RoleRefiningEvent({ id, types: 0 })],
+      ['enhancing', marks[1]![slot], UI_ID_EQUIP, new EquipUpEvent({ eid: piece.id, hid: id, lv: 1 })],
+      ['refining', marks[2]![slot], UI_ID_EQUIP, new EquipRefiningEvent({ eid: piece.id, hid: id, lv: 1 })],
+      ['gem', marks[3]![slot]?.[1], UI_ID_EQUIP, new EquipJewelEvent({ eid: piece.id, types: 2, lv: 1 })],
     ];
     const [name, dot, channel, event] = questions[round % questions.length];
     const growth = () => JSON.stringify([heroes(game.player).get(id), equipment(game.player).get(piece.id)]);
@@ -276,10 +278,25 @@ test('what was bought counts at once, and after the next look', async () => {
     await game.pass(200);
     return ShopData.instance.getBuyLimit(8, 3, 809);
   };
-  const look = () => ask(new ShopInfoEvent(8));
-  const buy = (num: number) => ask(new ShopExchangeInfoEvent(8, 809, num));
+  const look = () => ask(new ShopInfoEvent({ id: 8 }));
+  const buy = (num: number) => ask(new ShopExchangeInfoEvent({ shopId: 8, goodsId: 809, num }));
   expect([await look(), await buy(3), await buy(9), await look()]).toEqual([0, 3, 3, 3]);
   expect([RoleData.instance.hero_point, game.toasts().at(-1)]).toEqual([200, '已经售罄']);
+});
+
+test('what was bought while the link was lost, or yesterday, is counted anew', async () => {
+  const game = await start();
+  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: 8 }));
+  await game.pass(200);
+  const bought = () => ShopData.instance.getBuyLimit(8, 3, 809);
+  game.cut();
+  game.server.world.handler(2301)(game.player, { shopId: 8, goodsId: 809, num: 3 });
+  game.restore();
+  await game.pass(1500);
+  expect(bought()).toBe(3);
+  await game.away(7 * 24 * 3_600_000);
+  await game.pass(31_000);
+  expect(bought()).toBe(0);
 });
 
 test('a push that carries no list changes nothing, and who signs out leaves nothing to the next', async () => {

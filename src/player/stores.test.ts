@@ -1,16 +1,17 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
 import { setTables } from '../../test/tables';
-import { EquipDefinition } from '../config/tables/EquipDefinition';
+import { HuoDongData } from '../activity/hub/HuoDongData';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
-import { UnitDefinition } from '../config/tables/UnitDefinition';
 import { type ResourceChange, setFeatures } from '../core/feature';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { forgetSingles } from '../engine/single';
 import { BagData, BagUseData, type HeldItem } from './bag/BagData';
 import { EquipData, type Piece } from './equip/EquipData';
-import { FormationData } from './formation/FormationData';
+import { EquipDefinition } from './equip/tables';
 import type { HeroVo } from './hero/HeroVo';
+import { UnitDefinition } from './hero/tables';
+import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
 import { RecruitData } from './recruit/RecruitData';
 
@@ -274,6 +275,18 @@ test('recruitment tells of free draws and tokens, and what new guests bring back
   expect([1001, 1002].map((id) => recruit.judgeNewHero(id))).toEqual([false, true]);
 });
 
+test('only amounts become fields of the player', async () => {
+  const game = await play();
+  const role = RoleData.instance;
+  const [{ heroList }, before] = [role, Object.keys(role)];
+  const things = ['star', 'treasure', 'pet', 'wing', 'heroList', 'update', 'constructor', 'pid'];
+  const changes = things.map((type) => ({ type, pid: 7, itemId: 1, number: 3 }));
+  for (const push of [6000, 6024]) game.player.push(push, [...changes, { type: 'arrow', number: push }]);
+  await game.pass(40);
+  expect([role.arrow, role.heroList === heroList, role.pid]).toEqual([6024, true, game.player.pid]);
+  expect(Object.keys(role)).toEqual(before);
+});
+
 test('the player is told of what has grown, and page and app of a new level', async () => {
   const game = await play();
   const role = RoleData.instance;
@@ -295,6 +308,10 @@ test('the player is told of what has grown, and page and app of a new level', as
     '获得 元宝 x150',
     '获得 声望 x4',
   ]);
+
+  const { time6Update } = HuoDongData.instance;
+  await push({ type: 'gold', number: 249 }, { type: 'gold', number: 349, show: 1 }, { type: 'gold', number: 9 });
+  expect(HuoDongData.instance.time6Update).toBe(time6Update + 1);
 
   const told: unknown[] = [];
   globalThis.page!.functions.achievedLevel = (level: number) => told.push(level);

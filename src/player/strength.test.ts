@@ -1,24 +1,24 @@
 import { expect, test } from 'vitest';
-import { addPiece } from '../../server/equipment';
-import { addHero, heroes, lineUp, rowOf, tellHero } from '../../server/heroes';
-import { play, seeded } from '../../test/game';
+import { seeded } from '../../server/core/seeded';
+import { addPiece } from '../../server/player/equipment';
+import { addHero, heroes, lineUp, rowOf, tellHero, tellLineUp } from '../../server/player/heroes';
+import { play } from '../../test/game';
 import { type Attribute, addAtt, getAttributesArray } from '../config/formats/attributes';
 import { powerOf } from '../config/tables/AttributeDefinition';
-import { EquipDefinition } from '../config/tables/EquipDefinition';
-import { EquipResonateDefinition, EquipSuitDefinition } from '../config/tables/equipGrowth';
+import { EquipData } from './equip/EquipData';
+import { resonanceOf } from './equip/EquipGrowth';
+import { EquipDefinition, EquipResonateDefinition, EquipSuitDefinition } from './equip/tables';
+import type { HeroVo } from './hero/HeroVo';
 import {
   AvancedDefinition,
   RefiningDefinition,
   SoulDefinition,
   StarDefinition,
   TalentDefinition,
+  UnitDefinition,
   UpEffectDefinition,
-} from '../config/tables/heroGrowth';
-import { UnitDefinition } from '../config/tables/UnitDefinition';
-import { EquipData } from './equip/EquipData';
-import { resonanceOf } from './equip/EquipGrowth';
-import { FormationData } from './formation/FormationData';
-import type { HeroVo } from './hero/HeroVo';
+} from './hero/tables';
+import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
 
 const MAIN = { att: 'atk', def: 'def', m_def: 'mdef', hp: 'hp' } as const;
@@ -93,6 +93,9 @@ function promised(hero: HeroVo): Record<string, number> {
 test('every hero is as strong as the windows promise, whatever has been done for them', async () => {
   const game = await play({ account: 'veteran' });
   const { player } = game;
+  // What else makes them stronger has windows and tests of its own.
+  for (const feature of player.world.features) feature.lineUpGains = feature.heroGains = undefined;
+  tellLineUp(player);
   const random = seeded(9);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
   const pieces = EquipDefinition.instance.getEquipList();
@@ -114,7 +117,7 @@ test('every hero is as strong as the windows promise, whatever has been done for
   player.world.sendTold();
   await game.pass(200);
   const all = RoleData.instance.heroList;
-  expect([all.length, lineUp(player).length]).toEqual([heroes(player).size, 11]);
+  expect([all.length, lineUp(player).length]).toEqual([heroes(player).size, 10]);
   for (const hero of all) {
     const values = promised(hero);
     const held = Object.fromEntries(Object.entries(VALUES).map(([key, name]) => [key, hero[name]]));

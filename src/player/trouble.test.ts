@@ -1,13 +1,25 @@
 import { expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
+import { skipLessons } from '../../test/lessons';
 import { monkey, seeds } from '../../test/monkey';
-import { UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
-import { RolePic1 } from '../widgets/heroCells';
+import {
+  SCENE_ID_MAIN,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
+  UI_ID_FORMATION,
+  UI_ID_RECRUIT,
+  UI_ID_ROLE,
+} from '../core/constants';
+import { RolePic1 } from '../widgets/heroes/heroCells';
 import { ShownTab } from '../widgets/TabRender';
 import { EquipStand } from './equip/EquipStand';
+import { RoleData } from './RoleData';
 
 /** The player's windows, and how many tabs they have. */
 const windows = { [UI_ID_ROLE]: 4, [UI_ID_FORMATION]: 2, [UI_ID_BACKPACK]: 4, [UI_ID_EQUIP]: 4, [UI_ID_RECRUIT]: 1 };
+
+/** Until the result of a fight has closed. */
+const RESULT = 6000;
 
 /** What the windows say, but for the time of day. What was tapped last may lie above its neighbours. */
 async function screens(game: Game): Promise<Record<string, string[]>> {
@@ -42,6 +54,12 @@ test.each(seeds(3))(
       await game.open(id);
       await monkey(game, { seed: seed * 100 + k, steps: 40 });
     }
+    // Fights that begin by themselves would lie over the windows: the last one ends.
+    RoleData.instance.autoFight = false;
+    // Whoever was cut off is taught again.
+    skipLessons();
+    await game.open(SCENE_ID_MAIN);
+    await game.pass(RESULT);
     const seen = await screens(game);
     await game.restart();
     expect(seen).toEqual(await screens(game));

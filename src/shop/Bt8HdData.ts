@@ -1,14 +1,24 @@
 import { ActivityData } from '../activity/hub/ActivityData';
+import { TimeHdData } from '../activity/timed/TimeHdData';
 import { getRewards } from '../config/formats/rewards';
-import { ShopDefinition } from '../config/tables/shops';
+import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { timeLeft } from '../core/time/countdown';
 import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
+import { ShopDefinition, type ShopVo } from './tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
-const TIERS = [1032, 1033, 1034, 1038];
+export const TIERS = [1032, 1033, 1034, 1038];
+/** Who stays gets one of two heroes, who recharges something more. */
+export const ONLINE = 1035;
+export const RECHARGE = 1036;
+const GATE = 195;
 
-/** The tiers of privileges that open shops for recruitment points. */
+const goodsOf = (shop: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(shop);
+
+/** The tiers of privileges that open shops for recruitment points, and what staying and recharging brings. */
 export class Bt8HdData extends Data {
   static get instance(): Bt8HdData {
     return single(Bt8HdData);
@@ -22,11 +32,48 @@ export class Bt8HdData extends Data {
   /** Whether the player can buy something there. The first of the goods is the tier itself. */
   getNote1(shop: number): boolean {
     if (!this.getGmVipLv(shop)) return false;
-    const [, ...goods] = ShopDefinition.instance.getShopBuyType(shop);
+    const [, ...goods] = goodsOf(shop);
     const { hero_point } = RoleData.instance;
     return goods.some(({ price }) => getRewards(price).some(({ num }) => num <= hero_point));
   }
   getNote(): boolean {
     return TIERS.some((shop) => this.getNote1(shop));
+  }
+
+  private isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
+
+  /** Both events are on. */
+  get isOn(): boolean {
+    return isOpen(GATE) && [ONLINE, RECHARGE].every((kind) => TimeHdData.instance.getBol1(kind));
+  }
+  /** Until when the player has to stay, in seconds. */
+  get onlineEnd(): number {
+    return ActivityData.instance.actList[ONLINE]?.onlineEndTime ?? 0;
+  }
+  get isOnlineClaimed(): boolean {
+    return goodsOf(ONLINE).some(this.isClaimed);
+  }
+  get recharge(): { goods: ShopVo; rmb: number; isClaimed: boolean } {
+    const [goods] = goodsOf(RECHARGE);
+    return { goods, rmb: ActivityData.instance.actList[RECHARGE]?.rmb ?? 0, isClaimed: this.isClaimed(goods) };
+  }
+
+  /** Something of either waits. */
+  getNote2(): boolean {
+    if (!this.isOn) return false;
+    const { goods, rmb, isClaimed } = this.recharge;
+    return (rmb >= goods.condition && !isClaimed) || this.getNote3();
+  }
+  getNote3(): boolean {
+    return timeLeft(this.onlineEnd) <= 0 && !this.isOnlineClaimed;
+  }
+
+  private isNote = false;
+  /** Nobody tells when the player has stayed long enough: with the server's clock the icon looks again. */
+  getNote4(): void {
+    const isDue = this.isOn && this.getNote3();
+    if (isDue === this.isNote) return;
+    this.isNote = isDue;
+    HongDianData.instance.update++;
   }
 }

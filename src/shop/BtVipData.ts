@@ -1,8 +1,11 @@
 import { ActivityData } from '../activity/hub/ActivityData';
 import { Data } from '../core/mvc/data';
 import { single } from '../engine/single';
+import { EnumShopState } from './ShopData';
+import { ShopDefinition, type ShopVo } from './tables';
 
-const TIERS = 1024;
+export const PRIVILEGES = 1024;
+const LEVELS = 1025;
 
 /** The privileges that are bought tier by tier. */
 export class BtVipData extends Data.with({ update: 0 }) {
@@ -10,9 +13,37 @@ export class BtVipData extends Data.with({ update: 0 }) {
     return single(BtVipData);
   }
 
+  override shopIds = [PRIVILEGES];
+  /** By goods, the tuning value that says what comes at once. */
+  readonly goodsId2Config: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 87004: 319, 87005: 320 };
+  readonly shop1024Goods: ShopVo[] = ShopDefinition.instance.getShopBuyType(PRIVILEGES);
+
+  private get record() {
+    return ActivityData.instance.actList[PRIVILEGES];
+  }
+
   /** The player's tier, from 1; 0 before the first is bought. */
   get tqLevel(): number {
-    const group = ActivityData.instance.actList[TIERS]?.group;
-    return group ? group - 1 : 0;
+    return this.record?.group ? this.record.group - 1 : 0;
+  }
+
+  /** Of what comes at once (0), of what comes every day (1), or of either. */
+  getRewardState(index: number, kind = -1): number {
+    const { id } = this.shop1024Goods[index];
+    const { buyShopListId = [], gameconfigAwards = [], dayAwards = [] } = this.record ?? {};
+    if (!buyShopListId.includes(id)) return EnumShopState.none;
+    const waits = (kind !== 1 && !gameconfigAwards.includes(id)) || (kind !== 0 && !dayAwards.includes(id));
+    return waits ? EnumShopState.can : EnumShopState.hav;
+  }
+  override getNoteByIdx(index: number): boolean {
+    return this.getShopBol(PRIVILEGES) && this.getRewardState(index) === EnumShopState.can;
+  }
+  override getNoteAll(): boolean {
+    return this.shop1024Goods.some((_, index) => this.getNoteByIdx(index));
+  }
+
+  /** What the player has recharged in all opens shops, level by level. */
+  getGmVipLv(): number {
+    return ActivityData.instance.actList[LEVELS]?.level ?? 0;
   }
 }

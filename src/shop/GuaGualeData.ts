@@ -1,16 +1,35 @@
-import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
+import { ActivityData } from '../activity/hub/ActivityData';
+import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { single } from '../engine/single';
 
-/** The scratch cards. */
-export class GuaGualeData extends Data {
-  static readonly shopId = 1049;
+const GATE = 204;
+const HALL = 1049;
 
+/** What a card has brought somebody: the name and a reward string, joined by "#". */
+export interface guagualeLogVo {
+  params: string;
+}
+
+/** Scratch cards: one may be taken. `logUpdate` goes up when the server has told what others have won. */
+export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
+  static readonly funId = GATE;
+  static readonly shopId = HALL;
   static get instance(): GuaGualeData {
     return single(GuaGualeData);
   }
 
-  getActivityVo(): ActivityVo | undefined {
-    return ActivityData.instance.actList[GuaGualeData.shopId];
+  /** The newest first. */
+  logs: guagualeLogVo[] = [];
+
+  getActivityVo() {
+    return ActivityData.instance.actList[HALL];
+  }
+  getBol(tells = false): boolean {
+    return isOpen(GATE, tells) && !!this.getActivityVo();
+  }
+  /** A card was taken. */
+  getBagBuyBol(): boolean {
+    return Object.values(this.getActivityVo()?.goodsMap ?? {}).includes(1);
   }
 }

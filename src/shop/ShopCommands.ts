@@ -1,10 +1,21 @@
+import { getRewards } from '../config/formats/rewards';
+import { EffectUtil } from '../core/anim/EffectUtil';
+import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
+import { tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
 import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
+import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { ShopData, type ShopReply } from './ShopData';
-import { ShopExchangeInfoEvent, ShopInfoEvent } from './ShopEvents';
+import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
+import { ShopDefinition } from './tables';
+import { REROLL, VipPowerDefinition } from './vip/tables';
+
+/** Shops that show what was bought there. */
+const CURIOSITIES = 27;
+const TREASURES = 63;
 
 export const ShopInfoCommand = command(RmList.WAR_SHOP, {
   body: ({ id: shopId }: ShopInfoEvent) => ({ shopId }),
@@ -13,13 +24,31 @@ export const ShopInfoCommand = command(RmList.WAR_SHOP, {
     ShopData.instance.fill(shop);
     HongDianData.instance.update++;
   },
+  inTurn: true,
 });
 
 export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   body: ({ shopId, goodsId, num }: ShopExchangeInfoEvent) => ({ shopId, goodsId, num }),
-  reply(_, { shopId, goodsId, num }) {
+  reply(gained: string | undefined, { shopId, goodsId, num }) {
+    if (shopId === TREASURES) {
+      GgzjBattleData.instance.getRewardFromBack(getRewards(ShopDefinition.instance.getVo(goodsId).reward));
+    } else if (shopId === CURIOSITIES && gained) {
+      tellFeatures('showRewards', gained);
+      EffectUtil.showEft('equipup_mc', Common.instance.stageWidth / 2, 470);
+    }
     HongDianData.instance.update++;
     ShopData.instance.count(shopId, goodsId, num);
+  },
+});
+
+export const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
+  body: ({ id: shopId }: ShopUpdateInfoEvent) => ({ shopId }),
+  reply(goods: number[] | undefined, { id }) {
+    if (!goods) return;
+    const shop = ShopData.instance;
+    shop.resetNum1 = Math.min(shop.resetNum1 + 1, VipPowerDefinition.instance.getTimesBuy(REROLL));
+    shop.roll(id, goods);
+    HongDianData.instance.update++;
   },
 });
 
@@ -27,4 +56,5 @@ export const ShopController = controller(
   UI_ID_SHOP,
   [ShopInfoEvent, ShopInfoCommand],
   [ShopExchangeInfoEvent, ShopExchangeInfoCommand],
+  [ShopUpdateInfoEvent, ShopUpdateInfoCommand],
 );

@@ -1,13 +1,19 @@
 import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
-import { ShopDefinition, ShopHallDefinition, ShopVo } from '../config/tables/shops';
-import { isOpen } from '../core/feature';
+import { fromFeatures, isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
+import { ShopDefinition, ShopHallDefinition, ShopVo } from './tables';
 
 /** What can be done with goods or a reward: nothing yet, take it, nothing more; or it is locked. */
 export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
 
+/** Shows a few of his goods at a time. */
+export const PEDLAR = 2;
+/** Takes the currency of an activity. */
+const POINTS = 17;
+/** Cards that give something each day. */
+const CARDS = 19;
 /** Activities whose goods are bought tier by tier, in groups, and several times over. */
 const TIERS = 1024;
 const GROUPS = 1052;
@@ -20,8 +26,20 @@ const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWee
   3: 'limitWeekReset',
   4: 'limitMonthReset',
 };
-/** What the server tells of a shop: by goods, how many the player has bought. */
-export type ShopReply = { shopId: number } & Partial<Record<(typeof counters)[number], Record<number, number>>>;
+/** What the server tells of a shop: by goods, how many the player has bought; and what some shops tell besides. */
+export type ShopReply = {
+  shopId: number;
+  /** Goods on sale, where the shop has several groups of them. */
+  groupId?: number;
+  /** Amount of the activity's own currency. */
+  value?: number;
+  /** The pedlar's goods, those of them that were bought, how often they were exchanged today, and when he comes again. */
+  goodsInfo?: number[];
+  buyGoodsInfo?: number[];
+  resetNum?: number;
+  /** In seconds since 1970. */
+  nextAutoResetTime?: number;
+} & Partial<Record<(typeof counters)[number], Record<number, number>>>;
 /** Goods of a shop, with how many were bought. */
 export type ShopGoods = ShopVo & Partial<Record<(typeof counters)[number], number>>;
 
@@ -36,7 +54,15 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   buyType = 0;
   /** Amount of the running activity's own currency. */
   value = 0;
+  /** The shop that the server last told of, and the goods that were last bought. */
+  shopID = 0;
+  shopId = 0;
   ploy_res1 = 0;
+  /** The group that the shop told of last sells. */
+  shopGroup = 0;
+  /** How often the pedlar's goods were exchanged for nothing today, and when others come by themselves, in seconds. */
+  resetNum1 = 0;
+  rollsAt = 0;
 
   /** By shop, what it sells; those that the server has told of. */
   shopLists: Record<number, ShopGoods[] | undefined> = {};
@@ -50,10 +76,28 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   }
 
   fill(reply: ShopReply): void {
-    this.shopLists[reply.shopId] = ShopDefinition.instance.getShopBuyType(reply.shopId).map((row) => {
+    const { shopId, groupId = 0, goodsInfo, buyGoodsInfo = [], resetNum = 0, nextAutoResetTime = 0 } = reply;
+    if (!this.mvcTime) this.mvcTime = Date.now();
+    this.shopID = shopId;
+    this.shopGroup = groupId;
+    if (shopId === POINTS) this.value = reply.value ?? 0;
+    if (goodsInfo) {
+      Object.assign(this, { resetNum1: resetNum, rollsAt: nextAutoResetTime });
+      this.roll(shopId, goodsInfo, buyGoodsInfo);
+      return;
+    }
+    const goods = ShopDefinition.instance.getShopBuyType(shopId).map((row): ShopGoods => {
       const counter = counters[row.buy_type];
       return Object.assign(new ShopVo(), row, counter && { [counter]: reply[counter]?.[row.id] ?? 0 });
     });
+    this.shopLists[shopId] = fromFeatures('shopLists', shopId)?.(goods, groupId) ?? goods;
+    this.update++;
+  }
+  /** The pedlar shows these goods. Of what was bought nothing is left: he has one of each. */
+  roll(shop: number, goods: number[], bought: number[] = []): void {
+    this.shopLists[shop] = goods.map((id) =>
+      Object.assign(ShopDefinition.instance.getVo(id), bought.includes(id) && { limitDailyReset: 0 }),
+    );
     this.update++;
   }
   /** How many of the goods the player has bought while their limit holds. */
@@ -62,10 +106,32 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   }
   /** So many were bought. */
   count(shop: number, id: number, num: number): void {
+    Object.assign(this, { shopID: shop, shopId: id });
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);
     const counter = goods && counters[goods.buy_type];
-    if (counter) goods[counter] = Math.min((goods[counter] ?? 0) + num, goods.buy_number);
+    if (goods && shop === PEDLAR) goods.limitDailyReset = 0;
+    else if (counter) goods[counter] = Math.min((goods[counter] ?? 0) + num, goods.buy_number);
     this.changeUpdate++;
+  }
+
+  /** How many of the goods were bought, wherever the activity counts them. */
+  getGoodsBuyTimes(id: number): number {
+    const goods = ShopDefinition.instance.find(id);
+    if (!goods) return 0;
+    const activity = ActivityData.instance.actList[goods.shop_id];
+    if (goods.shop_id === GROUPS) return (activity?.awardGroupMap && activity.groupMap?.[goods.group]) ?? 0;
+    if (PAID.includes(goods.shop_id)) return activity?.payMap?.[id] ?? 0;
+    return this.getBuyLimit(goods.shop_id, goods.buy_type, id);
+  }
+  /** Whether the player has a right to what an activity gives for the goods. */
+  getGoodsPermession(id: number): boolean {
+    const goods = ShopDefinition.instance.find(id);
+    const activity = goods && ActivityData.instance.actList[goods.shop_id];
+    if (!activity) return false;
+    const isOwned = !!activity.buyShopListId?.includes(id);
+    if (goods.shop_id === CARDS) return isOwned || activity.goodsMap?.[id] !== undefined;
+    if (goods.shop_id === TIERS) return isOwned;
+    return goods.shop_id === GROUPS && activity.groupMap?.[goods.group] === 1;
   }
 
   /** What the player can do with goods of an activity. */

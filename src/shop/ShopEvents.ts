@@ -1,32 +1,23 @@
-import { MvcEvent } from '../core/mvc/events';
+import { event, push } from '../core/mvc/events';
 
-/** Orders goods that cost money. */
-export class ActivityPayEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'ActivityPayEvent';
-  constructor(
-    readonly shopId: number,
-    readonly goodsId: number,
-  ) {
-    super();
-  }
-}
+/** Orders goods that cost money. `rechargeCoins`: 0 pays money, 2 star coins; if left out the player is asked. */
+export class ActivityPayEvent extends event<{ shopId: number; goodsId: number; rechargeCoins?: number }>(
+  'ActivityPayEvent',
+) {}
+
+/** A payment has come. */
+export class PayChangeEvent extends push<{ goodsId?: number; map?: { goodsId: number } }>('core.PayChangeEvent') {}
+
+/** The player knows of it. */
+export class PaySureEvent extends event('PaySureEvent') {}
 
 /** Asks what a shop sells, and how much of it was bought. */
-export class ShopInfoEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'core.ShopInfoEvent';
-  constructor(readonly id: number) {
-    super();
-  }
-}
+export class ShopInfoEvent extends event<{ id: number }>('core.ShopInfoEvent') {}
 
 /** Buys goods for what lies in the bag. */
-export class ShopExchangeInfoEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'core.ShopExchangeInfoEvent';
-  constructor(
-    readonly shopId: number,
-    readonly goodsId: number,
-    readonly num: number,
-  ) {
-    super();
-  }
-}
+export class ShopExchangeInfoEvent extends event<{ shopId: number; goodsId: number; num: number }>(
+  'core.ShopExchangeInfoEvent',
+) {}
+
+/** Asks the pedlar for other goods. */
+export class ShopUpdateInfoEvent extends event<{ id: number }>('core.ShopUpdateInfoEvent') {}

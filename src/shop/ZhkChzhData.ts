@@ -1,8 +1,23 @@
+import { ActivityData } from '../activity/hub/ActivityData';
 import { Data } from '../core/mvc/data';
+import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
 import { LoginData } from '../login/LoginData';
+import { RoleData } from '../player/RoleData';
+import { ShopDefinition, type ShopVo } from './tables';
 
 const ALWAYS_STAR_COINS = 'payUseXingb';
+
+/** Events in which star coins come with more of them, and how many times as many there are then. */
+const bonuses: [shop: number, times: number][] = [
+  [1046, 2],
+  [1047, 3],
+  [1048, 5],
+];
+const PACK = 1045;
+/** From that day of the game server on the pack is free. */
+const PACK_DAY = 4;
+const DAY = 86400;
 
 /** Discount recharge. While `jiemBol` is set, the headers of windows show dragon coins instead of star coins. */
 export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
@@ -15,5 +30,37 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
   }
   getUseXB1(): boolean {
     return LoginData.instance.getGameXX1(ALWAYS_STAR_COINS);
+  }
+
+  private get bonus() {
+    return bonuses.find(([shop]) => ActivityData.instance.actList[shop]);
+  }
+  /** The bonus that runs, and how many times as many coins it gives; 0: none. */
+  getShopId(): number {
+    return this.bonus?.[0] ?? 0;
+  }
+  getShopNum(): number {
+    return this.bonus?.[1] ?? 0;
+  }
+
+  /** The pack that every player gets for nothing, some days after the server has opened. */
+  get pack(): ShopVo | undefined {
+    return ActivityData.instance.actList[PACK] && ShopDefinition.instance.getShopBuyType(PACK)[0];
+  }
+  get isPackTaken(): boolean {
+    return !!this.pack && !!ActivityData.instance.actList[PACK]?.limitMap?.[this.pack.id];
+  }
+  private get isPackFree(): boolean {
+    return Math.ceil(RoleData.instance.getMvcTime() / DAY) >= PACK_DAY;
+  }
+  /** It can be claimed now. */
+  getNote(): boolean {
+    return !!this.pack && !this.isPackTaken && this.isPackFree;
+  }
+  /** When it can be had, or had again, in milliseconds; undefined where there is nothing to wait for. */
+  get packTime(): number | undefined {
+    const { starDayTime = 0 } = ActivityData.instance.actList[PACK] ?? {};
+    const waits = !!this.pack && (this.isPackTaken || !this.isPackFree);
+    return waits && starDayTime > ServerClock.instance.mvcTime ? starDayTime : undefined;
   }
 }

@@ -1,23 +1,25 @@
 import { expect, test } from 'vitest';
-import { grant } from '../../server/goods';
-import { encodeReply, State } from '../../server/protocol';
+import { grant } from '../../server/core/goods';
+import { encodeReply, State } from '../../server/core/protocol';
 import { play } from '../../test/game';
 import { COMMON, CORE, UI_ID_VIP } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { FrameReader } from '../core/net/frames';
 import { RmList } from '../core/net/RmList';
 import { SocketDataProcessEvent } from '../core/net/SocketService';
-import { CrossServiceData } from '../crossserver/CrossServiceData';
-import { GuaJiRwLqEvent } from '../mainscene/GuaJiEvents';
-import { VipData } from './VipData';
-import { VipBuyNumInfoEvent } from './VipEvents';
+import { CrossServiceData } from '../crossserver/contest/CrossServiceData';
+import { GuaJiRwLqEvent } from '../mainscene/idle/GuaJiEvents';
+import { RoleData } from '../player/RoleData';
+import { VipData } from './vip/VipData';
+import { VipBuyNumInfoEvent } from './vip/VipEvents';
 
 const ESCORTS = 8;
 const CONTEST = 18;
+const IDLE_HOURS = 7;
 
 /** Answers the latest request of a kind, for features that the server here doesn't have. */
 function answer(request: { command: number; token: number }, data: unknown): void {
-  const reader = new FrameReader((frame) => MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent(frame)));
+  const reader = new FrameReader((frame) => MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent({ frame })));
   reader.read(encodeReply({ token: request.token, id: request.command, state: State.success, data }));
 }
 
@@ -28,18 +30,21 @@ test('attempts are bought, and counted wherever they are sold', async () => {
   game.player.vip = 10;
   VipData.instance.reqNum([ESCORTS]);
   VipData.instance.reqNum([CONTEST]);
-  await game.pass(300);
+  VipData.instance.reqNum([IDLE_HOURS]);
+  const { quickChange } = RoleData.instance;
+  await game.pass(1200);
+  expect(RoleData.instance.quickChange).toBe(quickChange + 1);
   expect([timesList[ESCORTS], timesList[CONTEST]]).toEqual([
     [0, 0],
     [0, 0],
   ]);
   game.toasts();
-  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent(ESCORTS, 1));
+  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: ESCORTS, num: 1 }));
   await game.pass(100);
   expect([timesList[ESCORTS], game.toasts()]).toEqual([[0, 1], ['购买成功！']]);
 
   game.device.lag = 1000;
-  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent(CONTEST, 2));
+  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: CONTEST, num: 2 }));
   answer(RmList.CROSS_SELECT_BUY, 7);
   expect([timesList[CONTEST], CrossServiceData.instance.challengeNum]).toEqual([[0, 2], 7]);
 });

@@ -1,45 +1,49 @@
-import { VipDefinition } from '../config/tables/VipDefinition';
-import { CORE } from '../core/constants';
-import { feature, tellFeatures } from '../core/feature';
+import { UI_ID_SHOP } from '../core/constants';
+import { feature, isOpen } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import { Main } from '../core/startup/Main';
-import { ErrorCode } from '../core/text/ErrorCode';
-import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
-import { ShopData } from './ShopData';
-import { ActivityPayEvent } from './ShopEvents';
-import { VipData } from './VipData';
+import { PEDLAR, ShopData } from './ShopData';
+import { ShopInfoEvent } from './ShopEvents';
+import { ShopModule } from './ShopModule';
+import { REROLL, VipPowerDefinition } from './vip/tables';
 
-const BOUGHT = 100155;
-/** Behind it there is no level to reach. */
-const LAST_VIP = 15;
+const GATE = 19;
 
+/** What the client knows of purchases may be out of date: others were counted meanwhile, or the limits begin anew. */
+function askAgain(): void {
+  for (const shop of Object.keys(ShopData.instance.shopLists)) {
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Number(shop) }));
+  }
+}
+
+/** The pedlar would exchange his goods for nothing. */
+const hasReroll = (): boolean => ShopData.instance.resetNum1 < VipPowerDefinition.instance.getTimesBuy(REROLL);
+
+/** The higher group stands first; within one, goods stand as everywhere. */
+const byGroup = (a: { group: number }, b: { group: number }): number => b.group - a.group;
+
+/** Whatever sells, and the shop itself. */
 export const shop = feature({
+  windows: { [UI_ID_SHOP]: { view: () => new ShopModule(), gate: GATE } },
+  buttons: { btn3: { way: `1,${UI_ID_SHOP},0`, note: hasReroll } },
+  signals: () => [[ShopData.instance, 'update']],
+  shopLists: {
+    1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
+  },
   controllers: () => [ShopController.instance],
+  firstLook: {
+    shop2: () => isOpen(GATE) && MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: PEDLAR })),
+  },
+  newDay: askAgain,
+  linkRestored: askAgain,
+  signOut() {
+    ShopData.instance.shopLists = {};
+  },
   resources: {
     ploy_res({ itemId, number }) {
       const data = ShopData.instance;
       data.value = number;
       if (itemId === 17) data.ploy_res1 = number;
-    },
-    vip_exp({ itemId, number }) {
-      RoleData.instance.vip = itemId;
-      const data = VipData.instance;
-      data.vipExp = number;
-      if (!data.Vip) return;
-      Object.assign(data.Vip, { level: itemId, exp: number });
-      if (itemId < LAST_VIP) data.Vip.next_level = VipDefinition.instance.getVo(itemId + 1).next_level;
-      data.update++;
-    },
-  },
-  callbacks: {
-    /** The channel allows the purchase that waits, or forbids it. */
-    buyItem(allowed: unknown = true) {
-      const data = ShopData.instance;
-      if (!allowed || !data.buyId) return;
-      MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent(data.buyType, data.buyId));
-      data.buyId = 0;
-      if (Main.is_ELO) tellFeatures('alert', ErrorCode.getCode(BOUGHT)!, () => {}, false);
     },
   },
 });

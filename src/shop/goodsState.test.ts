@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest';
 import { play } from '../../test/game';
 import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
-import { ShopDefinition } from '../config/tables/shops';
 import { EnumShopState, ShopData } from './ShopData';
+import { ShopDefinition } from './tables';
 
 beforeAll(() => play());
 

@@ -1,31 +1,56 @@
+import { Rectangle } from 'pixi.js';
+import { come } from '../core/anim/motion';
 import { Common } from '../core/Common';
 import { closeButton, lacquer } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
-import type { Button } from '../engine/button';
-import { TAP } from '../engine/component';
-import { button, label } from '../engine/kit';
+import { leaveAfterimage } from '../engine/afterimage';
+import { Button } from '../engine/button';
+import { type Component, TAP } from '../engine/component';
+import { button, group, label } from '../engine/kit';
 import type { Label } from '../engine/label';
-import { bundle } from '../engine/skin';
+import { isShown, walk } from '../engine/sight';
+import type { SkinNode } from '../engine/skin';
 import { Stage } from '../engine/stage';
+import { ease } from '../engine/tween';
+import { Module } from './Module';
+import { TabRender } from './TabRender';
 
 /** From the stage's lower right corner. */
 const CORNER = 340;
-export const NOTICE = { width: 328, height: 176 };
+const SLIP = { width: 332, height: 84 };
+/** Right above the bottom bar, where windows have their tabs; a step further up where a button lies. */
+const LOWEST = 134;
+const STEP = 20;
+const HIGHEST = LOWEST - 25 * STEP;
+/** A window that opens has come to rest by then. */
+const SETTLED = 240;
+/** Others that wait look out below it. */
+const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
 
-/** The looks of such news; a picture and a name come on it: `skin('EquipGetPanelSkin', NOTICE, noticeFrame, ...)`. */
-export const noticeFrame = bundle(
-  lacquer({ x: 0, ...NOTICE }),
-  label('title', { look: 'heading', size: 24, x: 20, y: 14, width: 260, fit: true }),
-  button('btn', { kind: 'claim', x: 186, y: 108, width: 124, height: 54 }),
-  closeButton('closeBtn', { x: 286, y: -12 }),
-);
+/** The looks of such news; a picture and a name come on it: `noticeFrame(image('pic'), label('nameLb'))`. */
+export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...children: C) =>
+  group(
+    'slip',
+    { ...SLIP, y: LOWEST },
+    group('pile', { visible: false }, ...others),
+    lacquer({ x: 0, ...SLIP }),
+    label('title', { look: 'heading', size: 20, x: 80, y: 9, width: 140, fit: true }),
+    label('more', { look: 'gain', size: 20, x: 194, y: 9, width: 38, align: 'right', fit: true }),
+    button('btn', { kind: 'claim', x: 238, y: 15, width: 84, height: 54 }),
+    ...children,
+    closeButton('closeBtn', { x: -10, y: -12, width: 34, height: 34 }),
+  );
+/** Of a notice's skin: it takes taps on the slip alone. */
+export const NOTICE = { width: CORNER, height: CORNER, touchThrough: true };
 
 /**
  * Base of the short news in the lower right corner: each is shown for a while, then the next that waits. The button does
  * what the notice is for.
  */
 export abstract class CornerNotice<T> extends UIComponent {
-  declare readonly title: Label;
+  declare readonly slip: Component;
+  declare readonly pile: Component;
+  declare readonly more: Label;
   declare readonly btn: Button;
   declare readonly closeBtn: Button;
   /** How long each is shown. */
@@ -41,6 +66,10 @@ export abstract class CornerNotice<T> extends UIComponent {
       if (this.notice) this.follow(this.notice);
       this.showNext();
     });
+    // Another window has its buttons elsewhere.
+    for (const change of ['childAdded', 'childRemoved'] as const) {
+      Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
+    }
   }
 
   /** Its size is its own. */
@@ -55,8 +84,10 @@ export abstract class CornerNotice<T> extends UIComponent {
 
   protected add(notice: T): void {
     this.waiting.push(notice);
-    if (this.parent) Stage.instance.addChild(this);
-    else this.showNext();
+    if (this.parent) {
+      Stage.instance.addChild(this);
+      this.showPile();
+    } else this.showNext();
   }
 
   /** The notice on show makes room once nobody needs it any more. */
@@ -65,6 +96,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   private showNext(): void {
+    if (this.parent) this.slipAway();
     do this.notice = this.waiting.shift();
     while (this.notice && !this.isDue(this.notice));
     if (!this.notice) {
@@ -72,10 +104,44 @@ export abstract class CornerNotice<T> extends UIComponent {
       return;
     }
     this.tell(this.notice);
+    this.showPile();
     const { stageWidth, stageHeight } = Common.instance;
     this.position.set(stageWidth - CORNER, stageHeight - CORNER);
     // What has opened above it meanwhile stays there.
-    if (!this.parent) Stage.instance.addChild(this);
+    if (!this.parent) {
+      Stage.instance.addChild(this);
+      this.findPlace();
+      come(this, { x: CORNER }, 240, ease.backOut);
+    }
     this.after(this.time, () => this.showNext(), 'next');
   }
+
+  private showPile(): void {
+    const count = this.waiting.length;
+    this.pile.visible = count > 0;
+    this.more.text = count ? `+${count}` : '';
+  }
+
+  /** It covers no button of the window below it. */
+  private findPlace(): void {
+    const { uiLayer, sceneLayer } = Common.instance;
+    const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
+    const buttons = [...walk(top)].filter((part) => part instanceof Button && isFree(part));
+    const taken = buttons.map((part) => part.getBounds().rectangle.clone());
+    for (let y = LOWEST; y >= HIGHEST; y -= STEP) {
+      const place = new Rectangle(this.x, this.y + y, SLIP.width, SLIP.height);
+      if (taken.some((one) => one.intersects(place))) continue;
+      this.slip.y = y;
+      return;
+    }
+    this.slip.y = LOWEST;
+  }
+
+  private slipAway(): void {
+    const frame = new Rectangle(this.x, this.y + this.slip.y, SLIP.width, SLIP.height);
+    leaveAfterimage(this, Stage.instance, 160, { frame, x: CORNER, alpha: 1, easing: ease.quadIn });
+  }
 }
+
+/** Tabs may be covered for a moment. */
+const isFree = (part: Button): boolean => part.renderable && isShown(part) && !(part.parent instanceof TabRender);

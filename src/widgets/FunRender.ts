@@ -1,6 +1,7 @@
 import type { FunVo } from '../config/tables/FunDefinition';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
+import { card } from '../core/ui/style';
 import { button, label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 
@@ -9,11 +10,12 @@ export type FunPlace = FunVo & { idx: number };
 
 export const FunRenderSkin = skin(
   'FunRenderSkin',
-  { width: 81, height: 112 },
+  { width: 126, height: 176 },
+  card({}),
   button(
     'btn',
-    { kind: 'plain', x: 2, width: 77, height: 77 },
-    label('nameLb', { look: 'onPaper', size: 20, x: -12, y: 82, width: 101, align: 'center', fit: true }),
+    { kind: 'plain', x: 14, y: 16, width: 98, height: 98 },
+    label('nameLb', { look: 'onPaper', x: -10, y: 114, width: 118, align: 'center', fit: true }),
   ),
 );
 

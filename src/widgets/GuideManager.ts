@@ -10,7 +10,8 @@ export class GuideManager {
     const [kind, id, tab] = link.split(',');
     if (kind === '0') SceneManager.instance.showScene(id);
     else if (kind === '1') {
-      ShownTab.instance.curIdx = Number(tab) || 0;
+      // A single panel, such as the chat, leaves the window below it on its tab.
+      if (!fromFeatures('actions', id)) ShownTab.instance.curIdx = Number(tab) || 0;
       UIManager.instance.showUI(id);
     } else if (kind === '2') PopUpManager.instance.showPopUp(id);
   }

@@ -22,6 +22,8 @@ export const HdAddTimeRenderSkin = skin(
 
 /** A feature gives more for a while: how long still. A tap tells what. Red dots are looked at again when it is over. */
 export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefined>, HdAddTimeRenderSkin) {
+  protected override isPlace = true;
+
   constructor() {
     super();
     this.on(TAP, () => RulePanel.instance.show(0, 0, getLanguage(1006803), this.data?.intro));

@@ -1,9 +1,10 @@
+import { come, fadePage, unroll } from '../core/anim/motion';
 import { Common } from '../core/Common';
-import { isOpen, tellFeatures } from '../core/feature';
-import { BOTTOM_BAR, MARGIN } from '../core/ui/style';
+import { fromFeatures, isOpen, type TabEntry, tellFeatures } from '../core/feature';
+import { BOTTOM_BAR, PADDING } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
-import { closest, TAP, type Touch } from '../engine/component';
+import { type Component, closest, TAP, type Touch } from '../engine/component';
 import { Image } from '../engine/image';
 import { row } from '../engine/layouts';
 import { type ItemRenderer, List } from '../engine/list';
@@ -13,12 +14,13 @@ import { TopUi1Module } from './TopUi1Module';
 
 /** A window that has an id of its own is destroyed so long after it was hidden. */
 const DESTROY_DELAY = 30_000;
-const TAB_WIDTH = 118;
-const TAB_GAP = -3;
+const TAB_WIDTH = 150;
+/** They touch the panel above them. */
+const TAB_FOOT = BOTTOM_BAR + 22;
 
 /**
  * Base of the features' windows: a header, a row of tabs at the bottom and one panel for each tab. What a panel shows
- * lies between them: `paper({ top: HEADER + 8, bottom: TABS + 8 })`.
+ * lies between them, on a `page(...)`.
  */
 export abstract class Module extends UIComponent {
   /** The chosen tab: one value for all windows. Set it before a window is asked for, to open it on that tab. */
@@ -34,18 +36,24 @@ export abstract class Module extends UIComponent {
   curPanel?: UIPanel;
   readonly topUi = new TopUi1Module();
   readonly tabList = new List();
+  /** Its id, where other features bring panels for its tabs (hook `tabs`): a place that nobody fills isn't offered. */
+  protected tabsOf?: string;
   /** Key of the picture in the header. */
   title = 'wz_json.03';
   dataList?: TabRecord[];
   protected hasHeader = true;
   protected tabRenderer: ItemRenderer = TabRender;
-  protected tabPlace = { x: 69, bottom: BOTTOM_BAR };
   private destroyTimer = 0;
+  /** It has just come to the screen. */
+  private isNew = false;
 
   /** With its id, the window is built anew after a longer absence. */
   constructor(readonly uiId?: string) {
     super();
     this.width = Common.instance.stageWidth;
+    this.on('added', () => {
+      this.isNew = true;
+    });
   }
 
   protected override childrenCreated(): void {
@@ -53,7 +61,8 @@ export abstract class Module extends UIComponent {
     this.addChildAt(setProps(new Image(), { source: 'uibg1_jpg', centerY: 0 }), 0);
     this.addChild(this.tabList);
     this.tabList.itemRenderer = this.tabRenderer;
-    this.tabList.layout = row({ hgap: TAB_GAP });
+    this.tabList.layout = row({ hgap: 0 });
+    if (this.tabsOf) this.dataList = this.dataList?.filter(({ idx }) => this.PanelList[idx] || this.brought(idx));
     this.tabList.dataProvider = this.dataList ?? [];
     this.fitTabs();
     if (this.hasHeader) this.addChild(this.topUi);
@@ -62,17 +71,14 @@ export abstract class Module extends UIComponent {
       this.y = -100;
       this.tabList.y = 936;
       this.topUi.group.visible = false;
-    } else this.tabList.pin({ bottom: this.tabPlace.bottom });
+    } else this.tabList.pin({ bottom: TAB_FOOT });
     this.tabList.on(TAP, this.onList, this);
   }
 
-  /** Many tabs share the width. */
+  /** Tabs share the width. */
   private fitTabs(): void {
     const { cells } = this.tabList;
-    this.tabList.x = this.tabPlace.x;
-    if (this.tabList.x + this.tabList.width <= this.width - MARGIN) return;
-    const room = (this.width - 2 * MARGIN - TAB_GAP * (cells.length - 1)) / cells.length;
-    for (const cell of cells) cell.width = Math.min(TAB_WIDTH, room);
+    for (const cell of cells) cell.width = Math.min(TAB_WIDTH, (this.width - 2 * PADDING) / cells.length);
     this.tabList.arrange();
     this.tabList.x = (this.width - this.tabList.width) / 2;
   }
@@ -82,11 +88,20 @@ export abstract class Module extends UIComponent {
     super.create();
     this.onResizePanel();
     this.onList();
+    if (this.isNew) this.comeUp();
+  }
+
+  /** All but the backdrop and the header. */
+  private comeUp(): void {
+    this.isNew = false;
+    for (const part of this.children.slice(1)) if (part !== this.topUi) come(part, { y: 40 }, 220);
+    unroll(this);
   }
 
   override hide(): void {
+    if (this.parent) fadePage();
     super.hide();
-    for (const panel of this.PanelList) panel.hide();
+    for (const panel of this.PanelList) panel?.hide();
     clock.cancel(this.destroyTimer);
     if (this.uiId) this.destroyTimer = clock.after(DESTROY_DELAY, () => this.destroy());
   }
@@ -94,29 +109,69 @@ export abstract class Module extends UIComponent {
   /** Only a window with an id of its own ever ends. */
   override destroy(): void {
     if (!this.uiId || this.destroyed) return;
-    for (const panel of this.PanelList.splice(0)) panel.destroy();
+    for (const panel of this.PanelList.splice(0)) panel?.destroy();
     super.destroy();
   }
 
   /** A tap on the tabs, or without one: shows the chosen tab and its panel. */
   onList(tap?: Touch): void {
     const tab = tap && closest(tap.target, TabRender);
+    const last = Module.curIdx;
     if (tab) {
       if (!isOpen(tab.data.fun, true)) return;
       Module.curIdx = tab.data.idx;
     }
-    if (this.dataList && Module.curIdx >= this.dataList.length) Module.curIdx = 0;
+    const { dataList } = this;
+    if (dataList && !dataList.some(({ idx }) => idx === Module.curIdx)) Module.curIdx = dataList[0]?.idx ?? 0;
     for (const cell of this.tabList.cellsOf(TabRender)) cell.showState();
     this.showPanel();
-    if (Module.curIdx !== 0) tellFeatures('guided', this, 'tab');
+    if (tab && Module.curIdx !== last) {
+      TabRender.turn(this.tabList, last, Module.curIdx);
+      this.turnPage(Module.curIdx - last);
+    }
+    if (Module.curIdx !== 0) for (const step of this.guided.tab ?? []) tellFeatures('guideStep', ...step);
   }
 
-  /** Puts a panel in place of the current one: that of the chosen tab, or the first if the tab has none. */
-  showPanel(index = Module.curIdx in this.PanelList ? Module.curIdx : 0, at = 1): void {
-    this.curPanel?.hide();
-    this.curPanel = this.PanelList[index] ?? this.curPanel;
+  /** What another tab changes. */
+  protected get page(): Component | undefined {
+    return this.curPanel;
+  }
+
+  /** The new page slides in from where its tab is. */
+  private turnPage(way: number): void {
+    if (!this.page || this.isNew || !this.parent) return;
+    come(this.page, { x: 32 * Math.sign(way) }, 160);
+    unroll(this.page);
+  }
+
+  /** A panel that another feature brings for a tab. */
+  private brought(idx: number): TabEntry | undefined {
+    return this.tabsOf ? fromFeatures('tabs', `${this.tabsOf}.${idx}`) : undefined;
+  }
+
+  /** The tab's panel; one that another feature brings is made when first shown. */
+  private panelOf(idx: number): UIPanel | undefined {
+    const made = this.PanelList[idx] ?? this.brought(idx)?.panel();
+    if (made) this.PanelList[idx] = made;
+    return made;
+  }
+
+  /** Chooses a tab, or goes by the chosen one: shows its panel, or the first if the tab has none. */
+  showPanel(index?: number, at = 1): void {
+    if (index !== undefined) Module.curIdx = index;
+    this.putPanel(this.panelOf(Module.curIdx) ?? (index === undefined ? this.panelOf(0) : this.curPanel), at);
+  }
+
+  /** Shows a panel in place of the current one. */
+  protected putPanel(panel: UIPanel | undefined, at = 1): void {
+    const last = this.curPanel;
+    last?.hide();
+    this.curPanel = panel ?? last;
     if (!this.curPanel) return;
     this.addChildAt(this.curPanel, at);
     this.curPanel.show();
+    if (last && last !== this.curPanel) {
+      this.turnPage(this.PanelList.indexOf(this.curPanel) - this.PanelList.indexOf(last));
+    }
   }
 }

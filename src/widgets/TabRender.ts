@@ -1,10 +1,14 @@
+import { come } from '../core/anim/motion';
 import { isOpen } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { redDot } from '../core/ui/style';
-import { button, image, label } from '../engine/kit';
+import { lacquer, redDot } from '../core/ui/style';
+import { Button, type ButtonProps } from '../engine/button';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, image, label, list, row } from '../engine/kit';
+import type { List } from '../engine/list';
 import { single } from '../engine/single';
-import { bundle, skin, skinned } from '../engine/skin';
+import { bundle, holder, part, skin, skinned, View } from '../engine/skin';
 
 export interface TabRecord {
   idx: number;
@@ -22,14 +26,22 @@ export class ShownTab {
   curIdx = 0;
 }
 
-const whole = { kind: 'tab', percentWidth: 100, percentHeight: 100 } as const;
+class TabButton extends Button {
+  /** Its paper comes from the tab that was chosen before. */
+  comeFrom(x: number): void {
+    come(this.picture, { x }, 140);
+  }
+}
+const tabButton = holder<TabButton, ButtonProps>(TabButton);
 
-const tab = () =>
-  bundle(
-    button('btn', whole),
+const tab = (kind: 'tab' | 'word' = 'tab') => {
+  const whole = { kind, percentWidth: 100, percentHeight: 100 };
+  return bundle(
+    tabButton('btn', whole),
     button('btn0', whole, image({ source: 'kit_json.lock', right: 6, top: 4, width: 22, height: 26 })),
     redDot('pic1', { right: 4, top: 0 }),
   );
+};
 
 export const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());
 
@@ -58,9 +70,15 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.btn.text = this.btn0.text = text;
   }
 
-  /** Shows or hides the red dot. */
+  /** Lets the choice move from one of a list's tabs to another. */
+  static turn(tabs: List, from: number, to: number): void {
+    const [last, next] = [from, to].map((wanted) => tabs.cellsOf(TabRender).find(({ data }) => data.idx === wanted));
+    if (last && next) next.btn.comeFrom(last.x - next.x);
+  }
+
+  /** Shows or hides the red dot. A locked tab has none. */
   show(noted: boolean): void {
-    this.pic1.visible = noted;
+    this.pic1.visible = noted && isOpen(this.data.fun);
   }
 }
 
@@ -110,3 +128,57 @@ export const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 },
 
 /** Between the two, also for popups. */
 export class TabRender3 extends skinned(TabRender, TabRender3Skin) {}
+
+export const WordTabSkin = skin('WordTabSkin', { width: 118, height: 48 }, tab('word'));
+
+/** A word on a strip. */
+class WordTab extends skinned(TabRender, WordTabSkin) {
+  protected override get curIdx(): number {
+    return closest(this, TabStrip)?.curIdx ?? 0;
+  }
+}
+
+export const TabStripSkin = skin(
+  'TabStripSkin',
+  { width: 616, height: 60, touchThrough: true },
+  lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
+  list('list', { x: 8, y: 6, layout: row({ hgap: 0 }), itemRenderer: () => WordTab }),
+);
+
+/**
+ * Words to choose from, in panels and popups: `tabStrip('tabList', { x: 12, y: 108 })`, `this.tabList.tabs = […]`. A tap
+ * that chooses another is told in 'choose'.
+ */
+export class TabStrip extends skinned(View, TabStripSkin) {
+  #chosen = 0;
+
+  protected override childrenCreated(): void {
+    this.list.on(TAP, ({ target }: Touch) => {
+      const tab = closest(target, TabRender)?.data;
+      if (!tab || tab.idx === this.#chosen || !isOpen(tab.fun, true)) return;
+      const last = this.#chosen;
+      this.curIdx = tab.idx;
+      TabRender.turn(this.list, last, tab.idx);
+      this.emit('choose', tab.idx);
+    });
+  }
+
+  /** They share the strip. */
+  set tabs(tabs: TabRecord[]) {
+    this.list.dataProvider = tabs;
+    for (const cell of this.cells) cell.width = (this.width - 16) / tabs.length;
+    this.list.arrange();
+  }
+  get cells(): TabRender[] {
+    return this.list.cellsOf(TabRender);
+  }
+
+  get curIdx(): number {
+    return this.#chosen;
+  }
+  set curIdx(idx: number) {
+    this.#chosen = idx;
+    for (const cell of this.cells) cell.showState();
+  }
+}
+export const tabStrip = part(TabStrip);

@@ -30,6 +30,9 @@ export const TopUi1ModuleSkin = skin(
   homeButton('mainBtn', { x: 568, y: 16 }),
 );
 
+/** Where the title begins when nothing stands before it. */
+const BESIDE_NOTHING = 26;
+
 /** The header of a window: its title, what the player can spend, and the ways out. */
 export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   private coins!: RollingNumber;
@@ -45,13 +48,21 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
     const role = RoleData.instance;
     const gold = new RollingNumber(this.gold);
     this.coins = new RollingNumber(this.copper);
-    BindUtil.bindSetter(gold.rollTo, role, 'gold', gold, true);
-    BindUtil.bindSetter(this.showBoolean, role, 'xingbi', this);
-    BindUtil.bindSetter(this.showBoolean, role, 'dragon_coin', this);
-    BindUtil.bindSetter(this.showBoolean, ZhkChzhData.instance, 'jiemBol', this, true);
+    this.watchList.push(
+      BindUtil.bindSetter(gold.rollTo, role, 'gold', gold, true),
+      BindUtil.bindSetter(this.showBoolean, role, 'xingbi', this),
+      BindUtil.bindSetter(this.showBoolean, role, 'dragon_coin', this),
+      BindUtil.bindSetter(this.showBoolean, ZhkChzhData.instance, 'jiemBol', this, true),
+    );
     this.backBtn.on(TAP, this.back, this);
     this.mainBtn.on(TAP, this.toMain, this);
     this.addBtn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
+  }
+
+  /** For windows and scenes with a way back of their own. */
+  hideBack(): void {
+    this.backBtn.visible = false;
+    this.title.x = BESIDE_NOTHING;
   }
 
   /** The second currency is the one that the mystery shop takes, or star coins. */
@@ -70,7 +81,6 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
     if (this.parent instanceof UIComponent) this.parent.hide();
     else this.parent?.removeFromParent();
     SceneManager.instance.showNowScene();
-    ZhkChzhData.instance.jiemBol = false;
   }
 
   private toMain(): void {
@@ -81,6 +91,7 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   }
 
   private tellGuide(): void {
-    if (this.parent instanceof UIComponent) tellFeatures('guided', this.parent, 'leave');
+    if (!(this.parent instanceof UIComponent)) return;
+    for (const step of this.parent.guided.leave ?? []) tellFeatures('guideStep', ...step);
   }
 }

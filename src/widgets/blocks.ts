@@ -1,55 +1,15 @@
-import { getRewards } from '../config/formats/rewards';
 import { minusButton, plusButton, well } from '../core/ui/style';
-import { AutoUtil } from '../core/util/AutoUtil';
 import type { Button } from '../engine/button';
 import { clock } from '../engine/clock';
 import { closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../engine/component';
-import { image, label, richLabel, scroller } from '../engine/kit';
+import { label, scroller } from '../engine/kit';
 import { type Layout, row } from '../engine/layouts';
 import { type ItemRenderer, List } from '../engine/list';
 import { Scroller } from '../engine/scroller';
 import { type PartProps, part, skin, skinned, View } from '../engine/skin';
 import { Stage } from '../engine/stage';
-import type { TextLook } from '../engine/theme';
-import { iconOf } from './itemCells';
-import { ownedOf } from './owned';
 
 // Pieces of skins that many windows want.
-
-export const CostLineSkin = skin(
-  'CostLineSkin',
-  { width: 160, height: 40, touchChildren: false },
-  image('pic', { width: 40, height: 40 }),
-  richLabel('count', { look: 'onPaper', left: 46, top: 0, bottom: 0, right: 0, verticalAlign: 'middle', fit: true }),
-);
-
-/** What something costs, red where the player lacks it: `costLine('cost', { x: 60, y: 90 })`, `this.cost.show('[gold:-1:100]')`. */
-export class CostLine extends skinned(View, CostLineSkin) {
-  /** Whether the player has that much. */
-  isEnough = true;
-  #look: TextLook = 'onPaper';
-
-  /** Text style for the ground that it lies on. */
-  set look(look: TextLook) {
-    this.#look = look;
-  }
-
-  /** Shows the first entry of a reward string; with `held` also how much of it the player has: 5/20. */
-  show(cost: string, held = false): void {
-    const [item] = getRewards(cost);
-    this.visible = !!item;
-    if (!item) return;
-    const owned = ownedOf(item);
-    this.isEnough = owned >= item.num;
-    this.pic.source = iconOf(item);
-    const lacking = this.#look === 'onPaper' ? '#b3261a' : '#ff5a4a';
-    this.count.look = this.#look;
-    this.count.runs = held
-      ? AutoUtil.getCountStr(owned, item.num, true, lacking)
-      : [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
-  }
-}
-export const costLine = part<CostLine, { look?: TextLook }>(CostLine);
 
 export const StepperSkin = skin(
   'StepperSkin',
@@ -148,9 +108,23 @@ class Strip extends List {
 }
 const stripList = part<Strip, { itemRenderer?: ItemRenderer; layout?: Layout }>(Strip);
 
+interface StripProps extends PartProps {
+  itemRenderer: ItemRenderer;
+  gap?: number;
+  /** Room inside, for light around the cells. */
+  padding?: number;
+}
 /** Few cells in the middle, many to scroll: `strip('bar', 'list', { y: 80, height: 90, itemRenderer: () => BossRWRender })`. */
 export const strip = <S extends string, L extends string>(
   bar: S,
   name: L,
-  { itemRenderer, gap = 12, ...props }: PartProps & { itemRenderer: ItemRenderer; gap?: number },
-) => scroller(bar, { vertical: false, ...props }, stripList(name, { itemRenderer, layout: row({ hgap: gap }) }));
+  { itemRenderer, gap = 12, padding = 0, ...props }: StripProps,
+) =>
+  scroller(
+    bar,
+    { vertical: false, ...props },
+    stripList(name, {
+      itemRenderer,
+      layout: row({ hgap: gap, padding: { left: padding, top: padding, right: padding } }),
+    }),
+  );

@@ -4,9 +4,11 @@ import { Stage } from '../engine/stage';
 import { HeroVo } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
 import { EnumShopState } from '../shop/ShopData';
-import { CostLine } from './blocks';
-import { RolePic, RolePic3 } from './heroCells';
-import { CommonItemRender, CommonRadioRender } from './hubCells';
+import { CommonItemRender, CommonRadioRender } from './goods/hubCells';
+import { BossRWRender, ItemRender } from './goods/itemCells';
+import { CostLine } from './goods/price';
+import { RolePic, RolePic3 } from './heroes/heroCells';
+import { RoleRender } from './heroes/RoleRender';
 
 let game: Game;
 beforeEach(async () => {
@@ -50,6 +52,22 @@ test('a place of the line-up shows its hero, or what opens it', () => {
     for (const cell of [plain, own]) cell.data = hero({ level: 1, ...fields });
     expect([looks(plain), looks(own)]).toEqual([shown, shownInOwnWindow]);
   }
+});
+
+test('a cell without a record shows nothing, and a place that it is empty', () => {
+  const item = { name: 'a shell', pic: 'gold', quality: 4, num: 2 };
+  const cells = [new ItemRender(), new BossRWRender(), new CommonItemRender(), new RoleRender()];
+  for (const cell of cells) Stage.instance.addChild(cell);
+  const shown = (record?: typeof item) => {
+    for (const cell of cells) cell.data = record;
+    return cells.map((cell) => [cell.visible, cell instanceof RoleRender && cell.addBtn.visible]);
+  };
+  const [gone, there] = [false, true].map((visible) => Array(3).fill([visible, false]));
+  expect([shown(), shown(item), shown()]).toEqual([
+    [...gone, [true, true]],
+    [...there, [true, false]],
+    [...gone, [true, true]],
+  ]);
 });
 
 test('a reward shines while it can be claimed, is ticked off when it was, and tells of itself', async () => {

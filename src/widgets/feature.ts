@@ -11,6 +11,7 @@ import { ShopUsePanel } from './dialogs/ShopUsePanel';
 import { ShowRewardPanel } from './dialogs/ShowRewardPanel';
 import { ShowRewardPanel1 } from './dialogs/ShowRewardPanel1';
 import { ShowRwPanel } from './dialogs/ShowRwPanel';
+import { GgzjRwPanel } from './modes/GgzjRwPanel';
 import { visit } from './visit';
 
 /** What the floors below ask of the shared dialogs. */
@@ -21,13 +22,14 @@ export const widgets = feature({
     ShowRewardPanel1: () => ShowRewardPanel1.instance,
     ShowRewardPanel: () => ShowRewardPanel.instance,
     RulePanel: () => RulePanel.instance,
+    GgzjRwPanel: () => GgzjRwPanel.instance,
     GoldAlertPanel: () => GoldAlertPanel.instance,
     GetFromPanel: () => GetFromPanel.instance,
     BuyTimesPanel: () => BuyTimesPanel.instance,
   },
   // With one button, a tap beside the dialog is that button's too.
-  alert: (text, sure, canCancel) =>
-    Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure }),
+  alert: (text, sure, canCancel, seconds) =>
+    Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
   showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
   offerGold() {
     Alert.instance.show(getLanguage(1004830), () => {

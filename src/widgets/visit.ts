@@ -1,3 +1,4 @@
+import type { Way } from '../core/feature';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { GuideManager } from './GuideManager';
 
@@ -8,3 +9,6 @@ export function visit(link: string): void {
   if (GuideManager.leads(link)) GuideManager.show(link);
   else ErrorCode.addCode(NOT_YET);
 }
+
+/** The same for what a feature says of its signs. */
+export const follow = (way: Way): void => (typeof way === 'string' ? visit(way) : way());

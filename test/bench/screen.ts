@@ -10,7 +10,7 @@ export async function openScreen(): Promise<WebGLRenderer> {
   resources.files = pageFiles;
   await resources.loadConfig('/resource/default.res.json', '/resource/');
   await resources.loadGroup('preload1');
-  Object.assign(theme, await (await fetch('/resource/default.thm.json')).json());
+  Object.assign(theme, resources.get('default_thm_json'));
   const renderer = new WebGLRenderer();
   await renderer.init({ width: WIDTH, height: HEIGHT });
   return renderer;

@@ -2,14 +2,18 @@ import { writeFileSync } from 'node:fs';
 import type { Session } from './session';
 import { drawSheet } from './sheet';
 
-/** Opens everything that has an id, prints what was wrong, and leaves a sheet of pictures. */
+/** Opens everything that has an id, and if wanted all tabs, prints what was wrong, and leaves a sheet of pictures. */
 export async function openAll(
-  { page, open, ids }: Session,
+  { page, open, ids, tabs }: Session,
   sheet: string,
+  withTabs = false,
 ): Promise<{ passed: number; failed: number }> {
   const shots: Parameters<typeof drawSheet>[0] = [];
-  for (const id of await ids()) {
-    const faults = await open(id);
+  const left = await ids();
+  for (let id = left.shift(); id; id = left.shift()) {
+    const isWindow = withTabs && /^\d+$/.test(id);
+    const faults = await open(isWindow ? `${id}.0` : id);
+    if (isWindow) left.unshift(...(await tabs()));
     for (const fault of faults) console.log(`${id}: ${fault}`);
     shots.push({ name: id, png: await page.screenshot(), faulty: faults.length > 0 });
   }

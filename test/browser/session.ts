@@ -2,30 +2,48 @@ import { setTimeout } from 'node:timers/promises';
 import { format } from 'node:util';
 import type { Page } from 'playwright-core';
 import { serve } from '../../server/serve';
-import { createServer } from '../../server/server';
+import { createServer, type GameServer } from '../../server/server';
 import { startBrowser } from '../../tools/browser';
+import { MOST_FILES } from '../weight';
 
 /** The client tries to come back every second. */
 const RETURN = 5000;
+/** A window that was opened has come to rest by then, with its first rows. */
+const COMING = 400;
+/** What a tap opens has grown by then. */
+const UNFOLDING = 500;
 
 export interface Session {
   page: Page;
+  /** The server that the page plays with. */
+  game: GameServer;
   /** Shows a window, popup or scene, and tells what was wrong with it. */
   open(id: string): Promise<string[]>;
+  /** Taps a part by its name or the text on it, or a place as "320,500", and tells what was wrong then. */
+  tap(place: string): Promise<string[]>;
+  /** Gives the server a line of the tester's console. */
+  say(line: string): Promise<void>;
   ids(): Promise<string[]>;
+  /** Of the window on show. */
+  tabs(): Promise<string[]>;
   /** Closes the port for a while, and tells whether the player is back in the game soon after. */
   outage(ms: number): Promise<boolean>;
   close(): Promise<void>;
 }
 
 /** Starts the built product on a free port and signs in: without a name, a player who has been here for months. */
-export async function signIn({ height = 1136, account = 'veteran' }): Promise<Session> {
+export async function signIn({ height = 1136, account = 'veteran', now = Date.now, holds = false }): Promise<Session> {
   const faults: string[] = [];
   // The server tells of its own errors, and of requests that no feature answers.
-  const game = createServer({ log: (line, error) => faults.push(`server: ${line} ${error ? format(error) : ''}`) });
+  const game = createServer({
+    now,
+    log: (line, error) => faults.push(`server: ${line} ${error ? format(error) : ''}`),
+  });
   const [server, browser] = await Promise.all([serve({ port: 0, game }), startBrowser()]);
   const page = await browser.newPage({ viewport: { width: 640, height }, locale: 'zh-CN', hasTouch: true });
   listen(page, faults);
+  // The page's time can be held and moved by hand then.
+  if (holds) await page.clock.install();
   const close = async () => {
     await browser.close();
     await server.close();
@@ -41,11 +59,33 @@ export async function signIn({ height = 1136, account = 'veteran' }): Promise<Se
     await close();
     throw new Error(`The game did not start: ${error}\n${faults.join('\n')}`);
   }
+  const known = await page.evaluate(() => window.game!.files());
   return {
     page,
+    game,
+    async say(line) {
+      await page.evaluate((line) => window.game!.say(line), line);
+      await page.evaluate(() => window.game!.settle());
+    },
     ids: () => page.evaluate(() => window.game!.ids()),
+    tabs: () => page.evaluate(() => window.game!.tabs()),
     async open(id) {
       await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
+      await setTimeout(COMING);
+      const files = (await page.evaluate(() => window.game!.files())).filter((file) => !known.includes(file));
+      if (files.length > MOST_FILES) faults.push(`needs ${files.length} files: ${files.join(' ')}`);
+      return problems();
+    },
+    async tap(place) {
+      try {
+        const [x, y] = place.split(',').map(Number);
+        const at = y >= 0 ? { x, y } : await page.evaluate((part) => window.game!.placeOf(part), place);
+        await page.touchscreen.tap(at.x, at.y);
+        await setTimeout(UNFOLDING);
+        await page.evaluate(() => window.game!.settle());
+      } catch (error) {
+        faults.push(`no tap: ${(error as Error).message.split('\n', 1)}`);
+      }
       return problems();
     },
     async outage(ms) {

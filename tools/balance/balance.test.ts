@@ -1,18 +1,48 @@
 import { expect, test } from 'vitest';
 import { cityOf, idleOf, STAGES, stages, strengthOf } from '../../content/tables/campaign';
-import { rows } from '../../server/tables';
+import { rows } from '../../server/core/tables';
 import { entriesOf } from './bag';
+import { duel, type Kind } from './duels';
+import { modes } from './parts';
+import { Walker } from './walker';
 import { free, paying, walk } from './walks';
 
 // Broken curves, not taste: `npm run balance` prints the walks themselves.
 
-test('who pays nothing gets far every day, and to the end; who pays is ahead', { timeout: 60_000 }, () => {
-  const [poor, rich] = [free, paying].map((habits) => walk(habits).map(({ stage }) => stage));
-  const won = poor.map((stage, day) => stage - (poor[day - 1] ?? 1));
+const [poor, rich] = [free, paying].map((habits) => walk(habits));
+
+test('who pays nothing gets far every day, and to the end; who pays is ahead', () => {
+  const won = poor.map(({ stage }, day) => stage - (poor[day - 1]?.stage ?? 1));
   expect(Math.min(...won.slice(0, 7))).toBeGreaterThanOrEqual(20);
   expect(Math.min(...won)).toBeGreaterThan(0);
-  expect(poor.at(-1)).toBe(stages.length + 1);
-  expect(rich.every((stage, day) => stage > poor[day])).toBe(true);
+  expect(poor.at(-1)!.stage).toBe(stages.length);
+  expect(rich.every(({ stage }, day) => stage > poor[day].stage)).toBe(true);
+});
+
+// By power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
+test.each<[Kind, number[]]>([
+  ['campaign', [55, 90, 98, 100]],
+  ['end of a city', [30, 78, 96, 99]],
+  ['tower, gauntlet', [47, 84, 100, 100]],
+  ['boss alone', [27, 85, 100, 100]],
+])('%s: who is strong enough wins, and who is a little weaker has a chance', (kind, shares) => {
+  const found = [0.8, 0.9, 1, 1.1].map((ratio) => duel(poor.slice(0, -1), kind, ratio));
+  const off = found.map(({ wins }, k) => Math.abs(wins * 100 - shares[k]));
+  expect(Math.max(...off), found.map(({ wins }) => wins).join()).toBeLessThan(12);
+  expect(found[2].seconds).toBeGreaterThan(15);
+  expect(found[2].seconds).toBeLessThan(40);
+});
+
+test('a mode comes once a day from its opening on, with the tries of the table and those that are bought', () => {
+  const seen: [day: number, tries: number][] = [];
+  modes.trial = { fun: 24, tries: 9, day: (walker, tries) => seen.push([walker.day, tries]) };
+  const openings = [free, paying].map((habits) => {
+    const walker = new Walker(habits);
+    for (let day = 0; day < 4; day++) walker.playDay();
+    return seen.splice(0);
+  });
+  delete modes.trial;
+  expect(openings).toEqual([[2, 3, 4].map((day) => [day, 30]), [2, 3, 4].map((day) => [day, 33])]);
 });
 
 interface Stage {

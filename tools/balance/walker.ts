@@ -1,31 +1,34 @@
-import { WIN } from '../../content/tables/campaign';
-import { rows } from '../../server/tables';
+import type { Side } from '../../server/battle/team';
+import { rows } from '../../server/core/tables';
+import { fightingOf, type Values, valuesOf } from '../../server/player/strength';
 import type { RowOf } from '../../src/config/loading/table';
-import type { BattleVo } from '../../src/config/tables/battle';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
-import type { LordVo } from '../../src/config/tables/lineUp';
+import type { LordVo } from '../../src/player/tables';
 import { Bag, entriesOf } from './bag';
+import { type Growth, growth, modes } from './parts';
 import { Team } from './team';
+import { choicesOf, worthOf } from './worth';
 
-const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 const functions = rows<RowOf<typeof FunVo>>('function');
 const items = rows<RowOf<typeof ItemVo>>('item');
 const drops = rows<RowOf<typeof DropVo>>('drop_list');
 const lord = rows<RowOf<typeof LordVo>>('lord', 'level');
+const permissions = rows<{ id: number; base_num: number; price: number; price_add: number }>('vip_permission');
 
 /** Functions that open the places of the line-up: six in front, four in reserve. */
 const PLACES = [63, 64, 65, 66, 67, 10068, 68, 69, 70, 10071];
+const IN_FRONT = 6;
+/** Functions that open the sacred beasts. */
+const BEASTS = [103, 104, 105, 106];
 const FIRST_TEAM = [0, 1001, 1004];
 const USABLE = 1;
 const CHOICE = 5;
-/** Idle time counts in steps of five minutes. */
-const HOUR = 12;
 /** Hours between looking in: a night, then every second hour. */
 const WAITS = [8, 2, 2, 2, 2, 2, 2, 2, 2];
-/** Stages that somebody has the patience for at once. */
-const PATIENCE = 30;
+/** The visit with time for everything that comes once a day; on the first day most of it has to open before. */
+const [FIRST_ROUND, ROUND] = [3, 1];
 
 export interface Habits {
   /** Percent more for idle time. */
@@ -36,78 +39,130 @@ export interface Habits {
   bought: string;
   /** Heroes from elsewhere, by the day. */
   joins: Record<number, number>;
+  /** Further tries at each mode that are bought every day, as far as gold reaches. */
+  moreTries: number;
 }
 
 /**
- * Somebody who plays the campaign and lives on what it gives: idle time, wins, chests and whoever joins on the way.
- * All costs and gains are the tables' own. What other modes give comes on top in the game.
+ * Somebody who plays all that `modes/` has, and puts what it brings into all that `growth/` has. All costs and gains are
+ * the tables' own.
  */
 export class Walker {
   stage = 1;
   level = 1;
   day = 0;
-  private bag = new Bag();
-  private team = new Team(this.bag);
+  readonly bag = new Bag();
+  readonly team = new Team();
+  /** What each mode has brought, in gold. */
+  readonly income: Record<string, number> = {};
+  /** By kind of condition, what functions ask for. Modes add what only they know, such as floors. */
+  readonly reached: Record<string, () => number> = {
+    1: () => this.level,
+    3: () => this.stage - 1,
+    4: () => this.day,
+    7: () => this.day,
+  };
+  private source = '';
   private picks = 0;
 
-  constructor(private habits: Habits) {
+  constructor(readonly habits: Habits) {
     for (const id of FIRST_TEAM) this.team.join(id);
   }
 
-  get isDone(): boolean {
-    return !stages.find(this.stage);
-  }
+  isOpen = (fun?: number): boolean => {
+    const condition = fun && functions.find(fun)?.condition;
+    if (!condition) return true;
+    return condition.split(';').some((part) => {
+      const [kind, value] = part.split('_');
+      return (this.reached[kind]?.() ?? 0) >= Number(value);
+    });
+  };
+
   get power(): number {
-    return this.team.power(this.stage);
+    return this.powerWithout();
+  }
+
+  /** What the team would be worth without one of the ways to grow. */
+  powerWithout(missing?: Growth): number {
+    return this.side(missing).fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
+  }
+
+  /** The line-up as it fights, or as it would without one of the ways to grow; with the beasts that have come by now. */
+  side(missing?: Growth): Side {
+    const systems = Object.values(growth).filter((one) => one !== missing && this.isOpen(one.fun));
+    const sum = (gains: (Values | undefined)[]): Values => {
+      const all: Values = {};
+      for (const gain of gains) for (const key in gain) all[key] = (all[key] ?? 0) + gain[key];
+      return all;
+    };
+    const shared = sum(systems.map((one) => one.shared?.(this)));
+    const lineUp = systems.map((one) => one.lineUp?.(this));
+    const fighters = this.team.members.map((member, k) => {
+      const { growth, worn } = missing?.without?.(member) ?? member;
+      const own = valuesOf(growth, Object.values(worn), shared);
+      const values = sum([own, ...lineUp, ...systems.map((one) => one.hero?.(this, member))]);
+      return { type: 1 as const, ...growth, place: k < IN_FRONT ? k + 1 : k + 2, values };
+    });
+    const skills = systems.find((one) => one.skills)?.skills?.(this) ?? [];
+    const beasts = BEASTS.map((fun, k) => (this.isOpen(fun) ? { id: k + 1, level: skills[k] ?? 1 } : undefined));
+    return { name: '', level: this.level, pictureId: 0, beasts, fighters };
   }
 
   playDay(): void {
-    const { idle, quickHours, bought, joins } = this.habits;
+    const { bought, joins, quickHours } = this.habits;
     this.day++;
+    this.source = 'bought';
     this.receive(bought);
     if (joins[this.day]) this.team.join(joins[this.day]);
-    WAITS.forEach((hours, k) => {
-      const waited = k ? hours : quickHours + (this.day > 1 ? hours : 0);
-      this.idle(waited * HOUR * (1 + idle / 100));
-      for (let wins = 0; wins < PATIENCE; wins++) {
-        if (wins % 3 === 0) this.prepare();
-        if (!this.win()) break;
+    for (const [k, wait] of WAITS.entries()) {
+      this.prepare();
+      if (k === (this.day === 1 ? FIRST_ROUND : ROUND)) this.playRound();
+      const hours = k ? wait : quickHours + (this.day > 1 ? wait : 0);
+      for (const [name, mode] of Object.entries(modes)) {
+        this.source = name;
+        if (this.isOpen(mode.fun)) mode.visit?.(this, hours);
       }
-    });
+    }
   }
 
-  private prepare(): void {
-    const isOpen = (id: number) => this.stage > Number(functions.find(id)?.condition?.slice(2) || 0);
-    this.team.arrange(PLACES.filter(isOpen).length);
-    this.team.grow(this.level, this.stage);
+  private playRound(): void {
+    for (const [name, { fun, tries, day }] of Object.entries(modes)) {
+      this.source = name;
+      if (day && this.isOpen(fun)) day(this, tries ? this.triesAt(tries) : 1);
+    }
   }
 
-  private idle(steps: number): void {
-    this.receive((stages.find(this.stage) ?? stages.all.at(-1)!).offline_reward, steps);
+  /** Tries at a mode today: the free ones, and what is bought. */
+  private triesAt(permission: number): number {
+    const { base_num, price, price_add } = permissions.find(permission)!;
+    let more = 0;
+    while (more < this.habits.moreTries && this.bag.pay(`[gold:-1:${price + price_add * more}]`)) more++;
+    return base_num + more;
   }
 
-  private win(): boolean {
-    const stage = stages.find(this.stage);
-    if (!stage || this.level < stage.player_level! || this.power < stage.fighting!) return false;
-    this.idle(WIN);
-    this.receive(stage.gk_reward);
-    this.receive(stage.city_reward);
-    this.stage++;
-    return true;
+  /** Lines up whoever there is room for, and spends everything. */
+  prepare(): void {
+    this.team.arrange(PLACES.filter(this.isOpen).length);
+    for (const { fun, grow } of Object.values(growth)) if (this.isOpen(fun)) grow?.(this);
   }
 
-  private receive(reward: string | undefined, times = 1): void {
+  receive(reward: string | undefined, times = 1): void {
     for (const [coding, id, each] of entriesOf(reward)) {
       const count = Math.floor(each * times);
-      if (coding === 'hero') this.team.join(id);
-      else if (coding === 'equip') this.team.wear(id);
-      else if (coding === 'drop') this.receive(this.pick(drops.find(id)!.random_reward!));
+      if (coding === 'drop') this.receive(this.pick(drops.find(id)!.random_reward!), count);
       else if (coding === 'item' && items.find(id)!.reward) this.open(id, count);
-      else this.bag.add(coding, id, count);
+      else this.take(coding, id, count);
     }
     for (let exp = lord.find(this.level)?.exp; exp && this.bag.pay(`[lord_exp:-1:${exp}]`); ) {
       exp = lord.find(++this.level)?.exp;
     }
+  }
+
+  private take(coding: string, id: number, count: number): void {
+    this.income[this.source] = (this.income[this.source] ?? 0) + worthOf(`[${coding}:${id}:${count}]`);
+    if (coding === 'hero') this.team.join(id);
+    else if (coding === 'equip') this.team.wear(id);
+    else this.bag.add(coding, id, count);
   }
 
   private open(id: number, count: number): void {
@@ -120,7 +175,7 @@ export class Walker {
 
   /** One after the other in place of chance, so that every walk is the same. */
   private pick(choices: string): string {
-    const all = choices.match(/\[[^\]]+\]/g)!;
-    return all[this.picks++ % all.length];
+    const all = choicesOf(choices);
+    return all[this.picks++ % all.length][0];
   }
 }

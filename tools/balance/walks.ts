@@ -1,34 +1,54 @@
-import { strengthOf } from '../../content/tables/campaign';
+import { LAST, strengthOf } from '../../content/tables/campaign';
+import type { Side } from '../../server/battle/team';
+import { growth } from './parts';
 import { type Habits, Walker } from './walker';
 
-export const free: Habits = { idle: 0, quickHours: 1, bought: '', joins: {} };
+export const free: Habits = { idle: 0, quickHours: 1, bought: '', joins: {}, moreTries: 0 };
 
-/** Has the cards, takes all quick rewards, buys a few packs a day and draws a better hero now and then. */
+/** Has the cards, takes all quick rewards, and buys gold, a pack and some tries every day. */
 export const paying: Habits = {
   idle: 50,
-  quickHours: 8,
-  bought: '[item:101:60];[item:102:40];[item:104:300];[item:103:60];[item:201:60];[item:301:200];[item:115:3]',
-  joins: { 1: 1068, 2: 1079, 3: 1097, 6: 1098, 10: 1099, 15: 1102, 20: 1105, 26: 1113, 33: 1117 },
+  quickHours: 4,
+  bought: '[gold:-1:900];[item:107:2];[item:101:30];[item:102:20];[item:104:100];[item:301:100]',
+  joins: { 1: 1068, 2: 1079, 3: 1097 },
+  moreTries: 3,
 };
 
-interface Evening {
+export interface Evening {
   stage: number;
   level: number;
   power: number;
   /** By the stage that comes next. */
   needed: number;
+  side: Side;
+  /** What each mode brought today, in gold. */
+  income: Record<string, number>;
+  /** How much of the power there would not be without each way to grow. */
+  shares: Record<string, number>;
 }
 
 const PATIENCE = 120;
 
-/** Where somebody stands every evening, until the last stage is won or it has taken far too long. */
+/** Where somebody stands every evening, until only the last row is left, which nobody can fight, or it has taken far too long. */
 export function walk(habits: Habits): Evening[] {
   const walker = new Walker(habits);
   const evenings: Evening[] = [];
-  while (!walker.isDone && evenings.length < PATIENCE) {
+  while (walker.stage < LAST && evenings.length < PATIENCE) {
+    const before = { ...walker.income };
     walker.playDay();
-    const { stage, level, power } = walker;
-    evenings.push({ stage, level, power, needed: strengthOf(stage) });
+    const { stage, level, power, income } = walker;
+    evenings.push({
+      stage,
+      level,
+      power,
+      needed: strengthOf(stage),
+      side: walker.side(),
+      income: mapped(income, (gold, name) => gold - (before[name] ?? 0)),
+      shares: mapped(growth, (system) => 1 - walker.powerWithout(system) / power),
+    });
   }
   return evenings;
 }
+
+const mapped = <T, U>(all: Record<string, T>, change: (one: T, name: string) => U): Record<string, U> =>
+  Object.fromEntries(Object.entries(all).map(([name, one]) => [name, change(one, name)]));

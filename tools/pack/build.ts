@@ -1,11 +1,12 @@
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { hashInputs } from './inputs';
+import { filesBelow, hashInputs } from './inputs';
+import { lay, placed } from './lay';
 import { alone } from './lock';
-import { CACHE, type Entry, OUT } from './plan';
+import { CACHE, type Entry, OUT, partOf, writeChanged } from './plan';
 import { Workers } from './workers';
 
-// Builds the resource pack. Every content/*/pack.ts gives sources; those run again whose inputs changed.
+// Builds the resource pack. Every pack.ts gives sources; those run again whose inputs changed.
 
 interface Module {
   /** Of pack.ts and all that it imports: while it stays, so does the list of sources. */
@@ -14,11 +15,20 @@ interface Module {
   made: Record<string, { hash: string; entries: Entry[] }>;
 }
 
+interface Memory {
+  modules: Record<string, Module>;
+  /** Hashes of the pack's files. */
+  files: Record<string, string>;
+}
+
+/** A window's pictures and a feature's clips are modules of their own: who changes one draws no other again. */
+const isModule = /\/pack\.ts$|^content\/(?:art\/windows|effects\/clips)\/[^/]+\.ts$/;
 const MEMORY = join(CACHE, 'pack.json');
 
 async function build(): Promise<boolean> {
   const started = Date.now();
-  const before: Record<string, Module> = existsSync(MEMORY) ? JSON.parse(readFileSync(MEMORY, 'utf8')) : {};
+  const memory: Partial<Memory> = existsSync(MEMORY) ? JSON.parse(readFileSync(MEMORY, 'utf8')) : {};
+  const { modules: before = {}, files = {} } = memory;
   const workers = new Workers();
   let ran = 0;
   let failed = 0;
@@ -27,9 +37,7 @@ async function build(): Promise<boolean> {
     console.error(`${what}: ${error}`);
   };
 
-  const modules = readdirSync('content')
-    .map((folder) => `content/${folder}/pack.ts`)
-    .filter((path) => existsSync(path));
+  const modules = filesBelow('content').filter((path) => isModule.test(path));
   const now = await Promise.all(
     modules.map(async (path): Promise<[string, Module]> => {
       const hash = hashInputs([path]);
@@ -44,7 +52,7 @@ async function build(): Promise<boolean> {
         answer.sources.map(async ({ name, sources }) => {
           const hash = hashInputs([path, ...sources]);
           const last = old?.made[name];
-          if (last?.hash === hash && last.entries.every((entry) => existsSync(join(OUT, entry.path)))) {
+          if (last?.hash === hash && last.entries.every((entry) => existsSync(partOf(entry.key)))) {
             made[name] = last;
             return;
           }
@@ -63,15 +71,16 @@ async function build(): Promise<boolean> {
   );
   workers.end();
 
-  const entries = now.flatMap(([, { sources, made }]) => sources.flatMap(({ name }) => made[name]?.entries ?? []));
-  for (const key of twice(entries.map((entry) => entry.key))) fail(key, 'two files of the pack have this key');
-  for (const path of twice(entries.map((entry) => entry.path))) fail(path, 'two files of the pack lie here');
-  if (ran || failed || Object.keys(before).length !== now.length) {
-    writeFileSync(join(OUT, 'default.res.json'), JSON.stringify(configOf(entries)));
-    removeOthers(new Set([...entries.map(({ path }) => path), 'default.res.json']));
-    writeFileSync(MEMORY, JSON.stringify(Object.fromEntries(now)));
-  }
-  console.log(`Pack: ${entries.length} files, ${ran} sources built in ${((Date.now() - started) / 1000).toFixed(1)} s`);
+  const made = now.flatMap(([, { sources, made }]) => sources.flatMap(({ name }) => made[name]?.entries ?? []));
+  for (const key of twice(made.map(({ key }) => key))) fail(key, 'two resources of the pack have this key');
+  const entries = placed(made);
+  const laid = lay(entries, files);
+  writeChanged(join(OUT, 'default.res.json'), JSON.stringify(configOf(entries)));
+  removeOthers(new Set([...Object.keys(laid), 'default.res.json']));
+  writeFileSync(MEMORY, JSON.stringify({ modules: Object.fromEntries(now), files: laid } satisfies Memory));
+  console.log(
+    `Pack: ${entries.length} resources, ${ran} sources built in ${((Date.now() - started) / 1000).toFixed(1)} s`,
+  );
   return failed === 0;
 }
 

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { readTables, readTexts } from '../../content/data/tables';
+import type { ResourceEntry } from '../../src/engine/resources';
 import './build';
 import { checkCode, checkRows, checkWindows, type Known } from './findings';
 import { filesBelow } from './inputs';
@@ -13,9 +14,9 @@ const texts = await readTexts();
 const tables = await readTables();
 const known: Known = {
   keys: new Set(
-    resources.flatMap(({ name, subkeys }: { name: string; subkeys?: string }) => [
+    resources.flatMap(({ name, type, subkeys }: ResourceEntry) => [
       name,
-      ...(subkeys?.split(',').map((frame) => `${name}.${frame}`) ?? []),
+      ...(subkeys?.split(',').map((frame) => (type === 'pictures' ? frame : `${name}.${frame}`)) ?? []),
     ]),
   ),
   texts: new Set(texts.flatMap((file) => Object.keys(file.texts ?? {}))),

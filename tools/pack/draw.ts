@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { createCanvas, ImageData } from '@napi-rs/canvas';
 import { Resvg } from '@resvg/resvg-js';
+import sharp from 'sharp';
 import { digest } from './inputs';
 import { CACHE } from './plan';
 
@@ -21,6 +21,8 @@ export interface DrawOptions {
   scale?: number;
   /** Of WebP, up to 100. */
   quality?: number;
+  /** Steps from clear to solid: soft light takes half the bytes with few of them. */
+  steps?: number;
 }
 
 /** What drawings write with: the brush for titles, the other one for everything that is small. */
@@ -30,23 +32,23 @@ const FONTS = [
 ];
 
 /** An SVG document as a WebP picture. */
-export const draw = (svg: string, { scale = 1, quality = 82 }: DrawOptions = {}): Promise<Uint8Array> =>
-  once(['draw 1', svg, String(scale), String(quality)], () => {
+export const draw = (svg: string, { scale = 1, quality = 82, steps }: DrawOptions = {}): Promise<Uint8Array> =>
+  once(['draw 1', svg, String(scale), String(quality), ...(steps ? [String(steps)] : [])], () => {
     const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
-    const picture = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
-    const canvas = createCanvas(picture.width, picture.height);
-    const pixels = new ImageData(straight(picture.pixels), picture.width, picture.height);
-    canvas.getContext('2d').putImageData(pixels, 0, 0);
-    return canvas.encode('webp', quality);
+    const { pixels, width, height } = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
+    return sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } })
+      .webp({ quality, effort: 5 })
+      .toBuffer();
   });
 
-/** The renderer multiplies colours by their alpha; a canvas wants them as they are. */
-function straight(pixels: Uint8Array): Uint8ClampedArray {
+/** The renderer multiplies colours by their alpha; the picture keeps them as they are. */
+function straight(pixels: Uint8Array, steps?: number): Uint8ClampedArray {
   const out = new Uint8ClampedArray(pixels);
   for (let k = 0; k < out.length; k += 4) {
     const alpha = out[k + 3];
     if (alpha === 0 || alpha === 255) continue;
     for (let c = k; c < k + 3; c++) out[c] = (out[c] * 255) / alpha;
+    if (steps) out[k + 3] = (Math.round((alpha / 255) * steps) / steps) * 255;
   }
   return out;
 }

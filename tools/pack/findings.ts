@@ -59,6 +59,7 @@ const leadsTo: Record<string, [table: string, column: string]> = {
 const inWindows: Record<string, string> = {
   'city_area.map': '215_bg*_jpg',
   'contry_event.pic': '250_json.*',
+  'function.pic': 'tipBtn_json.*',
   'hd_peakedness.picture': '265_json.*',
   'hd_play.icon': 'tipBtn_json.*',
   'hd_play.label': '253_json.*',
@@ -95,8 +96,9 @@ export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (
     return values.size === 0 || values.has(value);
   };
 
-  const missing = (column: string, value: string): string | undefined => {
-    if (/(^|_)pic(\d*|_name)$/.test(column) && !/^\d*$/.test(value)) {
+  const missing = (table: string, column: string, value: string): string | undefined => {
+    const isPicture = /(^|_)pic(\d*|_name)$/.test(column) && !inWindows[`${table}.${column}`];
+    if (isPicture && !/^\d*$/.test(value)) {
       const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
       if (!endings.some((ending) => keys.has(value + ending))) return `no picture or clip ${value}`;
     }
@@ -116,7 +118,7 @@ export function checkRows(tables: From<Table>[], { keys, texts }: Known, read: (
     const found: string[] = [];
     rows.forEach((row, k) => {
       for (const [column, cell] of Object.entries(row)) {
-        const fault = typeof cell === 'string' && missing(column, cell);
+        const fault = typeof cell === 'string' && missing(table, column, cell);
         if (!fault) continue;
         // A computed value stands nowhere in the file: then the row says where to look.
         const at = read(file).indexOf(cell as string);

@@ -1,14 +1,31 @@
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import type { PackFile } from './source';
 
 /** Folder of the finished pack, and of everything that saves work the next time. */
 export const OUT = 'resource';
 export const CACHE = '.cache';
 
-/** What the pack's list keeps of a file; `frames` names the pictures of a sheet. */
-export type Entry = Omit<PackFile, 'data'> & { frames?: string };
+/** What is remembered of a resource; `frames` names the pictures of a sheet, `hash` tells its bytes from others. */
+export type Entry = Omit<PackFile, 'data'> & { frames?: string; bytes: number; hash: string };
 
 /** Asks a worker for the sources that a module holds, or for the files of one of them. */
 export interface Job {
   module: string;
   source?: string;
+}
+
+/** Where a resource's own bytes wait until the files of the pack are laid. */
+export const partOf = (key: string): string => join(CACHE, 'parts', key);
+
+export function writeChanged(path: string, data: Uint8Array | string): void {
+  const bytes = Buffer.from(data as string);
+  try {
+    if (readFileSync(path).equals(bytes)) return;
+  } catch {
+    mkdirSync(dirname(path), { recursive: true });
+  }
+  // Whoever reads the pack meanwhile sees the old file or the new one.
+  writeFileSync(`${path}.new`, bytes);
+  renameSync(`${path}.new`, path);
 }

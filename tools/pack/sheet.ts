@@ -23,12 +23,15 @@ interface SheetOptions {
   /** Phones have two to three pixels for each unit of the stage. */
   scale?: number;
   quality?: number;
+  steps?: number;
   groups?: string[];
+  /** Its pictures are asked for by their names alone: "gold_png", or "menu_json.head" in whichever sheet that lies. */
+  own?: boolean;
 }
 
 const GAP = 2;
 
-/** Many pictures in one file, reached as "kit_json.name". */
+/** Many pictures in one file. */
 export async function sheet({
   key,
   folder,
@@ -36,7 +39,9 @@ export async function sheet({
   pictures,
   scale = 2,
   quality,
+  steps,
   groups,
+  own,
 }: SheetOptions): Promise<PackFile[]> {
   const name = key.replace(/_[a-z]+$/, '');
   const { places, width, height } = pack(pictures);
@@ -55,17 +60,12 @@ export async function sheet({
       return [id, { frame, sourceSize: { w: frame.w, h: frame.h }, borders: all, anchor }];
     }),
   );
-  const meta = { image: `${name}.webp`, size: { w: size[0], h: size[1] }, scale: String(scale) };
+  const image = `${name}_png`;
+  const meta = { image, size: { w: size[0], h: size[1] }, scale: String(scale) };
+  const path = `${folder}/${name}.bin`;
   return [
-    { key, type: 'sheet', path: `${folder}/${name}.json`, data: JSON.stringify({ frames, meta }), groups },
-    {
-      key: `${name}_png`,
-      type: 'image',
-      path: `${folder}/${name}.webp`,
-      data: await draw(svg, { scale, quality }),
-      size,
-      groups,
-    },
+    { key: image, type: 'image', path, data: await draw(svg, { scale, quality, steps }), size, groups },
+    { key, type: own ? 'pictures' : 'sheet', path, data: JSON.stringify({ frames, meta }), groups },
   ];
 }
 

@@ -2,15 +2,20 @@
 export interface PackFile {
   /** Resource key as the client asks for it: file name with the dot turned into an underscore, as in "uibg1_jpg". */
   key: string;
-  /** What the client makes of it. 'sheet' is a JSON of frames whose picture lies beside it. */
-  type: 'image' | 'sheet' | 'json' | 'text' | 'bin' | 'sound' | 'font';
-  /** Place below resource/, as in "assets/item/1001.webp". Pictures may be WebP whatever their key says. */
+  /** What the client makes of it: of a 'sheet' frames, asked for as "kit_json.paper", of 'pictures' many with keys of their own. */
+  type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
+  /**
+   * Place below resource/, as in "assets/item/1001.webp". Pictures may be WebP whatever their key says.
+   * Data and pictures that name the same place come to the client in one file, and so do the small ones of a group.
+   */
   path: string;
   data: Uint8Array | string;
   /** Width and height of a picture in units of the stage; it may have more pixels than that. Tests lay screens out without decoding it. */
   size?: [width: number, height: number];
   /** Resource groups that hold it: "preload1", "init", a scene id, a window id. A file without group loads when asked for. */
   groups?: string[];
+  /** Stays a file of its own also where it is small. */
+  alone?: boolean;
 }
 
 /** Makes some files of the pack. It runs again only when one of its sources changed. */

@@ -1,10 +1,10 @@
-import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
-import { dirname, join, resolve } from 'node:path';
+import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { type Entry, type Job, OUT } from './plan';
+import { digest } from './inputs';
+import { type Entry, type Job, partOf, writeChanged } from './plan';
 import type { PackFile, PackSource } from './source';
 
-// Runs as a process of its own: one job after the other, files written straight into the pack.
+// Runs as a process of its own: one job after the other, what it makes waits for the builder.
 
 process.on('message', async ({ module, source }: Job) => {
   try {
@@ -16,20 +16,10 @@ process.on('message', async ({ module, source }: Job) => {
   }
 });
 
-function store({ key, type, path, data, size, groups }: PackFile): Entry {
-  writeChanged(join(OUT, path), data);
-  const frames = type === 'sheet' ? Object.keys(JSON.parse(String(data)).frames).join(',') : undefined;
-  return { key, type, path, size, groups, frames };
-}
-
-function writeChanged(path: string, data: Uint8Array | string): void {
+function store({ data, ...file }: PackFile): Entry {
+  writeChanged(partOf(file.key), data);
   const bytes = Buffer.from(data as string);
-  try {
-    if (readFileSync(path).equals(bytes)) return;
-  } catch {
-    mkdirSync(dirname(path), { recursive: true });
-  }
-  // Whoever reads the pack meanwhile sees the old file or the new one.
-  writeFileSync(`${path}.new`, bytes);
-  renameSync(`${path}.new`, path);
+  const isSheet = file.type === 'sheet' || file.type === 'pictures';
+  const frames = isSheet ? Object.keys(JSON.parse(String(data)).frames).join(',') : undefined;
+  return { ...file, frames, bytes: bytes.length, hash: digest(bytes) };
 }

@@ -9,47 +9,78 @@ export interface Answer {
   error?: string;
 }
 
-/** Processes that do the jobs, one on each core; they start when there is something to do. */
-export class Workers {
-  private all: ChildProcess[] = [];
-  private idle: ChildProcess[] = [];
-  private waiting: ((worker: ChildProcess) => void)[] = [];
+interface Waiting extends Job {
+  answer(answer: Answer): void;
+}
 
-  async do(job: Job): Promise<Answer> {
-    const worker = await this.take();
-    const answer = await new Promise<Answer>((resolve) => {
-      const ended = () => {
-        this.all = this.all.filter((one) => one !== worker);
-        resolve({ error: 'its process ended' });
-      };
-      worker.once('exit', ended);
-      worker.once('message', (message) => {
-        worker.off('exit', ended);
-        resolve(message as Answer);
-      });
-      worker.send(job);
+/** Milliseconds until one more process helps with a module: it has to read it first, which may take longer than the rest. */
+const PATIENCE = 1000;
+
+/** Processes that do the jobs: one after a small change, and in the end one on each core when much is to do. */
+export class Workers {
+  /** With the modules that each has read. */
+  private all = new Map<ChildProcess, Set<string>>();
+  private idle = new Set<ChildProcess>();
+  private waiting: Waiting[] = [];
+  /** Modules that somebody reads or has read, and those that somebody has read. */
+  private begun = new Set<string>();
+  private read = new Set<string>();
+  private helper?: NodeJS.Timeout;
+
+  do(job: Job): Promise<Answer> {
+    return new Promise((answer) => {
+      this.waiting.push({ ...job, answer });
+      this.helper ??= setInterval(() => this.help(), PATIENCE);
+      if (this.all.size === 0) this.start();
+      for (const worker of this.idle) this.giveJob(worker);
     });
-    const next = this.waiting.shift();
-    const free = this.all.includes(worker);
-    if (next) next(free ? worker : this.start());
-    else if (free) this.idle.push(worker);
-    return answer;
   }
 
   end(): void {
-    for (const worker of this.all) worker.disconnect();
+    clearInterval(this.helper);
+    for (const worker of this.all.keys()) worker.disconnect();
   }
 
-  private take(): Promise<ChildProcess> | ChildProcess {
-    const free = this.idle.pop();
-    if (free) return free;
-    if (this.all.length === availableParallelism()) return new Promise((resolve) => this.waiting.push(resolve));
-    return this.start();
+  private help(): void {
+    if (!this.waiting.length) return;
+    const [free] = this.idle;
+    if (free) this.giveJob(free, true);
+    else if (this.all.size < availableParallelism()) this.start();
   }
 
-  private start(): ChildProcess {
+  private start(): void {
     const worker = fork(fileURLToPath(new URL('./worker.ts', import.meta.url)), { execArgv: ['--import', 'tsx'] });
-    this.all.push(worker);
-    return worker;
+    this.all.set(worker, new Set());
+    this.giveJob(worker, true);
+  }
+
+  /** First of a module that it has read, then of one that nobody has; a helper takes what others have read. */
+  private giveJob(worker: ChildProcess, helps = false): void {
+    const known = this.all.get(worker)!;
+    const choices = [known, { has: (module: string) => !this.begun.has(module) }, ...(helps ? [this.read] : [])];
+    const next = choices.map((one) => this.waiting.find(({ module }) => one.has(module))).find(Boolean);
+    if (!next) {
+      this.idle.add(worker);
+      return;
+    }
+    this.idle.delete(worker);
+    this.waiting.splice(this.waiting.indexOf(next), 1);
+    const { answer, ...job } = next;
+    known.add(job.module);
+    this.begun.add(job.module);
+    const ended = () => {
+      this.all.delete(worker);
+      this.begun.delete(job.module);
+      answer({ error: 'its process ended' });
+      if (this.waiting.length) this.start();
+    };
+    worker.once('exit', ended);
+    worker.once('message', (message) => {
+      worker.off('exit', ended);
+      this.read.add(job.module);
+      answer(message as Answer);
+      this.giveJob(worker);
+    });
+    worker.send(job);
   }
 }

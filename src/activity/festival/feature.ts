@@ -1,17 +1,234 @@
-import { feature, type ResourceChange } from '../../core/feature';
+import { WarData } from '../../battle/WarData';
+import {
+  UI_ID_CHINAHUODONG,
+  UI_ID_JIERIHD,
+  UI_ID_SUMMERHDONG,
+  UI_ID_TIMEHUODONG,
+  UI_ID_YEARSHOU,
+} from '../../core/constants';
+import { feature, type HallDeeds, type ResourceChange, type TabEntry } from '../../core/feature';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { EventWindow } from '../../widgets/events/EventWindow';
+import { isMilestoneDue } from '../../widgets/events/Milestones';
+import { BarterPanel } from '../../widgets/events/SaleRow';
+import { ActivityData } from '../hub/ActivityData';
+import { signOfWindow } from '../hub/OfferedData';
+import { PointsSale } from '../timed/sales';
+import { ChinaHdController } from './ChinaHdCommands';
+import { ChinaHdData } from './ChinaHdData';
+import { CHALLENGE, ChinaHdPanel } from './ChinaHdPanel';
+import { ChinaLuckPanel } from './ChinaLuckPanel';
+import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
+import { GoodLuckPanel } from './GoodLuckCards';
+import { askOnce, GoodLuckController, GoodLuckData } from './GoodLuckData';
+import { GoodLuckPanel1 } from './GoodLuckPanel1';
+import {
+  JieRiHdChangeCommand,
+  JieRiHdChangeCommand1,
+  JieRiHdChangeEvent,
+  JieRiHdChangeEvent1,
+  JieRiHdController,
+} from './JieRiCommands';
+import { JieRiHd1 } from './JieRiHd1';
+import { isTaskDue, JieRiHd2 } from './JieRiHd2';
+import { JieRiRBHd5 } from './JieRiRBHd5';
+import {
+  JieRiRBHdCommand,
+  JieRiRBHdEvent,
+  JieRiRBHdGmCommand,
+  JieRiRBHdGmEvent,
+  JieRiRBHdRwCommand,
+  JieRiRBHdRwEvent,
+} from './JieRiRBHdData';
+import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
+import { SummerHdPanel } from './SummerHdPanel';
+import { RUNNER, SummerHdPanel1 } from './SummerHdPanel1';
+import { SummerHdPanel2 } from './SummerHdPanel2';
+import {
+  YearShouChangeCommand,
+  YearShouChangeCommand1,
+  YearShouChangeEvent,
+  YearShouChangeEvent1,
+  YearShouController,
+  YearShouData,
+} from './YearShouData';
+import { YearShouPanel } from './YearShouPanel';
 
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'] as const;
 
+const wheel = (kind: number, gate: number): TabEntry => ({
+  panel: () => new JieRiHd1(),
+  kind,
+  gate,
+  icon: 'medals_json.wheel',
+  note: isMilestoneDue,
+});
+const tasks = (kind: number, gate: number): TabEntry => ({
+  panel: () => new JieRiHd2(),
+  kind,
+  gate,
+  icon: 'medals_json.lanterns',
+  note: isTaskDue,
+});
+const rebate = (kind: number, gate: number): TabEntry => ({
+  panel: () => new JieRiRBHd5(),
+  kind,
+  gate,
+  icon: 'medals_json.rebate',
+});
+const cards = (kind: number, gate: number, daily: string): TabEntry => ({
+  panel: () => new GoodLuckPanel1(),
+  kind,
+  gate,
+  icon: 'medals_json.cards',
+  daily,
+  note: () => GoodLuckData.instance.of(kind)?.drawNum === 1,
+});
+const milestones: HallDeeds = { milestones: true };
+
+const rebates = controller(
+  UI_ID_TIMEHUODONG,
+  [JieRiRBHdEvent, JieRiRBHdCommand],
+  [JieRiRBHdGmEvent, JieRiRBHdGmCommand],
+  [JieRiRBHdRwEvent, JieRiRBHdRwCommand],
+);
+
+/** Feasts of a week, with windows of their own, and the games of the days between. */
 export const festival = feature({
-  resources: Object.fromEntries(
-    tokens.map((code) => [
-      code,
-      ({ number }: ResourceChange) => {
-        const before = SummerHdData.instance[code];
-        SummerHdData.instance[code] = number;
-        return before;
+  windows: {
+    [UI_ID_CHINAHUODONG]: { view: () => new EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' }) },
+    [UI_ID_JIERIHD]: { view: () => new EventWindow(UI_ID_JIERIHD) },
+    [UI_ID_SUMMERHDONG]: { view: () => new EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' }) },
+    [UI_ID_YEARSHOU]: { view: () => new EventWindow(UI_ID_YEARSHOU) },
+  },
+  topIcons: {
+    '1.14': { sign: () => signOfWindow(UI_ID_JIERIHD), way: `1,${UI_ID_JIERIHD},0` },
+    '2.8': { sign: () => signOfWindow(UI_ID_SUMMERHDONG), way: `1,${UI_ID_SUMMERHDONG},0`, gate: 100 },
+    '2.9': { sign: () => signOfWindow(UI_ID_CHINAHUODONG), way: `1,${UI_ID_CHINAHUODONG},0`, gate: 118 },
+    '2.10': { sign: () => signOfWindow(UI_ID_YEARSHOU), way: `1,${UI_ID_YEARSHOU},0`, gate: 137 },
+  },
+  tabs: {
+    '256.0': {
+      panel: () => new ChinaHdPanel(),
+      hall: 54,
+      gate: 118,
+      icon: 'medals_json.challenge',
+      daily: 'isTrue14',
+    },
+    '256.1': {
+      panel: () => new PointsSale(),
+      hall: 54,
+      gate: 119,
+      icon: 'medals_json.exchange',
+      name: () => getLanguage(1005801),
+    },
+    '261.0': wheel(57, 140),
+    '261.1': tasks(61, 144),
+    '261.2': { panel: () => new PointsSale(), kind: 60, gate: 143, icon: 'medals_json.exchange' },
+    '261.3': wheel(58, 141),
+    '261.4': wheel(59, 142),
+    '261.5': wheel(86, 167),
+    '261.6': tasks(87, 168),
+    '255.0': {
+      panel: () => new SummerHdPanel1(),
+      kind: 33,
+      gate: 100,
+      icon: 'medals_json.summer',
+      daily: 'isTrue12',
+    },
+    '255.1': { panel: () => new SummerHdPanel2(), kind: 34, gate: 100, icon: 'medals_json.wheel' },
+    '255.2': { panel: () => new BarterPanel(), kind: 35, gate: 100, icon: 'medals_json.exchange' },
+    '260.0': {
+      panel: () => new YearShouPanel(),
+      kind: 54,
+      gate: 137,
+      icon: 'medals_json.yearBeast',
+      daily: 'isTrue23',
+      note: () => YearShouData.hasCrackers,
+    },
+    '247.7': cards(32, 99, 'isTrue11'),
+    '247.12': cards(49, 132, 'isTrue19'),
+    '247.15': wheel(64, 147),
+    '247.16': wheel(65, 148),
+    '247.17': wheel(66, 149),
+    '247.18': wheel(67, 150),
+    '247.19': rebate(68, 151),
+    '247.20': rebate(69, 152),
+    '247.21': rebate(70, 153),
+  },
+  kinds: {
+    ...Object.fromEntries([57, 58, 59, 86, 64, 65, 66, 67].map((kind) => [kind, milestones])),
+    32: { told: () => askOnce(32) },
+    49: { told: () => askOnce(49) },
+  },
+  halls: {
+    54: {
+      told(hall) {
+        const { num } = ActivityData.instance.actList[hall] ?? {};
+        if (num !== undefined) ChinaHdData.instance.hd_gold1 = num;
       },
-    ]),
-  ),
+    },
+  },
+  wars: {
+    [CHALLENGE]: {
+      begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
+      wayBack: [UI_ID_CHINAHUODONG, 0],
+      advises: true,
+    },
+    [RUNNER]: {
+      begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
+      wayBack: [UI_ID_SUMMERHDONG, 0],
+    },
+  },
+  attempts: {
+    [ChinaHdData.ATTEMPTS]: {
+      told: () => void ChinaHdData.instance.update++,
+      bought: () => void ChinaHdData.instance.tiaozhNum++,
+    },
+    [SummerHdData.ATTEMPTS]: {
+      told: () => void SummerHdData.instance.buzhNum++,
+      bought: () => void SummerHdData.instance.buzhNum++,
+    },
+  },
+  controllers: () => [
+    ChinaHdController.instance,
+    GoodLuckController.instance,
+    JieRiHdController.instance,
+    SummerHdController.instance,
+    YearShouController.instance,
+    rebates.instance,
+  ],
+  core: [
+    [JieRiHdChangeEvent, JieRiHdChangeCommand],
+    [JieRiHdChangeEvent1, JieRiHdChangeCommand1],
+    [YearShouChangeEvent, YearShouChangeCommand],
+    [YearShouChangeEvent1, YearShouChangeCommand1],
+  ],
+  pushes: { JieRiHdChangeEvent, JieRiHdChangeEvent1, YearShouChangeEvent, YearShouChangeEvent1 },
+  backPanels: {
+    GoodLuckPanel: () => GoodLuckPanel.instance,
+    SummerHdPanel: () => SummerHdPanel.instance,
+    ChinaLuckPanel: () => ChinaLuckPanel.instance,
+    ChinaSaoDangPanle: () => ChinaSaoDangPanle.instance,
+  },
+  resources: {
+    ...Object.fromEntries(
+      tokens.map((code) => [
+        code,
+        ({ number }: ResourceChange) => {
+          const before = SummerHdData.instance[code];
+          SummerHdData.instance[code] = number;
+          return before;
+        },
+      ]),
+    ),
+    hd_gold1({ number }) {
+      const before = ChinaHdData.instance.hd_gold1;
+      ChinaHdData.instance.hd_gold1 = number;
+      return before;
+    },
+  },
 });

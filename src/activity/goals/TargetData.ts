@@ -1,34 +1,258 @@
-import type { TaskVo, TitleVo } from '../../config/tables/goals';
-import { Data } from '../../core/mvc/data';
+import { entriesOf } from '../../config/formats/entries';
+import { isOpen } from '../../core/feature';
+import { BindUtil, Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { ActivityData } from '../hub/ActivityData';
+import { HDZaiXianData } from '../online/HDZaiXianData';
+import {
+  ACHIEVEMENT,
+  DAILY,
+  OfficeDefinition,
+  TaskBoxDefinition,
+  type TaskBoxVo,
+  TaskDefinition,
+  type TaskVo,
+  TitleDefinition,
+  type TitleVo,
+} from './tables';
 
-/** Daily goals, achievements and the campaign's rewards. */
-export class TargetData extends Data.with({ update: 0, noteChange: 0, titleUpdata: 0 }) {
+/** Functions that the goals open by. */
+export const gates = { tasks: 36, online: 54, achievements: 37, office: 33, titles: 34 };
+/** Sells the second row of chests. */
+export const PASS = 103;
+
+/** States of a task. */
+export const UNDER_WAY = 1;
+export const CLAIMABLE = 2;
+export const CLAIMED = 3;
+
+/** The daily task that nobody sees. */
+const RETIRED = 3;
+/** Chests of the achievements' levels. */
+const LEVELS = 2;
+
+/** What asks for a function that isn't open yet stays out of sight. */
+const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState !== UNDER_WAY || isOpen(function_id);
+
+/**
+ * Daily goals with their chests, achievements, offices and titles. Of the counters, `taskUpdate` goes up when tasks have
+ * changed, `taskInfoChange` when the day's activity or its chests have, `rwupdate` when a chest was claimed, and
+ * `noteChange` when the red dots were worked out anew.
+ */
+export class TargetData extends Data.with({
+  update: 0,
+  noteChange: 0,
+  titleUpdata: 0,
+  taskUpdate: 0,
+  taskInfoChange: 0,
+  rwupdate: 0,
+  achieveInfoChange: 0,
+  officeUpdate: 0,
+  /** The pass was bought, or has run out. */
+  shopupdate: 0,
+  /** Points of the day's activity. */
+  active: 0,
+  /** A fight has led into the next city: the main screen tells of it before anything else. */
+  areaChange: false,
+}) {
   static get instance(): TargetData {
     return single(TargetData);
   }
 
-  /** An achievement or the office waits for the player. */
+  /** An achievement or the office waits for the player; achievements do, by tab; the office does. */
   canNote = false;
+  canNote3 = false;
+  canNote30 = false;
+  canNote31 = false;
+  canNote32 = false;
+  canNote33 = false;
+  canNote4 = false;
   /** The title that the player bears; 0 for none. */
   curTitleId = 0;
-  /** Level of the achievements. */
-  achieveLv = 0;
+  /** Level of the achievements, the points towards the next one, and all points. */
+  achieveLv = 1;
+  achieve = 0;
+  totalAchieve = 0;
+  /** Levels whose chest was claimed. */
+  achieveLvs: number[] = [];
+  /** 0 while today's pay waits. */
+  officeState = 1;
   /** Stage of the last chapter's reward that was claimed. */
   hasRewardId = 0;
   /** Tasks of the day and the week. */
   readonly taskList: TaskVo[] = [];
   /** One of each group: the one that the player is at. */
   readonly achieveList: TaskVo[] = [];
-  /** All that there are, once their table is read. */
-  readonly titles: TitleVo[] = [];
+  /** The free row of chests that activity opens now, and what was claimed of it and of the paid row behind it. */
+  type = 0;
+  taskLvs: number[] = [];
+  taskLvs1: number[] = [];
+  /** When the way ends, in milliseconds; 0 for never. */
+  endTime = 0;
+  /** Part of the daily tab: tasks of the day, of the week, the shop, the way of chests. */
+  anNiu = 0;
+  /** The task that leads through the campaign. */
+  guideTask?: TaskVo;
+  /** A fight has led to the next stage: the main screen asks for what that has opened. */
+  dungeonChange = false;
+
+  private isPrepared = false;
+  private ordered?: TitleVo[];
+
+  /** All that there are, the worn and the owned first. */
+  get titles(): TitleVo[] {
+    this.ordered ??= [...TitleDefinition.instance.inFileOrder];
+    return this.ordered;
+  }
+
+  /** Another player signs in: nothing is left of the last one. The tables may not be there yet. */
+  forget(): void {
+    for (const list of [this.taskList, this.achieveList]) list.length = 0;
+    Object.assign(this, { isPrepared: false, ordered: undefined, guideTask: undefined, officeState: 1 });
+    Object.assign(this, {
+      achieve: 0,
+      totalAchieve: 0,
+      achieveLvs: [],
+      taskLvs: [],
+      taskLvs1: [],
+      endTime: 0,
+      type: 0,
+    });
+    Object.assign(this, { canNote: false, canNote3: false, canNote4: false });
+    this.active = 0;
+  }
+
+  /** Fills a list with the tasks of the day (1, 1), of the week (1, 2) or with the achievements of a tab, the due first. */
+  setTask(list: TaskVo[], kind: number, sub: number): void {
+    const tasks =
+      kind === DAILY
+        ? this.taskList.filter(({ type }) => type === sub)
+        : this.achieveList.filter(({ tabs }) => tabs === sub);
+    const rank = ({ taskState }: TaskVo) => (taskState === CLAIMABLE ? 0 : taskState);
+    list.splice(0, list.length, ...tasks.filter(isAsked).sort((a, b) => rank(a) - rank(b) || a.taskId - b.taskId));
+  }
+
+  /** The task of the day to show: the first that can be claimed, or else the first under way. */
+  getCurTask1(): TaskVo | undefined {
+    const first = (state: number) => this.taskList.find((task) => task.taskState === state && isAsked(task));
+    return first(CLAIMABLE) ?? first(UNDER_WAY);
+  }
+
+  /** Free and paid chests stand in pairs, which open at the points of the free one. */
+  get chests(): { free: TaskBoxVo; paid?: TaskBoxVo }[] {
+    const [free, paid] = [this.type, this.type + 1].map((way) => TaskBoxDefinition.instance.getVosByType(way));
+    return free.map((box, k) => ({ free: box, paid: paid[k] }));
+  }
+  get hasPass(): boolean {
+    return ActivityData.instance.actList[PASS]?.useCnt === 1;
+  }
+  /** Something waits in a pair of chests. */
+  isChestDue({ free, paid }: { free: TaskBoxVo; paid?: TaskBoxVo }): boolean {
+    if (this.active < free.value) return false;
+    return !this.taskLvs.includes(free.id) || (this.hasPass && !!paid && !this.taskLvs1.includes(paid.id));
+  }
 
   /** Whether anything waits behind the button of the goals. */
   override getNoteAll(): boolean {
-    return this.canNote;
+    return this.canNote || this.noteOnline || this.noteDaily;
+  }
+  get noteOnline(): boolean {
+    return isOpen(gates.online) && HDZaiXianData.instance.setNote();
+  }
+  get noteDaily(): boolean {
+    return this.setNote2() || this.setNote1(1) || this.setNote1(2);
+  }
+  /** A task of the day (1) or of the week (2) waits to be claimed. */
+  setNote1(kind: number): boolean {
+    return isOpen(gates.tasks) && this.taskList.some(({ type, taskState }) => type === kind && taskState === CLAIMABLE);
+  }
+  /** So does a chest. */
+  setNote2(): boolean {
+    return isOpen(gates.tasks) && this.chests.some((pair) => this.isChestDue(pair));
+  }
+
+  /** Works out the dots of achievements and office. */
+  setNote(): void {
+    const due = isOpen(gates.achievements) ? this.achieveList.filter(({ taskState }) => taskState === CLAIMABLE) : [];
+    const isDue = (tab: number) => due.some(({ tabs }) => tabs === tab);
+    Object.assign(this, { canNote30: isDue(1), canNote31: isDue(2), canNote32: isDue(3), canNote33: isDue(4) });
+    this.canNote3 = due.length > 0 || (isOpen(gates.achievements) && this.isLevelDue);
+    const { officialId, gongxun } = RoleData.instance;
+    const cost = entriesOf(OfficeDefinition.instance.find(officialId)?.consume)[0]?.[2];
+    const canRise = cost !== undefined && Number(cost) <= gongxun;
+    this.canNote4 = isOpen(gates.office) && (this.officeState === 0 || canRise);
+    this.canNote = this.canNote3 || this.canNote4;
+    this.noteChange++;
+  }
+  /** The dots follow everything that they tell of. */
+  startNoteWatch(): void {
+    const counters = ['achieveInfoChange', 'taskInfoChange', 'officeUpdate', 'taskUpdate', 'update'] as const;
+    for (const counter of counters) BindUtil.bindSetter(this.setNote, this, counter, this);
+    for (const field of ['dungeonId', 'officialId', 'gongxun'] as const) {
+      BindUtil.bindSetter(this.setNote, RoleData.instance, field, this);
+    }
+    this.setNote();
+  }
+
+  /** The lowest level of achievements whose chest wasn't claimed yet. */
+  getNowAchieveBox(): number {
+    let level = 1;
+    while (this.achieveLvs.includes(level)) level++;
+    return level;
+  }
+  /** What the present level asks for. */
+  get levelGoal(): number {
+    return TaskBoxDefinition.instance.getVo(this.achieveLv, LEVELS).value;
+  }
+  /** The chest of a level can be opened. */
+  get isLevelDue(): boolean {
+    const level = this.getNowAchieveBox();
+    if (!TaskBoxDefinition.instance.find(level, LEVELS)) return false;
+    return this.achieveLv > level || (this.achieveLv === level && this.achieve >= this.levelGoal);
+  }
+
+  /** All tasks of the tables are there before anybody looks at them or tells of them. */
+  prepare(): void {
+    if (this.isPrepared) return;
+    this.isPrepared = true;
+    TaskDefinition.instance.initTask();
+    TaskDefinition.instance.initAchieve();
+  }
+
+  /** Takes in what the server tells of a task; what it leaves out is as in the table. */
+  addVo(news: Partial<TaskVo>): void {
+    const task = Object.assign(TaskDefinition.instance.getVo(news.taskId!, news.taskType!), news);
+    const { taskId, taskType, group } = task;
+    if (!(task.name || task.tabs) || (taskType === DAILY && taskId === RETIRED)) return;
+    if (taskType === DAILY) put(this.taskList, task, (one) => one.taskId === taskId);
+    else if (taskType === ACHIEVEMENT) put(this.achieveList, task, (one) => one.group === group);
+    else {
+      task.taskState = task.judge >= task.value ? CLAIMABLE : UNDER_WAY;
+      this.guideTask = task;
+    }
   }
 
   hasAchieveGroup(group: number): boolean {
     return this.achieveList.some((task) => task.group === group);
   }
+
+  /** The server tells which titles the player has. */
+  takeTitles(worn: number, owned: readonly number[]): void {
+    this.curTitleId = worn;
+    for (const title of this.titles) title.has = owned.includes(title.id);
+    const rank = ({ id, has }: TitleVo) => (id === worn && worn ? 0 : has ? 1 : 2);
+    this.titles.sort((a, b) => rank(a) - rank(b) || a.id - b.id);
+    this.titleUpdata++;
+  }
+  wear(title: number): void {
+    this.curTitleId = RoleData.instance.titleId = title;
+    this.titleUpdata++;
+  }
+}
+
+/** In the place of the one that it follows, or behind all. */
+function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): void {
+  const at = list.findIndex(isSame);
+  list[at < 0 ? list.length : at] = task;
 }

@@ -1,7 +1,9 @@
-import { ShopHallDefinition } from '../../config/tables/shops';
 import { Data } from '../../core/mvc/data';
-import { timeLeft } from '../../core/time/countdown';
+import { timeLeft, timeUntil } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { ShopHallDefinition } from '../../shop/tables';
 
 /** A running activity, as the server tells of it; each kind has fields of its own. */
 export interface ActivityVo {
@@ -23,23 +25,156 @@ export interface ActivityVo {
   /** By goods, how often they were paid and how often claimed. */
   payMap?: Record<number, number>;
   shopMap?: Record<number, number>;
+  /** Goods on sale, and when those end that are sold for a time of their own. */
+  swid?: number[];
+  swTime?: Record<number, number>;
+  /** Draws that were made, and that are left. Elsewhere 1 says that the player has paid for the second row of chests. */
+  useCnt?: number;
+  cnt?: number;
+  /** By goods, how often they were bought. */
+  limitMap?: Record<number, number>;
+  /** Recharged since the event began. */
+  payAmount?: number;
+  /** When it was bought, in seconds. */
+  payTime?: number;
+  /** By goods, what was spent and how often a reward was taken for it. */
+  consumeMap?: Record<number, { consume: number; takeCnt?: number }>;
+  /** By goods of the first recharge, their state; and by tier, the days that are reached. */
+  shopListMap?: Record<number, number>;
+  groupTimeMap?: Record<number, number>;
+  /** How many times the reward a scratch card has brought. */
+  rate?: number;
+  /** Of shops that open level by level. */
+  level?: number;
+  /** When the player has stayed long enough, in seconds. */
+  onlineEndTime?: number;
+  /** When a pack can be had for nothing, in milliseconds. */
+  starDayTime?: number;
+  /** What the event counts: draws, or its own currency. */
+  num?: number;
+  /** Gifts that were reached, and those that were claimed. */
+  cAwards?: number[];
+  awards?: number[];
+  /** Days since the purchase, or of the event. */
+  payDays?: number;
+  /** How long the player was there, in milliseconds. */
+  time?: number;
 }
 
-/** Kind of activities without an end. */
-const FOR_EVER = 1;
+/** An offer that follows the days of the server. */
+export interface ActivityVo2 {
+  shopid: number;
+  endTime?: number;
+  /** The day that it has reached. */
+  openServerDay?: number;
+  /** By goods, how often they were bought, and 1 while their reward waits. */
+  limitNum?: Record<number, number>;
+  buy?: Record<number, number>;
+}
 
-/** The running activities, and what the player has paid. */
-export class ActivityData extends Data.with({ update: 0 }) {
+/** Its gifts have a day each. */
+const DAILY_GIFTS = 48;
+
+/** Kinds of activities: without an end, and tied to the days of the server. */
+const FOR_EVER = 1;
+const BY_DAYS = 2;
+const DAY = 86400;
+
+/** Where a claimed mark isn't 1: cards count their days, what was paid there is 1 until it is claimed, and spending has none. */
+const CARDS = 19;
+const PAID_FIRST = [1023, 1026, 1027, 1030, 1031];
+const SPENT = [114, 115];
+const LEVEL_PACKS = 32;
+
+/**
+ * The running activities, and what the player has paid. `update` goes up when the server tells of some, `claims` when the
+ * player has claimed something.
+ */
+export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   static get instance(): ActivityData {
     return single(ActivityData);
   }
 
   /** By the number of their shop. */
   actList: Record<number, ActivityVo | undefined> = {};
+  actList2: Record<number, ActivityVo2 | undefined> = {};
+  /** Shops whose activity the server has closed. */
+  delArr: number[] = [];
+  /** The server's day, for the offers that follow it. */
+  mvcDay = 0;
+  /** Goods whose reward was last claimed. */
+  shopPid = 0;
+  /** Days that the player has signed in for the gifts of the first week. */
+  signDays = 0;
   /** The player has been asked to the timed activities since the login. */
   active3Bol = false;
   /** All that was ever recharged. */
   allMonery = 0;
+
+  /** The server's news of an activity, which is open, again or still. */
+  take(activity: ActivityVo): void {
+    this.actList[activity.shopId] = activity;
+    this.delArr = this.delArr.filter((shop) => shop !== activity.shopId);
+  }
+
+  takeOffer(offer: ActivityVo2): void {
+    this.actList2[offer.shopid] = offer;
+    this.delArr = this.delArr.filter((shop) => shop !== offer.shopid);
+    if (offer.shopid === DAILY_GIFTS) this.mvcDay = offer.openServerDay ?? 0;
+  }
+
+  /** The server has closed these, and no others. */
+  close(shops: readonly number[]): void {
+    this.delArr = [...new Set(shops)];
+    for (const shop of this.delArr) this.actList[shop] = this.actList2[shop] = undefined;
+  }
+
+  /** Marks what the player has just claimed. */
+  draw(shop: number, goods: number): void {
+    if (shop === DAILY_GIFTS) {
+      const gifts = (this.actList2[shop] ??= { shopid: shop });
+      gifts.buy = { ...gifts.buy, [goods]: 0 };
+      return;
+    }
+    const activity = (this.actList[shop] ??= { shopId: shop });
+    if (SPENT.includes(shop)) {
+      const entry = activity.consumeMap?.[goods];
+      if (entry) entry.takeCnt = Math.max(0, entry.takeCnt ?? 0) + 1;
+    } else if (shop !== LEVEL_PACKS) {
+      const marks = (activity.goodsMap ??= {});
+      marks[goods] = shop === CARDS ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? 2 : 1;
+    }
+  }
+
+  newDay(): void {
+    this.signDays++;
+    const gifts = this.actList2[DAILY_GIFTS];
+    if (!gifts?.openServerDay) return;
+    gifts.openServerDay++;
+    this.mvcDay++;
+  }
+
+  /** Whether the server has closed it. */
+  getState1(shop: number): boolean {
+    return this.delArr.includes(shop);
+  }
+  /** 1 when the reward of the goods is claimed. */
+  getState(shop: number, goods: number): 0 | 1 {
+    return this.actList[shop]?.goodsMap?.[goods] === 1 ? 1 : 0;
+  }
+
+  /** Milliseconds that an activity still has, below 0 once it is over; 0 for one that the server hasn't told of. */
+  getLastTime(shop: number): number {
+    const activity = this.actList[shop];
+    return activity && ServerClock.instance.mvcTime ? timeUntil(activity.endTime) : 0;
+  }
+  /** The same in seconds. Of what the server hasn't told of: whether its days have come. */
+  getTime(shop: number): number | boolean {
+    if (this.actList[shop]) return this.getLastTime(shop) / 1000;
+    const { type, open_day, run_day } = ShopHallDefinition.instance.getVo(shop);
+    const today = Math.ceil(RoleData.instance.getMvcTime() / DAY);
+    return type === BY_DAYS && (open_day <= today || open_day === 1) && today < open_day + run_day;
+  }
 
   /** Whether one of these activities runs and is not over yet, or never ends. */
   getActState(shops: number[]): boolean {

@@ -1,7 +1,7 @@
-import type { HdAddVo } from '../../config/tables/activities';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
+import type { HdAddVo } from './tables';
 
 /** A time in which a feature gives more, with its end. */
 export type BonusPeriod = HdAddVo & { endTime: number };
@@ -14,6 +14,9 @@ export class HdAddData extends Data {
   /** Those that the server has told of, also when they are over. */
   addList: BonusPeriod[] = [];
 
+  getState(kind: number): boolean {
+    return this.getState1(kind) !== undefined;
+  }
   /** The one of that kind that runs now. */
   getState1(kind: number): BonusPeriod | undefined {
     return this.addList.find(({ type, endTime }) => type === kind && timeLeft(endTime) > 0);

@@ -1,9 +1,213 @@
-import { feature } from '../../core/feature';
+import {
+  UI_ID_ACTIVITY,
+  UI_ID_HD_WUXZY,
+  UI_ID_HUODONG,
+  UI_ID_HUODONGADD,
+  UI_ID_RECRUITREWARD,
+  UI_ID_ZHUANPANSHENQI,
+  UI_ID_ZHUANPANSHENSHOU,
+} from '../../core/constants';
+import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import type { UIPanel } from '../../core/ui/UIComponent';
+import { EventWindow } from '../../widgets/events/EventWindow';
+import { SalePanel } from '../../widgets/events/SaleRow';
+import { canBuy, LevelSale, PointsSale } from '../timed/sales';
+import {
+  ActiveChangeCommand,
+  ActiveChangeCommand2,
+  ActiveChangeCommand3,
+  ActiveDelCommand,
+  ActivityController,
+  ActivityDrawCommand,
+  ActivityDrawCommand2,
+  TimeHdChangeCommand,
+} from './ActivityCommands';
 import { ActivityData } from './ActivityData';
+import {
+  ActiveChangeEvent,
+  ActiveChangeEvent2,
+  ActiveChangeEvent3,
+  ActiveDelEvent,
+  ActivityDrawEvent,
+  ActivityDrawEvent2,
+  TimeHdChangeEvent,
+} from './ActivityEvents';
+import { BEASTS, RECRUITS, WEAPONS } from './DavCommands';
+import { HuoDong5Event, HuoDongController } from './EggCommands';
+import { HdAddCommand, HdAddEvent } from './HdAddCommands';
+import { HdAddData } from './HdAddData';
+import { HdAddModule } from './HdAddModule';
+import { HdWxzyPanel0, HdWxzyPanel1, isShopDue, PAIRS, packClaimed, pairClaimed, SHOPS } from './HdWxzy';
+import { HuoDong5, isEggDue } from './HuoDong5';
+import { HuoDong9, HuoDongShopPanel } from './HuoDong9';
+import { HuoDong11, isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
+import { HuoDongPHPanle } from './HuoDongPHPanle';
+import { Huodong2, isSpinDue } from './LuckyRing';
+import { signOfWindow } from './OfferedData';
+import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
+import { HDRankingDefinition } from './tables';
+
+/** The function of the golden eggs. */
+const EGGS = 41;
+
+const ranking = (kind: number, gate: number): TabEntry => ({
+  panel: () => new HuoDongPHPanle(),
+  kind,
+  gate,
+  icon: 'medals_json.ranking',
+  name: () => getLanguage(1008005),
+});
+/** A great wheel, who turns it most, and what it brings besides. */
+const wheelTabs = (window: string, kind: number, gate: number, shop: number): Record<string, TabEntry> => ({
+  [`${window}.0`]: { panel: () => new HuoDong9(), kind, gate, icon: 'medals_json.wheel' },
+  [`${window}.1`]: ranking(kind, gate),
+  [`${window}.2`]: {
+    panel: () => new HuoDongShopPanel(shop),
+    kind,
+    gate,
+    icon: 'medals_json.exchange',
+    name: () => getLanguage(1008004),
+  },
+});
+const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
+  panel,
+  hall,
+  paid: true,
+  icon: 'medals_json.openingSale',
+  note: isShopDue,
+});
 
 export const activityHub = feature({
+  windows: {
+    [UI_ID_ACTIVITY]: { view: () => new EventWindow(UI_ID_ACTIVITY) },
+    [UI_ID_HUODONG]: { view: () => new EventWindow(UI_ID_HUODONG, { order: [0, 1, 6, 2, 5, 4, 3] }) },
+    [UI_ID_ZHUANPANSHENQI]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENQI) },
+    [UI_ID_ZHUANPANSHENSHOU]: { view: () => new EventWindow(UI_ID_ZHUANPANSHENSHOU) },
+    [UI_ID_RECRUITREWARD]: { view: () => new EventWindow(UI_ID_RECRUITREWARD) },
+    [UI_ID_HD_WUXZY]: { view: () => new EventWindow(UI_ID_HD_WUXZY) },
+    [UI_ID_HUODONGADD]: { view: () => new HdAddModule() },
+  },
+  topIcons: {
+    '0.19': { sign: () => signOfWindow(UI_ID_HD_WUXZY), way: `1,${UI_ID_HD_WUXZY},0` },
+    '1.26': { sign: () => signOfWindow(UI_ID_RECRUITREWARD), way: `1,${UI_ID_RECRUITREWARD},0`, gate: 180 },
+    '1.27': { sign: () => signOfWindow(UI_ID_ZHUANPANSHENQI), way: `1,${UI_ID_ZHUANPANSHENQI},0`, gate: 177 },
+    '1.28': { sign: () => signOfWindow(UI_ID_ZHUANPANSHENSHOU), way: `1,${UI_ID_ZHUANPANSHENSHOU},0`, gate: 176 },
+    // There for whoever can make use of it.
+    '2.2': {
+      sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
+      way: `1,${UI_ID_HUODONGADD},0`,
+    },
+    '0.4': { sign: () => signOfWindow(UI_ID_HUODONG), way: `1,${UI_ID_HUODONG},0`, gate: 56 },
+    '1.4': { sign: () => signOfWindow(UI_ID_ACTIVITY), way: `1,${UI_ID_ACTIVITY},1`, gate: 61 },
+  },
+  tabs: {
+    ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, BEASTS, 176, 1016),
+    ...wheelTabs(UI_ID_ZHUANPANSHENQI, WEAPONS, 177, 1017),
+    '276.0': {
+      panel: () => new HuoDong11(),
+      kind: RECRUITS,
+      gate: 180,
+      icon: 'medals_json.recruits',
+      note: isRecruitDue,
+    },
+    '276.1': ranking(RECRUITS, 180),
+    '279.0': smallShop(PAIRS, () => new HdWxzyPanel0()),
+    ...Object.fromEntries(SHOPS.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new HdWxzyPanel1())])),
+    '232.1': {
+      panel: () => new PackList(),
+      hall: 18,
+      gate: 73,
+      icon: 'medals_json.dailyPacks',
+      note: isPackDue,
+      daily: 'isTrue1',
+    },
+    '232.1b': { panel: () => new SalePanel(), hall: 60, gate: 121, icon: 'medals_json.openingSale', daily: 'isTrue1' },
+    '232.2': { panel: () => new SalePanel(), hall: 12, gate: 77, icon: 'medals_json.discount', note: canBuy },
+    '232.4': { panel: () => new SalePanel(), hall: 14, gate: 75, icon: 'medals_json.openingSale', daily: 'isTrue4' },
+    '232.0': { panel: () => new PointsSale(), hall: 17, gate: 74, icon: 'medals_json.exchange', note: canBuy },
+    '232.3': { panel: () => new Active4(), hall: 15, gate: 61, icon: 'medals_json.recharge', note: isRechargeDue },
+    '234.1': {
+      panel: () => new Active2(),
+      isOn: () => ActivityData.instance.getActState([13]) || isDayDue(13),
+      hall: 13,
+      gate: 76,
+      paid: true,
+      icon: 'medals_json.monthCard',
+      note: isDayDue,
+    },
+    '234.2': {
+      panel: () => new HuoDong1(),
+      hall: 16,
+      gate: 60,
+      paid: true,
+      icon: 'medals_json.sevenDays',
+      note: isPackDue,
+      daily: 'isTrue',
+    },
+    '234.2b': { panel: () => new SalePanel(), hall: 57, gate: 120, icon: 'medals_json.exchange', daily: 'isTrue' },
+    '234.5b': { panel: () => new LevelSale(), hall: 58, gate: 122, icon: 'medals_json.levelPacks', daily: 'isTrue7' },
+    '234.3': {
+      panel: () => new Huodong2(),
+      hall: 21,
+      gate: 42,
+      paid: true,
+      icon: 'medals_json.wheel',
+      note: isSpinDue,
+    },
+    '234.4': {
+      panel: () => new HuoDong5(),
+      gate: 41,
+      icon: 'medals_json.eggs',
+      note: isEggDue,
+      name: () => getLanguage(1004805),
+    },
+    '234.5': {
+      panel: () => new HuoDong7(),
+      hall: 32,
+      gate: 126,
+      paid: true,
+      icon: 'medals_json.levelPacks',
+      note: isPackDue,
+      daily: 'isTrue7',
+    },
+    '234.6': {
+      panel: () => new Active2(),
+      hall: 72,
+      gate: 135,
+      paid: true,
+      icon: 'medals_json.sevenDays',
+      note: isDayDue,
+    },
+  },
+  signals: () => [[ActivityData.instance, 'update']],
+  halls: {
+    21: { milestones: true },
+    [PAIRS]: { claimed: pairClaimed },
+    ...Object.fromEntries(SHOPS.map((hall) => [hall, { claimed: packClaimed }])),
+  },
+  controllers: () => [ActivityController.instance, HuoDongController.instance],
+  firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event()) },
+  logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
+  logs: { [EGGS]: { told: (events) => HuoDongData.instance.setLog(events) } },
+  core: [
+    [HdAddEvent, HdAddCommand],
+    [ActiveChangeEvent, ActiveChangeCommand],
+    [ActiveChangeEvent2, ActiveChangeCommand2],
+    [ActiveChangeEvent3, ActiveChangeCommand3],
+    [ActiveDelEvent, ActiveDelCommand],
+    [TimeHdChangeEvent, TimeHdChangeCommand],
+    [ActivityDrawEvent, ActivityDrawCommand],
+    [ActivityDrawEvent2, ActivityDrawCommand2],
+  ],
+  pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
+  newDay() {
+    ActivityData.instance.newDay();
+    HuoDongData.instance.getJiCHushuJu();
+  },
   /** One a login is enough. */
   holdsAdverts: () => HuoDongData.instance.huodongArr.length > 0,
 });

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { forgetSingles } from '../../engine/single';
-import { MiJingData } from '../../modes/mijing/MiJingData';
+import { EquipDefinition } from '../../player/equip/tables';
 import { AttributeDefinition, getAttributesStringArray, powerOf } from '../tables/AttributeDefinition';
-import { EquipDefinition } from '../tables/EquipDefinition';
 import { getAttributesArray, getAttributesList, getOneAttributes } from './attributes';
 import { addAllRewards, getRewardPreview, getRewards, getRewardsString } from './rewards';
 
@@ -83,8 +82,7 @@ test('a preview shows the chance of what drops give', () => {
 });
 
 test('a preview of reached stages has the highest stage first', () => {
-  MiJingData.instance.maxstage = 5;
-  const shown = getRewardPreview('[item:1:1];[item:13:1];[item:12:1];[item:11:1];[item:10:1]', true);
+  const shown = getRewardPreview('[item:1:1];[item:13:1];[item:12:1];[item:11:1];[item:10:1]', 5);
   expect(shown.map((item) => (item as any).itemId)).toEqual([10, 12, 11]);
 });
 

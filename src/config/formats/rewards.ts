@@ -1,10 +1,9 @@
-import { MiJingData } from '../../modes/mijing/MiJingData';
+import { fromFeatures, type IItemDisplay } from '../../core/feature';
+import { DebrisDefinition } from '../tables/DebrisDefinition';
 import { DropDefinition, DropVo } from '../tables/DropDefinition';
 import { GoodsDefinition } from '../tables/GoodsDefinition';
-import { ItemVo } from '../tables/ItemDefinition';
-import type { IItemDisplay } from './display';
+import { ItemDefinition, ItemVo } from '../tables/ItemDefinition';
 import { entriesOf } from './entries';
-import { rewardKinds } from './rewardKinds';
 
 // Rewards, costs and prices are texts like "[gold:-1:100];[item:106:5]": coding, id and count of each.
 
@@ -43,10 +42,20 @@ export const getRewards = (rewards: string | undefined, rate = 1): IItemDisplay[
     return [record];
   });
 
+const own: Record<string, (id: number) => IItemDisplay> = {
+  item: (id) => ItemDefinition.instance.getVo(id),
+  chip: (id) => DebrisDefinition.instance.getVo(id),
+  drop: (id) => DropDefinition.instance.getVo(id),
+};
+
+/** What a reward becomes whose coding names a table: a record that belongs to the caller. */
+export const thingOf = (coding: string, id: number): IItemDisplay | undefined =>
+  (own[coding] ?? fromFeatures('rewardKinds', coding))?.(id);
+
 function recordOf(coding: string, id: number): IItemDisplay | undefined {
   const goods = GoodsDefinition.instance.find(coding);
   if (!goods) return undefined;
-  if (goods.goods_type !== 1) return rewardKinds[coding]?.(id);
+  if (goods.goods_type !== 1) return thingOf(coding, id);
   // The running activity's currency: of others there is no row.
   if (coding === 'ploy_res' && !GoodsDefinition.instance.getVo1(coding, id)) return undefined;
   return GoodsDefinition.instance.getVo(coding);
@@ -60,9 +69,9 @@ export const getRewardsString = (rewards: string | undefined, rate = 1): string 
 
 /**
  * What a box can give: first what is certain, then what its drops give by chance, each with the chance.
- * With the filter: only forging materials of the stages that the player has reached, the highest first.
+ * With a stage of the secret realm: only forging materials of the stages up to it, the highest first.
  */
-export function getRewardPreview(rewards: string, reachedStages = false): IItemDisplay[] {
+export function getRewardPreview(rewards: string, reached?: number): IItemDisplay[] {
   const certain: IItemDisplay[] = [];
   const possible: IItemDisplay[] = [];
   for (const entry of rewards.split(';')) {
@@ -71,10 +80,10 @@ export function getRewardPreview(rewards: string, reachedStages = false): IItemD
       if (!drop?.pro) continue;
       certain.push(...getRewards(drop.base_reward));
       possible.push(...chances(drop));
-    } else if (reachedStages) certain.push(...getRewards(entry).slice(0, 1).filter(isReached));
+    } else if (reached !== undefined) certain.push(...getRewards(entry).slice(0, 1).filter(isWithin(reached)));
     else certain.push(...getRewards(entry));
   }
-  if (reachedStages) certain.sort(byStage);
+  if (reached !== undefined) certain.sort(byStage);
   return [...certain, ...possible];
 }
 
@@ -95,7 +104,6 @@ function chances({ random_reward, pro }: DropVo): IItemDisplay[] {
 }
 
 const stageOf = (record: IItemDisplay): number => (record instanceof ItemVo && record.e_stage) || 0;
-const isReached = (record: IItemDisplay): boolean =>
-  stageOf(record) > 0 && stageOf(record) <= MiJingData.instance.maxstage;
+const isWithin = (reached: number) => (record: IItemDisplay) => stageOf(record) > 0 && stageOf(record) <= reached;
 const byStage = (a: IItemDisplay, b: IItemDisplay): number =>
   stageOf(b) - stageOf(a) || (a as ItemVo).itemId - (b as ItemVo).itemId;

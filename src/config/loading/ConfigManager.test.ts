@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { setFeatures } from '../../core/feature';
 import { resources } from '../../engine/resources';
-import { UnitVo } from '../tables/UnitVo';
+import { UnitVo } from '../../player/hero/UnitVo';
 import { ConfigManager } from './ConfigManager';
 import { gameData } from './feature';
 

@@ -2,10 +2,16 @@ import { getConfig } from '../../core/startup/config';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
-import type { UnitVo } from '../tables/UnitVo';
 
 /** By grade, from 3. */
 const colors = [0x72df36, 0x5cbcff, 0xf773ff, 0xff3939, 0xffcc00, 0xffcc00];
+
+/** What a hero's table says of the way of fighting. */
+interface Fighter {
+  act_type: number;
+  act_range: number;
+  getJob(): number;
+}
 
 /** Answers of the runtime configuration as the channel has them, and the looks of grades. */
 export class ConfigManager {
@@ -31,7 +37,7 @@ export class ConfigManager {
   }
 
   /** "猛将、物理、近战" */
-  getHeroJobTypeRange(hero: UnitVo): string {
+  getHeroJobTypeRange(hero: Fighter): string {
     return [1001137 + hero.getJob(), 1001140 + hero.act_type, 1001142 + hero.act_range]
       .map((id) => getLanguage(id))
       .join('、');

@@ -1,4 +1,3 @@
-import { strFromU8, unzipSync } from 'fflate';
 import { clock } from '../../engine/clock';
 import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
@@ -6,7 +5,6 @@ import { single } from '../../engine/single';
 import { type RawRow, TableDocument } from './document';
 
 const PARTS = 4;
-const ENTRY = 'sdata/client_sdata.xml';
 
 /** The static game data: up to four documents, read one by one at start-up and kept for the whole run. */
 export class GameData {
@@ -62,11 +60,8 @@ export class GameData {
 
 /** A part is an archive, or the bare document where the channel's pack has it so. */
 function read(archive: string, bare?: string): TableDocument | undefined {
-  const zipped: Uint8Array | undefined = resources.get(archive);
-  const bytes = zipped
-    ? unzipSync(zipped, { filter: ({ name }) => name === ENTRY })[ENTRY]
-    : bare && resources.get(bare);
-  if (bytes) return new TableDocument(strFromU8(bytes));
+  const bytes: Uint8Array | undefined = resources.get(archive) ?? (bare && resources.get(bare));
+  if (bytes) return new TableDocument(new TextDecoder().decode(bytes));
   missing('no game data', archive);
   return undefined;
 }

@@ -1,4 +1,4 @@
-import { strToU8, zipSync } from 'fflate';
+import { strToU8 } from 'fflate';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { clock } from '../../engine/clock';
 import { resources } from '../../engine/resources';
@@ -8,8 +8,7 @@ import { type RawRow, TableDocument } from './document';
 import { GameData } from './gameData';
 import { from, getXMLByName, initObject, initXmlData, num, record, table, text } from './table';
 
-const zip = (tables: string) =>
-  zipSync({ 'sdata/client_sdata.xml': strToU8(`<?xml version="1.0"?><root><sdata>${tables}</sdata></root>`) });
+const data = (tables: string) => strToU8(`<?xml version="1.0"?><root><sdata>${tables}</sdata></root>`);
 let pack: Record<string, Uint8Array>;
 
 beforeEach(() => {
@@ -46,9 +45,9 @@ test('a document may hold whatever XML allows', () => {
 test('the first part that has a table gives its rows, also when there are none', () => {
   const log = vi.spyOn(console, 'log').mockReturnValue();
   pack = {
-    data1_zip: zip('<b/>'),
-    data2_zip: zip('<a><row><id>2</id></row></a><b><row/></b>'),
-    data3_zip: zip('<a><row><id>3</id></row></a>'),
+    data1_zip: data('<b/>'),
+    data2_zip: data('<a><row><id>2</id></row></a><b><row/></b>'),
+    data3_zip: data('<a><row><id>3</id></row></a>'),
     client_sdata4_xml: strToU8('<root><sdata><c><row><id>4</id></row></c></sdata></root>'),
   };
   GameData.instance.start(false);
@@ -63,7 +62,7 @@ test('the first part that has a table gives its rows, also when there are none',
 });
 
 test('who gets in early has all parts at once, and no part is read twice', () => {
-  for (const part of [1, 2, 3, 4]) pack[`data${part}_zip`] = zip(`<t${part}/>`);
+  for (const part of [1, 2, 3, 4]) pack[`data${part}_zip`] = data(`<t${part}/>`);
   GameData.instance.start(false);
   clock.tick(100);
   GameData.instance.finish();
@@ -93,7 +92,7 @@ class ThingVo extends record({ itemId: from('id', num), name: text, price: num, 
 class ThingDefinition extends table('thing', ThingVo, 'itemId') {}
 
 test('tables answer with copies; the later of two rows counts', () => {
-  pack.data_zip = zip(`<thing>
+  pack.data_zip = data(`<thing>
     <row><id>7</id><name>old</name></row><row><id>3</id><price>x</price></row>
     <row><id>7</id><name>new</name><price>5</price><effect>abc</effect></row></thing>
     <game_config><row><id>30</id><value>1;2</value></row></game_config>`);
@@ -114,7 +113,7 @@ test('tables answer with copies; the later of two rows counts', () => {
 test('a table that is read too early stays empty', () => {
   vi.spyOn(console, 'log').mockReturnValue();
   expect(ConfigDefinition.instance.rows).toEqual([]);
-  pack.data_zip = zip('<game_config><row><id>30</id></row></game_config>');
+  pack.data_zip = data('<game_config><row><id>30</id></row></game_config>');
   GameData.instance.start(true);
   expect(ConfigDefinition.instance.rows).toEqual([]);
 });

@@ -1,5 +1,6 @@
+import type { IItemDisplay } from '../../core/feature';
 import { single } from '../../engine/single';
-import { type IItemDisplay, shown } from '../formats/display';
+import { shown } from '../formats/display';
 import { from, num, record, table, text } from '../loading/table';
 
 /** A fragment: enough of them combine into the reward. */

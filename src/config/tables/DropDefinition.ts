@@ -1,5 +1,5 @@
+import type { IItemDisplay } from '../../core/feature';
 import { single } from '../../engine/single';
-import type { IItemDisplay } from '../formats/display';
 import { num, record, table, text } from '../loading/table';
 
 /** Rewards by chance. A list of rewards shows `client_reward` in its place. */

@@ -1,26 +1,10 @@
+import { fromFeatures } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { CountryData } from '../../country/CountryData';
 import { single } from '../../engine/single';
-import { TowerData } from '../../modes/tower/TowerData';
-import { RoleData } from '../../player/RoleData';
 import { num, record, table, text } from '../loading/table';
-import { VipPowerDefinition } from './VipPowerDefinition';
 
-const SKIP_BATTLE = 163;
-const SKIP_PRIVILEGE = 30;
-const DAY = 86400;
-
-/** By kind of condition, what the player has of it. */
-const reached: Record<string, () => number> = {
-  1: () => RoleData.instance.level,
-  2: () => RoleData.instance.vip,
-  // The stage that comes next: the value itself has to be passed.
-  3: () => RoleData.instance.dungeonId - 1,
-  4: () => Math.ceil(RoleData.instance.getMvcTime() / DAY),
-  5: () => TowerData.instance.myTower?.level ?? Number.NaN,
-  6: () => CountryData.instance.countrylv,
-  7: () => RoleData.instance.loginDay,
-};
+/** The stage of the campaign, as a kind of condition. */
+const STAGE = 3;
 
 /** A function of the game, and what opens it. */
 export class FunVo extends record({
@@ -43,7 +27,7 @@ export class FunVo extends record({
   static checkCondition(id: number | undefined, tells = true): boolean {
     const row = id ? FunDefinition.instance.find(id) : undefined;
     if (!row?.condition) return true;
-    if (tells && id === SKIP_BATTLE && VipPowerDefinition.instance.hasPrivilege(SKIP_PRIVILEGE)) return true;
+    if (tells && id && fromFeatures('unlocks', id)?.()) return true;
     const open = row.condition.split(';', 2).some(FunVo.checkCondition1);
     if (!open && tells) ErrorCode.addLanguage(row.note);
     return open;
@@ -51,7 +35,8 @@ export class FunVo extends record({
 
   static checkCondition1(part: string): boolean {
     const [kind, value] = part.split('_');
-    return kind in reached ? reached[kind]() >= Number(value) : true;
+    const reached = fromFeatures('reached', kind);
+    return !reached || reached() >= Number(value);
   }
 
   /** The stage that opens it, or the value of its only condition; 0 when it is always open. */
@@ -65,7 +50,7 @@ export class FunVo extends record({
 
   /** The player has just passed the stage that opens it. */
   static isFunPoint(id: number): boolean {
-    return RoleData.instance.dungeonId === FunVo.getFunValue(id) + 1;
+    return fromFeatures('reached', STAGE)?.() === FunVo.getFunValue(id);
   }
 }
 

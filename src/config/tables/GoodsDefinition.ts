@@ -1,5 +1,6 @@
+import type { IItemDisplay } from '../../core/feature';
 import { single } from '../../engine/single';
-import { type IItemDisplay, shown } from '../formats/display';
+import { shown } from '../formats/display';
 import { num, record, table, text } from '../loading/table';
 
 /** A kind of reward: a plain resource such as gold, or the name of the table that the reward's id belongs to. */

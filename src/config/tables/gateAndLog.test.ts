@@ -6,9 +6,9 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { CountryData } from '../../country/CountryData';
 import { parseMarkup } from '../../engine/markup';
 import { forgetSingles } from '../../engine/single';
+import * as all from '../../features';
 import { TowerData } from '../../modes/tower/TowerData';
 import { RoleData } from '../../player/RoleData';
-import { gameData } from '../loading/feature';
 import { FunDefinition, FunVo } from './FunDefinition';
 import { RecordDefinition } from './RecordDefinition';
 
@@ -20,7 +20,7 @@ const toast = vi.spyOn(ErrorCode, 'addLanguage').mockReturnValue();
 beforeEach(() => {
   toast.mockClear();
   forgetSingles();
-  setFeatures([gameData]);
+  setFeatures(Object.values(all));
   ServerClock.instance.mvcTime = NOON;
   Object.assign(RoleData.instance, {
     level: 30,
@@ -65,7 +65,7 @@ test.each([
 
 test('a closed tower, unknown functions, and the stage that has just opened one', () => {
   functions('5_3', '3_100', '1_30;3_100', '3_101');
-  TowerData.instance.myTower = { level: 3 };
+  TowerData.instance.myTower = { level: 3 } as typeof TowerData.instance.myTower;
   expect([0, 1, 77, undefined].map((id) => FunVo.checkCondition(id))).toEqual([true, true, true, true]);
   expect([1, 2, 3, 4, 77].map(FunVo.getFunValue)).toEqual([3, 100, 100, 101, 0]);
   expect([1, 2, 3, 4].map(FunVo.isFunPoint)).toEqual([false, true, true, false]);

@@ -62,6 +62,11 @@ export class CutScene {
   cancel(): void {
     for (const timer of this.timers.splice(0)) clock.cancel(timer);
     for (const chain of this.chains.splice(0)) chain.stop();
+    this.endClips();
+  }
+
+  /** What it shows goes; its further steps come. */
+  endClips(): void {
     for (const clip of this.clips) clip.destroy();
     this.clips.clear();
   }

@@ -79,6 +79,8 @@ export class MultiMovieClip extends Component {
     super();
     this.touchEnabled = false;
     this.mc = this.addChild(EffectUtil.getEft<PooledClip>(MovieClip.judgeRes(res) ? MovieClip : FrameMovieClip, res));
+    // A skeleton that lacks what it is asked for next goes on with this.
+    this.gotoAndPlay('daiji');
   }
 
   /** Frames have no animations: they play from the frame that the progress then is. */

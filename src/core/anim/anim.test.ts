@@ -106,12 +106,18 @@ test('effects leave when they have played, and their clips are shown again', () 
   expect([first, second]).toContain(EffectUtil.showEft('tap', 5, 5, { scaleX: -1 }));
 });
 
-test.each(['hero', 'tap'])('an effect of either kind plays once and goes: %s', (name) => {
-  EffectUtil.showEftMulti(name, 0, 0, { animation: 'gongji' });
-  pass(290);
-  expect(onStage()).toBe(1);
-  pass(200);
-  expect(onStage()).toBe(0);
+test.each([
+  ['hero', 'gongji'],
+  ['hero', 'an animation that it lacks'],
+  ['tap', 'gongji'],
+])('an effect of either kind plays once and goes, and does so again: %s, %s', (name, animation) => {
+  for (let showing = 1; showing <= 2; showing++) {
+    EffectUtil.showEftMulti(name, 0, 0, { animation });
+    pass(290);
+    expect(onStage()).toBe(1);
+    pass(300);
+    expect(onStage()).toBe(0);
+  }
 });
 
 test('a clip that the pack lacks stays empty', () => {

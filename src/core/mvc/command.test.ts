@@ -2,14 +2,9 @@ import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
 import { RmList } from '../net/RmList';
 import { command } from './command';
-import { MvcEvent } from './events';
+import { event } from './events';
 
-class TypeEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'TypeEvent';
-  constructor(readonly txt: string) {
-    super();
-  }
-}
+class TypeEvent extends event<{ txt: string }>('TypeEvent') {}
 
 const heard: unknown[] = [];
 const body = ({ txt }: TypeEvent) => ({ txt });
@@ -22,7 +17,7 @@ test('a command sends what its event says, and hears the answer with the event a
     refused: (error, { txt }) => heard.push([error?.errorCode, txt]),
   });
   for (const txt of ['gk|7', 'gk|nowhere', '']) {
-    new TypeCommand().execute(new TypeEvent(txt));
+    new TypeCommand().execute(new TypeEvent({ txt }));
     await game.pass(200);
   }
   expect(heard.splice(0)).toEqual([
@@ -38,7 +33,7 @@ test('a batch loses nothing where single requests come too fast', async () => {
   const Single = command(RmList.CONSOLE_REQUEST, { body, reply });
   const Batch = command(RmList.CONSOLE_REQUEST, { body, reply, inTurn: true });
   const run = async (Command: typeof Single) => {
-    for (const stage of [1, 2, 3]) new Command().execute(new TypeEvent(`gk|${stage}`));
+    for (const stage of [1, 2, 3]) new Command().execute(new TypeEvent({ txt: `gk|${stage}` }));
     await game.pass(500);
     return heard.splice(0);
   };

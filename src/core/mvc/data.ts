@@ -99,6 +99,39 @@ export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
   };
 }
 
+/** A binding to several fields of a view that comes and goes: what changed while it rested counts as one change. */
+export class Follower<H extends Data = Data> {
+  private seen = '';
+
+  constructor(
+    private host: H,
+    private fields: readonly (keyof H)[],
+    private run: () => void,
+  ) {
+    this.watch();
+    this.seen = this.state;
+  }
+
+  watch(): void {
+    this.host.addWatcher(this.heard);
+    if (this.seen && this.seen !== this.state) this.run();
+  }
+  pause(): void {
+    this.host.removeWatcher(this.heard);
+    this.seen = this.state;
+  }
+  clear(): void {
+    this.pause();
+  }
+
+  private get state(): string {
+    return this.fields.map((field) => String(this.host[field])).join();
+  }
+  private heard = (name: string): void => {
+    if (this.fields.includes(name as keyof H)) this.run();
+  };
+}
+
 /** Makes one-way bindings from a state object's field to a setter or to a field of a view. */
 export class BindUtil {
   static bindSetter<H extends Data, K extends keyof H>(

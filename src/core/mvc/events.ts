@@ -1,10 +1,7 @@
 import { guard } from '../../engine/report';
 import { single } from '../../engine/single';
 
-/**
- * A message on a named channel. Each kind is a class with its id and its arguments as fields:
- * `class EquipOnEvent extends MvcEvent { static readonly EVENT_ID = 'war.EquipOnEvent'; constructor(readonly eid: number) { super(); } }`
- */
+/** A message on a named channel. Each kind is a class of its own: see `event` and `push`. */
 export class MvcEvent {
   static readonly EVENT_ID: string = '';
   readonly type: string;
@@ -19,6 +16,32 @@ export class PushEvent<D = any> extends MvcEvent {
   constructor(readonly data: D) {
     super();
   }
+}
+
+type Named<Make> = Make & { readonly EVENT_ID: string };
+
+/**
+ * Declares a message of the client's own, with its id and its fields:
+ * `export class EquipOnEvent extends event<{ eid: number; hid: number }>('war.EquipOnEvent') {}`, then
+ * `new EquipOnEvent({ eid, hid })`.
+ */
+export function event(id: string): Named<new () => MvcEvent>;
+export function event<F extends object>(id: string): Named<new (fields: F) => MvcEvent & Readonly<F>>;
+export function event(id: string): any {
+  return class extends MvcEvent {
+    static override readonly EVENT_ID = id;
+    constructor(fields?: object) {
+      super();
+      Object.assign(this, fields);
+    }
+  };
+}
+
+/** Declares what the server says unasked: `export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}`. */
+export function push<D = any>(id: string): Named<new (data: D) => PushEvent<D>> {
+  return class extends PushEvent<D> {
+    static override readonly EVENT_ID = id;
+  };
 }
 
 export type EventClass<E extends MvcEvent = any> = { readonly EVENT_ID: string } & (abstract new (...args: any[]) => E);

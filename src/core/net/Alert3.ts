@@ -10,9 +10,9 @@ import { tellFeatures } from '../feature';
 import { MvcEventDispatcher } from '../mvc/events';
 import { Main } from '../startup/Main';
 import { StartUp } from '../startup/StartUp';
-import { getLanguage } from '../text/LanguageManager';
 import { LoadingComponent } from '../ui/LoadingComponent';
-import { cover, popupFrame, veil } from '../ui/style';
+import { popup } from '../ui/popup';
+import { veil } from '../ui/style';
 import { UIPanel } from '../ui/UIComponent';
 import { LoginChlianEvent } from './loginCommands';
 import { Reconnection } from './Reconnection';
@@ -24,16 +24,23 @@ const PATIENCE = 10;
 export const Alert3Skin = skin(
   'Alert3Skin',
   { width: 640, height: 1136 },
-  cover(),
-  veil('note', { centerY: 4, text: '正在重新连接' }),
-  popupFrame(
+  popup(
     'panel',
-    { width: 520, height: 330, title: 'tetle', close: 'cancelBtn' },
-    label('txt', { look: 'onPaper', x: 40, y: 84, width: 440, height: 90, align: 'center', verticalAlign: 'middle' }),
-    button('cancelBtn0', { x: 50, y: 214, width: 190, kind: 'second' }),
-    button('sureBtn', { x: 280, y: 214, width: 190 }),
-    label('lb', { look: 'note', left: 0, right: 0, y: 350, align: 'center', touchEnabled: false }),
+    { size: 'small', height: 300, textId: 1000161, close: 'cancelBtn', hint: 'lb' },
+    label('txt', {
+      look: 'onPaper',
+      x: 40,
+      y: 72,
+      width: 440,
+      height: 90,
+      align: 'center',
+      verticalAlign: 'middle',
+      textId: 1000007,
+    }),
+    button('cancelBtn0', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000010 }),
+    button('sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000009 }),
   ),
+  veil('note', { centerY: 4, text: '正在重新连接' }),
 );
 
 /** Over the game while the link is restored (mode 1), or asks the player to sign in again (mode 0). */
@@ -48,11 +55,6 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.tetle.text = getLanguage(1000161);
-    this.txt.text = getLanguage(1000007);
-    this.sureBtn.text = getLanguage(1000009);
-    this.cancelBtn0.text = getLanguage(1000010);
-    this.lb.text = getLanguage(1000160);
     this.on(TAP, ({ target }: Touch) => {
       if (!this.panel.visible) return;
       if (target === this.cancelBtn0) this.onCancel();

@@ -4,7 +4,7 @@ import { guard } from '../../engine/report';
 import { single } from '../../engine/single';
 import type { Socket } from '../../engine/socket';
 import { COMMON } from '../constants';
-import { MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { event, MvcEventDispatcher } from '../mvc/events';
 import { encodeRequest, FrameReader, type ServerFrame } from './frames';
 import { type RequestModel, RmList } from './RmList';
 
@@ -18,12 +18,7 @@ interface PendingRequest {
 }
 
 /** One decoded frame from the server. */
-export class SocketDataProcessEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'common.SocketDataProcessEvent';
-  constructor(readonly frame: ServerFrame) {
-    super();
-  }
-}
+export class SocketDataProcessEvent extends event<{ frame: ServerFrame }>('common.SocketDataProcessEvent') {}
 
 /** A request id goes out once in this time, in milliseconds. */
 const THROTTLE = 145;
@@ -68,7 +63,10 @@ export class SocketService {
     this.socket = socket;
     this.url = url;
     this.isAutoClose = true;
-    const frames = new FrameReader((frame) => this.heard(frame));
+    const frames = new FrameReader(
+      (frame) => this.heard(frame),
+      () => this.giveUp(),
+    );
     socket.on('open', () => this.opened());
     socket.on('data', (bytes) => frames.read(bytes));
     socket.on('close', () => this.closed());
@@ -148,7 +146,7 @@ export class SocketService {
   }
 
   private heard(frame: ServerFrame): void {
-    MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent(frame));
+    MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent({ frame }));
   }
 
   private opened(): void {
@@ -160,6 +158,14 @@ export class SocketService {
     this.connectFun = this.failFun = undefined;
     hook?.();
     this.watcher?.connected();
+  }
+
+  /** What comes can't be understood any more: this link counts as lost, and another takes its place. */
+  private giveUp(): void {
+    const { socket } = this;
+    this.drop();
+    socket?.close();
+    this.closed();
   }
 
   private closed(): void {

@@ -1,7 +1,7 @@
 import { single } from '../../engine/single';
 import { COMMON, CORE } from '../constants';
 import { type Feature, features } from '../feature';
-import { controller, FrontController, MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { controller, event, FrontController, type MvcEvent, MvcEventDispatcher } from '../mvc/events';
 import {
   GoodsChangeCommand,
   GoodsChangeEvent,
@@ -17,16 +17,11 @@ import { type PushName, pushes } from './pushes';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 /** The server says something unasked. */
-export class UpdateEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'core.UpdateEvent';
-  constructor(
-    readonly data: any,
-    /** The push id. */
-    readonly command: string,
-  ) {
-    super();
-  }
-}
+export class UpdateEvent extends event<{
+  data: any;
+  /** The push id. */
+  command: string;
+}>('core.UpdateEvent') {}
 
 const REFUSED = 0;
 const NO_ANSWER = 2;
@@ -35,7 +30,8 @@ const PUSH = 3;
 /** Hands a frame of the server to whoever asked, or sends a push on its way. */
 export class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
-    if (state === PUSH) MvcEventDispatcher.dispatch(CORE, new UpdateEvent(data.data, String(commond)));
+    if (state === PUSH)
+      MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
     else if (state !== NO_ANSWER) SocketService.instance.callback(state === 1, data.data, commond, token);
     if (state === REFUSED && data.data) ErrorCode.addCode(data.data.errorCode, '', { color: '#ffcc00' });
   }

@@ -13,6 +13,7 @@ export interface ServerFrame {
 
 const REQUEST_HEAD = 10;
 const REPLY_HEAD = 8;
+const LARGEST = 16 * 1024 * 1024;
 
 /** Length of what follows, token, request id, and the parameters as JSON or nothing. All big-endian. */
 export function encodeRequest(token: number, command: number, body?: unknown): Uint8Array {
@@ -30,7 +31,11 @@ export function encodeRequest(token: number, command: number, body?: unknown): U
 export class FrameReader {
   private rest: Uint8Array = new Uint8Array();
 
-  constructor(private heard: (frame: ServerFrame) => void) {}
+  /** `lost` hears when nothing tells any more where a frame begins. */
+  constructor(
+    private heard: (frame: ServerFrame) => void,
+    private lost = () => {},
+  ) {}
 
   read(bytes: Uint8Array): void {
     if (this.rest.length) {
@@ -57,10 +62,10 @@ export class FrameReader {
       return 0;
     }
     const end = 4 + new DataView(rest.buffer, rest.byteOffset, 4).getInt32(0);
-    if (end < 4 + REPLY_HEAD) {
-      // Nothing tells where the next frame would begin.
+    if (end < 4 + REPLY_HEAD || end > LARGEST) {
       report('unreadable frame', `length ${end - 4}`);
       this.rest = new Uint8Array();
+      this.lost();
       return 0;
     }
     if (rest.length >= end) return end;

@@ -1,6 +1,6 @@
 import { type RestoredRole, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
-import { MvcEvent, PushEvent } from '../mvc/events';
+import { event, push } from '../mvc/events';
 import { Main } from '../startup/Main';
 import { StartUp } from '../startup/StartUp';
 import { getLanguage } from '../text/LanguageManager';
@@ -10,9 +10,7 @@ import { RmList } from './RmList';
 import { SocketService } from './SocketService';
 
 /** The server ends the login. */
-export class LoginErrorEvent extends PushEvent<{ command: string; type?: number }> {
-  static override readonly EVENT_ID = 'core.LoginErrorEvent';
-}
+export class LoginErrorEvent extends push<{ command: string; type?: number }>('core.LoginErrorEvent') {}
 
 /** What the player is told, by push id. */
 const reasons: Record<string, number> = { 1003: 1000004, 1004: 1000005, 1005: 1000006 };
@@ -34,9 +32,7 @@ export class LoginErrorCommand {
 }
 
 /** A lost link is back: the player has to be known there again. */
-export class LoginChlianEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'core.LoginChlianEvent';
-}
+export class LoginChlianEvent extends event('core.LoginChlianEvent') {}
 
 export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
   body: (_: LoginChlianEvent) => ({ reconntionToken: SocketService.instance.reconntionToken }),

@@ -3,7 +3,7 @@ import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
 import { RoleData } from '../../player/RoleData';
 import { SCENE_ID_MAIN } from '../constants';
-import { feature, features, setFeatures } from '../feature';
+import { type Feature, feature, features, setFeatures } from '../feature';
 import { SceneManager } from '../ui/SceneManager';
 import { Alert3 } from './Alert3';
 import { RmList } from './RmList';
@@ -74,7 +74,7 @@ test('an error alone may tell that the link is lost', async () => {
 
 test('who signs in elsewhere is told so here, and the link is not restored', async () => {
   const game = await play();
-  const dialogs: [text: string, sure: () => void, canCancel: boolean][] = [];
+  const dialogs: Parameters<NonNullable<Feature['alert']>>[] = [];
   setFeatures([...features(), feature({ alert: (...dialog) => dialogs.push(dialog) })]);
   new BareClient(game.server).signIn('player', game.player.zone.id);
   await game.pass(3000);

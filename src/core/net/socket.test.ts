@@ -1,9 +1,12 @@
 import { expect, test, vi } from 'vitest';
-import { encodeReply, State } from '../../../server/protocol';
-import { play } from '../../../test/game';
+import type { Connection } from '../../../server/core/connection';
+import { encodeReply, State } from '../../../server/core/protocol';
+import { play, takeErrors } from '../../../test/game';
+import { RoleData } from '../../player/RoleData';
 import { COMMON, CORE } from '../constants';
 import { feature, features, setFeatures } from '../feature';
 import { MvcEventDispatcher, PushEvent } from '../mvc/events';
+import { Alert3 } from './Alert3';
 import { encodeRequest, FrameReader, type ServerFrame } from './frames';
 import { RmList } from './RmList';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
@@ -23,6 +26,7 @@ test.each([
 test('frames are read however they arrive, and one that is broken costs only itself', () => {
   vi.spyOn(console, 'log').mockReturnValue();
   const told = vi.spyOn(console, 'error').mockReturnValue();
+  const lost = vi.fn();
   const long = '字'.repeat(2000);
   const frames = [
     { token: 1, id: 2250, state: State.success, data: 5 },
@@ -34,16 +38,26 @@ test('frames are read however they arrive, and one that is broken costs only its
   const stream = Buffer.concat([frames[0], broken, frames[1], frames[2]]);
   for (const size of [3, 40, stream.length]) {
     const read: ServerFrame[] = [];
-    const reader = new FrameReader((frame) => read.push(frame));
+    const reader = new FrameReader((frame) => read.push(frame), lost);
     for (let from = 0; from < stream.length; from += size) reader.read(stream.subarray(from, from + size));
     expect(read.map(({ data }) => data.data)).toEqual([5, long, { errorCode: 3 }]);
   }
-  // A length that can't be costs what came with it, and no more.
-  const heard: unknown[] = [];
-  const reader = new FrameReader(({ data }) => heard.push(data.data));
-  for (const bytes of [new Uint8Array(12), frames[0]]) reader.read(bytes);
-  expect([heard, told.mock.calls.length]).toEqual([[5], 4]);
+  expect([lost.mock.calls.length, told.mock.calls.length]).toEqual([0, 3]);
   vi.restoreAllMocks();
+});
+
+test.each([0, 2 ** 31 - 1])('a frame with the length %i ends the link, and the player comes back', async (length) => {
+  const game = await play();
+  const { peer } = game.player.link as Connection;
+  const bytes = Buffer.alloc(12);
+  bytes.writeInt32BE(length);
+  peer.send(bytes);
+  await game.pass(50);
+  expect(takeErrors()).toEqual([expect.stringContaining('unreadable frame')]);
+  await game.pass(500);
+  game.player.push(6000, [{ type: 'gold', number: 77 }]);
+  await game.pass(50);
+  expect([RoleData.instance.gold, game.findAll(Alert3)]).toEqual([77, []]);
 });
 
 test('a request goes out once in 145 milliseconds', async () => {
@@ -81,7 +95,10 @@ test('each answer finds who asked, and refusals are told', async () => {
     return RmList.WAR_EMAIL.token;
   };
   const answer = (token: number, state: number, data?: unknown) =>
-    MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent({ token, commond: 2400, state, data: { data } }));
+    MvcEventDispatcher.dispatch(
+      COMMON,
+      new SocketDataProcessEvent({ frame: { token, commond: 2400, state, data: { data } } }),
+    );
   const [a, b, c, d] = [await ask('a'), await ask('b'), await ask('c'), await ask('d')];
   answer(b, State.success, 1);
   answer(a, State.unanswered);
@@ -110,7 +127,7 @@ test('a push takes the way that its feature has named', async () => {
     static override readonly EVENT_ID = 'TestEvent';
   }
   const game = await play();
-  setFeatures([...features(), feature({ pushes: { GongGaoChangeEvent: TestEvent } })]);
+  setFeatures([feature({ pushes: { GongGaoChangeEvent: TestEvent } }), ...features()]);
   const heard: unknown[] = [];
   MvcEventDispatcher.getInstance(CORE).on('TestEvent', (event) => heard.push((event as TestEvent).data));
   for (const data of [undefined, { a: 1 }, 7]) game.player.push(6018, data);

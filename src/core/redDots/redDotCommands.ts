@@ -1,21 +1,15 @@
 import { askFeatures, features, fromFeatures, type ResourceChange } from '../feature';
-import { PushEvent } from '../mvc/events';
+import { push } from '../mvc/events';
 import { HongDianData, type IconInfo } from './HongDianData';
 
 /** Red dots that are on from now on. */
-export class HongDianEvent extends PushEvent<number[]> {
-  static override readonly EVENT_ID = 'core.HongDianEvent';
-}
+export class HongDianEvent extends push<number[]>('core.HongDianEvent') {}
 
 /** The state of the main screen's icons. */
-export class IconInfoEvent extends PushEvent<IconInfo[]> {
-  static override readonly EVENT_ID = 'core.IconInfoEvent';
-}
+export class IconInfoEvent extends push<IconInfo[]>('core.IconInfoEvent') {}
 
 /** New totals that the player isn't told of. */
-export class GoodsChangeEvent extends PushEvent<ResourceChange[]> {
-  static override readonly EVENT_ID = 'core.GoodsChangeEvent';
-}
+export class GoodsChangeEvent extends push<ResourceChange[]>('core.GoodsChangeEvent') {}
 
 export class HongDianCommand {
   execute({ data }: HongDianEvent): void {

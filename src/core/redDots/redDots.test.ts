@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
-import { VipDefinition } from '../../config/tables/VipDefinition';
 import { CountryData } from '../../country/CountryData';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
-import { VipData } from '../../shop/VipData';
+import { VipDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
 import { feature, features, setFeatures } from '../feature';
 import { BindUtil } from '../mvc/data';
 import { HongDianData } from './HongDianData';
@@ -12,6 +12,8 @@ import { HongDianData } from './HongDianData';
 test('the server sets red dots, and features take them back', async () => {
   const game = await play();
   const store = HongDianData.instance;
+  // A letter has come with the login.
+  store.delHongdian(1);
   const asked: number[] = [];
   setFeatures([...features(), feature({ redDots: { 21: () => asked.push(21) }, icons: { 6: () => asked.push(6) } })]);
   const seen: number[][] = [];
@@ -37,9 +39,10 @@ test('the server sets red dots, and features take them back', async () => {
   ]);
   expect([store.getState(21), store.getState(28)]).toEqual([false, true]);
 
+  const before = store.iconUpdate;
   await push(6014, [{ id: 9, status: 1 }]);
   await push(6014, [{ id: 6, status: -1 }]);
-  expect([store.getIconInfo(9), store.getIconInfo(6)?.status, store.iconUpdate]).toEqual([undefined, -1, 2]);
+  expect([store.getIconInfo(9), store.getIconInfo(6)?.status, store.iconUpdate - before]).toEqual([undefined, -1, 2]);
   expect(asked).toEqual([21, 6]);
 });
 

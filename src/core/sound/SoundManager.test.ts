@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import { beforeEach, expect, test } from 'vitest';
+import { clock } from '../../engine/clock';
 import { type Platform, startEngine } from '../../engine/platform';
 import { Resources, resources } from '../../engine/resources';
 import { forgetSingles } from '../../engine/single';
@@ -9,6 +10,13 @@ import { SoundManager } from './SoundManager';
 let heard: { url: string; loops: number; stopped: boolean }[];
 let storage: Map<string, string>;
 const sounding = () => heard.filter(({ stopped }) => !stopped).map(({ url, loops }) => [url, loops]);
+
+/** Effects come at once, music when all has been quiet for a while. */
+const arrive = async () => {
+  await setImmediate();
+  clock.tick(1000);
+  await setImmediate();
+};
 
 const sound = async (url: string) => ({
   play(loops = 1) {
@@ -34,16 +42,17 @@ test('music goes on until another one is asked for, and effects overlap', async 
   instance.play('drop_mp3');
   instance.play('drop_mp3');
   instance.play('none_mp3');
-  await setImmediate();
+  await arrive();
+  // An effect is wanted at once; music can wait.
   expect(sounding()).toEqual([
+    ['drop_mp3', 1],
+    ['drop_mp3', 1],
     ['snd0_mp3', -1],
-    ['drop_mp3', 1],
-    ['drop_mp3', 1],
   ]);
   instance.clearSound('drop_mp3');
   instance.playBg('snd1_mp3');
   instance.playBg('snd0_mp3');
-  await setImmediate();
+  await arrive();
   expect(sounding()).toEqual([['snd0_mp3', -1]]);
 });
 
@@ -52,24 +61,24 @@ test('switched off, nothing sounds, what arrives late included; switched on, the
   instance.playBg('snd0_mp3');
   instance.play('drop_mp3');
   instance.bgState = false;
-  await setImmediate();
+  await arrive();
   instance.playBg('snd1_mp3');
   expect([heard, storage.get('soundOpen')]).toEqual([[], 'false']);
   instance.bgState = true;
-  await setImmediate();
+  await arrive();
   expect(sounding()).toEqual([['snd1_mp3', -1]]);
 });
 
 test('the music stops in the background and starts anew with the return', async () => {
   const { instance } = SoundManager;
   instance.playBg('snd0_mp3');
-  await setImmediate();
+  await arrive();
   Stage.instance.active = false;
   instance.play('drop_mp3');
-  await setImmediate();
+  await arrive();
   expect(sounding()).toEqual([]);
   Stage.instance.active = true;
-  await setImmediate();
+  await arrive();
   expect(heard.map(({ stopped }) => stopped)).toEqual([true, false]);
 });
 
@@ -77,6 +86,6 @@ test('an effect that is closed while it loads stays silent', async () => {
   const { instance } = SoundManager;
   instance.play('drop_mp3');
   instance.clearSound('drop_mp3');
-  await setImmediate();
+  await arrive();
   expect(heard).toEqual([]);
 });

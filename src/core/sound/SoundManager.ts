@@ -33,7 +33,7 @@ export class SoundManager {
   /** Plays an effect once. It may overlap itself. */
   play(name: string): void {
     this.closed.delete(name);
-    this.load(name, (sound) => !this.closed.has(name) && sound.play());
+    this.load('load', name, (sound) => !this.closed.has(name) && sound.play());
   }
 
   /** Plays a music from now on; one that plays already goes on. */
@@ -55,15 +55,16 @@ export class SoundManager {
     this.music = undefined;
     const name = this.nowBg;
     if (!name) return;
-    this.load(name, (sound) => {
+    // It is larger than a screen, and nobody should wait for a screen because of it.
+    this.load('loadLater', name, (sound) => {
       if (name === this.nowBg) this.music ??= sound.play(-1);
     });
   }
 
   /** Sounds can arrive late: they look again whether they may be heard. */
-  private load(name: string, start: (sound: Sound) => void): void {
+  private load(how: 'load' | 'loadLater', name: string, start: (sound: Sound) => void): void {
     if (this.isSilent || !resources.knows(name)) return;
-    resources.load(name).then((sound?: Sound) => {
+    resources[how](name).then((sound?: Sound) => {
       if (sound && !this.isSilent) start(sound);
     });
   }

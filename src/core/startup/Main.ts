@@ -112,8 +112,9 @@ export class Main {
   static startFun(name: string, ...args: unknown[]): void {
     globalThis.page?.functions[name]?.(...args);
   }
-  static pay(order: object): void {
-    Main.startFun(Main.is_VAN ? 'startpay' : 'pay', order);
+  /** Hands the page what its channel wants to know of an order, where it wants anything. */
+  static pay(...order: [payload?: unknown]): void {
+    Main.startFun(Main.is_VAN ? 'startpay' : 'pay', ...order);
   }
   /** A text for the app around the page. */
   static tell(text: string): void {

@@ -7,12 +7,15 @@ import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { theme } from '../../engine/theme';
+import { words } from '../../engine/words';
 import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
+import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
 import { ErrorCode } from '../text/ErrorCode';
+import { getLanguage } from '../text/LanguageManager';
 import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
 import { LoadManager } from '../ui/LoadManager';
 import { UIComponent } from '../ui/UIComponent';
@@ -52,10 +55,13 @@ export class StartUp {
     console.log('加载路径: ', root);
     await resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root);
     Object.assign(theme, await resources.load('default_thm_json'));
-    await Promise.all([resources.load(theme.font!), resources.load('kit_json')]);
+    // Letters that are seldom used come with the windows.
+    const [letters] = theme.font!.split(', ');
+    await Promise.all([resources.load(letters), resources.load('kit_json')]);
   }
 
   private initGame(): void {
+    words.of = getLanguage;
     const stage = Stage.instance;
     const { sceneLayer, uiLayer, popLayer } = Common.instance;
     void CommonController.instance;
@@ -109,6 +115,8 @@ export class StartUp {
           this.startLogin();
         });
       });
+      // Every player passes these.
+      for (const group of [SCENE_ID_LOGIN, 'ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
     });
   }
 

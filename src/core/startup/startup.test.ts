@@ -15,8 +15,26 @@ test('starts to the main scene, and tells the app how far it is', async () => {
   expect(SceneManager.instance.nowSceneId).toBe('2');
   expect(RoleData.instance.nickName).toMatch(/^游侠/);
   expect(game.device.told).toEqual(['loadStart', ...tens.map((n) => `loadPro_${n}`), 'loadComplete', 'startGame']);
-  expect(resources.address('a')).toBe('a?v=1');
   expect(Stage.instance.children.map(({ label }) => label)).toEqual(['GameBg', 'sceneLayer', 'uiLayer', 'popLayer']);
+});
+
+test('what has loaded stays loaded while the client signs in', async () => {
+  const game = await play();
+  StartUp.instance.startLogin();
+  expect(game.texts().filter((text) => text.includes('%'))).toEqual(['加载中 100%']);
+});
+
+test('addresses carry the version of the page, and that of the configuration behind it', async () => {
+  globalThis.versionId = 'build';
+  const game = await play();
+  expect(resources.address('a')).toBe('a?v=build');
+  const { bytes } = game.device.files;
+  const changed = (config: Uint8Array) =>
+    Buffer.from(JSON.stringify({ ...JSON.parse(Buffer.from(config).toString()), versionId: '-7' }));
+  game.device.files.bytes = async (url) => (url.includes('/config.json') ? changed(await bytes(url)) : bytes(url));
+  await game.restart();
+  globalThis.versionId = undefined;
+  expect(resources.address('a')).toBe('a?v=build-7');
 });
 
 test('a new login loads the page again and starts with nothing of the old one', async () => {

@@ -23,8 +23,8 @@ export class ErrorCode {
     else new ErrorCodeUnit(code === 0 ? text : (ErrorCode.getCode(code) ?? String(code)), true, looks).show();
   }
 
-  /** A toast without a ground, for texts that rise from the thing they belong to. */
+  /** A toast with a text. One that rises from the thing it belongs to, at a place of its own, has no ground. */
   static addLanguage(text: string, looks?: ToastLooks): void {
-    new ErrorCodeUnit(text, false, looks).show();
+    new ErrorCodeUnit(text, !looks?.at, looks).show();
   }
 }

@@ -12,33 +12,61 @@ export interface ToastLooks {
   at?: { x?: number; y: number };
 }
 
-/** What the ground shows around the text. */
-const EDGE = { x: 30, y: 3 };
+/** Toasts of one moment join to a board: each has a ground at least so wide, and higher than its text. */
+const BOARD = 430;
+const EDGE = { x: 50, y: 3 };
 /** Longer texts go on in another line. */
-const ROOM = 560;
+const ROOM = 540;
+/** From one toast to the next. */
+const LINE = 33;
+/** Where the column begins. */
+const TOP = 400;
 
 /** One toast: a short text above everything that rises, waits and fades. Taps go through it. */
 export class ErrorCodeUnit extends Component {
   /** How many are on the screen. Popups that toasts have to stay above ask for it. */
   static get idx(): number {
-    return Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit).length;
+    return ErrorCodeUnit.shown.length;
+  }
+  private static get shown(): ErrorCodeUnit[] {
+    return Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
   }
 
+  /** What it takes up in the column. */
+  readonly room: number;
+  /** Where it began, if it stands in the column. */
+  private column?: number;
+
+  /** Texts that rise from the thing they belong to may lie on it without a ground. */
   constructor(markup: string, hasGround: boolean, { color = '#ffffff', size = 22, at }: ToastLooks = {}) {
     super();
     this.label = 'toast';
     this.eventMode = 'none';
     const text = new RichLabel();
-    text.setLooks({ size, color, bold: true, stroke: 2, align: 'center' });
+    text.setLooks({ size, color, bold: true, stroke: hasGround ? 2 : 4, align: 'center' });
     text.markup = markup;
     if (text.textWidth > ROOM) text.width = ROOM;
+    this.room = Math.max(LINE, text.height + 2 * EDGE.y);
     if (hasGround) {
-      const [width, height] = [text.width + 2 * EDGE.x, text.height + 2 * EDGE.y];
-      this.addChild(Object.assign(new Image(), { source: 'ui_13', x: -EDGE.x, y: -EDGE.y, width, height }));
+      const width = Math.max(BOARD, text.width + 2 * EDGE.x);
+      const place = { x: (text.width - width) / 2, y: (text.height - this.room) / 2 };
+      this.addChild(Object.assign(new Image(), { source: 'ui_13', ...place, width, height: this.room }));
     }
     this.addChild(text);
     this.x = at?.x || (Stage.instance.width - text.width) / 2;
-    this.y = at?.y ?? 400 + 33 * ErrorCodeUnit.idx;
+    this.y = at?.y ?? this.freePlace();
+  }
+
+  /** Below those that came with it; older ones have risen, and the first of them makes room first. */
+  private freePlace(): number {
+    let y = TOP;
+    const others = ErrorCodeUnit.shown.filter(({ column }) => column !== undefined);
+    for (const { column = 0, room } of others.sort((a, b) => a.column! - b.column!)) {
+      if (column >= y + this.room) break;
+      y = Math.max(y, column + room);
+    }
+    this.column = y;
+    return y;
   }
 
   show(): void {

@@ -1,4 +1,3 @@
-import { missing } from '../../engine/report';
 import { single } from '../../engine/single';
 import { readTexts } from './texts';
 
@@ -7,12 +6,13 @@ class LanguageManager {
   readonly texts = readTexts('client_language', ({ id, value }) => [id, value]);
 }
 
-/** The text of an id, with the values at its places {0}, {1} ... An id without a text shows itself. */
+/**
+ * The text of an id, with the values at its places {0}, {1} ... What has no text, such as a plain name, passes through;
+ * ids that the pack lacks are found when it is built.
+ */
 export function getLanguage(id: string | number, ...values: (string | number)[]): string {
   const text = single(LanguageManager).texts.get(Number(id));
-  if (text) return getReplaceString(text, ...values);
-  missing('no text', String(id));
-  return String(id);
+  return text ? getReplaceString(text, ...values) : String(id);
 }
 
 /** Puts the values at the places of a template. A place that gets none stays, to be noticed. */

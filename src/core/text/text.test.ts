@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { shownTexts } from '../../../test/sight';
 import { clock } from '../../engine/clock';
+import { shownTexts } from '../../engine/sight';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { resetTweens } from '../../engine/tween';
@@ -30,11 +30,12 @@ beforeEach(() => {
 });
 
 test('texts by id: the last row of an id counts, and an id without a text shows itself', () => {
-  vi.spyOn(console, 'warn').mockReturnValue();
+  const warned = vi.spyOn(console, 'warn');
   expect(getLanguage('1000001')).toBe('one\ntwo\nthree');
   expect(getLanguage(1000002)).toBe('{1} of {0}, {1}');
   expect(getLanguage(1000002, 'b$&', 7)).toBe('7 of b$&, 7');
-  expect(getLanguage('1000003')).toBe('1000003');
+  expect([getLanguage('1000003'), getLanguage('a name')]).toEqual(['1000003', 'a name']);
+  expect(warned).not.toHaveBeenCalled();
   expect(getReplaceString('{0}/{1}', 0)).toBe('0/{1}');
 });
 
@@ -46,12 +47,30 @@ test('toasts of one moment stand in a column, rise, and are gone after 2600 ms',
   expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500]);
   expect(toasts()[2].x).toBe(320);
   const [first] = toasts();
-  expect(first.x + first.getLocalBounds().width / 2 - 30).toBeCloseTo(320, 0);
+  const { x, width } = first.getLocalBounds();
+  expect(first.x + x + width / 2).toBeCloseTo(320, 0);
   for (let ms = 0; ms < 2590; ms += 10) clock.tick(10);
   expect(toasts()[0].y).toBeCloseTo(260, 0);
   expect(ErrorCodeUnit.idx).toBe(3);
   clock.tick(10);
   expect(ErrorCodeUnit.idx).toBe(0);
+});
+
+test('no toast begins on one that is still there', () => {
+  const at = () => toasts().map(({ y }) => Math.round(y));
+  ErrorCode.addCode(1353);
+  for (let ms = 0; ms < 1500; ms += 10) clock.tick(10);
+  ErrorCode.addCode(1353);
+  expect(at()).toEqual([300, 433]);
+  for (let ms = 0; ms < 1300; ms += 10) clock.tick(10);
+  ErrorCode.addCode(1353);
+  expect(at()).toEqual([333, 400]);
+});
+
+test('a toast that takes two lines pushes the next one down', () => {
+  for (const text of ['long '.repeat(20), 'short']) ErrorCode.addCode(0, text);
+  const [long, short] = toasts();
+  expect(short.y).toBeGreaterThanOrEqual(long.y + long.getLocalBounds().height);
 });
 
 test('who runs out of gold is offered some, where the channel allows that', () => {

@@ -10,4 +10,6 @@ export class ServerClock extends Data.with({ mvcTime: 0 }) {
   /** The clock at the server's previous answer; 0 before the first. */
   lastTime = 0;
   secondsSinceAsked = 0;
+  /** The timer that asks as soon as the day has turned. */
+  midnight = 0;
 }

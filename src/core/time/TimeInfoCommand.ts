@@ -1,18 +1,16 @@
+import { clock } from '../../engine/clock';
 import { platform } from '../../engine/platform';
 import { CORE } from '../constants';
 import { askFeatures, fromFeatures, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
-import { MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { event, MvcEventDispatcher } from '../mvc/events';
 import { RmList } from '../net/RmList';
-import { timeLeft } from './countdown';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 import { TimeUtil } from './TimeUtil';
 
 /** Asks the server for its time. */
-export class TimeInfoEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'core.TimeInfoEvent';
-}
+export class TimeInfoEvent extends event('core.TimeInfoEvent') {}
 
 /** Seconds between two questions. */
 const PERIOD = 30;
@@ -49,6 +47,9 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     server.lastTime = now;
     // Without a first answer no clock runs, and nobody asks again before the next login.
     TimerUtil.addFun(secondPassed);
+    // At midnight nobody waits for the next turn.
+    clock.cancel(server.midnight);
+    server.midnight = clock.after(new Date(now).setHours(24, 0, 0, 0) - now, ask);
     showAdvert();
     tellFeatures('clockSet', now);
   },
@@ -58,17 +59,18 @@ function secondPassed(): void {
   const server = ServerClock.instance;
   server.mvcTime += 1000;
   if (++server.secondsSinceAsked < PERIOD) return;
-  server.secondsSinceAsked = 0;
+  ask();
+}
+
+function ask(): void {
+  ServerClock.instance.secondsSinceAsked = 0;
   MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
 }
 
 function showAdvert(): void {
   for (const key of advertOrder) {
     const advert = fromFeatures('adverts', key);
-    const endTime = advert?.endTime();
-    if (!advert || endTime === undefined || wasToday(key)) continue;
-    advert.setLeft(timeLeft(endTime) / 1000);
-    if (askFeatures('holdsAdverts')) continue;
+    if (!advert || advert.endTime() === undefined || wasToday(key) || askFeatures('holdsAdverts')) continue;
     markToday(key);
     advert.show();
   }

@@ -10,8 +10,9 @@ import { TimeUtil } from './TimeUtil';
 const MILLISECONDS = 100_000_000_000;
 
 /** Milliseconds until then by the server's clock, 0 once it is past. Activities end in seconds or in milliseconds. */
-export const timeLeft = (end = 0): number =>
-  Math.max(0, (end < MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime);
+export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
+/** The same, but below 0 once it is past. */
+export const timeUntil = (end = 0): number => (end < MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
 
 interface CountdownLooks {
   /** What the label shows of the milliseconds that are left. */

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
+import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { resources } from '../../engine/resources';
 import { RoleData } from '../../player/RoleData';
 import { type Advert, feature, features, setFeatures } from '../feature';
@@ -57,17 +58,20 @@ test('of the adverts that are due one is shown, in their order, and each once a 
   // Nobody has to be taught.
   resources.get('config_json').guide = 0;
   const shown: string[] = [];
-  const left: Record<string, number> = {};
   let held = true;
   const advert = (name: string, days?: number): Advert => ({
     endTime: () => days && now() / 1000 + days * 86_400,
-    setLeft: (seconds) => (left[name] = seconds),
     show: () => shown.push(name),
   });
   const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
-  setFeatures([...features(), feature({ adverts, holdsAdverts: () => held || shown.length > 0 })]);
+  // Those of real events stay away.
+  HuoDongData.instance.huodongArr = [];
+  setFeatures([
+    ...features().filter(({ adverts }) => !adverts),
+    feature({ adverts, holdsAdverts: () => held || shown.length > 0 }),
+  ]);
   await game.pass(31_000);
-  expect([shown, left]).toEqual([[], { luck: 172_800, sale: 86_400 }]);
+  expect(shown).toEqual([]);
   held = false;
   await game.pass(31_000);
   expect(shown.splice(0)).toEqual(['sale']);

@@ -1,16 +1,28 @@
-import { View } from '../../engine/skin';
+import { type Skin, skinned, View } from '../../engine/skin';
 
-/** Base of the cells that lists show. A cell is given other records as the list changes, so it first hides every mark. */
+/**
+ * Base of the cells that lists show. A cell is given other records as the list changes, so it first hides every mark.
+ * Without a record it shows nothing.
+ */
 export abstract class ListRenderer<T = any> extends View {
+  /** A place: it stays when there is nothing in it, and `refresh` draws that too. */
+  protected isPlace = false;
   #data!: T;
   #selected = false;
+  #isGone = false;
 
   get data(): T {
     return this.#data;
   }
-  set data(data: T) {
-    this.#data = data;
-    this.refresh();
+  set data(data: T | undefined) {
+    this.#data = data as T;
+    const isEmpty = !this.isPlace && (data === undefined || data === null);
+    // Whoever else has hidden the cell shows it again.
+    if (isEmpty ? this.visible : this.#isGone) {
+      this.visible = !isEmpty;
+      this.#isGone = isEmpty;
+    }
+    if (!isEmpty) this.refresh();
   }
 
   get selected(): boolean {
@@ -23,3 +35,7 @@ export abstract class ListRenderer<T = any> extends View {
   /** Shows the record that it holds now. */
   protected abstract refresh(): void;
 }
+
+/** A cell with that skin, for classes that leave the kind of record to their subclasses: `class ClaimRow<T> extends cellWith(ClaimRowSkin)<T>`. */
+export const cellWith = <P>(its: Skin<P>) =>
+  skinned(ListRenderer<any>, its) as unknown as abstract new <T>() => ListRenderer<T> & P;

@@ -1,6 +1,6 @@
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
-import { SCENE_ID_WAR } from '../constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT } from '../constants';
 import { Main } from '../startup/Main';
 import { LoadingComponent, LoadingData } from './LoadingComponent';
 
@@ -8,6 +8,12 @@ import { LoadingComponent, LoadingData } from './LoadingComponent';
 const keepScreen = ['1', 'preload1', 'init'];
 /** The app around the page is told how far these are. */
 const told = ['init1', 'init'];
+
+/** What will be asked for next comes while a screen is looked at: by the group of the one, those of the others. */
+const next: Record<string, string[]> = {
+  [SCENE_ID_MAIN]: ['blows', 'windows', 'faces', 'later', 'skills'],
+  [UI_ID_RECRUIT]: ['cards'],
+};
 
 /** Loads groups of resources behind the loading screen. */
 export class LoadManager {
@@ -31,12 +37,18 @@ export class LoadManager {
 
   /** Runs the callback when the group is there, at once if it is or if the pack has no such group. */
   loadGroup(name: string, callback: () => void): void {
+    const done = () => {
+      callback();
+      for (const group of next[name] ?? []) resources.loadGroupLater(group);
+    };
     if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
       if (name === SCENE_ID_WAR) LoadingData.instance.update++;
-      callback();
+      done();
       return;
     }
-    this.waiting.set(name, callback);
+    this.waiting.set(name, done);
+    // Only what loads begins at 0: the screen may also stand while the client signs in.
+    LoadingData.instance.progress = 0;
     if (name !== SCENE_ID_WAR) LoadingComponent.instance.show();
     void resources.loadGroup(name);
   }

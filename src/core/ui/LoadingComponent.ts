@@ -31,7 +31,7 @@ const FIRST_TIP = 2000000;
 const TIPS = 11;
 
 const FULL = 504;
-const BAR = { x: 68, y: 930 };
+const BAR = { x: 68, y: 968 };
 
 export const LoadingComponentSkin = skin(
   'LoadingComponentSkin',
@@ -39,11 +39,12 @@ export const LoadingComponentSkin = skin(
   image('imgBg', { source: 'bg1_jpg' }),
   inMiddle(
     1136,
-    image('logo', { source: 'logo_png', centerX: 0, y: 150 }),
+    image('logo', { source: 'logo_png', centerX: 0, y: 86 }),
     image('barbg0', { source: 'kit_json.track', x: BAR.x - 4, y: BAR.y - 4, width: FULL + 8, height: 26 }),
     image('bar', { source: 'kit_json.fillGold', ...BAR, width: FULL, height: 18 }),
-    label('note0', { look: 'value', centerX: 0, y: BAR.y - 44 }),
-    label('note', { look: 'note', x: 40, width: 560, y: BAR.y + 40, align: 'center' }),
+    label('note0', { look: 'value', centerX: 0, y: BAR.y + 36 }),
+    image('noteBg', { source: 'kit_json.pill', x: 40, y: BAR.y + 88, width: 560, height: 44 }),
+    label('note', { look: 'note', x: 56, width: 528, y: BAR.y + 98, align: 'center', fit: true }),
     group('waiting', { width: 640, height: 1136, touchThrough: true }, veil('note1', { y: 554 })),
   ),
 );
@@ -58,7 +59,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   /** A dialog that stays above it. */
   cover?: Component;
 
-  /** Rolls at the bar's end. */
+  /** Runs at the bar's end. */
   private spinner = new MovieClip('zhuanqiu');
   /** Made after the first load, which brings what figures move by. */
   private runner?: MovieClip;
@@ -77,12 +78,12 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     if (this.cover?.parent) Stage.instance.addChild(this.cover);
     this.y = globalThis.isOrnPfWidth ? -60 : 0;
     super.show();
-    for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.note, this.spinner]) part.visible = isFirst;
+    for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.noteBg, this.note, this.spinner])
+      part.visible = isFirst;
     this.note0.visible = false;
     this.waiting.visible = !isFirst;
     if (!isFirst) this.runner ??= this.waiting.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
     this.note1.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
-    LoadingData.instance.progress = 0;
     this.progressHandler();
     if (isFirst) this.showTips();
   }
@@ -102,7 +103,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     stopTweens(spinner);
     if (progress === 0) bar.width = 0;
     const ms = width - bar.width;
-    spinner.position.set(BAR.x + bar.width, BAR.y + bar.height / 2);
+    spinner.position.set(BAR.x + bar.width, BAR.y - 2);
     if (ms <= 0) return;
     tween(bar).to({ width }, ms);
     tween(spinner as { x: number }).to({ x: BAR.x + width }, ms);

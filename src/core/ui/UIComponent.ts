@@ -4,13 +4,21 @@ import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
 import { Common } from '../Common';
-import type { ChangeWatcher } from '../mvc/data';
+import type { GuideStep } from '../feature';
+import { type ChangeWatcher, type Data, Follower } from '../mvc/data';
 import { TimerUtil } from '../time/TimerUtil';
+
+export interface Guided {
+  tab?: readonly GuideStep[];
+  leave?: readonly GuideStep[];
+}
 
 /** Base of every skinned view: its bindings, timers and tweens follow its life on the stage. */
 export abstract class UIComponent extends View {
   /** Bindings that run while the view is shown. */
-  protected watchList: ChangeWatcher<any, any>[] = [];
+  protected watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
+  /** What the tutorial waits for at the window's frame: another tab than the first, and leaving by the header. */
+  guided: Guided = {};
   /** Page or tab of the view itself. */
   curIdx = 0;
   private timers = new Map<unknown, number>();
@@ -75,8 +83,16 @@ export abstract class UIComponent extends View {
     this.ticks.clear();
   }
 
+  /**
+   * Runs at every change of the fields while the view is shown, and once when it is shown again if they changed
+   * meanwhile: `this.watch(RoleData.instance, ['update', 'copper'], () => this.refresh())`. Call it once, when the parts are made.
+   */
+  watch<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
+    this.watchList.push(new Follower(host, fields, run));
+  }
+
   /** Runs once, `ms` from now, if the view is still shown. A name lets a later call replace an earlier one. */
-  protected after(ms: number, run: () => void, name: unknown = {}): void {
+  after(ms: number, run: () => void, name: unknown = {}): void {
     clock.cancel(this.timers.get(name) ?? 0);
     this.timers.set(
       name,
@@ -88,7 +104,7 @@ export abstract class UIComponent extends View {
   }
 
   /** Runs on every tick of the shared second while the view is shown. The answer ends it. */
-  protected tick(run: () => void): () => void {
+  tick(run: () => void): () => void {
     const own = () => this.isOnStage && run();
     this.ticks.add(own);
     TimerUtil.addFun(own);

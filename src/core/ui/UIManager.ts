@@ -2,9 +2,10 @@ import { type Component, closest } from '../../engine/component';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
+import { fadePage } from '../anim/motion';
 import { Common } from '../Common';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
-import { fromFeatures, isOpen, tellFeatures } from '../feature';
+import { features, fromFeatures, isOpen, tellFeatures } from '../feature';
 import { backPanelOrder } from './backPanels';
 import { LoadManager } from './LoadManager';
 import { PopUpManager } from './PopUpManager';
@@ -26,7 +27,7 @@ export class UIManager {
   showUI(id: string): void {
     PopUpManager.instance.hidePopPanel();
     const entry = fromFeatures('windows', id);
-    if (!isOpen(entry?.gate, true)) return;
+    if (!isOpen(entry?.gate, true) || entry?.isReady?.() === false) return;
     if (entry?.forgetsPlayers) tellFeatures('forgetPlayers');
     const known = this.uiList.get(id);
     if (known) {
@@ -56,6 +57,10 @@ export class UIManager {
 
   hideAll(): void {
     for (const id of [...this.uiList.keys()]) if (!bars.includes(id)) this.hideUI(id);
+  }
+
+  windowOf(id: string): UIComponent | undefined {
+    return this.uiList.get(id);
   }
 
   /** Whether the window is shown. Bindings that outlive their window's visibility ask this before they redraw. */
@@ -89,6 +94,7 @@ export class UIManager {
   }
 
   private attach(id: string, window: UIComponent): void {
+    if (!bars.includes(id) && !window.parent) fadePage();
     Common.instance.uiLayer.addChild(window);
     if (!bars.includes(id)) SceneManager.instance.hideNowScene();
     window.create();
@@ -96,7 +102,9 @@ export class UIManager {
   }
 
   private *shownPanels(): Generator<Component> {
-    this.backPanels ??= backPanelOrder.flatMap((name) => fromFeatures('backPanels', name)?.() ?? []);
+    const names = features().flatMap(({ backPanels = {} }) => Object.keys(backPanels));
+    const order = new Set([...names.filter((name) => !backPanelOrder.includes(name)), ...backPanelOrder]);
+    this.backPanels ??= [...order].flatMap((name) => fromFeatures('backPanels', name)?.() ?? []);
     for (const panel of this.backPanels) if (closest(panel, Stage)) yield panel;
   }
 }

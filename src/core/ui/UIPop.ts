@@ -1,5 +1,6 @@
 import { TAP_FIRST, type Touch } from '../../engine/component';
 import { UIUtil } from '../util/UIUtil';
+import { WayOut } from './popup';
 import { UIComponent } from './UIComponent';
 
 /** Its tap closes the popup that it belongs to. */
@@ -32,13 +33,14 @@ export abstract class UIPop extends UIComponent {
   /** It stays on the stage until it has faded. */
   override hide(): void {
     this.rest();
-    UIUtil.endPop();
+    UIUtil.endPop(this);
     if (this.parent) UIUtil.hidePanel(this);
   }
 
   private onTapThis(tap: Touch): void {
     const { target } = tap;
-    if (!this.tapEventListener || (target !== this.partNamed('btnClose') && target?.label !== CLOSES)) return;
+    const isOut = target instanceof WayOut || target === this.partNamed('btnClose') || target?.label === CLOSES;
+    if (!this.tapEventListener || !isOut) return;
     tap.stopPropagation();
     this.hide();
   }

@@ -1,23 +1,58 @@
-import type { Button } from '../../engine/button';
 import { Image } from '../../engine/image';
 import { button, group, image, label, list, scroller } from '../../engine/kit';
 import type { Label, Looks } from '../../engine/label';
-import { type Layout, row } from '../../engine/layouts';
+import { type Layout, row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 
-// What skins are composed from, so that all of them look like one game. Texts take their looks from the theme:
-// `look: 'onPaper'` and its like on light panels, the others on dark ground.
+// What skins are composed from, so that all screens look like one game. `npm run look -- kit.ranking` draws a widget with
+// something in it (`src/widgets/specimens.ts` shows how each is used). Need this, take that:
+//
+//   a window           `Module`: its title, tabs and their panels. What a panel shows lies on `page(...)`
+//   a popup            `popup(...)` in the skin of a `Dialog`: small, middle or large. What was gained: `band(...)`
+//     a question       `Alert`; rules: `RulePanel`; how many: `ShopUsePanel`, `BuyTimesPanel`; where from: `GetFromPanel`
+//     to choose        `Picker` one of a list, `ManyPicker` several, `ChooseRolePanel` a hero
+//     to look at       `BagPop` a bag of its own, `TotalsPop` sums of attributes, `Reveal` a hero who has become more
+//   a row of a list    `card(...)` in the skin of a `ListRenderer`; `ClaimRow` asks and gives, `RankRow` ranks, `ShopRow` sells
+//   a grid             `grid(4)` lays out a list, `share(4, k)` gives one place; `GoodsCard` sells
+//   a tab strip        a `Module` has its own, also for tabs of other features (hook `tabs`); in panels `tabStrip(...)`
+//   a hero stage       `heroStand(...)` below a `heroStrip(...)`; stars alone: `starRow(...)`
+//   a value            `valueBox(...)`, `stepLine(...)`: now, and what the next step makes of it; its cost: `costCell(...)`
+//   a price            `costLine(...)`; on a button of kind 'price': `showPrice`; in money: `moneyPrice`; less its
+//                      discount: `priceOf`; what it used to be: `oldPrice(...)`
+//   a ranking          `ranking(...)`: podium, rows, own line; what the places bring: `RewardTiers`
+//   fights of a day    `fightBox(...)`: what so many of them bring; a feature's own log of them: `LogPop`
+//   a way somewhere    `signButton(...)`: a picture with its word; `linkButton(...)`: words alone
+//   a message          `ErrorCode.addLanguage(text)`; news that waits for a tap: `CornerNotice`
+//   nothing to show    `quietPage(...)`: an empty place, or one that isn't open yet
+//   a mark on a cell   `Tag`; the name of a list or round: `plaque`; a tab with a picture: `PictureTab`
+//   a movement         comes by itself with windows, popups, tabs and rows (`core/anim/motion.ts`)
+//   time left          `clockWell('time')` and `countDown(this.time, end)`
+//   a name's colour    `tint(label, quality)`: by grade, legible on its ground
+//
+// Texts that never change are ids in the skin: `label('lb', { look: 'noteOnPaper', textId: 1000160 })`. Sizes come with
+// the looks: 20 notes and amounts, 24 text, 30 names and titles of popups. Looks that end in "OnPaper" are for light
+// panels, the others for dark ground.
+
+/** Size of windows and popups in their skins; on higher screens they grow. */
+export const SCREEN = { width: 640, height: 1136 };
 
 /** Between panels and the screen's edges. */
 export const MARGIN = 12;
 /** Between a panel's edge and what lies on it. */
-export const PADDING = 20;
+export const PADDING = 16;
+/** Between rows and between cards. */
+export const GAP = 8;
 
 /** What frames a window: its panels lie below the header and above the tabs, or above the bottom bar where it has none. */
 export const HEADER = 100;
 export const BOTTOM_BAR = 116;
-export const TABS = BOTTOM_BAR + 68;
+export const TABS = BOTTOM_BAR + 78;
+
+/** Place and width of one of several parts side by side on paper as wide as the screen allows: `share(4, k)`. */
+export const share = (parts: number, k = 0) => ({ x: PADDING + (600 / parts) * k, width: 600 / parts - 2 * GAP });
+/** Layout of a list of such cards. */
+export const grid = (parts: number): Layout => tile({ cnum: parts, hgap: 2 * GAP, vgap: GAP });
 
 type Nodes = readonly SkinNode<any>[];
 
@@ -32,22 +67,38 @@ interface Panel {
 }
 
 /** It reaches from margin to margin; with a width alone it stands in the middle. */
-function panel(picture: string, margin: number): Panel {
+function panel(picture: string, margin: number, usual: PartProps = {}): Panel {
   const describe = (first: string | PartProps, ...rest: any[]): SkinNode<any, Image> => {
     const name = typeof first === 'string' ? first : undefined;
     const [props = {}, ...children] = (name ? rest : [first, ...rest]) as [PartProps, ...SkinNode[]];
     const isPlaced = [props.x, props.left, props.right, props.centerX].some((place) => place !== undefined);
     const place = props.width === undefined ? { left: margin, right: margin } : { centerX: 0 };
     const source = `kit_json.${picture}`;
-    return { name, children, make: () => setProps(new Image(), { source, ...(!isPlaced && place), ...props }) };
+    return {
+      name,
+      children,
+      make: () => setProps(new Image(), { source, ...usual, ...(!isPlaced && place), ...props }),
+    };
   };
   return describe as Panel;
 }
 
 /** Light panel that carries content. */
 export const paper = panel('paper', MARGIN);
-/** A lighter field on paper: a row, a group of rows, a cost line. */
+/** The paper of a window's panel: from the header down to the tabs. It grows with the screen. */
+export const page = panel('paper', MARGIN, { top: HEADER + MARGIN, bottom: TABS });
+/** A lighter field on paper: a group of rows, a cost line. */
 export const paperInner = panel('paperInner', PADDING);
+/** The same under a whole cell of a list: a row, a card. `this.bg.source = cards.done` tells its state. */
+export const card = panel('paperInner', 0, { top: 0, bottom: 0 });
+/** Grounds of a row or card: as usual; done, used up or not open yet; chosen. */
+export const cards = {
+  open: 'kit_json.paperInner',
+  done: 'kit_json.paperDone',
+  chosen: 'kit_json.paperChosen',
+};
+/** Warm light from edge to edge of the screen. */
+export const lightBand = panel('band', 0);
 /** Dark strip behind lists and on scenes. */
 export const lacquer = panel('lacquer', MARGIN);
 /** Quiet dark field for an amount, or for a name below a figure; 32 high. */
@@ -55,67 +106,42 @@ export const well = panel('well', PADDING);
 /** What a figure says. */
 export const bubble = panel('bubble', PADDING);
 
-/** The shade behind a popup; a tap on it closes the popup. It stands out over the screen, for popups that are lifted. */
-export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) =>
-  image(name, { source: 'kit_json.shade', left: 0, right: 0, top: -100, bottom: -100 });
-
 /** The picture behind a whole screen, in the middle of it. */
 export const screenBackdrop = (source = 'uibg1_jpg') => image('imgBg', { source, centerY: 0 });
 
-interface FrameProps<T, B> extends PartProps {
-  width: number;
-  height: number;
-  /** Name of the title's label. */
-  title?: T;
-  /** The title, where it never changes. */
-  text?: string;
-  /** Name of the button in the corner. */
-  close?: B;
-}
-
-/** Paper with its title on a ribbon and a button to close it; in the middle of the screen unless the skin says where. */
-export function popupFrame<N extends string, const C extends Nodes, T extends string = never, B extends string = never>(
-  name: N,
-  { title, text, close, ...props }: FrameProps<T, B>,
-  ...children: C
-): SkinNode<Record<N, Image> & Record<T, Label> & Record<B, Button> & PartsOfAll<C>, Image> {
-  const { width, y, top, bottom } = props;
-  const isPlaced = [y, top, bottom].some((place) => place !== undefined);
-  const extras: SkinNode<any>[] = [];
-  const ribbon = { y: -36, width: Math.min(380, width - 120), text };
-  if (title || text) extras.push(title ? ribbonTitle(title, ribbon) : ribbonTitle(ribbon));
-  if (close) extras.push(closeButton(close, { x: width - 44, y: -14 }));
-  return paper(name, { ...(!isPlaced && { centerY: 0 }), ...props }, ...children, ...extras) as SkinNode<any, Image>;
-}
-
-type TitleProps = PartProps & { text?: string };
+type TitleProps = PartProps & { text?: string; textId?: number; source?: string };
 /** A label in the middle of a picture; the place is the picture's. */
-function titleOn(picture: string, height: number, looks: Partial<Looks> & PartProps) {
+function titleOn(picture: string, height: number, looks: Partial<Looks> & PartProps, place: PartProps = {}) {
   function describe(props: TitleProps): SkinNode;
   function describe<N extends string>(name: N, props?: TitleProps): SkinNode<Record<N, Label>>;
   function describe(first: string | TitleProps, second: TitleProps = {}): SkinNode<any> {
-    const { text, ...props } = typeof first === 'string' ? second : first;
-    const line = { ...looks, text, top: 0, align: 'center', verticalAlign: 'middle', fit: true } as const;
+    const { text, textId, ...props } = typeof first === 'string' ? second : first;
+    const line = { ...looks, text, textId, top: 0, align: 'center', verticalAlign: 'middle', fit: true } as const;
     const title = typeof first === 'string' ? label(first, line) : label(line);
-    return panel(picture, PADDING)({ height, touchEnabled: false, ...props }, title);
+    return panel(picture, PADDING)({ height, touchEnabled: false, ...place, ...props } as PartProps, title);
   }
   return describe;
 }
 
-/** Title over the upper edge of a popup. */
-export const ribbonTitle = titleOn('ribbon', 72, { look: 'title', size: 30, left: 60, right: 60, bottom: 8 });
-/** Heading of a group on paper. */
-export const bandTitle = titleOn('paperBand', 38, { look: 'body', left: 24, right: 24, bottom: 2 });
+/** Title on the middle of a popup's upper edge. */
+export const ribbonTitle = titleOn(
+  'ribbon',
+  76,
+  { look: 'body', size: 30, left: 80, right: 80, bottom: 12 },
+  { y: -32, width: 412 },
+);
+/** Heading of a group on paper, between two lines. */
+export const heading = titleOn('heading', 34, { look: 'warningOnPaper', left: 74, right: 74, bottom: 2 });
+/** The name of a list or of a round; `source: 'kit_json.plaqueBlue'` for the player's own. */
+export const plaque = titleOn('plaqueRed', 44, { look: 'body', left: 36, right: 36, bottom: 2 }, { width: 230 });
+/** What is special, or comes later, on a band of its own. */
+export const bandTitle = titleOn('paperBand', 38, { look: 'onPaper', left: 24, right: 24, bottom: 2 });
 /** A short line over a scene; it fades out to both sides. */
 export const veil = titleOn('veil', 36, { look: 'note', left: 40, right: 40, bottom: 0 });
 
 /** Parts a panel; pale at both ends. */
 export const divider = (props: PartProps) =>
   image({ source: 'kit_json.divider', height: 14, ...(props.x === undefined && { centerX: 0 }), ...props });
-
-/** Below the frame that it lies in: how to close the popup. */
-export const closeHint = <N extends string>(name: N, props: PartProps = {}) =>
-  label(name, { look: 'note', left: 0, right: 0, bottom: -38, align: 'center', touchEnabled: false, ...props });
 
 /** A round button with a sign on it. */
 const sign =
@@ -136,6 +162,18 @@ export const rightButton = sign('right');
 export const redDot = <const N extends string = 'note'>(name = 'note' as N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.dot', right: -4, top: -4, visible: false, touchEnabled: false, ...props });
 
+/** Words that lead somewhere, on any dark ground. */
+export const wayLabel = <N extends string>(name: N, props: PartProps & { textId?: number } = {}) =>
+  label(name, {
+    look: 'value',
+    size: 20,
+    height: 60,
+    underline: true,
+    ...{ align: 'center', verticalAlign: 'middle' },
+    fit: true,
+    ...props,
+  });
+
 /** How much there is of something: its icon and the number in a dark field. */
 export const amount = <N extends string, I extends string = never>(
   name: N,
@@ -149,6 +187,36 @@ export const amount = <N extends string, I extends string = never>(
     label(name, { ...number, align: 'right', verticalAlign: 'middle' }),
   ) as SkinNode<any>;
 };
+
+/** The power of something, beside crossed swords: `powerWell('zdl', { y: 52 })`. */
+export const powerWell = <N extends string>(name: N, props: PartProps = {}) =>
+  well(
+    { width: 188, height: 40, touchEnabled: false, ...props },
+    image({ source: 'ui_json.ui_7', x: 12, y: 3 }),
+    label(name, {
+      look: 'heading',
+      size: 24,
+      left: 48,
+      right: 16,
+      top: 0,
+      bottom: 2,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  );
+
+/** Time left, beside an hourglass: `countDown(this.time, end)` lets it run. */
+export const clockWell = <N extends string>(name: N, props: PartProps = {}) =>
+  well(
+    { width: 150, height: 34, touchEnabled: false, ...props },
+    image({ source: 'kit_json.hourglass', x: 6, y: 4, width: 26, height: 26 }),
+    label(name, { look: 'gain', size: 20, left: 36, right: 10, top: 0, bottom: 0, verticalAlign: 'middle', fit: true }),
+  );
+
+/** On the lower edge of a panel whose list goes on. */
+export const moreBelow = <N extends string>(name: N, props: PartProps = {}) =>
+  image(name, { source: 'kit_json.more', centerX: 0, bottom: 4, touchEnabled: false, ...props });
 
 interface ListProps extends PartProps {
   itemRenderer?: ItemRenderer;

@@ -5,15 +5,17 @@ import { label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
+import { GuideManager } from '../../widgets/GuideManager';
 import { Module } from '../../widgets/Module';
 import type { TabRecord } from '../../widgets/TabRender';
 import { Common } from '../Common';
 import { feature, features, setFeatures } from '../feature';
+import { Dialog } from './Dialog';
 import { PopUpManager } from './PopUpManager';
+import { cover, popup } from './popup';
 import { Scene } from './Scene';
 import { SceneManager } from './SceneManager';
-import { StagePanel } from './StagePanel';
-import { BOTTOM_BAR, closeButton, cover, popupFrame } from './style';
+import { closeButton } from './style';
 import { UIPanel } from './UIComponent';
 import { UIManager } from './UIManager';
 import { UIPop } from './UIPop';
@@ -45,8 +47,7 @@ class Brief extends Module {}
 const PopSkin = skin(
   'PopSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame('panel', { width: 400, height: 300, title: 'head', close: 'btnClose' }),
+  popup('panel', { size: 'small', height: 300, title: 'head', close: 'btnClose' }),
 );
 class Pop extends skinned(UIPop, PopSkin) {
   protected override init(): void {
@@ -55,7 +56,7 @@ class Pop extends skinned(UIPop, PopSkin) {
 }
 
 const NoteSkin = skin('NoteSkin', { width: 640, height: 1136 }, cover(), closeButton('btn', { x: 300, y: 600 }));
-class Note extends skinned(StagePanel, NoteSkin) {
+class Note extends skinned(Dialog, NoteSkin) {
   override closeParts = ['btn'];
   left = 0;
   protected override closed(): void {
@@ -86,7 +87,7 @@ beforeEach(async () => {
       279: { view: () => new Brief('279') },
     },
     scenes: { 5: { view: () => new Home(), topBar: false, bottomBar: false } },
-    popups: { 102: () => new Pop() },
+    popups: { 902: () => new Pop(), 903: () => new Pop() },
     backPanels: { RulePanel: () => note },
     isOpen(fun, tells) {
       if (tells) refusals.push(fun);
@@ -95,7 +96,7 @@ beforeEach(async () => {
   });
   setFeatures([mine, ...features()]);
   // These windows are not the game's: they wait for no pictures.
-  const groups = Object.keys(mine.windows!).map((name) => ({ name, keys: '' }));
+  const groups = Object.keys({ ...mine.windows, ...mine.popups }).map((name) => ({ name, keys: '' }));
   resources.addConfig({ groups, resources: [] }, 'resource/');
 });
 
@@ -111,6 +112,15 @@ test('opens a window once and shows it again; the scene hides under it', () => {
   expect(ui().hasModule('203')).toBe(false);
   ui().showUI('203');
   expect(game.find(Heroes)).toBe(first);
+});
+
+test('a link opens a window on its tab, or a single panel above the window as it is', () => {
+  const panels: string[] = [];
+  setFeatures([{ actions: { 225: () => panels.push('chat') } }, ...features()]);
+  GuideManager.show('1,203,2');
+  GuideManager.show('1,225');
+  expect([Module.curIdx, panels, ui().hasModule('203')]).toEqual([2, ['chat'], true]);
+  expect(['1,203,2', '1,225', '1,999', '1,', '3,1', ''].filter(GuideManager.leads)).toEqual(['1,203,2', '1,225']);
 });
 
 test('a closed gate keeps the window away and tells why', () => {
@@ -147,6 +157,8 @@ test('tabs change panels, a locked one changes nothing, and the header closes th
   expect(game.texts()).toContain('third');
   await game.tap('取消');
   expect([Module.curIdx, refusals]).toEqual([2, [99]]);
+  game.find(Heroes).showPanel(1);
+  expect([Module.curIdx, game.texts().includes('second')]).toEqual([1, true]);
   const panel = game.find(Panel);
   await game.pass(3000);
   await game.tap('backBtn');
@@ -156,7 +168,7 @@ test('tabs change panels, a locked one changes nothing, and the header closes th
 });
 
 test('a popup grows in over everything and closes by its shade or its button', async () => {
-  PopUpManager.instance.showPopUp('102');
+  PopUpManager.instance.showPopUp('902');
   const pop = game.find(Pop);
   expect(pop.alpha).toBe(0.5);
   await game.pass(250);
@@ -165,13 +177,26 @@ test('a popup grows in over everything and closes by its shade or its button', a
   await game.tap({ x: 320, y: 568 });
   expect(pop.parent).toBeTruthy();
   for (const place of [{ x: 20, y: 1100 }, 'btnClose']) {
-    PopUpManager.instance.showPopUp('102');
+    PopUpManager.instance.showPopUp('902');
     await game.pass(250);
     await game.tap(place);
     expect(pop.parent).toBeTruthy();
     await game.pass(400);
     expect(Common.instance.popLayer.children).toEqual([]);
   }
+});
+
+test('a popup that opens right behind another lies above both shades', async () => {
+  PopUpManager.instance.showPopUp('902');
+  await game.pass(100);
+  PopUpManager.instance.showPopUp('903');
+  const [first, shade, second] = Common.instance.popLayer.children;
+  expect([first, second].map((pop) => pop instanceof Pop)).toEqual([true, true]);
+  await game.pass(120);
+  expect(Common.instance.popLayer.children).toEqual([first, shade, second]);
+  await game.pass(120);
+  expect(Common.instance.popLayer.children).toEqual([first, second]);
+  expect([first, second].map(({ children }) => children[0].visible)).toEqual([true, true]);
 });
 
 test('the back key closes one thing after the other', async () => {
@@ -192,7 +217,7 @@ test('the tutorial covers everything but the news', () => {
   const overlay = new Component();
   const news = new News();
   for (const panel of [news, note]) panel.show();
-  StagePanel.addGuide(overlay);
+  Dialog.addGuide(overlay);
   expect(Stage.instance.children.slice(-3)).toEqual([note, overlay, news]);
 });
 
@@ -213,5 +238,5 @@ test('views follow the height of the screen', () => {
   ui().showUI('203');
   Stage.instance.setScreenSize(640, 1336);
   const { height, tabList } = game.find(Heroes);
-  expect([height, game.find(Panel).height, tabList.y + tabList.height]).toEqual([1336, 1336, 1336 - BOTTOM_BAR]);
+  expect([height, game.find(Panel).height, tabList.y + tabList.height]).toEqual([1336, 1336, 1198]);
 });

@@ -16,24 +16,30 @@ const POP_TIME = 200;
 class PopMask extends Image {
   private background?: Image;
 
-  replace(background: Image, layer: Component, index: number): void {
+  /** Takes the shade's place, right below its popup. */
+  replace(background: Image, popup: Component): void {
     this.release();
     const { x, y, width, height, alpha, source } = background;
     Object.assign(this, { x, y, width, height, alpha, source, touchEnabled: false });
     this.background = background;
     background.visible = false;
-    layer.addChildAt(this, index);
+    const layer = popup.parent!;
+    layer.addChildAt(this, layer.getChildIndex(popup));
   }
 
-  release(): void {
+  release(background = this.background): void {
+    // Another popup may have it by now.
+    if (!background || background !== this.background) return;
     this.removeFromParent();
-    if (this.background) this.background.visible = true;
+    background.visible = true;
     this.background = undefined;
   }
 }
 
 /** Rows of the lists that `listFun_update` keeps up to date. */
 const copies = new WeakSet<object>();
+/** Buttons that scroll something while they are held. */
+const scrolling = new WeakSet<Component>();
 
 interface ClipPlace {
   /** Under which the parent knows it; its resource if left out. */
@@ -53,16 +59,18 @@ export class UIUtil {
     panel.eventMode = 'static';
     layer.addChild(panel);
     const background = panel.children[0];
-    if (mask && background instanceof Image) single(PopMask).replace(background, layer, layer.children.length - 1);
+    if (mask && background instanceof Image) single(PopMask).replace(background, panel);
     const { width, height } = panel;
     const start = { x: (width / 2) * (1 - scale), y: (height / 2) * (1 - scale), scaleX: scale, scaleY: scale };
     Object.assign(panel, start, { alpha: 0.5 });
-    tween(panel).to({ x: 0, y: 0, scaleX: 1, scaleY: 1, alpha: 1 }, POP_TIME).call(UIUtil.endPop);
+    tween(panel)
+      .to({ x: 0, y: 0, scaleX: 1, scaleY: 1, alpha: 1 }, POP_TIME)
+      .call(() => UIUtil.endPop(panel));
   }
 
   /** The popup has grown, or was closed before that. */
-  static endPop(): void {
-    single(PopMask).release();
+  static endPop(panel: Component): void {
+    if (panel.children[0] instanceof Image) single(PopMask).release(panel.children[0]);
   }
 
   /** Fades a panel out and takes it away. Shown again meanwhile, it stays. */
@@ -98,7 +106,7 @@ export class UIUtil {
     }
   }
 
-  /** Scrolls to the end, or to the start, while the button is held. Set up once for each button. */
+  /** Scrolls to the end, or to the start, while the button is held. Further calls for the same button change nothing. */
   static btnFunction_scroller(
     button: Component,
     scroller: Scroller,
@@ -106,6 +114,8 @@ export class UIUtil {
     axis: 'scrollH' | 'scrollV' = 'scrollH',
     msPerPixel = 1,
   ): void {
+    if (scrolling.has(button)) return;
+    scrolling.add(button);
     button.on(TOUCH_BEGIN, () => {
       stopTweens(scroller);
       scroller.stop();

@@ -1,5 +1,8 @@
-import { beforeEach, describe, expect, it, test } from 'vitest';
+import { beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { clock } from '../../engine/clock';
 import { Collection } from '../../engine/collection';
+import { Component, TOUCH_BEGIN, TOUCH_END } from '../../engine/component';
+import { Scroller } from '../../engine/scroller';
 import { forgetSingles } from '../../engine/single';
 import { setFeatures } from '../feature';
 import { AutoUtil } from './AutoUtil';
@@ -61,6 +64,19 @@ test.each([
   [7, 8, false],
 ])('%o against %o: %s', (a, b, equal) => {
   expect(ObjectUtil.judgeEqual(a, b)).toBe(equal);
+});
+
+test('a button that scrolls is set up once, however often it is asked for', () => {
+  const button = new Component();
+  const [there, other] = [new Scroller(), new Scroller()];
+  for (const scroller of [there, other]) UIUtil.btnFunction_scroller(button, scroller);
+  Object.assign(there, { width: 100, scrollH: 0 });
+  vi.spyOn(there, 'contentWidth', 'get').mockReturnValue(300);
+  button.emit(TOUCH_BEGIN, {} as never);
+  for (let ms = 0; ms < 50; ms += 10) clock.tick(10);
+  button.emit(TOUCH_END, {} as never);
+  clock.tick(10);
+  expect([there.scrollH, button.listenerCount(TOUCH_BEGIN)]).toEqual([50, 1]);
 });
 
 test('a list that is brought up to date only tells of rows that differ', () => {

@@ -1,39 +1,40 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ShareRewardDefinition } from '../../config/tables/servers';
 import { UI_ID_SHARE } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { backButton, bandTitle, paperInner, veil } from '../../core/ui/style';
+import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
-import { BossRWRender } from '../../widgets/itemCells';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 import { showGuideThumb } from './guideThumb';
 import { ShareData } from './ShareData';
 import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
+import { ShareRewardDefinition } from './tables';
 
 export const FucusPanelSkin = skin(
   'FucusPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(
-    'note',
-    bandTitle({ y: 300, width: 540, text: '关注奖励' }),
+    { said: 'note' },
+    bandTitle({ y: 24, width: 540, text: '关注奖励' }),
     paperInner(
-      { y: 342, height: 150 },
-      strip('bar', 'list', { x: 20, y: 30, width: 536, height: 100, itemRenderer: () => BossRWRender }),
+      { y: 76, height: 176 },
+      strip('bar', 'list', { x: 20, y: 42, width: 536, height: 100, itemRenderer: () => BossRWRender }),
     ),
-    button('btn', { centerX: 0, bottom: 70, width: 200 }),
+    button('btn', { centerX: 0, y: 300, width: 240, height: 76 }),
   ),
   group(
     'group',
     { width: 640, height: 1136, visible: false },
     image({ source: '242_gz_png' }),
     veil({ y: 540, width: 560, text: '在频道首页点右上角的菜单，选择“关注”' }),
-    backButton('backBtn', { x: 14, y: 832 }),
+    backButton('backBtn', { x: 14, y: 16 }),
   ),
 );
 
@@ -88,11 +89,12 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
 
   private act(): void {
     if (ShareData.instance.attentionState === 1) {
-      MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(3));
+      MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: 3 }));
       return;
     }
     this.btn.touchEnabled = false;
-    this.after(1000, () => {
+    // Also behind another tab, which would end a timer of the view.
+    clock.after(1000, () => {
       this.btn.touchEnabled = true;
     });
     if (Main.VERSION(Main.PF_KAV_MIN)) this.group.visible = true;

@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ShareRewardDefinition } from '../../config/tables/servers';
 import { UI_ID_SHARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -10,25 +9,26 @@ import { TAP } from '../../engine/component';
 import { button, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
-import { BossRWRender } from '../../widgets/itemCells';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ShareData } from './ShareData';
 import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
+import { ShareRewardDefinition } from './tables';
 
 export const MicroPanelSkin = skin(
   'MicroPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(
-    'note',
-    bandTitle({ y: 300, width: 540, text: '微端奖励' }),
-    paperInner({ y: 342, height: 150 }),
+    { said: 'note' },
+    bandTitle({ y: 24, width: 540, text: '微端奖励' }),
+    paperInner({ y: 76, height: 176 }),
     list('list', {
       centerX: 0,
-      y: 372,
+      y: 118,
       itemRenderer: () => BossRWRender,
       layout: tile({ cnum: 3, hgap: 20, vgap: 14 }),
     }),
-    button('btn', { centerX: 0, bottom: 70, width: 200 }),
+    button('btn', { centerX: 0, y: 300, width: 240, height: 76 }),
   ),
 );
 
@@ -46,7 +46,7 @@ export class MicroPanel extends skinned(ShareTab, MicroPanelSkin) {
         Main.startFun('micro');
         if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005410), () => {}, false);
       } else if (ShareData.instance.microEndState === 1) {
-        MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(4));
+        MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: 4 }));
       }
     });
   }

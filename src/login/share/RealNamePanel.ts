@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ShareRewardDefinition } from '../../config/tables/servers';
 import { UI_ID_SHARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -10,10 +9,11 @@ import { button, label, textInput } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import type { TextInput } from '../../engine/textInput';
 import { strip } from '../../widgets/blocks';
-import { BossRWRender } from '../../widgets/itemCells';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ShareData } from './ShareData';
 import { RealNameEvent, ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
+import { ShareRewardDefinition } from './tables';
 
 const caption = { look: 'onPaper', x: 60 } as const;
 const field = { x: 140, width: 400, height: 54 } as const;
@@ -22,13 +22,13 @@ export const RealNamePanelSkin = skin(
   'RealNamePanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(
-    'lb',
-    strip('bar', 'list', { x: 40, y: 298, width: 536, height: 100, itemRenderer: () => BossRWRender }),
-    label({ ...caption, y: 430, text: '姓名' }),
-    textInput('nameLb', { ...field, y: 416, prompt: '真实姓名', maxChars: 20 }),
-    label({ ...caption, y: 492, text: '证件' }),
-    textInput('idLb', { ...field, y: 478, prompt: '身份证号', maxChars: 18, restrict: '0-9X' }),
-    button('btn', { centerX: 0, bottom: 54, width: 200 }),
+    { said: 'lb' },
+    strip('bar', 'list', { x: 40, y: 28, width: 536, height: 100, itemRenderer: () => BossRWRender }),
+    label({ ...caption, y: 164, text: '姓名' }),
+    textInput('nameLb', { ...field, y: 150, prompt: '真实姓名', maxChars: 20 }),
+    label({ ...caption, y: 230, text: '证件' }),
+    textInput('idLb', { ...field, y: 216, prompt: '身份证号', maxChars: 18, restrict: '0-9X' }),
+    button('btn', { centerX: 0, y: 316, width: 240, height: 76 }),
   ),
 );
 
@@ -67,13 +67,13 @@ export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
       this.handIn();
       Main.startFun('realVerify');
     } else if (Main.gameSettingData.is_realverify === 1) ErrorCode.addLanguage(getLanguage(1005414));
-    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(5));
+    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: 5 }));
   }
 
   private handIn(): void {
     const { nameLb, idLb, begun } = this;
     if (nameLb.text.length < 2 || !begun.has(nameLb)) ErrorCode.addCode(100253);
     else if (idLb.text.length < 15 || !begun.has(idLb)) ErrorCode.addCode(100254);
-    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new RealNameEvent(nameLb.text, idLb.text));
+    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new RealNameEvent({ realName: nameLb.text, idCard: idLb.text }));
   }
 }

@@ -1,4 +1,3 @@
-import { ShareRewardDefinition } from '../../config/tables/servers';
 import { UI_ID_SHARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -8,6 +7,7 @@ import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ShareData, type ShareState } from './ShareData';
 import { RealNameEvent, ShareChangeEvent, ShareDrawEvent, ShareEvent, ShareUpdateEvent } from './ShareEvents';
+import { ShareRewardDefinition } from './tables';
 
 /** Takes the player's state, and tells the server what the channel has confirmed and the server doesn't know yet. */
 function takeState(state: ShareState | undefined): void {
@@ -15,7 +15,7 @@ function takeState(state: ShareState | undefined): void {
   const { verifyRealNameState: realNameState, ...others } = state;
   const data = Object.assign(ShareData.instance, others, { realNameState });
   const settings = Main.gameSettingData;
-  const report = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent(kind));
+  const report = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent({ idx: kind }));
   if ((Main.isZEBType || Main.VERSION(Main.PF_OKA, Main.PF_TIK)) && data.microEndState >= 1) {
     settings.has_micro_client = 2;
   }

@@ -28,7 +28,7 @@ export const SHARES = 5;
 const BY_PAGE = 1;
 const CONFIRMED = 2;
 
-const tell = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent(kind));
+const tell = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent({ idx: kind }));
 
 /** Sharing, following, the small client and the real name, as far as the channel has them. */
 export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {

@@ -3,17 +3,15 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { ListRenderer } from '../../core/ui/ListRenderer';
-import { lacquer, leftButton, redDot, rightButton, screenBackdrop } from '../../core/ui/style';
+import { BOTTOM_BAR, lacquer, leftButton, rightButton, screenBackdrop } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { Module } from '../../widgets/Module';
-import { LoginData } from '../LoginData';
+import { PictureTab } from '../../widgets/PictureTab';
 import { FucusPanel } from './FucusPanel';
 import { MicroPanel } from './MicroPanel';
 import { RealNamePanel } from './RealNamePanel';
@@ -21,51 +19,36 @@ import { ShareData } from './ShareData';
 import { ShareEvent } from './ShareEvents';
 import { SharePanel } from './SharePanel';
 
-export const HuoDongBtnRenderSkin = skin(
-  'HuoDongBtnRenderSkin',
-  { width: 104, height: 120, touchChildren: false },
-  image('bg', { source: 'kit_json.selected', width: 104, height: 120 }),
-  image('pic', { x: 16, y: 10, width: 72, height: 72 }),
-  label('nameLb', { look: 'body', size: 19, x: 4, y: 86, width: 96, align: 'center', fit: true }),
-  redDot('pic1', { right: 8, top: 6 }),
-);
-
 /** A tab of the window: 0 sharing, 1 following, 2 the small client, 3 the real name. */
-export class ShareBtnRender extends skinned(ListRenderer<number>, HuoDongBtnRenderSkin) {
+export class ShareBtnRender extends PictureTab {
   refresh(): void {
-    const tab = this.data;
+    const tab: number = this.data;
     const data = ShareData.instance;
     this.pic.source = `242_btn${tab + 1}`;
     this.nameLb.text = tab === 1 && Main.VERSION(Main.PF_ZEB) ? '订阅' : getLanguage(1005401 + tab);
-    this.bg.visible = tab === Module.curIdx;
+    this.choose(tab === Module.curIdx);
     this.pic1.visible = [data.canNote1, data.canNote2, data.canNote3, data.canNote4][tab];
   }
 }
 
 /** From the left edge of one tab to that of the next. */
 const STEP = 108;
-/** Height of the way back, beside the tabs. */
-const BACK = 832;
 
 export const ShareModuleSkin = skin(
   'ShareModuleSkin',
   { width: 640, height: 1136, touchThrough: true },
   screenBackdrop('242bg_jpg'),
-  group(
-    'group',
-    { width: 640, height: 140, centerY: 294 },
-    lacquer({ x: 84, width: 544, height: 140 }),
-    leftButton('leftBtn', { x: 94, y: 44 }),
-    strip('bar', 'btnList', {
-      x: 152,
-      y: 10,
-      width: 408,
-      height: 122,
-      gap: STEP - 104,
-      itemRenderer: () => ShareBtnRender,
-    }),
-    rightButton('rightBtn', { x: 566, y: 44 }),
-  ),
+  lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),
+  leftButton('leftBtn', { x: 16, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
+  strip('bar', 'btnList', {
+    x: 68,
+    bottom: BOTTOM_BAR + 10,
+    width: 504,
+    height: 126,
+    gap: STEP - 112,
+    itemRenderer: () => ShareBtnRender,
+  }),
+  rightButton('rightBtn', { x: 580, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
 );
 
 /** Rewards for what the player does for the game on the channel. */
@@ -76,10 +59,6 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tabList.visible = false;
-    if (globalThis.isOrnPfWidth) {
-      this.group.pin({ centerY: undefined });
-      this.group.y = 859;
-    }
     const { is_share, is_focus, has_micro_client, is_realverify } = Main.gameSettingData;
     const offered = [is_share === 1, is_focus !== 0, has_micro_client !== 0, is_realverify !== 0];
     this.btnList.dataProvider = offered.flatMap((isOffered, tab) => (isOffered ? [tab] : []));
@@ -95,11 +74,6 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
     this.rightBtn.on(TAP, () => this.scroll(1));
     this.on(TAP, showTappedItem);
     BindUtil.bindSetter(this.refresh, ShareData.instance, 'update', this);
-  }
-
-  override onResizePanel(): void {
-    super.onResizePanel();
-    this.topUi.backBtn.y = LoginData.instance.getPanelPos(BACK, 2);
   }
 
   override create(): void {

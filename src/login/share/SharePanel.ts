@@ -1,54 +1,57 @@
 import { getRewards } from '../../config/formats/rewards';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
-import { ShareRewardDefinition } from '../../config/tables/servers';
 import { UI_ID_SHARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { bandTitle, paperInner } from '../../core/ui/style';
+import { paperInner } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
-import { button, label, list } from '../../engine/kit';
+import { button, group, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
-import { bundle, skin, skinned } from '../../engine/skin';
-import { SmallGoodRender } from '../../widgets/itemCells';
+import { each, skin, skinned } from '../../engine/skin';
+import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { showGuideThumb } from './guideThumb';
 import { SHARES, ShareData } from './ShareData';
 import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
+import { ShareRewardDefinition } from './tables';
 
 /** A reward under its heading, and the button that claims it or a word that it isn't earned yet. */
 const offer = <T extends string, L extends string, R extends string, N extends string, B extends string>(
   y: number,
   names: { title: T; caption: L; rewards: R; note: N; claim: B },
 ) =>
-  bundle(
-    bandTitle(names.title, { y, width: 540 }),
-    paperInner(
-      { y: y + 42, height: 84 },
-      label(names.caption, { look: 'noteOnPaper', x: 16, top: 0, bottom: 2, verticalAlign: 'middle' }),
-      list(names.rewards, { x: 70, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 2 }) }),
-      label(names.note, { look: 'noteOnPaper', right: 30, top: 0, bottom: 2, verticalAlign: 'middle' }),
-      button(names.claim, { right: 12, y: 11, width: 124, kind: 'claim' }),
-    ),
+  paperInner(
+    { y, height: 136 },
+    label(names.title, { look: 'onPaper', x: 18, y: 16, width: 540, fit: true }),
+    label(names.caption, { look: 'noteOnPaper', x: 18, y: 80 }),
+    list(names.rewards, { x: 72, y: 70, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 2 }) }),
+    label(names.note, { look: 'noteOnPaper', right: 40, y: 80 }),
+    button(names.claim, { right: 14, y: 58, width: 144, kind: 'claim' }),
   );
 
 export const SharePanelSkin = skin(
   'SharePanelSkin',
   { width: 640, height: 1136, touchThrough: true },
   sheet(
-    'count',
-    offer(292, { title: 'lb0', caption: 'lb1', rewards: 'list0', note: 'note0', claim: 'btn0' }),
-    offer(434, { title: 'lb2', caption: 'lb3', rewards: 'list1', note: 'note1', claim: 'btn1' }),
-    label('timeLb', { look: 'noteOnPaper', x: 40, bottom: 42, width: 320 }),
-    button('btn', { right: 32, bottom: 24, width: 190 }),
+    { said: 'count', room: 56 },
+    offer(16, { title: 'lb0', caption: 'lb1', rewards: 'list0', note: 'note0', claim: 'btn0' }),
+    offer(162, { title: 'lb2', caption: 'lb3', rewards: 'list1', note: 'note1', claim: 'btn1' }),
+    label('timeLb', { look: 'noteOnPaper', x: 28, y: 350, width: 300, fit: true }),
+    button('btn', { right: 16, y: 324, width: 240, height: 76 }),
+  ),
+  group(
+    'lamps',
+    { left: 0, right: 0, bottom: 786, height: 56 },
+    each('lamp', SHARES, (k) => image({ x: 306 + k * 54, width: 52, height: 52 })),
   ),
 );
 
 /** Sharing: each share has a reward, and the fifth another one. */
 export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
-  protected hero = 'nvzhujue';
+  protected hero = 'hero1030';
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -64,7 +67,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
       if (Main.VERSION(PF_WIL, PF_OKA2) || isMovin) showGuideThumb();
       Main.startFun('share');
     });
-    const claim = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent(kind));
+    const claim = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: kind }));
     this.btn0.on(TAP, () => claim(1));
     this.btn1.on(TAP, () => claim(2));
   }
@@ -91,6 +94,8 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
     const { shareNum, shareCanTakeNum, shareExtTakeNum } = ShareData.instance;
     const isFull = shareNum >= SHARES;
     this.count.text = getLanguage(1005408, shareNum, ConfigDefinition.instance.getValueById(129) ?? SHARES);
+    // A lantern for each share.
+    for (let k = 0; k < SHARES; k++) this[`lamp${k}`].source = `242_json.${k < shareNum ? 'lit' : 'unlit'}`;
     this.showTime();
     this.btn0.visible = shareCanTakeNum > 0 || isFull;
     this.note0.visible = !this.btn0.visible;

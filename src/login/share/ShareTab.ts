@@ -1,29 +1,42 @@
 import { MovieClip } from '../../core/anim/MovieClip';
-import { bubble, paper, paperInner } from '../../core/ui/style';
+import { BOTTOM_BAR, bubble, paper } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Component } from '../../engine/component';
-import { area, label } from '../../engine/kit';
-import { type SkinNode, setProps } from '../../engine/skin';
+import { area, group, label } from '../../engine/kit';
+import { bundle, type SkinNode, setProps } from '../../engine/skin';
 
-/** What every tab stands on: paper with a hero who says what it is about, and below that the tab's own parts. */
-export const sheet = <N extends string, const C extends readonly SkinNode<any>[]>(said: N, ...children: C) =>
-  paper(
-    { height: 680, centerY: -116 },
-    paperInner({ y: 20, height: 256 }),
-    area('stand', { x: 114, y: 262, width: 0, height: 0 }),
-    bubble(
-      { x: 218, y: 66, width: 364, height: 136 },
-      label(said, {
-        look: 'onPaper',
-        left: 40,
-        right: 20,
-        top: 6,
-        bottom: 16,
-        lineSpacing: 4,
-        verticalAlign: 'middle',
-      }),
+/** Above the tabs of the window. */
+const FOOT = BOTTOM_BAR + 140;
+const PAPER = 428;
+
+/**
+ * What every tab stands on: paper with the tab's own parts, and behind it a hero who says what it is about. Below the
+ * words there may be room for something else.
+ */
+export const sheet = <N extends string, const C extends readonly SkinNode<any>[]>(
+  { said, room = 0 }: { said: N; room?: number },
+  ...children: C
+) =>
+  bundle(
+    group(
+      'friend',
+      { left: 0, right: 0, bottom: FOOT + PAPER - 14, height: 300 },
+      area('stand', { x: 128, y: 296, width: 0, height: 0 }),
+      bubble(
+        { x: 250, y: 74 - room, width: 374, height: 126 + room },
+        label(said, {
+          look: 'onPaper',
+          left: 16,
+          right: 10,
+          top: 6,
+          bottom: 22 + room,
+          align: 'center',
+          verticalAlign: 'middle',
+          lineSpacing: 6,
+        }),
+      ),
     ),
-    ...children,
+    paper({ height: PAPER, bottom: FOOT }, ...children),
   );
 
 /** Base of the tabs: brings the hero. */
@@ -33,6 +46,6 @@ export abstract class ShareTab extends UIPanel {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.stand.addChild(setProps(new MovieClip(this.hero), { scaleX: 1.25, scaleY: 1.25 }));
+    this.stand.addChild(setProps(new MovieClip(this.hero), { scaleX: 1.7, scaleY: 1.7 }));
   }
 }

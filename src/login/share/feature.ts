@@ -1,14 +1,29 @@
 import { UI_ID_SHARE } from '../../core/constants';
-import { feature } from '../../core/feature';
+import { feature, type Sign, signOf, type TopIcon } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ShareController } from './ShareCommands';
 import { ShareData } from './ShareData';
-import { ShareChangeEvent } from './ShareEvents';
+import { ShareChangeEvent, ShareEvent } from './ShareEvents';
 import { ShareModule } from './ShareModule';
+
+/** A tab of the window, as the main screen offers it. */
+const offer = (tab: number, gate: number, sign: (data: ShareData) => Sign): TopIcon => ({
+  sign: () => sign(ShareData.instance),
+  way: `1,${UI_ID_SHARE},${tab}`,
+  gate,
+});
 
 export const share = feature({
   windows: { [UI_ID_SHARE]: { view: () => new ShareModule() } },
   controllers: () => [ShareController.instance],
   pushes: { ShareChangeEvent },
+  firstLook: { share: () => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareEvent()) },
+  topIcons: {
+    '0.5': offer(0, 82, ({ hasShareFun, canNote1 }) => signOf(hasShareFun, canNote1)),
+    '0.6': offer(2, 84, ({ hasMicroFun, canNote3 }) => signOf(hasMicroFun, canNote3)),
+    '0.8': offer(1, 83, ({ hasFocusFun }) => signOf(hasFocusFun, true)),
+    '0.9': offer(3, 86, ({ hasRealNameFun }) => signOf(hasRealNameFun, true)),
+  },
   callbacks: {
     shareSuccess: () => ShareData.instance.hearShared(),
     focusSuccess: () => ShareData.instance.focusSuccess(),

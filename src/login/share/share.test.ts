@@ -61,6 +61,21 @@ test('what the channel has confirmed is reported by itself, and its reward can b
   expect([game.find(FucusPanel).btn.text, ShareData.instance.hasFocusFun]).toEqual(['已领取', false]);
 });
 
+test('who has gone to follow the channel can do so again after coming back to the tab', async () => {
+  const game = await play();
+  isFar();
+  Object.assign(Main.gameSettingData, { is_share: 1, is_focus: 1 });
+  Module.curIdx = 1;
+  await game.open('242');
+  await game.tap('btn');
+  const [share, follow] = game.findAll(ShareBtnRender);
+  await game.tap(share);
+  await game.tap(follow);
+  expect(game.find(FucusPanel).btn.touchEnabled).toBe(false);
+  await game.pass(1000);
+  expect(game.find(FucusPanel).btn.touchEnabled).toBe(true);
+});
+
 test('the real name is looked at before it counts', async () => {
   const game = await play();
   Main.gameSettingData.is_realverify = 1;

@@ -1,5 +1,5 @@
-import { rewardKinds } from '../../config/formats/rewardKinds';
-import { getRewards } from '../../config/formats/rewards';
+import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { getRewards, thingOf } from '../../config/formats/rewards';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
@@ -14,7 +14,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { takeTotal } from '../../core/redDots/redDotCommands';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { GgzjBattleData } from '../../modes/ggzj/GgzjBattleData';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { BagData, BagUseData } from './BagData';
@@ -29,6 +29,7 @@ import {
 
 /** Resource codes of what has a record of its own. */
 const things = ['item', 'hero', 'chip', 'equip', 'star', 'treasure', 'pet', 'wing'];
+const MUCH_GOLD = 100;
 /** What the player is told of whatever is going on. */
 const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd_zhuanpan)$/;
 
@@ -38,8 +39,9 @@ export class BagChangeCommand {
     if (!Array.isArray(data)) return;
     for (const change of data) {
       if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
-      const before = takeTotal(change);
-      if (before !== undefined && change.number > before && change.show !== 1) tellGain(change, change.number - before);
+      const gain = change.number - (takeTotal(change) ?? change.number);
+      if (gain > 0 && change.show !== 1) tellGain(change, gain);
+      if (change.type === 'gold' && gain >= MUCH_GOLD) HuoDongData.instance.time6Update++;
     }
     HongDianData.instance.update++;
     RoleData.instance.noteChange1++;
@@ -49,9 +51,11 @@ export class BagChangeCommand {
 
 function tellGain({ type, itemId }: ResourceChange, gain: number): void {
   if (!alwaysTold.test(type) && askFeatures('hidesGains')) return;
-  const { name = '', quality = 0 } = rewardKinds[type]?.(itemId) ?? GoodsDefinition.instance.find(type) ?? {};
+  const { name = '', quality = 0 } = thingOf(type, itemId) ?? GoodsDefinition.instance.find(type) ?? {};
   const color = ConfigManager.instance.getColor1(quality);
-  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font> x${gain}`);
+  // Books of beasts come one by one.
+  const count = type === 'b_skill' ? '' : ` x${gain}`;
+  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font>${count}`);
 }
 
 export class BagInfoCommand {
@@ -93,6 +97,7 @@ export const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
     using.heChenId = 0;
     using.update++;
   },
+  refused: () => BagUseData.instance.refusals++,
 });
 
 const COMBINED = 100191;

@@ -17,6 +17,9 @@ export interface Stack {
 export type HeldItem = ItemVo & Stack;
 export type HeldDebris = DebrisVo & Stack;
 
+/** So many fit on each page of the bag. It is shown, not enforced. */
+export const CAPACITY = 400;
+
 /** Kinds of item, its `lbtype`. */
 export const PLAIN = 0;
 export const USABLE = 1;
@@ -41,6 +44,12 @@ const debrisViews = [[1, 2, 3], [4], [5], [6]];
 export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   static get instance(): BagData {
     return single(BagData);
+  }
+
+  /** Some page of the bag has no room any more. */
+  get isFull(): boolean {
+    const pages = [this.getitem(0), RoleData.instance.bagHeroList, EquipData.instance.bagEquipList, this.getdebris(0)];
+    return pages.some(({ length }) => length >= CAPACITY);
   }
 
   itemList: HeldItem[] = [];
@@ -142,8 +151,8 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
 }
 
-/** The requests that use what lies in the bag. `update` goes up with each that the server accepts. */
-export class BagUseData extends Data.with({ update: 0 }) {
+/** The requests that use what lies in the bag. `update` goes up with each that the server accepts, `refusals` with the others. */
+export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
   static get instance(): BagUseData {
     return single(BagUseData);
   }

@@ -1,60 +1,21 @@
 import type { ResourceChange } from '../../core/feature';
-import { MvcEvent, PushEvent } from '../../core/mvc/events';
+import { event, push } from '../../core/mvc/events';
 import type { Stack } from './BagData';
 
 /** New totals of what the player holds. Gains are told to the player. */
-export class BagChangeEvent extends PushEvent<ResourceChange[]> {
-  static override readonly EVENT_ID = 'core.BagChangeEvent';
-}
+export class BagChangeEvent extends push<ResourceChange[]>('core.BagChangeEvent') {}
 
 /** The whole bag. */
-export class BagInfoEvent extends PushEvent<Stack[]> {
-  static override readonly EVENT_ID = 'core.BagInfoEvent';
-}
+export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}
 
 /** Uses an item, or combines a fragment, so many times. `pid` is the stack's own id. */
-export class BagUseInfoEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.BagUseInfoEvent';
-  constructor(
-    readonly pid: number,
-    readonly num: number,
-    readonly bagType: number,
-  ) {
-    super();
-  }
-}
+export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: number }>('war.BagUseInfoEvent') {}
 
 /** Combines fragments: how often, by their own ids. */
-export class BagUseAllEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.BagUseAllEvent';
-  constructor(
-    readonly useMap: Record<number, number>,
-    readonly bagType: number,
-  ) {
-    super();
-  }
-}
+export class BagUseAllEvent extends event<{ useMap: Record<number, number>; bagType: number }>('war.BagUseAllEvent') {}
 
 /** Opens boxes of a kind, `useMap`, for the rewards at these places and so many of each. */
-export class BagUseEvent1 extends MvcEvent {
-  static override readonly EVENT_ID = 'war.BagUseEvent1';
-  constructor(
-    readonly useMap: number,
-    readonly bagType: number[],
-    readonly num: number[],
-  ) {
-    super();
-  }
-}
+export class BagUseEvent1 extends event<{ useMap: number; bagType: number[]; num: number[] }>('war.BagUseEvent1') {}
 
 /** The same, where the rewards are heroes, weapons or treasures. */
-export class BagUseEvent2 extends MvcEvent {
-  static override readonly EVENT_ID = 'war.BagUseEvent2';
-  constructor(
-    readonly useMap: number,
-    readonly index: number[],
-    readonly num: number[],
-  ) {
-    super();
-  }
-}
+export class BagUseEvent2 extends event<{ useMap: number; index: number[]; num: number[] }>('war.BagUseEvent2') {}

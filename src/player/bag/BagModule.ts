@@ -6,26 +6,26 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, HEADER, paper, scrollList, TABS } from '../../core/ui/style';
+import { amount, grid, PADDING, page, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
-import { tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
-import { BagRwPanel } from '../../widgets/bag/BagRwPanel';
-import { ChipRender1, ItemRender1 } from '../../widgets/bag/bagCells';
-import { ChipPanel, PromptPanel } from '../../widgets/bag/PromptPanel';
-import { setHero, showDetail } from '../../widgets/heroCells';
-import { GoodRender1, NAME } from '../../widgets/itemCells';
+import { BagRwPanel } from '../../widgets/bags/BagRwPanel';
+import { ChipRender1, ItemRender1 } from '../../widgets/bags/bagCells';
+import { ChipPanel, PromptPanel } from '../../widgets/bags/PromptPanel';
+import { GoodRender1, NAME } from '../../widgets/goods/itemCells';
+import { setHero, showDetail } from '../../widgets/heroes/heroCells';
 import { Module } from '../../widgets/Module';
+import { quietPage } from '../../widgets/QuietPage';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { EquipRender1 } from '../equip/EquipCells';
 import { EquipData } from '../equip/EquipData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { BagData, BagUseData, CHOICE, type HeldItem, MATERIAL, PLAIN, usedAsItIs } from './BagData';
+import { BagData, BagUseData, CAPACITY, CHOICE, type HeldItem, MATERIAL, PLAIN, usedAsItIs } from './BagData';
 import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
 
 /** A hero outside the line-up. */
@@ -49,25 +49,17 @@ export class RolesRender1 extends GoodRender1 {
 export const BagModuleSkin = skin(
   'BagModuleSkin',
   { width: 640, height: 1136 },
-  paper(
-    { top: HEADER + 8, bottom: TABS + 8 },
-    label('count0', { look: 'noteOnPaper', size: 22, x: 26, y: 28 }),
-    label('count1', { look: 'onPaper', x: 90, y: 28, width: 110, fit: true }),
-    button('btn', { centerX: -8, y: 14, width: 160, height: 56, kind: 'claim' }),
-    amount('copper', { x: 446, y: 26, width: 144, icon: 'copper_png' }),
-    scrollList('bar', 'list', {
-      x: 20,
-      top: 80,
-      bottom: 20,
-      width: 576,
-      layout: tile({ cnum: 4, hgap: 10, vgap: 10 }),
-    }),
-    label('empty', { look: 'noteOnPaper', size: 24, left: 20, right: 20, y: 300, align: 'center' }),
+  page(
+    {},
+    label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 }),
+    label('count1', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
+    button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim', textId: 1005747 }),
+    amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
+    scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),
+    quietPage('quiet', { visible: false }),
   ),
 );
 
-/** Shown, not enforced. */
-const CAPACITY = 400;
 const NOTHING_TO_COMBINE = 100183;
 /** It gives the player another name. */
 const NAME_CARD = 110;
@@ -90,8 +82,6 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.count0.text = getLanguage(1001501);
-    this.btn.text = getLanguage(1005747);
     this.list.on(TAP, this.tapped, this);
     this.btn.on(TAP, this.combineAll, this);
     for (const data of [BagData.instance, RoleData.instance, EquipData.instance]) {
@@ -109,6 +99,10 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.showCopper();
   }
 
+  protected override get page() {
+    return this.bar;
+  }
+
   override showPanel(): void {
     if (this.shown !== Module.curIdx) {
       this.shown = Module.curIdx;
@@ -123,7 +117,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   private fill(): void {
     const [, list, empty] = tabs[this.shown];
     const things = list();
-    this.empty.text = things.length ? '' : empty;
+    this.quiet.show(things.length ? undefined : { title: empty });
     this.list.dataProvider.replaceAll([...things]);
     this.count1.text = `${things.length}/${CAPACITY}`;
   }
@@ -150,7 +144,10 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   private combineAll(): void {
     if (BagData.instance.getArr().length) {
       const [{ bagType }] = BagData.instance.getdebris(0);
-      MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseAllEvent(BagUseData.instance.getArr(), bagType));
+      MvcEventDispatcher.dispatch(
+        UI_ID_BACKPACK,
+        new BagUseAllEvent({ useMap: BagUseData.instance.getArr(), bagType }),
+      );
     } else ErrorCode.addCode(NOTHING_TO_COMBINE);
   }
 }
@@ -160,7 +157,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   if (usedAsItIs.includes(lbtype)) {
     return ({ id, bagType }, count) => {
       BagUseData.instance.heChenId = itemId;
-      MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent(id, count, bagType));
+      MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: id, num: count, bagType }));
     };
   }
   if (lbtype === CHOICE) return (box, count) => BagRwPanel.instance.show(box, count);

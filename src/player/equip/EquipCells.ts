@@ -1,16 +1,16 @@
-import { ConfigManager } from '../../config/loading/ConfigManager';
-import type { EquipVo } from '../../config/tables/EquipDefinition';
-import { EquipjewelDefinition } from '../../config/tables/equipGrowth';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { redDot } from '../../core/ui/style';
 import { image, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
-import { frameOf, GoodRender, GoodRender1, iconOf, ownGlow, showGlow } from '../../widgets/itemCells';
-import { RoleRender } from '../../widgets/RoleRender';
+import { frameOf, GoodRender, GoodRender1, iconOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
+import { tag } from '../../widgets/goods/Tag';
+import { RoleRender } from '../../widgets/heroes/RoleRender';
 import { ShownTab } from '../../widgets/TabRender';
 import type { Piece } from './EquipData';
 import { GEMS, gemsOf, growthOf } from './EquipGrowth';
+import type { EquipVo } from './tables';
+import { EquipjewelDefinition } from './tables';
 
 // A piece of equipment as screens show it.
 
@@ -24,8 +24,8 @@ export const EquipBtnRenderSkin = skin(
   image('pic', FRAME),
   image('addPic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 62, y: 37, scaleX: 0.6, scaleY: 0.6, ...quiet }),
-  image('pic0', { source: 'ui_json.suit', x: 87, y: 8, ...quiet }),
-  label('lb1', { look: 'count', size: 16, x: 37, y: 10 }),
+  image('pic0', { source: 'ui_json.suit', x: 35, y: 60, ...quiet }),
+  tag('lb1', { x: 22, y: 1 }),
   label('nameLb', { look: 'count', x: 4, y: 101, width: 142, align: 'center', fit: true }),
   label('lv', { look: 'gain', size: 18, x: 4, y: 122, width: 142, align: 'center', fit: true }),
   each('jewel', 4, (k) => image({ x: 23 + k * 26, y: 122, width: 26, height: 26, ...quiet })),
@@ -35,6 +35,7 @@ export const EquipBtnRenderSkin = skin(
 
 /** A slot of the hero in the window of equipment, with the growth that its tab is about. */
 export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, EquipBtnRenderSkin) {
+  protected override isPlace = true;
   #idx = 0;
 
   /** Slot from 0; an empty one shows what belongs there. */
@@ -61,7 +62,7 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
     this.pic.source = piece && iconOf(piece);
     this.lb1.text = piece && getLanguage(1003280, piece.stage);
     this.nameLb.text = piece?.name;
-    if (piece) this.nameLb.color = ConfigManager.instance.getColor(piece.quality);
+    if (piece) tint(this.nameLb, piece.quality);
     this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 + tab, growthOf(piece, tab, 1).level) : '';
     const gems = piece && tab === GEMS ? gemsOf(piece) : [];
     for (let k = 0; k < 4; k++) {
@@ -94,7 +95,7 @@ const levelOf = ({ enhanceLv }: EquipVo): string => (enhanceLv > 1 ? enhanceLv +
 export class EquipRender extends GoodRender {
   protected override refresh(): void {
     this.nameLb.text = this.data.name;
-    this.nameLb.color = ConfigManager.instance.getColor(this.data.quality);
+    tint(this.nameLb, this.data.quality);
     this.showItem(this.data);
   }
   protected override countOf(piece: EquipVo): string {

@@ -1,16 +1,16 @@
-import { ConfigManager } from '../../config/loading/ConfigManager';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { paperInner } from '../../core/ui/style';
+import { card, cards } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
-import { setHero } from '../../widgets/heroCells';
-import { PICKER_ROW, Picker, picker } from '../../widgets/Picker';
+import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { tint } from '../../widgets/goods/itemCells';
+import { setHero } from '../../widgets/heroes/heroCells';
 import { RoleData } from '../RoleData';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
@@ -19,20 +19,20 @@ import { EquipOnEvent } from './EquipEvents';
 export const EquipChooseRenderSkin = skin(
   'EquipChooseRenderSkin',
   PICKER_ROW,
-  paperInner({ x: 0, ...PICKER_ROW }),
-  part(EquipPic)('equip', { x: 10, y: 7, scaleX: 0.92, scaleY: 0.92 }),
-  label('nameLb', { look: 'body', x: 112, y: 12, width: 190, fit: true }),
-  label('title', { look: 'noteOnPaper', size: 18, x: 112, y: 43, width: 190, fit: true }),
-  label('zdl', { look: 'onPaper', size: 20, x: 112, y: 68, width: 190, fit: true }),
+  card('ground', {}),
+  part(EquipPic)('equip', { x: 14, y: 4, scaleX: 0.86, scaleY: 0.86 }),
+  label('nameLb', { look: 'onPaper', x: 118, y: 14, width: 190, fit: true }),
+  label('title', { look: 'noteOnPaper', x: 118, y: 48, width: 190, fit: true }),
+  label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
   group(
     'wearer',
-    { x: 310, y: 10, touchChildren: false },
+    { x: 318, y: 14, touchChildren: false },
     image('quality', { width: 66, height: 66 }),
     image('pic', { width: 66, height: 66 }),
     label('lv', { look: 'count', size: 16, x: -4, y: 66, width: 74, align: 'center', fit: true }),
   ),
-  button('btn', { x: 394, y: 24, width: 126, height: 56 }),
-  label('note0', { look: 'gainOnPaper', x: 394, y: 38, width: 126, align: 'center', fit: true }),
+  button('btn', { x: 408, y: 25, width: 132 }),
+  label('note0', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
 );
 
 /** A piece that can be put on, and who wears it now. */
@@ -46,12 +46,14 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     const piece = this.data;
     this.equip.data = piece;
     this.nameLb.text = piece.name;
-    this.nameLb.color = ConfigManager.instance.getColor(piece.quality);
+    tint(this.nameLb, piece.quality);
     this.title.text = piece.title;
     this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
     const isOwn = piece.belongPid === EquipChoosePanel.instance.hid;
     this.btn.visible = !isOwn;
     this.note0.visible = isOwn;
+    this.btn.kind = piece === EquipChoosePanel.instance.best ? 'main' : 'second';
+    this.ground.source = isOwn ? cards.chosen : cards.open;
     const hero = isOwn ? undefined : RoleData.instance.getHero(piece.belongPid);
     this.wearer.visible = !!hero;
     if (!hero) return;
@@ -64,8 +66,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
 export const EquipChoosePanelSkin = skin(
   'EquipChoosePanelSkin',
   { width: 640, height: 1136 },
-  picker(() => EquipChooseRender),
-  label('lb', { look: 'note', left: 0, right: 0, centerY: 448, align: 'center', touchEnabled: false }),
+  picker(() => EquipChooseRender, 1001712, 1001736),
 );
 
 const NOTHING = 1002718;
@@ -77,7 +78,6 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
   }
 
   protected override lift = 40;
-  protected override texts = { title: 1001712, lb: 1001736 };
   /** Whom it is for; it stays until the next showing. */
   hid = 0;
 
@@ -90,10 +90,13 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
       return;
     }
     super.show();
-    this.fill(pieces);
+    this.fill(
+      pieces,
+      pieces.find(({ belongPid }) => belongPid !== hero),
+    );
   }
 
   protected choose({ id }: Piece): void {
-    MvcEventDispatcher.dispatch(CORE, new EquipOnEvent(id, this.hid));
+    MvcEventDispatcher.dispatch(CORE, new EquipOnEvent({ eid: id, hid: this.hid }));
   }
 }

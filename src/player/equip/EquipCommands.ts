@@ -1,5 +1,4 @@
 import { initObject } from '../../config/loading/table';
-import { EquipDefinition } from '../../config/tables/EquipDefinition';
 import { UI_ID_EQUIP } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -23,6 +22,7 @@ import {
   EquipUpEvent,
   EquipupAllEvent,
 } from './EquipEvents';
+import { EquipDefinition } from './tables';
 
 const HAMMER = 'strength_mp3';
 const STONE = 'stone_mp3';

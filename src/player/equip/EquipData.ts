@@ -1,11 +1,4 @@
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
-import type { EquipVo } from '../../config/tables/EquipDefinition';
-import {
-  EquipjewelDefinition,
-  EquipReiningDefinition,
-  EquipStarDefinition,
-  EquipUpDefinition,
-} from '../../config/tables/equipGrowth';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
@@ -15,6 +8,8 @@ import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
+import type { EquipVo } from './tables';
+import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, EquipUpDefinition } from './tables';
 
 /** A piece as the server tells of it; `belongPid` is the hero who wears it, or 0. */
 export type Piece = EquipVo & { id: number; belongPid: number };

@@ -1,120 +1,38 @@
-import { MvcEvent, PushEvent } from '../../core/mvc/events';
+import { event, push } from '../../core/mvc/events';
 import type { Piece } from './EquipData';
 
 /** Pieces that are new or have changed. */
-export class EquipInfoEvent extends PushEvent<Piece[]> {
-  static override readonly EVENT_ID = 'core.EquipInfoEvent';
-}
+export class EquipInfoEvent extends push<Piece[]>('core.EquipInfoEvent') {}
 
 /** Puts a piece on a hero. */
-export class EquipOnEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipOnEvent';
-  constructor(
-    readonly eid: number,
-    readonly hid: number,
-  ) {
-    super();
-  }
-}
+export class EquipOnEvent extends event<{ eid: number; hid: number }>('war.EquipOnEvent') {}
 
 /** Takes a piece off. */
-export class EquipOffEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipOffEvent';
-  constructor(
-    readonly eid: number,
-    readonly hid: number,
-  ) {
-    super();
-  }
-}
+export class EquipOffEvent extends event<{ eid: number; hid: number }>('war.EquipOffEvent') {}
 
 /** Puts several pieces on. */
-export class EquipOnAllEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipOnAllEvent';
-  constructor(
-    readonly equipts: number[],
-    readonly hid: number,
-  ) {
-    super();
-  }
-}
+export class EquipOnAllEvent extends event<{ equipts: number[]; hid: number }>('war.EquipOnAllEvent') {}
 
 /** Takes everything off. */
-export class EquipOffAllEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipOffAllEvent';
-  constructor(readonly hid: number) {
-    super();
-  }
-}
+export class EquipOffAllEvent extends event<{ hid: number }>('war.EquipOffAllEvent') {}
 
 /** Enhances a piece by so many levels. */
-export class EquipUpEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipUpEvent';
-  constructor(
-    readonly eid: number,
-    readonly hid: number,
-    readonly lv: number,
-  ) {
-    super();
-  }
-}
+export class EquipUpEvent extends event<{ eid: number; hid: number; lv: number }>('war.EquipUpEvent') {}
 
 /** Refines a piece. */
-export class EquipRefiningEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipRefiningEvent';
-  constructor(
-    readonly eid: number,
-    readonly hid: number,
-    readonly lv: number,
-  ) {
-    super();
-  }
-}
+export class EquipRefiningEvent extends event<{ eid: number; hid: number; lv: number }>('war.EquipRefiningEvent') {}
 
 /** Raises the gem of a socket, 1 to 4. */
-export class EquipJewelEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipJewelEvent';
-  constructor(
-    readonly eid: number,
-    readonly types: number,
-    readonly lv: number,
-  ) {
-    super();
-  }
-}
+export class EquipJewelEvent extends event<{ eid: number; types: number; lv: number }>('war.EquipJewelEvent') {}
 
 /** Tries to give a piece another star. */
-export class EquipStarEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipStarEvent';
-  constructor(
-    readonly eid: number,
-    readonly hid: number,
-    readonly lv: number,
-  ) {
-    super();
-  }
-}
+export class EquipStarEvent extends event<{ eid: number; hid: number; lv: number }>('war.EquipStarEvent') {}
 
 /** Enhances all that a hero wears, as far as the player can pay. */
-export class EquipupAllEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipupAllEvent';
-  constructor(readonly pid: number) {
-    super();
-  }
-}
+export class EquipupAllEvent extends event<{ pid: number }>('war.EquipupAllEvent') {}
 
 /** The same with refining. */
-export class EquipRefiningAllEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipRefiningAllEvent';
-  constructor(readonly hid: number) {
-    super();
-  }
-}
+export class EquipRefiningAllEvent extends event<{ hid: number }>('war.EquipRefiningAllEvent') {}
 
 /** The same with gems. */
-export class EquipJewelAllEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.EquipJewelAllEvent';
-  constructor(readonly hid: number) {
-    super();
-  }
-}
+export class EquipJewelAllEvent extends event<{ hid: number }>('war.EquipJewelAllEvent') {}

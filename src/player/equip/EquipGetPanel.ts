@@ -1,4 +1,3 @@
-import { ConfigManager } from '../../config/loading/ConfigManager';
 import { CORE } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -7,6 +6,7 @@ import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
+import { tint } from '../../widgets/goods/itemCells';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnEvent } from './EquipEvents';
@@ -14,9 +14,10 @@ import { EquipOnEvent } from './EquipEvents';
 export const EquipGetPanelSkin = skin(
   'EquipGetPanelSkin',
   NOTICE,
-  noticeFrame,
-  part(EquipPic)('equip', { x: 14, y: 56 }),
-  label('nameLb', { x: 124, y: 66, width: 186, fit: true }),
+  noticeFrame(
+    part(EquipPic)('equip', { x: 6, y: 6, scaleX: 0.72, scaleY: 0.72 }),
+    label('nameLb', { x: 80, y: 42, width: 152, fit: true }),
+  ),
 );
 
 interface Offer {
@@ -51,10 +52,10 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
   protected tell({ vo }: Offer): void {
     this.equip.data = vo;
     this.nameLb.text = vo.name;
-    this.nameLb.color = ConfigManager.instance.getColor(vo.quality);
+    tint(this.nameLb, vo.quality);
   }
 
   protected follow({ vo, hid }: Offer): void {
-    MvcEventDispatcher.dispatch(CORE, new EquipOnEvent(vo.id, hid));
+    MvcEventDispatcher.dispatch(CORE, new EquipOnEvent({ eid: vo.id, hid }));
   }
 }

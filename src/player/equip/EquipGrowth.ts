@@ -1,14 +1,9 @@
 import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
-import type { IItemDisplay } from '../../config/formats/display';
 import { getRewards } from '../../config/formats/rewards';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
-import {
-  EquipjewelDefinition,
-  EquipReiningDefinition,
-  EquipStarDefinition,
-  EquipUpDefinition,
-} from '../../config/tables/equipGrowth';
+import type { IItemDisplay } from '../../core/feature';
 import { openSockets, type Piece } from './EquipData';
+import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, EquipUpDefinition } from './tables';
 
 // The four ways in which a piece grows, in the order of the window's tabs: enhancing, refining, gems, stars.
 

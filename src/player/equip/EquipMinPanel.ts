@@ -1,55 +1,57 @@
 import { getAttributesArray } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { EquipResonateDefinition } from '../../config/tables/equipGrowth';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { bandTitle, closeHint, cover, paperInner, popupFrame } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { bandTitle, card } from '../../core/ui/style';
 import { button, group, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
-import { Dialog } from '../../widgets/dialogs/Dialog';
+import { EquipResonateDefinition } from './tables';
 
 /** One of the two lists, and where the present one stands beside the next, or alone. */
-const BLOCK = { y: 92, width: 220, height: 206 };
-const BESIDE = 70;
-const ALONE = 210;
+const BLOCK = { y: 96, width: 262, height: 206 };
+const BESIDE = 20;
+const ALONE = 161;
 
 const line = (k: number) => ({ y: 54 + k * 35, height: 28 });
-const name = (k: number) => label({ look: 'noteOnPaper', x: 18, width: 100, fit: true, ...line(k) });
+const name = (k: number) => label({ look: 'noteOnPaper', x: 18, width: 110, fit: true, ...line(k) });
 const value = (look: 'onPaper' | 'gainOnPaper') => (k: number) =>
-  label({ look, x: 112, width: 90, align: 'right', fit: true, ...line(k) });
+  label({ look, x: 130, width: 114, align: 'right', fit: true, ...line(k) });
 
 export const EquipMinPanelSkin = skin(
   'EquipMinPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 560, height: 430, title: 'title', close: 'cancelBtn' },
-    label('note', { look: 'noteOnPaper', left: 30, right: 30, y: 50, align: 'center', fit: true }),
+    { height: 430, title: 'title', close: 'cancelBtn', hint: 'lb1' },
+    label('note', { look: 'noteOnPaper', left: 30, right: 30, y: 54, align: 'center', fit: true }),
     group(
-      'blocks',
-      // Blocks are placed on the screen's width.
-      { x: -40, width: 640, height: 430 },
-      group(
-        'group0',
-        { x: BESIDE, ...BLOCK },
-        paperInner({ x: 0, width: BLOCK.width, height: BLOCK.height }),
-        bandTitle('title0', { x: 10, y: 8, width: 200 }),
-        each('cur', 4, name),
-        each('curValue', 4, value('onPaper')),
-      ),
-      label('notLb', { look: 'noteOnPaper', x: BESIDE, y: 180, width: BLOCK.width, align: 'center', fit: true }),
-      group(
-        'group1',
-        { x: 350, ...BLOCK },
-        paperInner({ x: 0, width: BLOCK.width, height: BLOCK.height }),
-        bandTitle('title1', { x: 10, y: 8, width: 200 }),
-        each('next', 4, name),
-        each('nextValue', 4, value('gainOnPaper')),
-      ),
+      'group0',
+      { x: BESIDE, ...BLOCK },
+      card({}),
+      bandTitle('title0', { x: 10, y: 8, width: 242 }),
+      each('cur', 4, name),
+      each('curValue', 4, value('onPaper')),
     ),
-    button('sureBtn', { centerX: 0, bottom: 32, width: 150 }),
-    closeHint('lb1'),
+    label('notLb', {
+      look: 'noteOnPaper',
+      x: BESIDE,
+      y: 184,
+      width: BLOCK.width,
+      align: 'center',
+      fit: true,
+      textId: 1001723,
+    }),
+    group(
+      'group1',
+      { x: 302, ...BLOCK },
+      card({}),
+      bandTitle('title1', { x: 10, y: 8, width: 242 }),
+      each('next', 4, name),
+      each('nextValue', 4, value('gainOnPaper')),
+    ),
+    button('sureBtn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
   ),
 );
 
@@ -59,8 +61,7 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
     return single(EquipMinPanel);
   }
 
-  protected override closeParts = ['sureBtn', 'cancelBtn'];
-  protected override texts = { lb1: 1000160, notLb: 1001723, sureBtn: 1000002 };
+  protected override closeParts = ['sureBtn'];
 
   /** `kind` is 1 for enhancing, 2 for refining, 3 for gems; `tier` the level that the hero has. */
   override show(kind: number, tier: number, isTop: boolean): void {

@@ -1,22 +1,20 @@
 import type { Attribute } from '../../config/formats/attributes';
-import type { IItemDisplay } from '../../config/formats/display';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_LIANLU } from '../../core/constants';
+import type { IItemDisplay } from '../../core/feature';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { divider, lacquer, paper, redDot } from '../../core/ui/style';
+import { lacquer, paper, paperInner, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { type Component, TAP } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
-import type { Label } from '../../engine/label';
-import { bundle, each, part, skin, skinned, View } from '../../engine/skin';
-import { LianLuData } from '../../growth/forge/LianLuData';
-import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { costCell, type Places, placeValues, showCost } from '../../widgets/growth';
+import { button, group, label } from '../../engine/kit';
+import { each, part, skin, skinned, View } from '../../engine/skin';
+import { showSources } from '../../widgets/dialogs/GetFromPanel';
+import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { ShownTab } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
@@ -48,61 +46,53 @@ import {
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipStand } from './EquipStand';
 
-const quiet = { touchEnabled: false };
-
-const VALUES = { below: 262, level: 18, first: 52, second: 84, price: 152 };
-/** Where the values begin; they end at the arrow, or stand in the middle when nothing comes next. */
-const places: Places = { lv0: [36, 188], now0: [36, 188], now1: [36, 188] };
-const ALL = { width: 616, align: 'center' } as const;
-const countAt = { x: 80, y: 23, width: 104 };
-const column = { width: 264, align: 'right', fit: true } as const;
-const arrow = <N extends string>(name: N, y: number) =>
-  image(name, { source: 'kit_json.raise', x: 330, y, width: 18, height: 20, angle: 90, ...quiet });
+/** The paper below the slots. */
+const PAPER = 278;
+const PRICE = 186;
+const countAt = { x: 72, y: 18, width: 112 };
 
 export const EquipPanelSkin = skin(
   'EquipPanelSkin',
   { width: 640, touchThrough: true },
-  group('scene', { top: 0, bottom: 428, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),
+  group('scene', { top: 0, bottom: PAPER + 166, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),
   lacquer(
     'slots',
-    { bottom: 270, height: 158 },
+    { bottom: PAPER + 4, height: 158 },
     each('equip', 4, (k) => part(EquipBtnRender)({ x: 8 + k * 150, y: 5 })),
   ),
   paper(
-    { bottom: 0, height: VALUES.below, left: 12, right: 12 },
-    label('hint', { look: 'noteOnPaper', ...ALL, y: 116, text: '点击上方的空位，为英雄选择装备' }),
+    { bottom: 0, height: PAPER, left: 12, right: 12 },
+    label('hint', {
+      look: 'noteOnPaper',
+      left: 16,
+      right: 16,
+      y: 120,
+      align: 'center',
+      text: '点击上方的空位，为英雄选择装备',
+    }),
     group(
       'growth',
-      { x: -12, width: 640, height: VALUES.below },
-      label('lv0', { look: 'headingOnPaper', size: 24, y: VALUES.level, ...column }),
-      label('now0', { look: 'onPaper', y: VALUES.first, ...column }),
-      label('now1', { look: 'onPaper', y: VALUES.second, ...column }),
+      { x: -12, width: 640, height: PAPER },
+      stepLine('level', { x: 28, y: 10 }),
+      paperInner({ left: 28, right: 28, y: 58, height: 112 }),
+      stepLine('line0', { x: 28, y: 70 }),
+      stepLine('line1', { x: 28, y: 114 }),
       group(
         'next',
-        { width: 640, height: VALUES.below },
-        bundle(arrow('arrow', VALUES.level + 6), arrow('arrow0', VALUES.first + 5), arrow('arrow1', VALUES.second + 5)),
-        label('lv1', { look: 'headingOnPaper', size: 24, color: '#2f7d1d', x: 346, y: VALUES.level, width: 264 }),
-        label('next0', { look: 'gainOnPaper', x: 346, y: VALUES.first, width: 264, fit: true }),
-        label('next1', { look: 'gainOnPaper', x: 346, y: VALUES.second, width: 264, fit: true }),
-        divider({ y: 124 }),
-        group('cost0', { x: 32, y: VALUES.price }, costCell('itembg0', 'picture0', 'count0', { countAt })),
-        group('cost1', { x: 220, y: VALUES.price }, costCell('itembg1', 'picture1', 'count1', { countAt })),
-        label('chance', {
-          look: 'noteOnPaper',
-          size: 18,
-          x: 458,
-          y: VALUES.price + 66,
-          width: 164,
-          align: 'center',
-          fit: true,
-        }),
-        button('btn0', { x: 322, y: VALUES.price + 4, width: 140, kind: 'second' }, redDot('btnNote0')),
-        button('btn1', { x: 470, y: VALUES.price + 4, width: 140 }, redDot('btnNote1')),
+        { width: 640, height: PAPER },
+        group('cost0', { x: 28, y: PRICE }, costCell('itembg0', 'picture0', 'count0', { countAt })),
+        group('cost1', { x: 214, y: PRICE }, costCell('itembg1', 'picture1', 'count1', { countAt })),
+        label('chance', { look: 'noteOnPaper', x: 442, y: PRICE + 52, width: 180, align: 'center', fit: true }),
+        button('btn0', { x: 310, y: PRICE - 12, width: 134, kind: 'second' }, redDot('btnNote0')),
+        button('btn1', { x: 452, y: PRICE - 12, width: 160 }, redDot('btnNote1')),
       ),
-      label('maxNote', { look: 'noteOnPaper', size: 24, x: 12, ...ALL, y: VALUES.price }),
+      label('maxNote', { look: 'noteOnPaper', left: 28, right: 28, y: PRICE + 20, align: 'center', textId: 1001719 }),
     ),
   ),
 );
+
+/** Where one of two lines stands, and one alone. */
+const LINES = [70, 114, 92];
 
 /** Texts of the buttons for one step and for all that can be done, by tab. */
 const deeds = [
@@ -126,8 +116,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private shown = '';
 
   protected override childrenCreated(): void {
-    this.maxNote.text = getLanguage(1001719);
-    this.values = [this.now0, this.now1].map((line, k) => new RollingNumber(line, (value) => this.lineOf(k, value)));
+    const lines = [this.line0, this.line1];
+    for (const line of lines) line.setLooks({ look: 'onPaper' }, { look: 'gainOnPaper' });
+    this.values = lines.map(({ now }, k) => new RollingNumber(now, (value) => this.lineOf(k, value)));
     const equips = EquipData.instance;
     BindUtil.bindSetter(this.grown, equips, 'upChange', this);
     BindUtil.bindSetter(this.flashSlot, RoleData.instance, 'curUpTypeChange', this);
@@ -176,6 +167,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private showEquip(piece: Piece | undefined): void {
     this.curEquipVo = piece;
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
+    this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;
     this.hint.visible = !piece;
     if (piece) this.showGrowth(piece);
@@ -187,19 +179,18 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     const { level, max, now, next, costs } = growing;
     this.growing = growing;
     const isLast = level >= max;
-    placeValues(this, places, isLast);
     this.next.visible = !isLast;
     this.maxNote.visible = isLast;
-    this.lv0.text = `Lv.${level}`;
-    this.lv1.text = `Lv.${level + 1}/${max}`;
-    this.arrow1.visible = now.length > 1;
+    this.level.show(`Lv.${level}`, isLast ? undefined : `Lv.${level + 1}/${max}`);
     const shown = [piece.id, this.tab, this.socket].join();
     this.values.forEach((line, k) => {
       if (!now[k]) line.show(0);
       else if (shown === this.shown) line.rollTo(now[k][1]);
       else line.show(now[k][1]);
-      const following: Label = this[`next${k as 0 | 1}`];
-      following.text = next[k] && this.lineOf(k, next[k][1]);
+      const its = this[`line${k as 0 | 1}`];
+      its.showNext(next[k] && !isLast ? this.lineOf(k, next[k][1]) : undefined);
+      its.visible = !!now[k];
+      its.y = now.length > 1 ? LINES[k] : LINES[2];
     });
     this.shown = shown;
     this.showCosts(costs);
@@ -280,7 +271,6 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   private toForge(): void {
     if (this.curEquipVo) return;
-    LianLuData.instance.anNiu = 1;
     visit(`1,${UI_ID_LIANLU},0`);
   }
 
@@ -293,9 +283,9 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private grow(): void {
     if (!this.curEquipVo || !this.curRole) return;
     const [{ id }, hero] = [this.curEquipVo, this.curRole.id];
-    if (this.tab === ENHANCE) ask(new EquipUpEvent(id, hero, 1));
-    else if (this.tab === REFINE) ask(new EquipRefiningEvent(id, hero, 1));
-    else ask(new EquipJewelEvent(id, this.socket, 1));
+    if (this.tab === ENHANCE) ask(new EquipUpEvent({ eid: id, hid: hero, lv: 1 }));
+    else if (this.tab === REFINE) ask(new EquipRefiningEvent({ eid: id, hid: hero, lv: 1 }));
+    else ask(new EquipJewelEvent({ eid: id, types: this.socket, lv: 1 }));
   }
 
   /** Takes every step that can be paid, on all that the hero wears. Stars are tried for one by one. */
@@ -303,10 +293,15 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     if (!this.curEquipVo || !this.curRole) return;
     const hero = this.curRole.id;
     if (this.tab === STARS) {
-      ask(new EquipStarEvent(this.curEquipVo.id, 0, 1));
+      ask(new EquipStarEvent({ eid: this.curEquipVo.id, hid: 0, lv: 1 }));
       return;
     }
-    ask(new [EquipupAllEvent, EquipRefiningAllEvent, EquipJewelAllEvent][this.tab](hero));
+    const events = [
+      new EquipupAllEvent({ pid: hero }),
+      new EquipRefiningAllEvent({ hid: hero }),
+      new EquipJewelAllEvent({ hid: hero }),
+    ];
+    ask(events[this.tab]);
     const [steps, step] = [[107, 3] as const, [112, 2] as const, [115, 2] as const][this.tab];
     tellFeatures('guideStep', steps, step);
   }
@@ -318,9 +313,4 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_EQUIP, 
 function flash(effect: string, part: Component): void {
   const { x, y } = part.toGlobal({ x: part.width / 2, y: part.height / 2 });
   EffectUtil.showEft(effect, x, y);
-}
-
-/** Tells where more of a price can be had. */
-function showSources(item: (IItemDisplay & { guide?: string }) | undefined): void {
-  if (item) GetFromPanel.instance.show(item.guide ?? '', item.name);
 }

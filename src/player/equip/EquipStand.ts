@@ -1,70 +1,82 @@
-import { ConfigManager } from '../../config/loading/ConfigManager';
-import { EquipjewelDefinition } from '../../config/tables/equipGrowth';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label } from '../../engine/kit';
 import { each, skin, skinned, View } from '../../engine/skin';
-import { frameOf, iconOf, ownGlow, showGlow } from '../../widgets/itemCells';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
 import type { Piece } from './EquipData';
 import { GEMS, gemsOf, STARS } from './EquipGrowth';
+import { EquipjewelDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
 const SIZE = { width: 640, height: 272 };
-const ICON = { x: 265, y: 66, width: 110, height: 110 };
-const SOCKET = { width: 64, height: 64 };
-const socketAt = (k: number) => ({ x: k < 2 ? 118 : 458, y: 44 + (k % 2) * 100 });
-const below = (k: number) => ({ x: socketAt(k).x - 18, y: socketAt(k).y + 70, width: 100 });
+/** Of the gate that the piece stands in; with gems around it, the piece is smaller. */
+const MIDDLE = { x: 320, y: 124 };
+const PIECE = 148;
+const AMONG_GEMS = 124;
+const SOCKET = { width: 76, height: 76 };
+const socketAt = (k: number) => ({ x: k < 2 ? 102 : 462, y: 26 + (k % 2) * 112 });
+const pillAt = (k: number) => ({ x: socketAt(k).x - 4, y: socketAt(k).y + 68, width: 84, height: 30 });
 
 export const EquipStandSkin = skin(
   'EquipStandSkin',
   { ...SIZE, touchThrough: true },
-  image('bg', { x: -110, y: -479, width: 860, height: 860, ...quiet }),
-  well({ x: 190, y: 6, width: 260, height: 42 }),
-  label('nameLb', { look: 'heading', size: 24, x: 204, y: 10, width: 232, align: 'center', fit: true }),
+  image('bg', { source: '208bg_jpg', x: 0, y: MIDDLE.y - 389, ...quiet }),
+  /** What belongs here, while nothing does. */
+  image('wanted', {
+    x: MIDDLE.x - PIECE / 2,
+    y: MIDDLE.y - PIECE / 2,
+    width: PIECE,
+    height: PIECE,
+    alpha: 0.5,
+    ...quiet,
+  }),
   group(
     'equipGroup',
     SIZE,
-    image({ source: 'kit_json.rays', x: 210, y: 11, width: 220, height: 220, ...quiet }),
-    image('quality', ICON),
-    image('pic', ICON),
+    image('pic', { x: MIDDLE.x - PIECE / 2, y: MIDDLE.y - PIECE / 2, width: PIECE, height: PIECE }),
   ),
+  well({ x: 190, y: -4, width: 260, height: 42 }),
+  image('quality', { x: 178, y: -10, width: 52, height: 52, ...quiet }),
+  label('nameLb', { look: 'heading', size: 24, x: 232, y: 0, width: 196, align: 'center', fit: true }),
   group(
     'jewelGroup',
     SIZE,
-    each('socket', 4, (k) => image({ source: 'kit_json.slot', ...socketAt(k), ...SOCKET })),
-    each('jewel', 4, (k) => image({ ...socketAt(k), ...SOCKET, ...quiet })),
-    image('jewelSelect', { source: 'kit_json.selected', width: 82, height: 82, ...quiet }),
-    each('jewelLv', 4, (k) => label({ look: 'count', ...below(k), align: 'center', ...quiet })),
+    image('jewelSelect', { source: '208_json.chosen', width: 100, height: 100, ...quiet }),
+    each('socket', 4, (k) => image({ source: '208_json.socket', ...socketAt(k), ...SOCKET })),
+    each('jewel', 4, (k) => image({ x: socketAt(k).x + 13, y: socketAt(k).y + 12, width: 50, height: 50, ...quiet })),
+    ...[0, 1, 2, 3].map((k) => well({ ...pillAt(k), ...quiet })),
+    each('jewelLv', 4, (k) =>
+      label({ look: 'count', ...pillAt(k), align: 'center', verticalAlign: 'middle', ...quiet }),
+    ),
     each('jewelNote', 4, (k) =>
-      redDot('note', { right: undefined, top: undefined, x: socketAt(k).x + 50, y: socketAt(k).y - 6 }),
+      redDot('note', { right: undefined, top: undefined, x: socketAt(k).x + 58, y: socketAt(k).y - 4 }),
     ),
   ),
   group(
     'badge',
-    { x: 245, y: 206, width: 150, height: 44, touchChildren: false, touchThrough: false },
+    { x: 245, y: 218, width: 150, height: 44, touchChildren: false, touchThrough: false },
     image('badgePic', { width: 150, height: 44 }),
     label('badgeLb', { look: 'count', x: 14, y: 9, width: 122, align: 'center', fit: true }),
   ),
 );
 
 const NO_PIECE = 0x72df36;
-/** Grade whose light falls on the pedestal while nothing stands there. */
-const EMPTY = 5;
 
 /** The chosen piece over a pedestal, with its gems at its sides, and the resonance of all four. */
 export class EquipStand extends skinned(View, EquipStandSkin) {
   /** `tier` is the level of resonance, `socket` the chosen one. */
   showEquip(piece: Piece | undefined, tab: number, tier: number, socket: number): void {
     const quality = piece?.quality ?? 0;
-    this.bg.source = `203_bg${quality || EMPTY}_jpg`;
     this.equipGroup.visible = !!piece;
     this.jewelGroup.visible = !!piece && tab === GEMS;
     this.nameLb.text = piece?.name ?? getLanguage(1001711);
-    this.nameLb.color = piece ? ConfigManager.instance.getColor(quality) : NO_PIECE;
-    this.quality.source = frameOf(quality);
+    if (piece) tint(this.nameLb, quality);
+    else this.nameLb.color = NO_PIECE;
+    this.quality.source = piece && `ui_json.ui_q${quality}`;
     this.pic.source = piece && iconOf(piece);
-    showGlow(this.equipGroup, { ...ownGlow, x: ICON.x + 55, y: ICON.y + 55, index: 3 }, quality);
+    const size = this.jewelGroup.visible ? AMONG_GEMS : PIECE;
+    Object.assign(this.pic, { x: MIDDLE.x - size / 2, y: MIDDLE.y - size / 2, width: size, height: size });
     if (piece) this.showGems(piece, socket);
     this.showBadge(tier, !piece || tab !== STARS);
   }
@@ -77,7 +89,7 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
       this[`jewelLv${k}`].text = `LV.${level}`;
     });
     const { x, y } = socketAt(socket - 1);
-    this.jewelSelect.position.set(x - 9, y - 9);
+    this.jewelSelect.position.set(x - 12, y - 12);
   }
 
   private showBadge(tier: number, isShown: boolean): void {
@@ -85,6 +97,6 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
     this.badgePic.source = `208_json.208_${tier > 0 ? 3 : 4}`;
     this.badgeLb.text = tier > 0 ? tier + getLanguage(1001705) : getLanguage(1001710);
     const light = isShown && tier > 0 ? 'gongm' : '';
-    UIUtil.showMcFlash(this, light, { name: 'resonance', x: 320, y: 228, index: 3 });
+    UIUtil.showMcFlash(this, light, { name: 'resonance', x: 320, y: 240, index: 1 });
   }
 }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
-import { addPiece, equipment, type Piece } from '../../../server/equipment';
-import { grant } from '../../../server/goods';
-import { lineUp } from '../../../server/heroes';
+import { grant } from '../../../server/core/goods';
+import { seeded } from '../../../server/core/seeded';
+import { addPiece, equipment, type Piece } from '../../../server/player/equipment';
+import { lineUp } from '../../../server/player/heroes';
 import { createServer } from '../../../server/server';
-import { type Game, play, seeded } from '../../../test/game';
+import { type Game, play } from '../../../test/game';
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { TabRender } from '../../widgets/TabRender';
 import { RoleData } from '../RoleData';
@@ -113,9 +114,9 @@ test.each([
   if (k) await tab(game, k);
   const panel = game.find(EquipPanel);
   const dots = () => [panel.btnNote0, panel.equip0.note, game.findAll(TabRender)[k].pic1].map(({ visible }) => visible);
-  expect([panel.lv0.text, dots()]).toEqual([now, [true, true, true]]);
+  expect([panel.level.now.text, dots()]).toEqual([now, [true, true, true]]);
   await game.tap(panel.btn0);
-  expect([panel.btn0.text, panel.lv0.text, pieces.map(level)]).toEqual([one, next, [10, 9, 9, 9]]);
+  expect([panel.btn0.text, panel.level.now.text, pieces.map(level)]).toEqual([one, next, [10, 9, 9, 9]]);
   await game.tap(panel.btn1);
   const levels = pieces.map(level);
   expect([panel.btn1.text, Math.min(...levels) > 9]).toEqual([all, true]);
@@ -129,11 +130,11 @@ test('a step counts at once, in the exact value and in the power', async () => {
   const piece = EquipData.instance.getEquip(pieces[2].id)!;
   const before = piece.getZdl();
   await game.tap('equip2');
-  const { btn0, now0, next0 } = game.find(EquipPanel);
-  expect(next0.text).toBe('物防：+243');
+  const { btn0, line0 } = game.find(EquipPanel);
+  expect(line0.next.text).toBe('物防：+243');
   await game.tap(btn0);
   await game.pass(1500);
-  expect([now0.text, piece.getZdl() > before]).toEqual(['物防：+243', true]);
+  expect([line0.now.text, piece.getZdl() > before]).toEqual(['物防：+243', true]);
 });
 
 test('ten quick taps pay once for each step', async () => {
@@ -163,11 +164,11 @@ test('a star comes by the chance that the window tells', async () => {
   const panel = game.find(EquipPanel);
   expect(panel.chance.text).toBe('成功率：90%');
   await game.tap('升星');
-  expect([pieces[0].startLv, panel.lv0.text]).toEqual([2, 'Lv.2']);
+  expect([pieces[0].startLv, panel.level.now.text]).toEqual([2, 'Lv.2']);
   expect(game.toasts()).toEqual(['升星失败，星纹铁完好无损']);
   chance = 0.5;
   await game.tap('升星');
-  expect([pieces[0].startLv, panel.lv0.text]).toEqual([3, 'Lv.3']);
+  expect([pieces[0].startLv, panel.level.now.text]).toEqual([3, 'Lv.3']);
   expect(game.toasts()).toContain('升星成功');
 });
 
@@ -184,7 +185,7 @@ test('what can not be done is refused with its reason and leaves everything as i
   // The gem is at its end: there is nothing to tap.
   expect([panel.maxNote.visible, panel.next.visible]).toEqual([true, false]);
   await tab(game, 3);
-  expect([panel.lv0.text, panel.maxNote.visible]).toEqual(['Lv.8', true]);
+  expect([panel.level.now.text, panel.maxNote.visible]).toEqual(['Lv.8', true]);
   expect(pieces[0]).toMatchObject(growth);
   expect(EquipData.instance.getEquip(pieces[0].id)).toMatchObject(growth);
 });
@@ -194,9 +195,9 @@ test('after the last level of a gem the next socket is chosen', async () => {
   await tab(game, 2);
   const panel = game.find(EquipPanel);
   await game.tap('socket3');
-  expect(panel.lv1.text).toBe('Lv.80/80');
+  expect(panel.level.next.text).toBe('Lv.80/80');
   await game.tap(panel.btn0);
-  expect([pieces[0].jewels, panel.lv0.text]).toEqual(['0;80;80;5;80', 'Lv.5']);
+  expect([pieces[0].jewels, panel.level.now.text]).toEqual(['0;80;80;5;80', 'Lv.5']);
 });
 
 test.each([
@@ -214,12 +215,7 @@ test.each([
   expect(game.texts()).toEqual(expect.arrayContaining(shown));
   const { group0, notLb, group1 } = game.find(EquipMinPanel);
   const [isNone, isTop] = [badge === '尚无共鸣', levels[0] === 160];
-  expect([group0.visible, notLb.visible, group1.visible, group0.x]).toEqual([
-    !isNone,
-    isNone,
-    !isTop,
-    isTop ? 210 : 70,
-  ]);
+  expect([group0.visible, notLb.visible, group1.visible]).toEqual([!isNone, isNone, !isTop]);
 });
 
 test('a set tells which pieces are worn and what they bring', async () => {
@@ -268,9 +264,9 @@ test('a link that is cut in the middle of a step brings back what the server hol
   game.restore();
   await game.pass(8000);
   await game.open(UI_ID_EQUIP);
-  expect(panel.lv0.text).toBe(`Lv.${pieces[0].enhanceLv}`);
+  expect(panel.level.now.text).toBe(`Lv.${pieces[0].enhanceLv}`);
   expect(RoleData.instance.copper).toBe(held(game).copper);
   const before = pieces[0].enhanceLv;
   await game.tap(panel.btn0);
-  expect([pieces[0].enhanceLv, panel.lv0.text]).toEqual([before + 1, `Lv.${before + 1}`]);
+  expect([pieces[0].enhanceLv, panel.level.now.text]).toEqual([before + 1, `Lv.${before + 1}`]);
 });

@@ -1,4 +1,3 @@
-import { EquipVo } from '../../config/tables/EquipDefinition';
 import { UI_ID_EQUIP } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { EquipChoosePanel } from './EquipChoosePanel';
@@ -7,6 +6,7 @@ import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipModule } from './EquipModule';
+import { EquipDefinition, EquipVo } from './tables';
 
 /** The window of equipment, the list to choose it from, and what tells of a piece. */
 export const equipment = feature({
@@ -16,6 +16,13 @@ export const equipment = feature({
     EquipGetPanel: () => EquipGetPanel.instance,
     EquipChoosePanel: () => EquipChoosePanel.instance,
     EquipMessagePanel: () => EquipMessagePanel.instance,
+  },
+  rewardKinds: { equip: (id) => EquipDefinition.instance.getVo(id) },
+  logValues: {
+    23(value) {
+      const { title, name } = EquipDefinition.instance.getVo(value);
+      return title ? `[${title}]${name}` : name;
+    },
   },
   showDetail(record) {
     if (record instanceof EquipVo) EquipMessagePanel.instance.show(record);

@@ -1,5 +1,4 @@
 import { initObject } from '../../config/loading/table';
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { UI_ID_ROLE } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -15,6 +14,7 @@ import {
   RoleStarEvent,
   RoleUpEvent,
 } from './HeroEvents';
+import { UnitDefinition } from './tables';
 
 /** Adds heroes to the roster, or replaces them there. */
 export class HeroInfoCommand {

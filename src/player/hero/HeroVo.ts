@@ -2,20 +2,20 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../../config/tables/awaken';
+import { isOpen } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../../growth/awakening/tables';
+import { BagData } from '../bag/BagData';
+import { EquipData } from '../equip/EquipData';
+import { RoleData } from '../RoleData';
 import {
   AvancedConsumeDefinition,
   RefiningDefinition,
   RefiningMaxDefinition,
   StarConsumeDefinition,
   UpDefinition,
-} from '../../config/tables/heroGrowth';
-import { UnitVo } from '../../config/tables/UnitVo';
-import { isOpen } from '../../core/feature';
-import { getLanguage } from '../../core/text/LanguageManager';
-import { BagData } from '../bag/BagData';
-import { EquipData } from '../equip/EquipData';
-import { RoleData } from '../RoleData';
+} from './tables';
+import { UnitVo } from './UnitVo';
 
 const ADVANCE = 9;
 const TRAIN = 10;
@@ -58,6 +58,8 @@ export class HeroVo extends UnitVo {
   star = 0;
   /** Towards the next star. */
   starExp = 0;
+  /** Stones that have gone into all of them. */
+  useStar = 0;
   /** How often each value was trained. */
   atkLtCnt = 0;
   defLtCnt = 0;

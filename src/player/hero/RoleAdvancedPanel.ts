@@ -1,70 +1,55 @@
 import { getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
-import { AvancedConsumeDefinition, AvancedDefinition, TalentDefinition } from '../../config/tables/heroGrowth';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { paper, redDot } from '../../core/ui/style';
+import { bandTitle, paper, redDot } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { ChooseRolePanel } from '../../widgets/ChooseRolePanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { costCell, type Places, placeValues, showCost, stepNext, stepNow } from '../../widgets/growth';
-import { gainsText } from '../../widgets/heroTexts';
-import { frameOf } from '../../widgets/itemCells';
+import { frameOf } from '../../widgets/goods/itemCells';
+import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
+import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
+import { gainsText } from '../../widgets/heroes/heroTexts';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { PANEL, PRICE, setVisible, TrainingPanel, valuesNext, valuesNow } from './TrainingPanel';
+import { LEFT, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
+import { AvancedConsumeDefinition, AvancedDefinition, TalentDefinition } from './tables';
 
-const CARD = { x: 262, y: PRICE, width: 72, height: 72 };
+const quiet = { touchEnabled: false };
+const FOOT = 198;
+const CARD = { x: 222, y: FOOT, width: 64, height: 64 };
 
 export const RoleAdvancedPanelSkin = skin(
   'RoleAdvancedPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  stepNow('lb0', 16),
-  valuesNow(72),
-  label('note', { look: 'noteOnPaper', left: 32, right: 32, y: 118, align: 'center', fit: true }),
+  stepLine('step', { x: 28, y: 4 }),
+  valueBoxes(50, 44, 4),
+  bandTitle('note', { x: LEFT, width: 584, y: 150 }),
   group(
     'group',
     PANEL,
-    stepNext('lb1', 16),
-    valuesNext,
-    label('note2', { look: 'noteOnPaper', size: 18, x: 112, y: PRICE + 8, width: 140, fit: true }),
-    costCell('itemBg', 'meteral', 'count', { x: 32, y: PRICE, countAt: { x: 80, y: 36, width: 140 } }),
+    costCell('itemBg', 'meteral', 'count', { x: LEFT, y: FOOT, countAt: { x: 72, y: 32, width: 120 } }),
+    label('note2', { look: 'noteOnPaper', x: 100, y: FOOT + 2, width: 120, fit: true, textId: 1001105 }),
     group(
       'cardGroup',
       PANEL,
       image('addBtn', CARD),
-      image('cardSign', {
-        source: 'kit_json.add',
-        x: CARD.x + 16,
-        y: CARD.y + 16,
-        width: 40,
-        height: 40,
-        touchEnabled: false,
-      }),
-      image('addPic', { ...CARD, touchEnabled: false }),
-      label('note3', { look: 'noteOnPaper', size: 18, x: CARD.x + 80, y: PRICE + 24, width: 110, fit: true }),
+      image('cardSign', { source: 'kit_json.add', x: CARD.x + 12, y: CARD.y + 12, width: 40, height: 40, ...quiet }),
+      image('addPic', { ...CARD, ...quiet }),
+      label('note3', { look: 'noteOnPaper', x: CARD.x + 72, y: FOOT + 18, width: 130, fit: true, textId: 1001106 }),
     ),
-    button('btn', { x: 468, y: PRICE + 4, width: 140 }, redDot('btnNote')),
+    button('btn', { x: 440, y: FOOT - 2, width: 172, textId: 1001102 }, redDot('btnNote')),
   ),
-  label('noteMax', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 20, align: 'center' }),
+  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 18, align: 'center' }),
 );
-
-const places: Places = {
-  atk0: [106, 156],
-  hp0: [106, 156],
-  def0: [397, 446],
-  sdef0: [397, 446],
-  lb0: [216, 280],
-};
 
 /** The item that advances take. */
 const MATERIAL = 101;
@@ -78,13 +63,10 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.note2.text = getLanguage(1001105);
-    this.note3.text = getLanguage(1001106);
-    this.btn.text = getLanguage(1001102);
     BindUtil.bindSetter(this.showCard, RoleData.instance, 'consumeVo', this);
     BindUtil.bindSetter(() => this.parent && this.showRole(this.vo), BagData.instance, 'update');
     this.btn.on(TAP, this.advance, this);
-    this.addBtn.on(TAP, () => this.vo && ChooseRolePanel.instance.show(this.vo.eat_quality, -1, 0, 2));
+    this.addBtn.on(TAP, this.pickCard, this);
     this.meteral.on(TAP, () => {
       const { guide, name } = ItemDefinition.instance.getVo(MATERIAL);
       GetFromPanel.instance.show(guide, name);
@@ -97,14 +79,12 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const gains = Object.entries(getAttributesList(AvancedDefinition.instance.getVo(levelup_id).effect));
     const next = AvancedConsumeDefinition.instance.find(stages + 1, quality);
     const isOpen = !!next && next.lord_level <= role.level;
-    this.lb0.text = getLanguage(1001130, stages);
-    this.lb1.text = getLanguage(1001130, stages + 1);
-    placeValues(this, places, !isOpen);
+    this.step.show(getLanguage(1001130, stages), isOpen ? getLanguage(1001130, stages + 1) : undefined);
     this.showNow(
       gains.map(([key, gain]) => [key, Math.floor(gain * stages)]),
       isSame,
     );
-    this.showNext(gains.map(([key, gain]) => [key, Math.floor(gain * stages) + Math.floor(gain)]));
+    if (isOpen) this.showNext(gains.map(([key, gain]) => [key, Math.floor(gain * stages) + Math.floor(gain)]));
     const [item] = getRewards(next?.consume);
     this.enough = item instanceof ItemVo && showCost(item, [this.itemBg, this.meteral, this.count], true);
     this.needsCard = isOpen && next.consume_card > 0;
@@ -130,6 +110,17 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.showCard(role.consumeVo);
   }
 
+  private pickCard(): void {
+    if (!this.vo) return;
+    const role = RoleData.instance;
+    ChooseRolePanel.instance.show({
+      heroes: role.getQualityHeros(this.vo.eat_quality),
+      choose: ({ id }) => {
+        role.consumeVo = role.getHero(id);
+      },
+    });
+  }
+
   private showCard(card: HeroVo | undefined): void {
     this.addBtn.source = card ? frameOf(card.quality) : 'ui_json.ui_50';
     this.addPic.source = card && `${card.pic}_png`;
@@ -146,7 +137,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     else if (this.needsCard && !card) ErrorCode.addCode(NO_CARD);
     else {
       // Whom the player is asked about, whatever the window shows by the time of the answer.
-      const event = new RoleAdvancedEvent(vo.id, card?.id ?? 0);
+      const event = new RoleAdvancedEvent({ id: vo.id, consumeId: card?.id ?? 0 });
       if (card) Alert.instance.show(getLanguage(1001171), () => this.ask(event));
       else this.ask(event);
     }

@@ -1,34 +1,33 @@
-import { EquipVo } from '../../config/tables/EquipDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import type { MovieClip } from '../../core/anim/MovieClip';
-import { Common } from '../../core/Common';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { type GuideStep, isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, redDot, well } from '../../core/ui/style';
+import { signButton } from '../../core/ui/SignButton';
+import { HEADER, redDot, TABS } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
-import { AutoUtil } from '../../core/util/AutoUtil';
-import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
-import { each, part, skin, skinned } from '../../engine/skin';
+import { button, group } from '../../engine/kit';
+import { part, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
-import { ChooseRolePanel } from '../../widgets/ChooseRolePanel';
-import { RolePic, RolePic3, setHero } from '../../widgets/heroCells';
-import { heroStrip, markHead, stepStrip } from '../../widgets/heroStrip';
+import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
+import { RolePic, RolePic3 } from '../../widgets/heroes/heroCells';
+import { heroStrip, markHead, stepStrip } from '../../widgets/heroes/heroStrip';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
-import { RoleTip } from '../../widgets/RoleTip';
-import { RollingNumber } from '../../widgets/RollingNumber';
 import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
 import { EquipPic } from '../equip/EquipCells';
 import { EquipChoosePanel } from '../equip/EquipChoosePanel';
 import { EquipData } from '../equip/EquipData';
 import { EquipOffAllEvent, EquipOnAllEvent } from '../equip/EquipEvents';
 import { EquipMessagePanel } from '../equip/EquipMessagePanel';
+import { EquipVo } from '../equip/tables';
+import { choosePlace } from '../lineUp/choosePlace';
 import { RoleData } from '../RoleData';
 import type { HeroNotes, HeroVo } from './HeroVo';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
@@ -38,54 +37,32 @@ import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
 import { PANEL, type TrainingPanel } from './TrainingPanel';
 
-/** How large the hero is on the lowest and on the highest screens. */
-const SCALES = [0.62, 0.75];
-/** Where the hero stands in the middle group, which ends with the screen. */
-const FEET = { x: 320, y: 800 };
-/** What the tabs and the bottom bar take. */
-const BELOW = 192;
 /** The line of buttons above the panel of the tab. */
-const LINE = 78;
+const LINE = 76;
+/** What the tab's panel and everything below it take. */
+const BELOW = TABS + PANEL.height;
 
-/** Two slots on each side of the hero. */
-const slotAt = (k: number) => ({ x: k < 2 ? 16 : 526, y: 496 + (k % 2) * 106 });
-const deed = <N extends string>(name: N, picture: string, x: number) =>
-  button(name, { kind: 'plain', up: `203_json.${picture}`, x, y: 714 });
+const deed = <N extends string>(name: N, picture: string, text: string, x: number) =>
+  signButton(name, { up: `203_json.${picture}`, text, x, y: HEADER + 119 });
 
 export const RoleModuleSkin = skin(
   'RoleModuleSkin',
   { width: 640, height: 1136 },
-  group(
-    'grpMid',
-    { left: 0, right: 0, bottom: 0, height: 1336 },
-    image('bg', { x: -40, y: 202, width: 720, height: 720, touchEnabled: false }),
-    each('equip', 4, (k) => part<EquipPic, { type: number }>(EquipPic)({ ...slotAt(k), type: k + 1 })),
-    each('note', 4, (k) =>
-      redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 76, y: slotAt(k).y - 4 }),
-    ),
-    deed('formationBtn', 'lineUp', 18),
-    deed('countryBtn', 'country', 82),
-    deed('changeBtn', 'change', 500),
-    deed('tujianBtn', 'book', 564),
+  heroStand('stand', { bottom: BELOW }),
+  standSlots('equip', { bottom: BELOW }, (place, k) =>
+    part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),
   ),
+  deed('formationBtn', 'lineUp', '布阵', 12),
+  deed('countryBtn', 'country', '加成', 84),
+  deed('changeBtn', 'change', '更换', 480),
+  deed('tujianBtn', 'book', '图鉴', 552),
   heroStrip(() => RolePic3),
   group(
-    'grpTop',
-    { left: 0, right: 0, top: HEADER + 122, height: 80 },
-    image('quality', { x: 16, y: 4, width: 66, height: 66, touchEnabled: false }),
-    image('country', { x: 88, y: 14, touchEnabled: false }),
-    label('nameLb', { look: 'heading', x: 150, y: 6, width: 340, align: 'center', fit: true }),
-    each('star', 5, (k) => image({ x: 235 + k * 34, y: 42, touchEnabled: false })),
-    label('intro', { look: 'note', size: 18, x: 476, y: 26, width: 90, align: 'right', fit: true }),
-    button('note', { kind: 'plain', up: '203_json.sheet', x: 564, y: 8 }),
-  ),
-  group(
     'grpBot',
-    { left: 0, right: 0, bottom: BELOW, height: LINE + PANEL.height },
-    button('btn1', { x: 14, y: 8, width: 150, height: 58, kind: 'second' }),
-    well({ x: 216, y: 18, width: 208, height: 38 }),
-    label('zdl', { look: 'heading', size: 24, x: 216, y: 20, width: 208, align: 'center', fit: true }),
-    button('btn0', { x: 476, y: 8, width: 150, height: 58, kind: 'claim' }, redDot('btn0Note')),
+    { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
+    button('btn1', { x: 20, y: 10, width: 150, height: 56, kind: 'second', textId: 1001178 }),
+    button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
+    button('btn0', { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 }, redDot('btn0Note')),
   ),
 );
 
@@ -94,7 +71,6 @@ const LAST_STEP = 5;
 /** So many heads need no scrolling. */
 const FITTING = 5;
 const LINE_UP = 17;
-const NOBODY = 1002719;
 const NOTHING_BETTER = 1001173;
 
 /** Functions that open the places of the line-up. */
@@ -105,6 +81,18 @@ const tabs: (keyof HeroNotes)[] = ['canUp', 'canAdvanced', 'canRefining', 'canSt
 /** Heroes of the line-up and their training: levels, advances, values, stars. */
 export class RoleModule extends skinned(Module, RoleModuleSkin) {
   override title = 'wz_json.03';
+  override guided: Guided = {
+    tab: [[117, 1]],
+    leave: [
+      [104, 3],
+      [105, 4],
+      [109, 5],
+      [111, 6],
+      [117, 3],
+      [120, 6],
+      [122, 6],
+    ],
+  };
   override dataList = [8, 9, 10, 11].map((fun, idx) => ({ idx, txt: String(1001101 + idx), fun }));
   override PanelList: TrainingPanel[] = [
     new RoleUpPanel(),
@@ -116,14 +104,9 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   /** The hero on show, and the place of the line-up to which the window returns. */
   private curVo?: HeroVo;
   private curTeamPos = 0;
-  private mc?: MovieClip;
-  private power!: RollingNumber;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn0.text = getLanguage(1001112);
-    this.btn1.text = getLanguage(1001178);
-    this.power = new RollingNumber(this.zdl, (n) => `${getLanguage(1003234)} ${AutoUtil.getNumberStr(n, true)}`);
     this.bar.bars = false;
     this.heros.dataProvider = RoleData.instance.onHeroList;
     const role = RoleData.instance;
@@ -131,7 +114,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     BindUtil.bindSetter(this.update, role, 'update', this);
     BindUtil.bindSetter(this.noteChange, role, 'noteChange', this);
     BindUtil.bindSetter(this.flashSlot, role, 'curUpTypeChange', this);
-    BindUtil.bindSetter(() => this.mc?.gotoAndPlay('daiji'), role, 'effupdate');
+    BindUtil.bindSetter(() => this.stand.figure?.gotoAndPlay('daiji'), role, 'effupdate');
     this.listen();
   }
 
@@ -143,13 +126,14 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     });
     this.btn0.on(TAP, this.wearBest, this);
     this.btn1.on(TAP, () => {
-      if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent(this.curVo.id));
+      if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
-    this.formationBtn.on(TAP, () => isOpen(LINE_UP, true) && this.leadTo(UI_ID_FORMATION));
-    this.tujianBtn.on(TAP, () => this.leadTo(UI_ID_TUJIAN));
+    this.formationBtn.on(TAP, () => isOpen(LINE_UP, true) && visit(`1,${UI_ID_FORMATION},0`));
+    this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.changeBtn.on(TAP, this.replace, this);
     this.note.on(TAP, this.showSheet, this);
+    this.stand.on('hero', this.showSheet, this);
     for (let k = 0; k < 4; k++) this[`equip${k}`].on(TAP, () => this.openSlot(this[`equip${k}`]));
   }
 
@@ -157,7 +141,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     super.create();
     this.update();
     this.bar.scrollH = 0;
-    for (const [group, step] of guideSteps) tellFeatures('guideStep', group, step);
+    for (const step of opened) tellFeatures('guideStep', ...step);
   }
 
   /** The next look begins with the first hero again. */
@@ -189,11 +173,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     return hero ?? role.onHeroList.find(({ id }) => id > 0);
   }
 
-  private get figureScale(): number {
-    const { panelNum, minHeight, maxHeight } = Common.instance;
-    return SCALES[0] + ((SCALES[1] - SCALES[0]) * panelNum) / (maxHeight - minHeight);
-  }
-
   private get isShown(): boolean {
     return UIManager.instance.hasModule(UI_ID_ROLE);
   }
@@ -211,35 +190,15 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
   private showRole(hero: HeroVo | undefined): void {
     if (!hero) return;
-    const { id, quality, pic, star, country, intro2, fighting, teamPos } = hero;
-    const isSame = id === this.curVo?.id;
+    const { id, teamPos } = hero;
     this.curVo = hero;
     this.curTeamPos = teamPos;
     RoleData.instance.selectPid = id;
     markHead(this.heros);
-    this.quality.source = `ui_q${quality}_png`;
-    this.bg.source = `203_bg${quality}_jpg`;
-    this.country.source = `ui_json.ui_guo${country}`;
-    this.intro.text = `【${intro2}】`;
-    setHero(this.nameLb, undefined, hero);
-    this.showStars(star);
-    this.mc = UIUtil.showMc(this.grpMid, `${pic}_l`, { name: 'model', ...FEET, scale: this.figureScale, index: 1 });
-    if (this.mc && !this.mc.touchEnabled) {
-      this.mc.touchEnabled = true;
-      this.mc.on(TAP, this.showSheet, this);
-    }
-    if (isSame) this.power.rollTo(fighting);
-    else this.power.show(fighting);
+    this.stand.show(hero);
     for (let k = 0; k < 4; k++) this[`equip${k}`].data = EquipData.instance.getHeroEquip(id, k + 1);
     this.curPanel?.showRole(hero);
     this.noteChange();
-  }
-
-  /** Five stars make a tier, whose colour they have. */
-  private showStars(count: number): void {
-    const tier = Math.floor((count - 1) / 5);
-    const lit = count && (count % 5 || 5);
-    for (let k = 0; k < 5; k++) this[`star${k}`].source = `ui_json.ui_7${k < lit ? tier : 6}`;
   }
 
   private noteChange(): void {
@@ -286,27 +245,18 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
   /** Chooses somebody for an empty place. */
   private fill({ teamPos, openLv }: HeroVo): void {
-    if (!isOpen(gateOf(teamPos), true) || openLv > 0) return;
-    if (!this.canJoin()) return;
-    Object.assign(RoleData.instance, { ChooseRoleBol: true, ChooseRolePos: teamPos });
-    ChooseRolePanel.instance.show('', teamPos);
+    if (isOpen(gateOf(teamPos), true) && openLv <= 0) choosePlace(teamPos);
   }
 
   private replace(): void {
-    if (this.curVo && this.canJoin()) ChooseRolePanel.instance.show('', this.curVo.teamPos, this.curVo.heroId);
-  }
-
-  private canJoin(): boolean {
-    const can = RoleData.instance.getBagHero();
-    if (!can) ErrorCode.addLanguage(getLanguage(NOBODY));
-    return can;
+    if (this.curVo) choosePlace(this.curVo.teamPos, this.curVo.heroId);
   }
 
   private wearBest(): void {
     if (!this.curVo) return;
     const { id } = this.curVo;
     const better = EquipData.instance.getBetterEquips(id);
-    if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent(better, id));
+    if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts: better, hid: id }));
     else ErrorCode.addLanguage(getLanguage(NOTHING_BETTER));
     tellFeatures('guideStep', 107, 1);
   }
@@ -320,21 +270,16 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   private showSheet(): void {
     if (this.curVo) RoleTip.instance.show(this.curVo);
   }
-
-  private leadTo(window: string): void {
-    Module.curIdx = 0;
-    UIManager.instance.showUI(window);
-  }
 }
 
-/** Groups of steps that lead to this window, with the step that its opening is. */
-const guideSteps = [
-  [104, 1],
-  [105, 1],
-  [107, 1],
+/** Steps of the tutorial that opening this window is, or ends. */
+const opened: readonly GuideStep[] = [
+  [104, 1, 4],
+  [105, 1, 4],
+  [107, 1, 4],
   [109, 1],
   [111, 2],
-  [117, 1],
+  [117, 1, 4],
   [120, 2],
   [122, 2],
-] as const;
+];

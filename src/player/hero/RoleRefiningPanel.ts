@@ -1,10 +1,9 @@
 import { getAttributesArray } from '../../config/formats/attributes';
-import type { IItemDisplay } from '../../config/formats/display';
 import { getRewards } from '../../config/formats/rewards';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
-import { RefiningDefinition, RefiningMaxDefinition } from '../../config/tables/heroGrowth';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
+import type { IItemDisplay } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { paper, redDot } from '../../core/ui/style';
@@ -13,21 +12,23 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { costCell, showCost } from '../../widgets/growth';
+import { costCell, showCost } from '../../widgets/heroes/growth';
 import { RoleRefiningEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 import { PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
+import { RefiningDefinition, RefiningMaxDefinition } from './tables';
 
 /** The middles of the four medals. */
-const MEDALS = [120, 255, 390, 520];
-const MEDAL_Y = 83;
+const MEDALS = [100, 247, 394, 541];
+const MEDAL_Y = 60;
 const values = ['att', 'def', 'm_def', 'hp'];
 
 const price = <B extends string, P extends string, C extends string>(frame: B, picture: P, count: C, k: number) =>
   costCell(frame, picture, count, {
-    x: 32 + k * 92,
-    y: PRICE + 6,
-    countAt: { x: -6, y: 76, width: 84, align: 'center' },
+    x: 34 + k * 84,
+    y: PRICE - 28,
+    size: 68,
+    countAt: { x: -6, y: 70, width: 80, align: 'center' },
   });
 
 export const RoleRefiningPanelSkin = skin(
@@ -39,19 +40,17 @@ export const RoleRefiningPanelSkin = skin(
     PANEL,
     ...values.map((value, k) => image({ source: `203_json.${value}`, x: MEDALS[k] - 38, y: MEDAL_Y - 40 })),
   ),
-  each('lb', 4, (k) =>
-    label({ look: 'onPaper', size: 20, x: MEDALS[k] - 64, y: 124, width: 128, align: 'center', fit: true }),
-  ),
+  each('lb', 4, (k) => label({ look: 'onPaper', x: MEDALS[k] - 70, y: 108, width: 140, align: 'center', fit: true })),
   group(
     'group',
     PANEL,
     price('itemBg0', 'img0', 'count0', 0),
     price('itemBg1', 'img1', 'count1', 1),
     price('itemBg2', 'img2', 'count2', 2),
-    button('btn2', { x: 322, y: PRICE + 14, width: 140, kind: 'second' }, redDot('btn2Note')),
-    button('btn1', { x: 468, y: PRICE + 14, width: 140 }, redDot('btn1Note')),
+    button('btn2', { x: 292, y: PRICE - 8, width: 150, kind: 'second', textId: 1001117 }, redDot('btn2Note')),
+    button('btn1', { x: 452, y: PRICE - 8, width: 160, textId: 1001103 }, redDot('btn1Note')),
   ),
-  label('maxNote', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 26, align: 'center' }),
+  label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 26, align: 'center' }),
 );
 
 /** Where the price's items go: the last cell is filled first. */
@@ -68,8 +67,6 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn1.text = getLanguage(1001103);
-    this.btn2.text = getLanguage(1001117);
     this.btn1.on(TAP, () => this.refine(0));
     this.btn2.on(TAP, () => this.refine(1));
     for (const cell of CELLS) this[`img${cell}`].on(TAP, () => this.tellSource(cell));
@@ -117,7 +114,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
 
   private refine(type: number): void {
     if (this.notEnough) ErrorCode.addCode(NO_MATERIAL);
-    else if (this.vo) this.ask(new RoleRefiningEvent(this.vo.id, type));
+    else if (this.vo) this.ask(new RoleRefiningEvent({ id: this.vo.id, types: type }));
   }
 
   private tellSource(cell: number): void {

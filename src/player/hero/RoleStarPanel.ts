@@ -2,7 +2,6 @@ import { Graphics } from 'pixi.js';
 import { getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
-import { SoulDefinition, StarConsumeDefinition, StarDefinition } from '../../config/tables/heroGrowth';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { Common } from '../../core/Common';
@@ -10,28 +9,19 @@ import { UI_ID_ROLE } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { paper, redDot } from '../../core/ui/style';
+import { bandTitle, paper, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { Component, draw, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
-import { Label } from '../../engine/label';
 import { part, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import {
-  costCell,
-  type Places,
-  placeValues,
-  showCost,
-  stepNext,
-  stepNow,
-  valueNext,
-  valueNow,
-} from '../../widgets/growth';
-import { gainsText } from '../../widgets/heroTexts';
+import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
+import { gainsText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
 import { RoleStarEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { FIRST, LEFT, PANEL, PRICE, RIGHT, SECOND, setVisible, TrainingPanel } from './TrainingPanel';
+import { boxes, LEFT, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
+import { SoulDefinition, StarConsumeDefinition, StarDefinition } from './tables';
 
 /** Across the ball that fills with experience. */
 const BALL = 90;
@@ -49,47 +39,40 @@ class BallMask extends Component {
   }
 }
 
-const at = { x: 38, y: 152 };
+const at = { x: 38, y: 165 };
+const FOOT = 176;
 
 export const RoleStarPanelSkin = skin(
   'RoleStarPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  stepNow('lb0', 16),
-  valueNow('atk', 'att0', { x: LEFT, y: FIRST, width: 72 }),
-  valueNow('def', 'def0', { x: RIGHT, y: FIRST, width: 72 }),
-  valueNow('hp', 'hp0', { x: LEFT, y: SECOND, width: 72 }),
-  valueNow('sdef', 'm_def0', { x: RIGHT, y: SECOND, width: 72 }),
-  label('note', { look: 'noteOnPaper', left: 32, right: 32, y: 118, align: 'center', fit: true }),
+  stepLine('step', { x: 28, y: 4 }),
+  valueBoxes(46, 38, 3),
+  bandTitle('note', { x: LEFT, width: 584, y: 129, height: 34 }),
   group(
     'group',
     PANEL,
-    stepNext('lb1', 16),
-    valueNext('att1', { x: LEFT, y: FIRST }),
-    valueNext('def1', { x: RIGHT, y: FIRST }),
-    valueNext('hp1', { x: LEFT, y: SECOND }),
-    valueNext('m_def1', { x: RIGHT, y: SECOND }),
     image({ source: '203_json.ball', x: at.x - 6, y: at.y - 6 }),
     group('ball', at),
     part(BallMask)('luckyMask', { ...at, width: BALL, height: 0, touchEnabled: false }),
     image({ source: '203_json.ballGloss', ...at, touchEnabled: false }),
-    label('lucky1', { look: 'count', ...at, y: at.y + 34, width: BALL, align: 'center', fit: true }),
-    label('lucky0', { look: 'noteOnPaper', size: 16, x: at.x - 10, y: at.y + 97, width: BALL + 20, align: 'center' }),
-    label('note2', { look: 'noteOnPaper', size: 18, x: 232, y: PRICE + 8, width: 140, fit: true }),
-    costCell('itemBg', 'addPic', 'count', { x: 152, y: PRICE, countAt: { x: 80, y: 36, width: 140 } }),
-    label('note3', { look: 'noteOnPaper', size: 18, x: 152, y: PRICE + 84, width: 450, fit: true }),
-    button('btn', { x: 468, y: PRICE + 4, width: 140 }, redDot('btnNote')),
+    label('lucky1', { look: 'count', ...at, y: at.y + 24, width: BALL, align: 'center', fit: true }),
+    label('lucky0', { look: 'count', x: at.x, y: at.y + 62, width: BALL, align: 'center', fit: true, textId: 1001111 }),
+    label('note2', { look: 'noteOnPaper', x: 234, y: FOOT + 2, width: 150, fit: true, textId: 1001109 }),
+    costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
+    label('note3', {
+      look: 'noteOnPaper',
+      x: 234,
+      y: FOOT + 56,
+      width: 376,
+      align: 'right',
+      fit: true,
+      textId: 1001108,
+    }),
+    button('btn', { x: 428, y: FOOT - 10, width: 184 }, redDot('btnNote')),
   ),
-  label('noteMax', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 20, align: 'center' }),
+  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 28, align: 'center' }),
 );
-
-const places: Places = {
-  att0: [106, 156],
-  hp0: [106, 156],
-  def0: [397, 446],
-  m_def0: [397, 446],
-  lb0: [216, 280],
-};
 
 /** The item that stars take. */
 const MATERIAL = 102;
@@ -109,9 +92,6 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.note2.text = getLanguage(1001109);
-    this.note3.text = getLanguage(1001108);
-    this.lucky0.text = getLanguage(1001111);
     this.luckyMc.position.set(BALL / 2, BALL / 2);
     this.luckyMc.mask = this.luckyMask.shape;
     this.ball.addChild(this.luckyMc);
@@ -125,20 +105,9 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   /** Whatever shows the hero anew ends the tries. */
   protected refresh(hero: HeroVo): void {
-    const { star, quality, coefficient } = hero;
+    const { star, quality } = hero;
     this.luckyMc.gotoAndPlay(1, -1);
     this.stop();
-    this.lb0.text = getLanguage(1001160, star);
-    this.lb1.text = getLanguage(1001160, star + 1);
-    for (const [key, gain] of getAttributesArray(StarDefinition.instance.getVo(quality).effect)) {
-      const name = key.slice(0, -SUFFIX.length);
-      const [now, next] = [this.partNamed(`${name}0`), this.partNamed(`${name}1`)];
-      if (!(now instanceof Label && next instanceof Label)) continue;
-      const step = (gain / 100) * coefficient;
-      const present = rounded(step * star);
-      now.text = `${present}%`;
-      next.text = `${rounded(present + step)}%`;
-    }
     this.setConmuse();
     this.note3.visible = star >= Number(ConfigDefinition.instance.getValueById(DEAR));
     const soul = SoulDefinition.instance.getNextVo(star, quality);
@@ -154,7 +123,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     const hero = this.vo!;
     const next = StarConsumeDefinition.instance.find(hero.star + 1);
     const isOpen = !!next?.consume && next.lord_level <= RoleData.instance.level;
-    placeValues(this, places, !isOpen);
+    this.showStep(hero, isOpen);
     setVisible(isOpen, this.group);
     setVisible(!isOpen, this.noteMax);
     if (!isOpen) {
@@ -171,12 +140,22 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     if (floats) ErrorCode.addLanguage(`+${item.num}`, { at: changePoint, color: 0x72df37, size: 20 });
   }
 
+  private showStep({ star, quality, coefficient }: HeroVo, isOpen: boolean): void {
+    this.step.show(getLanguage(1001160, star), isOpen ? getLanguage(1001160, star + 1) : undefined);
+    for (const [key, gain] of getAttributesArray(StarDefinition.instance.getVo(quality).effect)) {
+      const name = key.slice(0, -SUFFIX.length) as keyof typeof boxes;
+      const step = (gain / 100) * coefficient;
+      const present = rounded(step * star);
+      this[boxes[name]]?.show(`${present}%`, isOpen ? `${rounded(present + step)}%` : undefined);
+    }
+  }
+
   private toggle(): void {
     if (!this.vo) return;
     if (this.isDoing) this.stop();
     else {
       this.isDoing = true;
-      this.ask(new RoleStarEvent(this.vo.id));
+      this.ask(new RoleStarEvent({ id: this.vo.id }));
     }
   }
 
@@ -195,7 +174,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
       return;
     }
     this.btn.text = getLanguage(1001119);
-    const event = new RoleStarEvent(this.vo.id);
+    const event = new RoleStarEvent({ id: this.vo.id });
     this.after(PAUSE, () => this.ask(event));
   }
 }

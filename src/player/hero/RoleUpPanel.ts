@@ -1,59 +1,45 @@
 import { getAttributesList } from '../../config/formats/attributes';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
-import { UpDefinition, UpEffectDefinition } from '../../config/tables/heroGrowth';
 import { tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { divider, paper, redDot } from '../../core/ui/style';
+import { paper, redDot } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, label, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { costCell, type Places, placeValues, stepNext, stepNow } from '../../widgets/growth';
-import { frameOf, iconOf } from '../../widgets/itemCells';
+import { frameOf, iconOf } from '../../widgets/goods/itemCells';
+import { costCell, stepLine } from '../../widgets/heroes/growth';
 import { RoleData } from '../RoleData';
 import { RoleUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { PANEL, PRICE, setVisible, TrainingPanel, valuesNext, valuesNow, valuesOf } from './TrainingPanel';
+import { LEFT, PANEL, PRICE, setVisible, TrainingPanel, valueBoxes, valuesOf } from './TrainingPanel';
+import { UpDefinition, UpEffectDefinition } from './tables';
 
 export const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  stepNow('lb0', 16),
-  valuesNow(92),
-  divider({ y: 124 }),
+  stepLine('step', { x: 28, y: 8 }),
+  valueBoxes(58),
   group(
     'group',
     PANEL,
-    stepNext('lb1', 16),
-    valuesNext,
-    costCell('itembg', 'expIcon', 'exp', { x: 32, y: PRICE + 6, countAt: { x: 82, y: 24, width: 190 } }),
-    button('btn2', { x: 322, y: PRICE + 10, width: 140, kind: 'second' }, redDot('btn2Note')),
-    button('btn1', { x: 468, y: PRICE + 10, width: 140 }, redDot('btn1Note')),
+    costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE, countAt: { x: 72, y: 18, width: 188 } }),
+    button('btn2', { x: 292, y: PRICE, width: 150, kind: 'second', textId: 1001114 }, redDot('btn2Note')),
+    button('btn1', { x: 452, y: PRICE, width: 160, textId: 1001101 }, redDot('btn1Note')),
   ),
-  label('noteMax', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 20, align: 'center' }),
-  richLabel('noteMax0', { look: 'onPaper', left: 32, right: 32, y: PRICE + 20, align: 'center' }),
+  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 18, align: 'center', textId: 1001131 }),
+  richLabel('noteMax0', { look: 'onPaper', left: 32, right: 32, y: PRICE + 18, align: 'center' }),
 );
-
-const places: Places = {
-  atk0: [86, 146],
-  hp0: [86, 146],
-  def0: [377, 436],
-  sdef0: [377, 436],
-  lb0: [216, 280],
-};
 
 /** Levels for the experience that all heroes share. */
 export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn1.text = getLanguage(1001101);
-    this.btn2.text = getLanguage(1001114);
-    this.noteMax.text = getLanguage(1001131);
     const experience = GoodsDefinition.instance.getVo('hero_exp');
     this.itembg.source = frameOf(experience.quality);
     this.expIcon.source = iconOf(experience);
-    this.btn1.on(TAP, () => this.vo && this.ask(new RoleUpEvent(this.vo.id, 0)));
+    this.btn1.on(TAP, () => this.vo && this.ask(new RoleUpEvent({ id: this.vo.id, types: 0 })));
     this.btn2.on(TAP, this.upTen, this);
   }
 
@@ -61,9 +47,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const { level, quality, stages, levelup_id, coefficient } = hero;
     const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
     const isLast = !exp;
-    this.lb0.text = `LV.${level}`;
-    this.lb1.text = `LV.${level + 1}`;
-    placeValues(this, places, isLast);
+    this.step.show(`LV.${level}`, isLast ? undefined : `LV.${level + 1}`);
     this.showNow(valuesOf(hero), isSame);
     if (!isLast) {
       const gains = getAttributesList(UpEffectDefinition.instance.getVo(levelup_id).effect);
@@ -86,7 +70,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
   }
 
   private upTen(): void {
-    if (this.vo) this.ask(new RoleUpEvent(this.vo.id, 1));
+    if (this.vo) this.ask(new RoleUpEvent({ id: this.vo.id, types: 1 }));
     for (const [group, step] of guideSteps) tellFeatures('guideStep', group, step);
   }
 }

@@ -1,13 +1,12 @@
 import type { Attribute } from '../../config/formats/attributes';
-import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_ROLE } from '../../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { MARGIN, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { Component } from '../../engine/component';
-import { Label } from '../../engine/label';
 import { bundle } from '../../engine/skin';
-import { celebrateGrowth, valueNext, valueNow } from '../../widgets/growth';
+import { celebrateGrowth, type ValueBox, valueBox } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { RoleData } from '../RoleData';
 import type { HeroNotes, HeroVo } from './HeroVo';
@@ -15,46 +14,28 @@ import type { HeroNotes, HeroVo } from './HeroVo';
 // What the four tabs of the window of heroes have in common.
 
 /** Size of a panel; the window places it above its tabs. */
-export const PANEL = { width: 640, height: 286 };
-
-/** Where the captions of the two columns begin, and the two lines of values. */
-export const LEFT = 32;
-export const RIGHT = 323;
-export const FIRST = 52;
-export const SECOND = 84;
+export const PANEL = { width: 640, height: 278 };
+/** The grid of what lies on a panel, which is as wide as the screen. */
+export const [LEFT, RIGHT] = [0, 1].map((k) => MARGIN + share(2, k).x);
 /** Where the step and its price begin. */
-export const PRICE = 154;
+export const PRICE = 190;
 
-/** The four values that most training raises, under the names that their panels share. */
-export const valuesNow = (width: number) =>
+/** The four values that most training raises, in two lines from `y` on. */
+export const valueBoxes = (y: number, height = 48, gap = 8) =>
   bundle(
-    valueNow('atk', 'atk0', { x: LEFT, y: FIRST, width }),
-    valueNow('def', 'def0', { x: RIGHT, y: FIRST, width }),
-    valueNow('hp', 'hp0', { x: LEFT, y: SECOND, width }),
-    valueNow('sdef', 'sdef0', { x: RIGHT, y: SECOND, width }),
+    valueBox('atk', { x: LEFT, y, height, attribute: 'att' }),
+    valueBox('def', { x: RIGHT, y, height, attribute: 'def' }),
+    valueBox('sdef', { x: LEFT, y: y + height + gap, height, attribute: 'm_def' }),
+    valueBox('hp', { x: RIGHT, y: y + height + gap, height, attribute: 'hp' }),
   );
-export const valuesNext = bundle(
-  valueNext('atk1', { x: LEFT, y: FIRST }),
-  valueNext('def1', { x: RIGHT, y: FIRST }),
-  valueNext('hp1', { x: LEFT, y: SECOND }),
-  valueNext('sdef1', { x: RIGHT, y: SECOND }),
-);
-
-/** Labels of the values, by attribute. */
-const labels: Record<string, string> = { att: 'atk', def: 'def', m_def: 'sdef', hp: 'hp' };
+/** By attribute. */
+export const boxes = { att: 'atk', def: 'def', m_def: 'sdef', hp: 'hp' } as const;
+type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;
 
 /** A tab of the window of heroes: raises the hero that the window shows. */
 export abstract class TrainingPanel extends UIPanel {
   protected vo?: HeroVo;
-  private counters = new Map<string, RollingNumber>();
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    for (const [key, name] of Object.entries(labels)) {
-      const caption = this.partNamed(name);
-      if (caption instanceof Label) caption.text = `${AttributeDefinition.instance.getName(key)}:`;
-    }
-  }
+  private counters = new Map<ValueBox, RollingNumber>();
 
   /** It is as high as its skin says. */
   override onResizePanel(): void {}
@@ -76,22 +57,25 @@ export abstract class TrainingPanel extends UIPanel {
 
   /** Shows the present values. Those of the same hero count up to them. */
   protected showNow(values: Attribute[], rolls: boolean): void {
-    for (const [key, value] of values) {
-      const name = `${labels[key]}0`;
-      let counter = this.counters.get(name);
+    for (const [box, value] of this.boxesOf(values)) {
+      let counter = this.counters.get(box);
       if (!counter) {
-        counter = new RollingNumber(this.partNamed(name) as Label, (n) => AutoUtil.getNumberStr(n, false, false));
-        this.counters.set(name, counter);
+        counter = new RollingNumber(box.now, (n) => AutoUtil.getNumberStr(n, false, false));
+        this.counters.set(box, counter);
       }
       if (rolls) counter.rollTo(value);
       else counter.show(value);
+      box.showNext();
     }
   }
 
   protected showNext(values: Attribute[]): void {
-    for (const [key, value] of values) {
-      (this.partNamed(`${labels[key]}1`) as Label).text = AutoUtil.getNumberStr(value);
-    }
+    for (const [box, value] of this.boxesOf(values)) box.showNext(AutoUtil.getNumberStr(value));
+  }
+
+  private boxesOf(values: Attribute[]): [ValueBox, value: number][] {
+    const its = this as unknown as Boxes;
+    return values.flatMap(([key, value]) => (key in boxes ? [[its[boxes[key as keyof typeof boxes]], value]] : []));
   }
 
   protected has(note: keyof HeroNotes): boolean {

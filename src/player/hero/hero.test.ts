@@ -1,17 +1,18 @@
 import { expect, test } from 'vitest';
-import { grant, held } from '../../../server/goods';
-import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/heroes';
+import { grant, held } from '../../../server/core/goods';
+import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { UI_ID_ROLE } from '../../core/constants';
-import { ChooseRoleRender } from '../../widgets/ChooseRolePanel';
-import { RolePic3 } from '../../widgets/heroCells';
-import { RoleTip } from '../../widgets/RoleTip';
+import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
+import { RolePic3 } from '../../widgets/heroes/heroCells';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { TabRender } from '../../widgets/TabRender';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleModule } from './RoleModule';
 import { RoleRefiningPanel } from './RoleRefiningPanel';
 import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
+import { UnitDefinition } from './tables';
 
 const [PILL, STONE] = [101, 102];
 const [UP, ADVANCE, REFINE, STAR] = [0, 1, 2, 3];
@@ -49,13 +50,18 @@ const successes = (game: Game) => game.device.heard.filter(({ file }) => file.st
 test('levels cost experience, and every value follows', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
   const panel = game.find(RoleUpPanel);
-  const next = panel.atk1.text;
+  const next = panel.atk.next.text;
   await game.tap(panel.btn1);
   await game.pass(600);
-  expect([hero.level, panel.lb0.text, panel.lb1.text, panel.atk0.text]).toEqual([2, 'LV.2', 'LV.3', next]);
+  expect([hero.level, panel.step.now.text, panel.step.next.text, panel.atk.now.text]).toEqual([
+    2,
+    'LV.2',
+    'LV.3',
+    next,
+  ]);
   expect(successes(game)).toBe(1);
   await game.tap(panel.btn2);
-  expect([hero.level, panel.lb0.text, head(game, 0).lv.text]).toEqual([12, 'LV.12', '12']);
+  expect([hero.level, panel.step.now.text, head(game, 0).lv.text]).toEqual([12, 'LV.12', '12']);
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
 });
 
@@ -64,7 +70,12 @@ test('a refused level is no success, and says why', async () => {
   const panel = game.find(RoleUpPanel);
   expect([panel.btn1Note.visible, panel.btn2Note.visible]).toEqual([false, false]);
   await game.tap(panel.btn1);
-  expect([game.toasts(), successes(game), hero.level, panel.lb0.text]).toEqual([['主公等级不足'], 0, 100, 'LV.100']);
+  expect([game.toasts(), successes(game), hero.level, panel.step.now.text]).toEqual([
+    ['主公等级不足'],
+    0,
+    100,
+    'LV.100',
+  ]);
 });
 
 test('levels wait for an advance, and end', async () => {
@@ -76,8 +87,8 @@ test('levels wait for an advance, and end', async () => {
   await game.restart();
   await game.open(UI_ID_ROLE);
   await game.tap(head(game, 1));
-  const { group, noteMax, atk0, def0, lb0 } = game.find(RoleUpPanel);
-  expect([group.visible, noteMax.visible, atk0.x, def0.x, lb0.x]).toEqual([false, true, 146, 436, 280]);
+  const { group, noteMax, atk, step } = game.find(RoleUpPanel);
+  expect([group.visible, noteMax.visible, atk.arrow.visible, step.next.text]).toEqual([false, true, false, '']);
 });
 
 test('an advance takes the hero whom the player has picked, for the hero whom the player was asked about', async () => {
@@ -120,7 +131,7 @@ test.each([
 
 test('values are trained in turn, up to the limit of the player', async () => {
   const { game, hero } = await start({
-    goods: '[item:103:100];[item:104:1000];[item:201:100]',
+    goods: '[item:103:100];[item:104:1000];[item:201:100];[item:202:100];[item:203:100];[item:204:100]',
     hero: { atkLtCnt: 4, defLtCnt: 3, mdefLtCnt: 3, hpLtCnt: 3 },
     tab: REFINE,
   });
@@ -154,7 +165,7 @@ test('tries for a star follow each other until the player stops them, or the sta
   expect([hero.starExp, panel.btn.text, panel.lucky1.text.split('/')[0]]).toEqual([starExp, '升星', String(starExp)]);
   await game.tap('btn');
   await game.pass(15_000);
-  expect([hero.star, hero.starExp, panel.lb0.text, panel.btn.text]).toEqual([4, 0, '4星', '升星']);
+  expect([hero.star, hero.starExp, panel.step.now.text, panel.btn.text]).toEqual([4, 0, '4星', '升星']);
   expect(successes(game)).toBe(1);
 });
 
@@ -184,7 +195,7 @@ test('red dots lead to what can be done, and go out when it is done', async () =
 
 test('a free place is filled, and shows who came; others can take a place', async () => {
   const { game } = await start({ spare: [1002, 1003] });
-  const shown = () => game.find(RoleModule).nameLb.text;
+  const shown = () => game.find(RoleModule).stand.nameLb.text;
   await game.tap(head(game, 3));
   const [first, second] = game.findAll(ChooseRoleRender);
   const [joined, waits] = [first.data, second.data];
@@ -198,12 +209,12 @@ test('a free place is filled, and shows who came; others can take a place', asyn
 
 test('a refused place leaves the window with the hero that it showed', async () => {
   const { game } = await start({ spare: [1002], goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
-  const { text } = game.find(RoleModule).nameLb;
+  const { text } = game.find(RoleModule).stand.nameLb;
   game.device.refuse = (id) => (id === 1700 ? 5 : undefined);
   await game.tap(head(game, 3));
   await game.tap(game.find(ChooseRoleRender).btn);
   await game.tap(game.find(RoleUpPanel).btn1);
-  expect([game.find(RoleModule).nameLb.text, head(game, 0).lv.text]).toEqual([text, '2']);
+  expect([game.find(RoleModule).stand.nameLb.text, head(game, 0).lv.text]).toEqual([text, '2']);
 });
 
 test('the sheet tells of growth, skills, and what opens on the way', async () => {
@@ -218,4 +229,10 @@ test('the sheet tells of growth, skills, and what opens on the way', async () =>
   expect([list0.cells.length, list2.cells.length]).toEqual([4, 6]);
   await game.tap('closeBtn');
   expect(game.findAll(RoleTip)).toEqual([]);
+});
+
+test('a hero whom nobody owns wears nothing', async () => {
+  const { game } = await start({ goods: '[equip:30141:1]' });
+  RoleTip.instance.show(UnitDefinition.instance.getHero(1002));
+  expect(game.find(RoleTip).list0.cells.map(({ data }) => data)).toEqual(Array(4).fill(undefined));
 });

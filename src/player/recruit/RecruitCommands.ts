@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import type { RecruitVo } from '../../config/tables/heroGrowth';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -17,6 +16,7 @@ import {
   RecruitRecruitEvent,
   RecruitRefreshEvent,
 } from './RecruitEvents';
+import type { RecruitVo } from './tables';
 
 export const RecruitInfoCommand = command<RecruitInfoEvent>(RmList.RECRUIT_INFO, {
   reply(types: RecruitTypeVo[]) {

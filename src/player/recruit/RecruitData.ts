@@ -2,13 +2,13 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
-import { RecruitDefinition, type RecruitVo } from '../../config/tables/heroGrowth';
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
+import { UnitDefinition } from '../hero/tables';
 import { RoleData } from '../RoleData';
+import { RecruitDefinition, type RecruitVo } from './tables';
 
 /** Kinds of recruitment. */
 export const NORMAL = 1;

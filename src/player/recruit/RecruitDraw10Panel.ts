@@ -1,10 +1,9 @@
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { CutScene } from '../../core/anim/CutScene';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { cover, inMiddle } from '../../core/ui/style';
+import { inMiddle } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -12,9 +11,10 @@ import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
-import { radio } from '../../widgets/hubCells';
-import { iconOf } from '../../widgets/itemCells';
-import { RoleTip } from '../../widgets/RoleTip';
+import { radio } from '../../widgets/goods/hubCells';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { UnitDefinition } from '../hero/tables';
 import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
 import { NORMAL, RecruitData } from './RecruitData';
@@ -36,7 +36,7 @@ export const RecruitDraw10PanelSkin = skin(
   'RecruitDraw10PanelSkin',
   { width: 640, height: 1136 },
   image('ground', { centerY: 0 }),
-  cover(),
+  image('bg1', { source: 'kit_json.shade', left: 0, right: 0, top: 0, bottom: 0, alpha: 0.4 }),
   inMiddle(
     1136,
     each('card', CARDS, (k) => drawnCard(slots[k])),

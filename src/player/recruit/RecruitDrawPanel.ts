@@ -1,4 +1,3 @@
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
@@ -13,9 +12,11 @@ import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
-import { setHero } from '../../widgets/heroCells';
-import { skillOf } from '../../widgets/heroTexts';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { setHero } from '../../widgets/heroes/heroCells';
+import { skillOf } from '../../widgets/heroes/heroTexts';
 import type { HeroVo } from '../hero/HeroVo';
+import { UnitDefinition } from '../hero/tables';
 import { NORMAL, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 
@@ -123,7 +124,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.country.source = `ui_json.ui_guo${country}`;
     setHero(this.nameLb, undefined, this.heroVo);
     const { skill_comm_add, skill_hero_add } = this.heroVo.getAwakeEft();
-    const [plain, great] = [skillOf(skill, skill_comm_add), skillOf(skill_hero, skill_hero_add)];
+    const [plain, great] = [skillOf(skill, skill_comm_add * 1000), skillOf(skill_hero, skill_hero_add * 1000)];
     this.slb0.text = plain.name;
     this.slb1.text = plain.text;
     this.slb2.text = great.name;
@@ -144,7 +145,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     scene.play([
       [0, () => scene.effect(grpMid, 'kaimen01', { ...DOOR, animation: 'daiji1' })],
       [0, () => this.glory && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
-      [300, () => (ground.visible = true)],
+      [700, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: 1, scaleY: 1 }, 300)],
       [1000, () => this.enter()],
       [2000, () => appear(grpInfo)],
@@ -199,6 +200,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     if (this.heroIds.length) this.present();
     else this.hide();
     tellFeatures('guideStep', 103, 2);
+    // The next lesson begins here.
+    const guide = GuideData.instance;
+    if (guide.guideId === 103 && guide.isGuide(104)) tellFeatures('guideStep', 103, 2, 3);
   }
 
   /** It has faded: the cards among which the hero was go on. */

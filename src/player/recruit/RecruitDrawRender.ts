@@ -6,7 +6,7 @@ import { type Component, draw } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
-import { setHero } from '../../widgets/heroCells';
+import { setHero } from '../../widgets/heroes/heroCells';
 import type { HeroVo } from '../hero/HeroVo';
 import { RecruitData } from './RecruitData';
 

@@ -1,9 +1,5 @@
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
-import { ConfigManager } from '../../config/loading/ConfigManager';
-import type { RecruitVo } from '../../config/tables/heroGrowth';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
-import { ShopDefinition } from '../../config/tables/shops';
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_RECRUIT, UI_ID_TUJIAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -12,94 +8,104 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, scrollList, well } from '../../core/ui/style';
+import { signButton } from '../../core/ui/SignButton';
+import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, progressBar, richLabel, row, scroller } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { PromptPanel } from '../../widgets/bag/PromptPanel';
+import { ShopDefinition } from '../../shop/tables';
+import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { RolePic1 } from '../../widgets/heroCells';
-import { iconOf } from '../../widgets/itemCells';
-import { RoleTip } from '../../widgets/RoleTip';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { RolePic1 } from '../../widgets/heroes/heroCells';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
+import { UnitDefinition } from '../hero/tables';
 import { WAYS } from './looks';
 import { LIQUEUR, PER_BOTTLE, RecruitData } from './RecruitData';
 import { RecruitDrinkEvent, RecruitHeroEvent, RecruitHeroInfoEvent, RecruitRefreshEvent } from './RecruitEvents';
 import { RecruitViewPanel } from './RecruitViewPanel';
+import type { RecruitVo } from './tables';
 
-/** The counter, behind which the guest stands. */
-const COUNTER = 232;
+/** The paper below the counter. */
+const PAPER = 232;
+/** The counter, and how much of it the paper covers. */
+const COUNTER = 190;
+const HIDDEN = 62;
 
 export const RecruitDrinkPanelSkin = skin(
   'RecruitDrinkPanelSkin',
   { width: 640, height: 1136 },
   scroller(
     'bar1',
-    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS + COUNTER - 90, height: 780, horizontal: false, vertical: false },
+    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS + PAPER - 76, height: 780, horizontal: false, vertical: false },
     group('group1', { width: 640, height: 780 }),
   ),
+  image({
+    source: '218_json.counter',
+    bottom: BOTTOM_BAR + WAYS + PAPER - HIDDEN,
+    width: 640,
+    height: COUNTER,
+    touchEnabled: false,
+  }),
   group(
     'grpTop',
     { left: 0, right: 0, top: HEADER, height: 300 },
     lacquer(
       { y: 8, height: 146 },
       label('lb0', { look: 'note', x: 16, y: 8 }),
-      richLabel('timeLb', { look: 'note', size: 18, x: 316, y: 10, width: 286, align: 'right', fit: true }),
+      richLabel('timeLb', { look: 'note', x: 316, y: 8, width: 284, align: 'right', fit: true }),
       scrollList('bar2', 'list', {
         x: 16,
         y: 31,
         width: 584,
         height: 112,
-        layout: row({ hgap: 5, padding: { left: 12, top: 11 } }),
+        layout: row({ hgap: 26, padding: { left: 12, top: 11 } }),
         itemRenderer: () => RolePic1,
       }),
     ),
-    image('quality', { x: 18, y: 166, width: 72, height: 72, touchEnabled: false }),
-    image('country', { x: 96, y: 178, touchEnabled: false }),
-    label('nameLb', { look: 'heading', size: 30, x: 152, y: 184, width: 200, fit: true }),
-    button('viewBtn', { x: 492, y: 164, width: 136, height: 58, kind: 'second' }),
-    button('tujianBtn', { x: 492, y: 228, width: 136, height: 58, kind: 'second' }),
+    image('quality', { x: 18, y: 164, width: 56, height: 56, touchEnabled: false }),
+    image('country', { x: 76, y: 168, touchEnabled: false }),
+    label('nameLb', { look: 'heading', size: 30, x: 130, y: 172, width: 200, fit: true }),
+    signButton('viewBtn', { up: '218_json.heroes', x: 462, y: 160 }),
+    signButton('tujianBtn', { up: '218_json.book', x: 552, y: 160 }),
   ),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: 500 },
     bubble(
       'dialogGroup',
-      { x: 350, y: 0, width: 278, height: 96, visible: false },
+      { x: 404, y: -16, width: 224, height: 114, visible: false },
       label('dialogLb', {
         look: 'onPaper',
-        size: 20,
         x: 16,
-        y: 12,
-        width: 246,
-        height: 50,
+        y: 10,
+        width: 192,
+        height: 74,
         align: 'center',
         verticalAlign: 'middle',
       }),
     ),
     paper(
-      { y: 500 - COUNTER, height: COUNTER - 4 },
-      progressBar('bar', { x: 20, y: 20, width: 317, height: 30 }),
-      richLabel('rate1', { look: 'onPaper', x: 350, y: 22, width: 244, align: 'right', fit: true }),
-      image('pic', { source: 'ui_json.ui_55', x: 20, y: 66, width: 64, height: 64 }),
-      well(
-        { x: 88, y: 70, width: 232, height: 56 },
-        label('count', { look: 'value', x: 14, y: 4, width: 204, fit: true }),
-        richLabel('noteLb', { look: 'note', size: 18, x: 14, y: 30, width: 204, fit: true }),
-      ),
-      button('refreshBtn', { x: 416, y: 66, width: 180, height: 60, kind: 'second' }),
-      amount('gold', { x: 334, y: 80, width: 80, icon: 'gold_png' }),
-      button('drinkBtn', { x: 70, y: 146, width: 200, kind: 'claim' }),
-      button('recruitBtn', { x: 346, y: 146, width: 200 }),
+      { y: 500 - PAPER, height: PAPER - 4 },
+      progressBar('bar', { x: 20, y: 18, width: 320, height: 32 }),
+      richLabel('rate1', { look: 'onPaper', x: 356, y: 22, width: 240, align: 'right', fit: true }),
+      image('pic', { source: 'ui_json.ui_55', x: 20, y: 62, width: 68, height: 68 }),
+      label('count', { look: 'onPaper', x: 98, y: 66, width: 220, fit: true }),
+      richLabel('noteLb', { look: 'noteOnPaper', x: 98, y: 100, width: 230, fit: true }),
+      amount('gold', { x: 336, y: 82, width: 84, icon: 'gold_png' }),
+      button('refreshBtn', { x: 422, y: 66, width: 176, kind: 'second' }),
+      button('drinkBtn', { x: 20, y: 146, width: 280, height: 68, kind: 'claim' }),
+      button('recruitBtn', { x: 316, y: 146, width: 280, height: 68 }),
     ),
   ),
-  image('selectPic', { source: 'kit_json.selected', width: 114, height: 112, visible: false, touchEnabled: false }),
+  image('selectPic', { source: 'kit_json.selected', width: 102, height: 102, visible: false, touchEnabled: false }),
 );
 
 const OFFER = 900005;
@@ -108,7 +114,8 @@ const UNKNOWN = 100114;
 const SAYINGS = 1002938;
 const FEET = { x: 320, y: 750 };
 const CHEST = 500;
-const PINK = '#F773FF';
+/** Legible on paper. */
+const PINK = '#c23a9a';
 
 /** The tavern: guests whom the player gets to know over a drink, and then asks to come along. */
 export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
@@ -188,7 +195,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
       figure.on(TAP, () => this.hvo && RoleTip.instance.show(this.hvo));
     }
     this.nameLb.text = name;
-    this.nameLb.color = ConfigManager.instance.getColor(quality);
+    tint(this.nameLb, quality);
     this.country.source = `ui_json.ui_guo${country}`;
     this.quality.source = `ui_q${quality}_png`;
     this.showRate(guest);
@@ -200,7 +207,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private mark(guest: RecruitVo): void {
     const cell = this.list.cellsOf(RolePic1).find(({ data }) => data === guest);
     this.selectPic.visible = !!cell;
-    this.selectPic.position.set(-12, -11);
+    this.selectPic.position.set(-6, -6);
     cell?.addChild(this.selectPic);
   }
 
@@ -236,7 +243,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     else {
       const most = Math.ceil((totalIntimacy - intimacy) / PER_BOTTLE);
       const give = (_: unknown, count: number) => {
-        MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitDrinkEvent(heroId, count));
+        MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId, itemCnt: count }));
         for (const group of [106, 114]) tellFeatures('guideStep', group, 3);
       };
       PromptPanel.instance.show(liqueur, give, most, true);
@@ -246,7 +253,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private recruit(): void {
     if (!this.vo) return;
     const { heroId } = this.vo;
-    const ask = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroEvent(heroId));
+    const ask = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroEvent({ id: heroId }));
     if (this.rate <= 0) ErrorCode.addCode(UNKNOWN);
     else if (this.rate >= 1) ask();
     else {

@@ -1,46 +1,19 @@
-import { MvcEvent } from '../../core/mvc/events';
+import { event } from '../../core/mvc/events';
 
 /** Asks when draws are free again. */
-export class RecruitInfoEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.RecruitInfoEvent';
-}
+export class RecruitInfoEvent extends event('war.RecruitInfoEvent') {}
 
 /** Asks for the guests of the tavern. */
-export class RecruitHeroInfoEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.RecruitHeroInfoEvent';
-}
+export class RecruitHeroInfoEvent extends event('war.RecruitHeroInfoEvent') {}
 
 /** One draw, or ten. */
-export class RecruitRecruitEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.RecruitRecruitEvent';
-  constructor(
-    readonly typee: number,
-    readonly ten: boolean,
-  ) {
-    super();
-  }
-}
+export class RecruitRecruitEvent extends event<{ typee: number; ten: boolean }>('war.RecruitRecruitEvent') {}
 
 /** Gives a guest of the tavern so many bottles. */
-export class RecruitDrinkEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.RecruitDrinkEvent';
-  constructor(
-    readonly heroId: number,
-    readonly itemCnt: number,
-  ) {
-    super();
-  }
-}
+export class RecruitDrinkEvent extends event<{ heroId: number; itemCnt: number }>('war.RecruitDrinkEvent') {}
 
 /** Asks a guest of the tavern to come along. */
-export class RecruitHeroEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.RecruitHeroEvent';
-  constructor(readonly id: number) {
-    super();
-  }
-}
+export class RecruitHeroEvent extends event<{ id: number }>('war.RecruitHeroEvent') {}
 
 /** Pays for other guests. */
-export class RecruitRefreshEvent extends MvcEvent {
-  static override readonly EVENT_ID = 'war.RecruitRefreshEvent';
-}
+export class RecruitRefreshEvent extends event('war.RecruitRefreshEvent') {}

@@ -1,27 +1,22 @@
-import type { IItemDisplay } from '../../config/formats/display';
+import type { IItemDisplay } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeHint, cover, inMiddle, popupFrame } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Dialog } from '../../widgets/dialogs/Dialog';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, rewardCell } from '../../widgets/itemCells';
+import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
 
 export const RecruitLosePanelSkin = skin(
   'RecruitLosePanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  inMiddle(
-    1136,
-    popupFrame(
-      'panel',
-      { y: 360, width: 480, height: 270, title: 'title' },
-      label('note', { look: 'onPaper', x: 40, y: 200, width: 400, align: 'center', fit: true }),
-      closeHint('lb'),
-    ),
-    rewardCell('cell', { x: 275, y: 446 }),
+  popup(
+    'panel',
+    { size: 'small', height: 250, textId: 1002931, hint: 'lb' },
+    rewardCell('cell', { x: 215, y: 64 }),
+    label('note', { look: 'onPaper', x: 40, y: 182, width: 440, align: 'center', fit: true }),
   ),
 );
 
@@ -32,7 +27,6 @@ export class RecruitLosePanel extends skinned(Dialog, RecruitLosePanelSkin) {
   }
 
   protected override lift = 60;
-  protected override texts = { title: 1002931, lb: 1000160 };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -4,7 +4,8 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { BOTTOM_BAR, redDot, well } from '../../core/ui/style';
+import { BOTTOM_BAR, redDot } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
@@ -21,20 +22,7 @@ const way = <K extends number>(k: K, text: string) =>
   button(
     `btn${k}` as const,
     { kind: 'tab', text, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS },
-    well(
-      { x: 10, width: 180, bottom: 10, height: 30 },
-      richLabel(`time${k}` as const, {
-        look: 'value',
-        size: 18,
-        left: 4,
-        right: 4,
-        top: 0,
-        bottom: 2,
-        align: 'center',
-        verticalAlign: 'middle',
-        fit: true,
-      }),
-    ),
+    richLabel(`time${k}` as const, { look: 'note', x: 8, width: 184, bottom: 18, align: 'center', fit: true }),
     redDot(`note${k}` as const, { right: 2, top: -2 }),
   );
 
@@ -50,14 +38,18 @@ export const RecruitModelSkin = skin(
 /** In the order of their buttons, which is that of the server's list. */
 const ways = [NORMAL, TAVERN, PREMIUM];
 const PLACES = [0, 1, 2] as const;
-/** How far the altar's picture is moved up, so that its circle lies above the offers. */
-const ALTAR = 228;
 const TAVERN_GATE = 52;
 const SECOND = 1000;
 
 /** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05';
+  override guided: Guided = {
+    leave: [
+      [106, 4],
+      [114, 4],
+    ],
+  };
   private draws = new RecruitPanel();
   private tavern = new RecruitDrinkPanel();
   override PanelList = [this.draws, this.tavern];
@@ -82,7 +74,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [103, 106, 114]) tellFeatures('guideStep', group, 1);
+    for (const group of [103, 106, 114]) tellFeatures('guideStep', group, 1, 4);
   }
 
   override hide(): void {
@@ -94,10 +86,10 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override showPanel(): void {
     this.curIdx = Module.curIdx;
     this.ground.source = grounds[this.curIdx];
-    this.ground.pin(this.curIdx === TAVERN ? { centerY: 0, bottom: undefined } : { centerY: undefined, bottom: ALTAR });
     for (const k of PLACES) this[`btn${k}`].selected = ways[k] === this.curIdx;
+    this.showTimes();
     this.draws.type = this.curIdx;
-    super.showPanel(this.curIdx === TAVERN ? 1 : 0, 2);
+    this.putPanel(this.curIdx === TAVERN ? this.tavern : this.draws, 2);
   }
 
   private choose(type: number): void {
@@ -126,15 +118,16 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     const { list, canNote1, canNote2, canNote3 } = RecruitData.instance;
     const notes = [canNote1, canNote2, canNote3];
     for (const k of PLACES) {
-      this[`time${k}`].markup = list[k] ? timeText(list[k]) : '';
+      const isChosen = this[`btn${k}`].selected;
+      this[`time${k}`].look = isChosen ? 'noteOnPaper' : 'note';
+      this[`time${k}`].markup = list[k] ? timeText(list[k], isChosen ? '#2f7d1d' : '#00FF48') : '';
       this[`note${k}`].visible = notes[k];
     }
   }
 }
 
-const green = (text: string): string => `<font color="#00FF48">${text}</font>`;
-
-function timeText({ type, time }: RecruitTypeVo): string {
+function timeText({ type, time }: RecruitTypeVo, color: string): string {
+  const green = (text: string) => `<font color="${color}">${text}</font>`;
   if (time > 0) return getLanguage(type === TAVERN ? 1002910 : 1002906, green(TimeUtil.format(time)));
   return type === TAVERN ? '' : getLanguage(1002908) + green(getLanguage(1002909));
 }

@@ -5,6 +5,7 @@ import { isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { signButton } from '../../core/ui/SignButton';
 import { amount, BOTTOM_BAR, divider, HEADER, paper, redDot, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -14,8 +15,8 @@ import { button, group, image, label, richLabel } from '../../engine/kit';
 import { bundle, type SkinNode, skin, skinned } from '../../engine/skin';
 import { Bt8HdData } from '../../shop/Bt8HdData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { iconOf } from '../../widgets/goods/itemCells';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
-import { iconOf } from '../../widgets/itemCells';
 import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
@@ -28,15 +29,6 @@ import { RecruitViewPanel } from './RecruitViewPanel';
 const HEIGHT = 262;
 /** The two offers lie side by side. */
 const HALF = 308;
-
-/** A round button with its name below it. */
-const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
-  name: N,
-  picture: string,
-  x: number,
-  place: number,
-  ...parts: C
-) => button(name, { kind: 'plain', up: `218_json.${picture}`, textLook: 'count', x, y: 20 + place * 96 }, ...parts);
 
 /** What draws cost, the button that makes them, and the points that they bring. */
 const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinNode<any>[]>(
@@ -58,18 +50,19 @@ const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinN
 export const RecruitPanelSkin = skin(
   'RecruitPanelSkin',
   { width: 640, height: 1136 },
+  group('hall', { left: 0, right: 0, top: HEADER, bottom: BOTTOM_BAR + WAYS + HEIGHT }),
   group(
     'grpTop',
     { left: 0, right: 0, top: HEADER, height: 420 },
-    deed('exchangeBtn', 'points', 20, 0, redDot('exchangeNote')),
-    amount('countLb', { x: 24, y: 124, width: 116, icon: 'zhaomujifen_png' }),
+    signButton('exchangeBtn', { up: '218_json.points', x: 16, y: 10 }, redDot('exchangeNote')),
+    amount('countLb', { x: 8, y: 98, width: 100, icon: 'zhaomujifen_png' }),
     bundle(
-      deed('exchangeBtn0', 'tiers', 20, 1.6, redDot('exchangeNote0')),
-      amount('countLb0', { x: 24, y: 278, width: 116, icon: 'zhaomujifen_png' }),
+      signButton('exchangeBtn0', { up: '218_json.tiers', x: 16, y: 150 }, redDot('exchangeNote0')),
+      amount('countLb0', { x: 8, y: 238, width: 100, icon: 'zhaomujifen_png' }),
     ),
-    deed('viewBtn', 'heroes', 554, 0),
-    deed('gailvBtn', 'odds', 554, 1),
-    deed('tujianBtn', 'book', 554, 2),
+    signButton('viewBtn', { up: '218_json.heroes', x: 548, y: 10 }),
+    signButton('gailvBtn', { up: '218_json.odds', x: 548, y: 104 }),
+    signButton('tujianBtn', { up: '218_json.book', x: 548, y: 198 }),
   ),
   group(
     'grpBot',
@@ -100,8 +93,10 @@ const marks = [
   { x: 370, y: 80 },
 ];
 const BADGE = { x: 530, y: -325 };
-/** Where the cards float, over the circle of the picture behind. */
-const CARDS = { x: 320, y: -110 };
+/** How far below the middle of their hall the cards float. */
+const CARDS = 34;
+/** Height of the hall in which they have their own size. */
+const CARDED = 610;
 
 /** Normal and high draws: what they cost and bring, and the ways to everything around them. */
 export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
@@ -129,9 +124,6 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
       tujianBtn: 1006200,
     };
     for (const [name, text] of Object.entries(names)) this[name as keyof typeof names].text = getLanguage(text);
-    for (const deed of [this.viewBtn, this.gailvBtn, this.tujianBtn, this.exchangeBtn, this.exchangeBtn0]) {
-      deed.caption.pin({ left: -20, right: -20, top: 62, bottom: -22 });
-    }
     this.exchangeBtn.text = '积分商店';
     this.exchangeBtn0.text = '特权商店';
     this.allBtn.text = getLanguage(1002901);
@@ -154,7 +146,9 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
 
   override show(): void {
     super.show();
-    UIUtil.showMc(this.grpBot, `zhaomu${this.type}`, { name: 'cards', ...CARDS, index: 0 });
+    const { width, height } = this.hall;
+    const place = { x: width / 2, y: height / 2 + CARDS, scale: Math.min(height / CARDED, 1.1) };
+    UIUtil.showMc(this.hall, `zhaomu${this.type}`, { name: 'cards', ...place });
     this.update();
     this.showPoints();
   }

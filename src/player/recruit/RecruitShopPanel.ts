@@ -1,24 +1,23 @@
-import { getRewards } from '../../config/formats/rewards';
-import { ShopDefinition, type ShopVo } from '../../config/tables/shops';
 import { UI_ID_RECRUIT, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { BindUtil, type ChangeWatcher } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { ListRenderer } from '../../core/ui/ListRenderer';
-import { closeHint, cover, paperInner, popupFrame, scrollList } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { GAP, grid, PADDING, scrollList } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
-import { tile } from '../../engine/layouts';
+import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
-import { Dialog } from '../../widgets/dialogs/Dialog';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender, type ItemRecord, rewardCell } from '../../widgets/itemCells';
+import { GOODS_CARD, GoodsCard, goodsCard } from '../../widgets/goods/GoodsCard';
+import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ShownTab } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { RoleData } from '../RoleData';
@@ -42,98 +41,59 @@ const views: Record<number, ShopView> = {
   [FROM_MYSTERY]: { title: 1005339, caption: 1005343, ...recruits },
   [STARS]: { title: 1003407, caption: 1003428, icon: 'mingxingjifen_png', points: 'star_point', shop: STARS },
 };
-/** What the shop on show takes. */
-const pointsOf = (type: number): number => RoleData.instance[views[type].points];
 
-const CELL = { width: 136, height: 264 };
-/** Of the note: in place of the button, or below it. */
-const NOTE = [204, 240];
 const WEEKLY = 3;
 
-export const RecruitShopRenderSkin = skin(
-  'RecruitShopRenderSkin',
-  CELL,
-  paperInner({ x: 0, ...CELL }),
-  rewardCell('cell', { x: 23, y: 12 }),
-  label('nameLb', { look: 'onPaper', size: 18, x: 5, y: 106, width: 126, align: 'center', fit: true }),
-  label('num', { look: 'noteOnPaper', size: 16, x: 5, y: 130, width: 126, align: 'center', fit: true }),
-  image('countPic', { x: 18, y: 151, width: 32, height: 32, touchEnabled: false }),
-  label('count', { x: 54, y: 156, width: 74, fit: true }),
-  button('btn', { x: 10, y: 186, width: 116, height: 52, kind: 'claim' }),
-  button('btn0', { x: 10, y: 186, width: 116, height: 52, enabled: false }),
-  label('note', { look: 'warningOnPaper', size: 17, x: 5, width: 126, align: 'center', fit: true }),
-);
+export const RecruitShopRenderSkin = skin('RecruitShopRenderSkin', GOODS_CARD, goodsCard);
 
-/** Goods for points: how many the player may still have, and what they ask for. */
-export class RecruitShopRender extends skinned(ListRenderer<ShopVo>, RecruitShopRenderSkin) {
-  /** What is sold. */
-  get hvo(): ItemRecord {
-    return getRewards(this.data.reward)[0];
-  }
-  get price(): number {
-    return getRewards(this.data.price)[0]?.num ?? 0;
+/** Goods for points. Only weekly limits count here. */
+export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRenderSkin) {
+  override updateCount(): void {
+    super.updateCount();
+    this.btn.icon = views[RecruitShopPanel.instance.type].icon;
   }
 
-  protected override childrenCreated(): void {
-    this.btn.text = this.btn0.text = getLanguage(1002924);
-  }
-
-  protected refresh(): void {
-    const { buy_type, buy_number, vip, id } = this.data;
-    const { type } = RecruitShopPanel.instance;
-    this.cell.data = this.hvo;
-    this.nameLb.text = this.hvo.name;
-    const bought = buy_type === WEEKLY ? ShopData.instance.getBuyLimit(RECRUITS, buy_type, id) : 0;
-    const isSoldOut = buy_type === WEEKLY && bought >= buy_number;
-    this.num.text = buy_type === WEEKLY ? getLanguage(1002948, bought, buy_number) : '';
-    this.btn.visible = !isSoldOut && RoleData.instance.vip >= vip;
-    this.btn0.visible = isSoldOut;
-    this.note.text = this.btn.visible ? '' : getLanguage(1002923, vip);
-    this.note.y = NOTE[Number(isSoldOut)];
-    this.countPic.source = views[type].icon;
-    this.count.text = this.price;
-    const isEnough = this.price <= pointsOf(type);
-    this.count.setLooks(
-      isEnough
-        ? { color: 0xffffff, strokeColor: 0x3c2206, stroke: 2 }
-        : { color: 0xdc0202, strokeColor: 0x5c241f, stroke: 0 },
-    );
+  protected override limitText(bought: number): string {
+    const { buy_type, buy_number } = this.data;
+    return buy_type === WEEKLY ? getLanguage(1002948, bought, buy_number) : '';
   }
 }
 
-const link = <N extends string>(name: N, x: number) =>
+/** Of the list. */
+const MOST = 800;
+
+const link = <N extends string>(name: N, x: number, textId: number) =>
   label(name, {
     look: 'gainOnPaper',
     underline: true,
     x,
-    y: 30,
+    y: 34,
     width: 150,
     height: 60,
     align: 'center',
     verticalAlign: 'middle',
+    textId,
   });
 
 export const RecruitShopPanelSkin = skin(
   'RecruitShopPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 608, height: 924, title: 'title', close: 'btn' },
-    label('countLb0', { look: 'noteOnPaper', size: 22, x: 28, y: 48 }),
-    image('countPic', { x: 140, y: 40, width: 40, height: 40, touchEnabled: false }),
-    label('countLb1', { look: 'onPaper', x: 186, y: 48, width: 100, fit: true }),
-    link('exchange1', 290),
-    link('exchange', 440),
+    { size: 'large', height: 924, title: 'title', close: 'btn', hint: 'lb' },
+    label('countLb0', { look: 'noteOnPaper', x: 20, y: 54 }),
+    image('countPic', { x: 128, y: 44, width: 40, height: 40, touchEnabled: false }),
+    label('countLb1', { look: 'onPaper', x: 174, y: 51, width: 110, fit: true }),
+    link('exchange1', 300, 1005341),
+    link('exchange', 450, 1002936),
     scrollList('bar', 'list', {
-      x: 24,
-      y: 92,
-      width: 560,
-      height: 808,
-      layout: tile({ cnum: 4, hgap: 5, vgap: 5 }),
+      x: PADDING,
+      y: 100,
+      width: 616 - 2 * PADDING,
+      height: MOST,
+      layout: grid(4),
       itemRenderer: () => RecruitShopRender,
     }),
-    closeHint('lb'),
   ),
 );
 
@@ -146,9 +106,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     return single(RecruitShopPanel);
   }
 
-  protected override closeParts = ['btn'];
   protected override lift = 60;
-  protected override texts = { lb: 1000160, exchange: 1002936, exchange1: 1005341 };
   /** Which of the views is on show. */
   type = RECRUITS;
   private watch0?: ChangeWatcher<RoleData, Points>;
@@ -171,15 +129,19 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   override show(type: number): void {
     super.show();
     this.type = type;
-    if (type === RECRUITS) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent(RECRUITS));
+    if (type === RECRUITS) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: RECRUITS }));
     const { title, caption, icon, points, shop } = views[type];
     this.exchange.visible = type !== STARS;
     this.exchange1.visible = type === FROM_MYSTERY;
     this.title.text = getLanguage(title);
     this.countLb0.text = getLanguage(caption);
     this.countPic.source = icon;
-    this.list.dataProvider = ShopDefinition.instance.getShopBuyType(shop);
+    const goods = ShopDefinition.instance.getShopBuyType(shop);
+    this.list.dataProvider = goods;
     this.bar.scrollV = 0;
+    // It is no larger than its goods.
+    this.bar.height = Math.min(MOST, Math.ceil(goods.length / 4) * (GOODS_CARD.height + GAP) - GAP);
+    this.panel.height = this.bar.y + this.bar.height + 24;
     this.watch0?.clear();
     this.watch0 = BindUtil.bindSetter(this.showPoints, RoleData.instance, points, this, true);
   }
@@ -204,9 +166,9 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   private tapped({ target }: Touch): void {
     const goods = closest(target, RecruitShopRender);
     if (!goods) return;
-    if (closest(target, BossRWRender)) ShowRewardPanel.instance.show(goods.hvo);
+    if (closest(target, BossRWRender)) ShowRewardPanel.instance.show(goods.item);
     else if (target !== goods.btn) return;
-    else if (goods.price > pointsOf(this.type)) ErrorCode.addCode(LACKING);
+    else if (!goods.isEnough) ErrorCode.addCode(LACKING);
     else ShopUsePanel.instance.show(goods.data);
   }
 }

@@ -1,40 +1,31 @@
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
-import { closeHint, cover, popupFrame, scrollList } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { moreBelow, PADDING, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { image, list, row } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Dialog } from '../../widgets/dialogs/Dialog';
-import { RolePic2 } from '../../widgets/heroCells';
-import { RoleTip } from '../../widgets/RoleTip';
-import { type TabRecord, TabRender3 } from '../../widgets/TabRender';
-
-/** The tab that the popup shows; the window behind it has its own. */
-class PoolTab extends TabRender3 {
-  protected override get curIdx(): number {
-    return RecruitViewPanel.instance.lastIdx;
-  }
-}
+import { RolePic2 } from '../../widgets/heroes/heroCells';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { type TabRecord, tabStrip } from '../../widgets/TabRender';
+import { UnitDefinition } from '../hero/tables';
 
 export const RecruitViewPanelSkin = skin(
   'RecruitViewPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 604, height: 786, title: 'title', close: 'btn' },
-    list('tabs', { x: 98, y: 46, layout: row({ hgap: 0 }), itemRenderer: () => PoolTab }),
+    { size: 'large', height: 800, textId: 1002918, close: 'btn', hint: 'lb' },
+    tabStrip('tabs', { x: PADDING, y: 48, width: 616 - 2 * PADDING }),
     scrollList('bar', 'list', {
-      x: 30,
-      y: 114,
+      x: 34,
+      y: 122,
       width: 548,
       height: 624,
       layout: tile({ cnum: 4, hgap: 5, vgap: 5 }),
       itemRenderer: () => RolePic2,
     }),
-    image('img', { source: 'kit_json.raise', angle: 180, x: 314, y: 770, width: 24, height: 22, touchEnabled: false }),
-    closeHint('lb'),
+    moreBelow('img'),
   ),
 );
 
@@ -49,19 +40,14 @@ export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
     return single(RecruitViewPanel);
   }
 
-  protected override closeParts = ['btn'];
   protected override lift = 0;
-  protected override texts = { title: 1002918, lb: 1000160 };
   /** The pool on show. */
   lastIdx = -1;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.tabs.dataProvider = tabs;
-    this.tabs.on(TAP, ({ target }: Touch) => {
-      const tab = closest(target, PoolTab);
-      if (tab) this.showPool(tab.data.idx);
-    });
+    this.tabs.tabs = tabs;
+    this.tabs.on('choose', this.showPool, this);
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, RolePic2);
       if (cell) RoleTip.instance.show(UnitDefinition.instance.getHero((cell.data as { heroId: number }).heroId));
@@ -82,6 +68,6 @@ export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
       this.bar.scrollV = 0;
       this.img.visible = heroes.length > FITTING;
     }
-    for (const tab of this.tabs.cellsOf(PoolTab)) tab.showState();
+    this.tabs.curIdx = pool;
   }
 }

@@ -18,7 +18,7 @@ const MAY_DRAW = 1002944;
 const MAY_PAY_COINS = 1005342;
 
 const ask = (type: number, ten: boolean): void =>
-  MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRecruitEvent(type, ten));
+  MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRecruitEvent({ typee: type, ten }));
 
 /** One draw. The server knows whether it is free, takes a token, or costs something. */
 export function drawOne(type: number): void {

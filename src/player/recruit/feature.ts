@@ -1,6 +1,9 @@
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { RecruitDrawPanel } from './RecruitDrawPanel';
+import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitModel } from './RecruitModel';
 import { RecruitShopPanel } from './RecruitShopPanel';
@@ -8,7 +11,10 @@ import { RecruitViewPanel } from './RecruitViewPanel';
 
 /** Draws, the tavern, and how the player meets new heroes. */
 export const recruitment = feature({
+  /** Kinds of draws. */
+  logValues: { 4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
   windows: { [UI_ID_RECRUIT]: { view: () => new RecruitModel() } },
+  firstLook: { recruit: () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent()) },
   backPanels: {
     RecruitViewPanel: () => RecruitViewPanel.instance,
     RecruitShopPanel: () => RecruitShopPanel.instance,

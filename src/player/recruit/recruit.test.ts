@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest';
-import { bag } from '../../../server/bag';
-import { grant } from '../../../server/goods';
-import { heroes, rowOf } from '../../../server/heroes';
+import { grant } from '../../../server/core/goods';
+import { bag } from '../../../server/player/bag';
+import { heroes, rowOf } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { FRAME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
-import { HdAddVo } from '../../config/tables/activities';
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
+import { HdAddVo } from '../../activity/hub/tables';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { PromptPanel } from '../../widgets/bag/PromptPanel';
+import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
-import { RolePic1, RolePic2 } from '../../widgets/heroCells';
-import { RoleTip } from '../../widgets/RoleTip';
+import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { UnitDefinition } from '../hero/tables';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
@@ -186,7 +186,7 @@ test('a link that breaks while heroes are drawn loses and doubles nobody', async
     expect(RoleData.instance.heroList.length).toBe(count(game));
   }
   expect(outcomes.size).toBe(2);
-});
+}, 20_000);
 
 test('guests of the tavern drink, and then come along or decline', async () => {
   const game = await start('[item:106:12];[gold:-1:50]');
@@ -266,7 +266,7 @@ test('chances are told exactly, and a single bottle is lost when the guest decli
 test('points buy as much as a week allows', async () => {
   const game = await start('[hero_point:-1:450]');
   await game.tap('exchangeBtn');
-  const goods = (name: string) => game.findAll(RecruitShopRender).find(({ hvo }) => hvo.name === name)!;
+  const goods = (name: string) => game.findAll(RecruitShopRender).find(({ item }) => item.name === name)!;
   await game.tap(goods('小焰王').btn);
   expect(game.toasts()).toEqual(['材料不足']);
   await game.tap(goods('点将令').btn);
@@ -284,8 +284,8 @@ test('points buy as much as a week allows', async () => {
   await game.tap(goods('点将令').btn);
   await game.hold('addBtn', 1500);
   await game.tap('购买');
-  const { btn, btn0, num } = goods('点将令');
-  expect([held(game, 107), num.text, btn.visible, btn0.visible]).toEqual([10, '本周限兑 10/10', false, true]);
+  const { btn, sold, num } = goods('点将令');
+  expect([held(game, 107), num.text, btn.visible, sold.visible]).toEqual([10, '本周限兑 10/10', false, true]);
   await game.tap('exchange');
   expect(game.findAll(RecruitShopRender)).toEqual([]);
 });

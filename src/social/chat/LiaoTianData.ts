@@ -1,17 +1,167 @@
+import { inColor, logLine, logValue } from '../../config/formats/logValues';
 import { Data } from '../../core/mvc/data';
 import { TimerUtil } from '../../core/time/TimerUtil';
+import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
+import { FriendData } from '../friends/FriendData';
 
-/** The chat. Its system channel says something by itself every few minutes. */
-export class LiaoTianData extends Data.with({ timeChange: 0 }) {
+/** Whoever says something. */
+interface Speaker {
+  sendPid: number;
+  nickName: string;
+  /** 0 and 1: the two lead figures. Otherwise a hero. */
+  pictureId: number;
+  officialId: number;
+  vip: number;
+  titleId: number;
+  /** Lines that are still unread. */
+  wNum?: number;
+}
+
+/** Said to everybody. */
+export interface WorldChartInfo extends Speaker {
+  /** 0 text, 1 phrase, 2 emoji. */
+  type: number;
+  /** Which phrase, from 1, or emoji, from 0. */
+  id: number;
+  message: string;
+}
+
+/** Said to one player. */
+export interface BaseChartInfo extends Speaker {
+  /** 0 text, 1 emoji, 3 a call for help. */
+  type: number;
+  /** The text, the number of the emoji, or where the caller is. */
+  message: string;
+}
+
+/** Something that happened to somebody: row of "wf_log" that tells it, with its values joined by "#". */
+export interface BroadcastInfo {
+  id: number;
+  /** 1 in the system channel, 2 as a rumour, 3 both. */
+  type: number;
+  params: string;
+}
+
+/** Lines of the world's channel, and of the system's: what a player said, what has happened, a text. */
+export type WorldEntry = [1, WorldChartInfo] | [2, BroadcastInfo] | [3, string];
+export type SystemEntry = [0, BroadcastInfo] | [1, string];
+
+/** So many lines of a channel are kept: nobody scrolls further back, and talk never ends. */
+const KEPT = 100;
+export function keep<T>(lines: T[], ...more: T[]): void {
+  lines.push(...more);
+  if (lines.length > KEPT) lines.splice(0, lines.length - KEPT);
+}
+
+/** Channels with unread messages, by the places of their counts. */
+const channels = [1, 2, 3];
+/** Seconds for which a call for help is shown. */
+const CALL = 15;
+const LINK = '18';
+
+/** The chat. Its lists are complete before their counters go up. */
+export class LiaoTianData extends Data.with({
+  /** The world's channel: a player has said something; the system has. */
+  wordUpdate: 0,
+  wordUpdate1: 0,
+  /** The system's channel; and the world's shows other kinds of lines. */
+  xitongUpdate: 0,
+  xitongUpdate1: 0,
+  /** A rumour has come. */
+  chuanwenUpdate: 0,
+  /** The open conversation, and the list of all. */
+  singleUpdate: 0,
+  singleUpdate1: 0,
+  /** The player has said something. */
+  cdChange: 0,
+  liaotianWduChange: 0,
+  /** The system's next tip is due. */
+  timeChange: 0,
+  /** The player follows a call for help: the chat closes. */
+  delUpdate: 0,
+  /** Seconds for which somebody still calls for help. */
+  time: 0,
+  /** Somebody has written while the chat was closed. */
+  letter: undefined as BaseChartInfo | undefined,
+}) {
   static get instance(): LiaoTianData {
     return single(LiaoTianData);
   }
+
+  wordList: WorldChartInfo[] = [];
+  xitongList: BroadcastInfo[] = [];
+  anyList: WorldEntry[] = [];
+  anyXitongList: SystemEntry[] = [];
+  chuanwenList: SystemEntry[] = [];
+  /** The last line of each conversation, and the open conversation. */
+  singleList2: BaseChartInfo[] = [];
+  singleList: BaseChartInfo[] = [];
+  /** Lines that wait for their turn to run over the screen, as markup. */
+  readonly lableList: string[] = [];
+  /** Unread messages: 1 of the world, 3 of single players. */
+  liaotianWduMap: Record<number, number | undefined> = {};
+
+  /** Tab: 0 world, 1 system, 2 private. */
+  anNiu = 0;
+  /** The window is open, and shows a tab. */
+  liaotBol = false;
+  bol = false;
+  /** Something private is unread. */
+  singleBol = false;
+  /** A conversation is open, and with whom. */
+  singlexxBol = false;
+  pid: string | number = 0;
+  /** The world's channel also shows what the system says. */
+  boolAny = true;
+  /** What the player said last in private, and its type. */
+  chuLable = '';
+  chuType = 0;
 
   /** Seconds until the next line of its own. */
   endSec = 0;
   /** Which line that is. */
   tiaonum = 0;
+
+  /** How many messages of a channel are unread, or of all. */
+  getLiaotianWduNum(channel = 0): number {
+    const counted = channel ? [channel] : channels;
+    return counted.reduce((sum, one) => sum + (this.liaotianWduMap[one] ?? 0), 0);
+  }
+
+  /** What players said in the world's channel. */
+  delanyList(): WorldEntry[] {
+    return this.anyList.filter(([kind]) => kind === 1);
+  }
+
+  /** Whether a friend is here; and 1 for a friend. */
+  getFriends(pid: string | number): boolean {
+    return !!FriendData.instance.find(pid)?.isOnline;
+  }
+  getFriends1(pid: string | number): 0 | 1 {
+    return FriendData.instance.find(pid) ? 1 : 0;
+  }
+
+  /** What has happened, as markup. What players wrote in it stays text. */
+  getTxt(row: { txt: string; client: string } | undefined, { params }: Pick<BroadcastInfo, 'params'>): string {
+    if (!row) return '';
+    return logLine(row.txt, row.client, params ?? '', (kind, value) =>
+      inColor('#72df37', (kind === LINK ? escapeMarkup(value) : logValue(kind, value)) || ''),
+    );
+  }
+
+  /** Somebody calls for help. */
+  call(): void {
+    this.time = CALL;
+    this.getTime();
+  }
+  getTime(): void {
+    TimerUtil.addFun(this.fade);
+  }
+  private fade = (): void => {
+    if (this.time > 0) this.time--;
+    else TimerUtil.delFun(this.fade);
+  };
 
   /** Counts down to the next line; `timeChange` goes up when it is due. */
   hdzaiXianupdate(): void {
@@ -21,9 +171,15 @@ export class LiaoTianData extends Data.with({ timeChange: 0 }) {
       this.timeChange++;
     }
   }
-
   private countDown = (): void => {
     this.endSec--;
     if (this.endSec <= 0) this.hdzaiXianupdate();
   };
+
+  /** The server tells it all again. */
+  forget(): void {
+    Object.assign(this, { wordList: [], xitongList: [], anyList: [], anyXitongList: [], chuanwenList: [] });
+    Object.assign(this, { singleList: [], singleList2: [], liaotianWduMap: {}, singleBol: false });
+    this.liaotianWduChange++;
+  }
 }

@@ -1,19 +1,20 @@
+import { BOTTOM_BAR } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { Image } from '../../engine/image';
 import { part, setProps } from '../../engine/skin';
 
-const IVORY = '#f2dfb4';
+const CREAM = '#fff6dc';
 const GOLD = '#ffe08a';
 
 /** A place on the bottom bar: its sign, its name below it, and a red dot. It glows while it is selected. */
 export class BarButton extends Button {
-  readonly note = setProps(new Image(), { source: 'kit_json.dot', x: 68, y: 2, visible: false, touchEnabled: false });
+  readonly note = setProps(new Image(), { source: 'kit_json.dot', x: 72, y: 6, visible: false, touchEnabled: false });
 
   constructor() {
     super();
     this.kind = 'plain';
     this.addChild(this.note);
-    Object.assign(this, { width: 106, height: 104 });
+    Object.assign(this, { width: 100, height: BOTTOM_BAR });
   }
 
   /** Its sign among the pictures of the menu. */
@@ -23,14 +24,15 @@ export class BarButton extends Button {
   }
 
   protected override arrange(): void {
-    this.picture.pin({ centerX: 0, top: 0 });
+    // It rises over the bar.
+    this.picture.pin({ left: 0, bottom: 0 });
     this.caption.pin({ left: 4, right: 4, bottom: 4 });
     this.caption.setLooks({ align: 'center', size: 20, fit: true });
   }
 
   protected override refresh(): void {
     super.refresh();
-    this.caption.color = this.selected ? GOLD : IVORY;
+    this.caption.color = this.selected ? GOLD : CREAM;
   }
 }
 export const barButton = part<BarButton, { sign: string; text: string }>(BarButton);

@@ -14,6 +14,7 @@ import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { BOTTOM_BAR } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -28,15 +29,15 @@ import { GuideManager } from '../GuideManager';
 import { visit } from '../visit';
 import { type BarButton, barButton } from './BarButton';
 
-/** What stands over the windows' lower edge: the bar with its shadow. */
-const HEIGHT = 136;
-const STEP = 106;
-const at = (place: number) => ({ x: 2 + place * STEP, y: 30 });
+/** The bar with what rises over it. */
+const HEIGHT = BOTTOM_BAR + 20;
+const STEP = 100;
+const at = (place: number) => ({ x: 20 + place * STEP, bottom: 0 });
 
 export const BottomUiModuleSkin = skin(
   'BottomUiModuleSkin',
   { width: 640, height: HEIGHT, touchThrough: true },
-  image({ source: 'kit_json.bottomBar', left: 0, right: 0, bottom: 0, height: 112 }),
+  image({ source: 'kit_json.bottomBar', left: 0, right: 0, bottom: 0, height: BOTTOM_BAR + 4 }),
   barButton('fireBtn', { ...at(0), sign: 'home', text: '主城' }),
   barButton('mainBtn', { ...at(0), sign: 'main', text: '征程' }),
   barButton('roleBtn', { ...at(1), sign: 'role', text: '英雄' }),
@@ -135,7 +136,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.recruitBtn.note.visible = RecruitData.instance.canNote;
   }
   private targetNote(): void {
-    this.targetBtn.note.visible = TargetData.instance.getNoteAll();
+    this.targetBtn.note.visible = TargetData.instance.getNoteAll() && GuideManager.leads(`1,${UI_ID_TARGET}`);
   }
 
   /** Marks recruitment while it gives more. */

@@ -1,7 +1,6 @@
 import { Graphics } from 'pixi.js';
 import { TargetData } from '../../activity/goals/TargetData';
-import { TitleDefinition } from '../../config/tables/goals';
-import { LordDefinition } from '../../config/tables/lineUp';
+import { TitleDefinition } from '../../activity/goals/tables';
 import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -15,9 +14,11 @@ import { type Component, draw, TAP } from '../../engine/component';
 import { button, group, image, label, toggleButton } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { VipController } from '../../shop/VipCommands';
-import { VipData } from '../../shop/VipData';
-import { roleHead } from '../RoleHead1';
+import { LordDefinition } from '../../player/tables';
+import { VipController } from '../../shop/vip/VipCommands';
+import { VipData } from '../../shop/vip/VipData';
+import { GuideManager } from '../GuideManager';
+import { roleHead } from '../heroes/RoleHead1';
 import { RollingNumber } from '../RollingNumber';
 import { visit } from '../visit';
 
@@ -102,7 +103,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     const { vip } = RoleData.instance;
     this.vip.up = `213_json.213_${vip > 15 ? vip + 14 : vip}`;
     this.pic1.x = vip >= 10 ? 181 : 171;
-    this.pic1.visible = !VipData.instance.bol && Main.showGold;
+    this.pic1.visible = !VipData.instance.bol && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
   }
 
   /**

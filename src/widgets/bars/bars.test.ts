@@ -2,13 +2,15 @@ import { type Graphics, Point } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/goals/TargetData';
-import { LordDefinition } from '../../config/tables/lineUp';
+import { TaskDefinition } from '../../activity/goals/tables';
+import { HDZaiXianData } from '../../activity/online/HDZaiXianData';
 import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
   UI_ID_BACKPACK,
   UI_ID_EQUIP,
+  UI_ID_SHENMISHOP,
   UI_ID_TARGET,
   UI_ID_VIP,
 } from '../../core/constants';
@@ -19,7 +21,7 @@ import { Scene } from '../../core/ui/Scene';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
-import { ZhkChzhData } from '../../shop/ZhkChzhData';
+import { LordDefinition } from '../../player/tables';
 import { Module } from '../Module';
 import { TopUi1Module } from '../TopUi1Module';
 import { BottomUiModule } from './BottomUiModule';
@@ -60,13 +62,13 @@ test('a button opens its window in place of others, glows meanwhile, and closes 
 });
 
 test('the first button leads home and back, and says so while there is no home', async () => {
-  RoleData.instance.autoFight = true;
-  await game.tap('fireBtn');
+  Object.assign(RoleData.instance, { level: 99, autoFight: true });
+  await game.tap(game.find(BottomUiModule).fireBtn);
   expect([SceneManager.instance.nowSceneId, RoleData.instance.autoFight]).toEqual([SCENE_ID_HOME, false]);
   await game.tap('mainBtn');
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-  setFeatures(features().slice(1));
-  await game.tap('fireBtn');
+  setFeatures(features().filter(({ scenes }) => !scenes?.[SCENE_ID_HOME]));
+  await game.tap(game.find(BottomUiModule).fireBtn);
   expect([SceneManager.instance.nowSceneId, game.toasts()]).toEqual([SCENE_ID_MAIN, ['这项功能还没有开放。']]);
 });
 
@@ -76,13 +78,30 @@ test('a window that is not open yet says what opens it', async () => {
   expect([hasWindow(UI_ID_TARGET), game.toasts().length]).toEqual([false, 1]);
 });
 
-test('the goals have their dot as soon as something waits there', async () => {
+test.each<[name: string, waits: () => void]>([
+  ['an achievement or the office', () => Object.assign(TargetData.instance, { canNote: true })],
+  ['a reward for time', () => Object.assign(HDZaiXianData.instance, { time: 300 })],
+  ['a chest', () => Object.assign(TargetData.instance, { type: 3, active: 1000 })],
+  ['a task of the day', () => finishTask(1)],
+  ['a task of the week', () => finishTask(2)],
+])('the goals have their dot as soon as something waits there: %s', (_, waits) => {
   const { note } = game.find(BottomUiModule).targetBtn;
+  setFeatures([...features(), feature({ windows: { [UI_ID_TARGET]: { view: () => new Plain() } } })]);
+  TargetData.instance.forget();
+  HongDianData.instance.update++;
   expect(note.visible).toBe(false);
-  TargetData.instance.canNote = true;
+  waits();
   HongDianData.instance.update++;
   expect(note.visible).toBe(true);
+  // A dot leads to an open door.
+  setFeatures(features().filter(({ windows }) => !windows?.[UI_ID_TARGET]));
+  HongDianData.instance.update++;
+  expect(note.visible).toBe(false);
 });
+const finishTask = (kind: number) => {
+  TaskDefinition.instance.initTask();
+  TargetData.instance.taskList.find(({ type }) => type === kind)!.taskState = 2;
+};
 
 test('gold rolls to its new amount, on the bar and in a window', async () => {
   RoleData.instance.gold = 1000;
@@ -141,10 +160,12 @@ test('in a battle the top bar only tells', async () => {
 
 test('leaving the mystery shop turns every header back to star coins', async () => {
   Object.assign(RoleData.instance, { dragon_coin: 7, xingbi: 8 });
-  await game.tap('bagBtn');
-  const { copper } = game.find(TopUi1Module);
-  ZhkChzhData.instance.jiemBol = true;
-  expect(copper.text).toBe('7');
-  await game.tap('backBtn');
-  expect(copper.text).toBe('8');
+  const coins = () => game.find(TopUi1Module).copper.text;
+  for (const way of ['backBtn', 'mainBtn', 'bagBtn']) {
+    await game.open(UI_ID_SHENMISHOP);
+    expect([way, coins()]).toEqual([way, '7']);
+    await game.tap(way);
+    await game.open(UI_ID_BACKPACK);
+    expect([way, coins()]).toEqual([way, '8']);
+  }
 });

@@ -1,12 +1,13 @@
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
-import { StagePanel } from '../../core/ui/StagePanel';
-import { cover, paperInner, popupFrame, scrollList } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { paperInner, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, textInput, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Alert } from '../dialogs/Alert';
-import { ItemRender } from '../itemCells';
+import { ItemRender } from '../goods/itemCells';
 import { sendLine } from './ConsoleEvents';
 
 const MANY = 99999;
@@ -14,15 +15,14 @@ const MANY = 99999;
 export const ConsolePanelSkin = skin(
   'ConsolePanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 592, height: 900, text: '道具', close: 'btn0' },
-    textInput('txtInput', { x: 20, y: 54, width: 552, height: 56, prompt: '编号或名称' }),
+    { size: 'large', height: 900, text: '道具', close: 'btn0' },
+    textInput('txtInput', { x: 32, y: 54, width: 552, height: 56, prompt: '编号或名称' }),
     paperInner(
       { y: 122, height: 684 },
       scrollList('bar', 'list', {
-        x: 18,
+        x: 29,
         y: 12,
         width: 526,
         height: 660,
@@ -35,12 +35,12 @@ export const ConsolePanelSkin = skin(
 );
 
 /** Every item that there is, to take as many as wanted. */
-export class ConsolePanel extends skinned(StagePanel, ConsolePanelSkin) {
+export class ConsolePanel extends skinned(Dialog, ConsolePanelSkin) {
   static get instance(): ConsolePanel {
     return single(ConsolePanel);
   }
 
-  protected override closeParts = ['btn', 'btn0'];
+  protected override closeParts = ['btn'];
   private listArray: ItemVo[] = [];
 
   protected override childrenCreated(): void {

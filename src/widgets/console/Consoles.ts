@@ -1,6 +1,4 @@
 import { ConfigManager } from '../../config/loading/ConfigManager';
-import { EquipDefinition } from '../../config/tables/EquipDefinition';
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { askFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -11,6 +9,8 @@ import { button, label, scroller, textInput } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned, View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
+import { EquipDefinition } from '../../player/equip/tables';
+import { UnitDefinition } from '../../player/hero/tables';
 import { visit } from '../visit';
 import { type ConsoleEvent, sendLine } from './ConsoleEvents';
 import { ConsolePanel } from './ConsolePanel';

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
-import { equipment } from '../../../server/equipment';
-import { held } from '../../../server/goods';
-import { heroes } from '../../../server/heroes';
+import { held } from '../../../server/core/goods';
+import { equipment } from '../../../server/player/equipment';
+import { heroes } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
-import { UnitDefinition } from '../../config/tables/UnitDefinition';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
 import { ConsolePanel } from './ConsolePanel';
 import { Consoles } from './Consoles';

@@ -2,46 +2,41 @@ import { tellFeatures } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { closeHint, cover, popupFrame } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
 import { TAP } from '../../engine/component';
-import { button, checkBox, group, label, richLabel } from '../../engine/kit';
+import { button, checkBox, label, richLabel } from '../../engine/kit';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Dialog } from './Dialog';
 
-const TOP = 76;
-const WIDTH = 520;
-/** What lies below the text. */
-const FOOT = 150;
-const LOWEST = 320;
+const TOP = 64;
+/** What lies below the text: buttons, and the offer not to ask again. */
+const BUTTONS = 118;
+const TIP = 60;
+const LOWEST = 300;
+/** One button alone stands in the middle. */
+const SURE = { alone: 152, beside: 268 };
 
 export const AlertSkin = skin(
   'AlertSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: WIDTH, height: LOWEST, title: 'title', close: 'cancelBtn1' },
+    { size: 'small', height: LOWEST, textId: 1000161, close: 'cancelBtn1', hint: 'lb' },
     richLabel('txt', {
       look: 'onPaper',
       x: 40,
       y: TOP,
-      width: WIDTH - 80,
-      lineSpacing: 4,
+      width: 440,
+      lineSpacing: 8,
       align: 'center',
       verticalAlign: 'middle',
     }),
-    // As wide as the screen, so that places in it are the screen's.
-    group(
-      'foot',
-      { x: (WIDTH - 640) / 2, bottom: 0, width: 640, height: FOOT },
-      checkBox('tip', { x: 225, y: 6, textLook: 'noteOnPaper' }),
-      button('cancelBtn', { x: 125, y: 60, width: 130, kind: 'second' }),
-      button('sureBtn', { y: 60, width: 130 }),
-      label('timeLb', { look: 'warningOnPaper', y: 30, width: 130, align: 'center' }),
-    ),
-    closeHint('lb'),
+    checkBox('tip', { x: 140, bottom: BUTTONS + 4, look: 'noteOnPaper', textId: 1005508 }),
+    button('cancelBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 }),
+    button('sureBtn', { bottom: 34, width: 216, height: 72 }),
+    label('timeLb', { look: 'warningOnPaper', bottom: BUTTONS, width: 216, align: 'center' }),
   ),
 );
 
@@ -69,8 +64,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     return single(Alert);
   }
 
-  protected override closeParts = ['cancelBtn', 'cancelBtn1'];
-  protected override texts = { cancelBtn: 1000003, title: 1000161, lb: 1000160, tip: 1005508 };
+  protected override closeParts = ['cancelBtn'];
   private sure?: () => void;
   private cancel?: () => void;
 
@@ -94,10 +88,11 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.tip.visible = onceADay;
     this.tip.selected = false;
     this.cancelBtn.visible = this.cancelBtn1.visible = canCancel;
-    this.sureBtn.x = this.timeLb.x = canCancel ? 385 : 255;
+    this.sureBtn.x = this.timeLb.x = canCancel ? SURE.beside : SURE.alone;
     this.sureBtn.text = sureText || getLanguage(1000002);
-    this.panel.height = Math.max(LOWEST, TOP + this.txt.textHeight + FOOT + 10);
-    this.txt.height = this.panel.height - TOP - FOOT;
+    const foot = BUTTONS + (onceADay || seconds > 0 ? TIP : 20);
+    this.panel.height = Math.max(LOWEST, TOP + this.txt.textHeight + foot);
+    this.txt.height = this.panel.height - TOP - foot;
     this.countDown(seconds > 0 ? seconds : -1);
     tellFeatures('guideStep', 127, 2);
   }

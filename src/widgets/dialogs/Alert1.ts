@@ -1,50 +1,39 @@
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeHint, cover, popupFrame } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ZhkChzhData } from '../../shop/ZhkChzhData';
-import { Dialog } from './Dialog';
 
 /** Star coins for one unit of money. */
 const COINS = 200;
 
 const lines = { x: 86, y: 112, width: 400, height: 90 };
+const caption = { look: 'noteOnPaper', y: 3, width: 126, align: 'right' } as const;
 const value = { look: 'onPaper', x: 130, width: 270, fit: true } as const;
 
 export const Alert1Skin = skin(
   'Alert1Skin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 520, height: 350, title: 'title', close: 'backBtn' },
-    label('lb', { look: 'headingOnPaper', y: 66, left: 40, right: 40, align: 'center' }),
+    { size: 'small', height: 370, textId: 1000161, close: 'backBtn', hint: 'lb1' },
+    label('lb', { look: 'headingOnPaper', y: 62, left: 40, right: 40, align: 'center', textId: 1007053 }),
     group(
       'group0',
       lines,
-      label('txt', { look: 'noteOnPaper', width: 126, align: 'right' }),
+      label('txt', { ...caption, textId: 1007054 }),
       label('txt0', value),
-      checkBox('istrue', { x: 74, y: 38, textLook: 'noteOnPaper' }),
+      checkBox('istrue', { x: 74, y: 38, look: 'noteOnPaper', textId: 1007056 }),
     ),
-    group(
-      'group1',
-      { ...lines, y: 134 },
-      label('txt1', { look: 'noteOnPaper', width: 126, align: 'right' }),
-      richLabel('txt3', value),
-    ),
-    richLabel('lb0', { look: 'body', y: 204, left: 40, right: 40, align: 'center' }),
-    // As wide as the screen, so that places in it are the screen's.
-    group(
-      'foot',
-      { x: -60, y: 250, width: 640, height: 62 },
-      button('payBtn', { x: 125, width: 130, kind: 'pay' }),
-      button('sureBtn', { width: 130 }),
-    ),
-    closeHint('lb1'),
+    group('group1', { ...lines, y: 134 }, label('txt1', { ...caption, textId: 1007055 }), richLabel('txt3', value)),
+    richLabel('lb0', { look: 'onPaper', y: 206, left: 40, right: 40, align: 'center' }),
+    button('payBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'pay', textId: 1007050 }),
+    button('sureBtn', { bottom: 34, width: 216, height: 72 }),
   ),
 );
 
@@ -54,16 +43,6 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     return single(Alert1);
   }
 
-  protected override closeParts = ['backBtn'];
-  protected override texts = {
-    payBtn: 1007050,
-    txt: 1007054,
-    txt1: 1007055,
-    istrue: 1007056,
-    lb: 1007053,
-    title: 1000161,
-    lb1: 1000160,
-  };
   private sure?: () => void;
   private pay?: () => void;
 
@@ -87,15 +66,15 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     this.pay = pay;
     const isEnough = type === 2;
     this.payBtn.visible = !Main.VERSION(Main.PF_ZEB);
-    this.sureBtn.x = this.payBtn.visible ? 385 : 256;
+    this.sureBtn.x = this.payBtn.visible ? 268 : 152;
     this.sureBtn.text = getLanguage(isEnough ? 1007051 : 1007052);
     this.group0.visible = isEnough;
     this.group1.visible = !isEnough;
     const held = getLanguage(1007057, RoleData.instance.xingbi);
     this.txt0.text = amount + held;
-    this.txt3.markup = `<font color='#ff36363' strokecolor='#2b0000'>${amount}</font>${held}`;
+    this.txt3.markup = `<font color='#c8301a'>${amount}</font>${held}`;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');
-    this.lb0.markup = `${getLanguage(1007058)}<font color='#3fd4ff'>${price}${getLanguage(1007018)}</font>`;
+    this.lb0.markup = `${getLanguage(1007058)}<font color='#1f6fb0'>${price}${getLanguage(1007018)}</font>`;
     this.istrue.selected = ZhkChzhData.instance.getUseXB1();
   }
 }

@@ -2,36 +2,35 @@ import { getRewards } from '../../config/formats/rewards';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeHint, cover, popupFrame, scrollList } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, checkBox, image, richLabel, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
-import { GuaJiRwLqEvent } from '../../mainscene/GuaJiEvents';
-import { PromptRender } from '../itemCells';
-import { Dialog } from './Dialog';
+import { GuaJiRwLqEvent } from '../../mainscene/idle/GuaJiEvents';
+import { PromptRender } from '../goods/itemCells';
 
 export const Alert2Skin = skin(
   'Alert2Skin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 540, height: 560, title: 'title', close: 'backBtn' },
+    { size: 'small', height: 560, textId: 1001039, close: 'backBtn', hint: 'lb1' },
     richLabel('txt', { look: 'onPaper', y: 70, left: 40, right: 40, align: 'center' }),
     image('coin', { source: 'gold_png', y: 66, width: 34, height: 34 }),
     scrollList('bar', 'list', {
-      x: 36,
+      x: 25,
       y: 136,
       width: 470,
       height: 286,
       itemRenderer: () => PromptRender,
       layout: tile({ cnum: 4 }),
     }),
-    checkBox('istrue', { x: 200, y: 430, textLook: 'noteOnPaper' }),
-    button('sureBtn', { centerX: 0, y: 478, width: 190 }),
-    closeHint('lb1'),
+    checkBox('istrue', { x: 190, y: 428, look: 'noteOnPaper', textId: 1001029 }),
+    button('sureBtn', { centerX: 0, y: 474, width: 216, textId: 1000002 }),
   ),
 );
 
@@ -46,9 +45,6 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
     return single(Alert2);
   }
 
-  protected override closeParts = ['backBtn'];
-  protected override texts = { istrue: 1001029, title: 1001039, lb1: 1000160, sureBtn: 1000002 };
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.sureBtn.on(TAP, () => {
@@ -61,7 +57,9 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
   override show(count: number, reward: string, rate = 1): void {
     super.show();
     const highlight = (text: string) => `<font color='#da3a02'>${text}</font>`;
-    this.txt.markup = getLanguage(1001030, highlight(`      ${count}`), highlight(`1${getLanguage(1001021)}`));
+    const hour = highlight(`1${getLanguage(1001021)}`);
+    this.txt.markup = count ? getLanguage(1001030, highlight(`      ${count}`), hour) : getLanguage(1001049, hour);
+    this.coin.visible = count > 0;
     this.coin.x = this.txt.x + (this.txt.width - this.txt.textWidth) / 2 + BEFORE_COIN;
     this.list.dataProvider = getRewards(reward, rate);
     this.istrue.selected = LoginData.instance.getGameXX1(KEY);

@@ -1,18 +1,19 @@
-import type { VipPowerVo } from '../../config/tables/VipPowerDefinition';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeHint, cover, popupFrame } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { VipData } from '../../shop/VipData';
-import { VipBuyNumInfoEvent } from '../../shop/VipEvents';
-import { costLine, stepper } from '../blocks';
-import { Dialog } from './Dialog';
+import type { VipPowerVo } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { VipBuyNumInfoEvent } from '../../shop/vip/VipEvents';
+import { stepper } from '../blocks';
+import { costLine } from '../goods/price';
 
 /** Attempts of this kind are sold ten at a time, however many were bought. */
 const UNLIMITED = 13;
@@ -23,18 +24,23 @@ const UNEXPLAINED = 28;
 export const BuyTimesPanelSkin = skin(
   'BuyTimesPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 520, height: 370, title: 'title', close: 'closeBtn' },
-    label('note', { look: 'noteOnPaper', y: 66, left: 40, right: 40, align: 'center', fit: true }),
-    stepper('stepper', { x: 140, y: 110 }),
-    label('countLb0', { look: 'onPaper', x: 60, y: 200, width: 190, align: 'right', fit: true }),
-    costLine('countLb1', { x: 256, y: 193 }),
-    button('buyBtn', { centerX: 0, y: 270, width: 190 }),
-    closeHint('lb2'),
+    { size: 'small', height: 360, textId: 1002016, close: 'closeBtn', hint: 'lb2' },
+    label('note', { look: 'noteOnPaper', y: 62, left: 40, right: 40, align: 'center', fit: true }),
+    stepper('stepper', { x: 108, y: 98 }),
+    label('countLb0', { look: 'onPaper', x: 60, y: 190, width: 190, align: 'right', fit: true, textId: 1002018 }),
+    costLine('countLb1', { x: 256, y: 183 }),
+    button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1002227 }),
   ),
 );
+
+/** Gold for so many more, counted on from those already bought today. */
+export function priceOfMore({ id, price, price_add }: VipPowerVo, count: number): number {
+  const times = VipData.instance.timesList[id];
+  if (!times) return 0;
+  return count * (price + price_add * times[1]) + (price_add * count * (count - 1)) / 2;
+}
 
 /** Sells more attempts of a kind. Each costs more than the one before. */
 export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
@@ -42,8 +48,6 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
     return single(BuyTimesPanel);
   }
 
-  protected override closeParts = ['closeBtn'];
-  protected override texts = { title: 1002016, countLb0: 1002018, buyBtn: 1002227, lb2: 1000160 };
   private vo!: VipPowerVo;
 
   protected override childrenCreated(): void {
@@ -68,13 +72,8 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
     this.showPrice();
   }
 
-  /** Of all that are wanted, counted on from those already bought today. */
   private get price(): number {
-    const { id, price, price_add } = this.vo;
-    const times = VipData.instance.timesList[id];
-    if (!times) return 0;
-    const count = this.stepper.value;
-    return count * (price + price_add * times[1]) + (price_add * count * (count - 1)) / 2;
+    return priceOfMore(this.vo, this.stepper.value);
   }
 
   private showPrice(): void {
@@ -83,7 +82,7 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
 
   private buy(): void {
     if (RoleData.instance.isGoldEnough(this.price)) {
-      MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent(this.vo.id, this.stepper.value));
+      MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.vo.id, num: this.stepper.value }));
     }
     this.hide();
   }

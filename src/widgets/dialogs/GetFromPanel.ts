@@ -1,39 +1,30 @@
-import { BattleDefinition } from '../../config/tables/battle';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, closeHint, cover, paper, paperInner, ribbonTitle } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, label, richLabel } from '../../engine/kit';
+import { button, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { ShenChongData } from '../../growth/shenchong/ShenChongData';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { strip } from '../blocks';
 import { type FunPlace, FunRender } from '../FunRender';
 import { GuideManager } from '../GuideManager';
-import { Dialog } from './Dialog';
 
 export const GetFromPanelSkin = skin(
   'GetFromPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  group(
-    'group',
-    { width: 640, height: 560, centerY: 0 },
-    paper(
-      'img2',
-      { y: 3, width: 560 },
-      ribbonTitle('title', { y: 16, width: 380 }),
-      closeButton('btn', { right: -8, top: -14 }),
-    ),
-    label('note0', { look: 'noteOnPaper', x: 60, y: 104, width: 520, align: 'center' }),
-    paperInner('img3', { x: 60, width: 520, height: 236 }),
-    richLabel('note', { look: 'onPaper', x: 76, width: 488, align: 'center', fit: true }),
-    strip('bar', 'list', { x: 80, width: 480, height: 120, gap: 19, itemRenderer: () => FunRender }),
-    button('btn0', { centerX: 0, width: 150 }),
-    closeHint('lb1', { bottom: undefined }),
+  popup(
+    'panel',
+    { height: 430, title: 'title', close: 'btn', hint: 'lb1' },
+    label('note0', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
+    richLabel('note', { look: 'onPaper', y: 80, left: 32, right: 32, align: 'center', fit: true }),
+    strip('bar', 'list', { x: 20, y: 128, width: 544, height: 180, gap: 13, itemRenderer: () => FunRender }),
+    button('btn0', { centerX: 0, bottom: 32, width: 240, kind: 'second', textId: 1000002 }),
   ),
 );
 
@@ -59,8 +50,7 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     return single(GetFromPanel);
   }
 
-  protected override closeParts = ['btn', 'btn0'];
-  protected override texts = { btn0: 1000002, lb1: 1000160 };
+  protected override closeParts = ['btn0'];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -79,18 +69,8 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     this.title.text = getLanguage(isLevel ? 1001041 : 1000163);
     const stage = isLevel && BattleDefinition.instance.getVo(RoleData.instance.dungeonId);
     this.note0.text = stage ? `${getLanguage(1001042)} ${stage.player_level}` : '';
-    this.note.markup = `<font color='#003d64'>【${name}】</font>${getLanguage(1000164)}`;
+    this.note.markup = `<font color='#1f5a94'>【${name}】</font>${getLanguage(1000164)}`;
     this.list.dataProvider = places;
-    this.place(type === 1 ? 0 : 30);
-  }
-
-  private place(lower: number): void {
-    this.btn0.y = 402 + lower;
-    this.bar.y = 218 + lower;
-    this.lb1.y = 528 + lower;
-    this.note.y = 166 + lower;
-    this.img3.y = 136 + lower;
-    this.img2.height = 517 + lower;
   }
 
   private go({ target }: Touch): void {
@@ -102,4 +82,9 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     }
     this.hide();
   }
+}
+
+/** Tells where an item comes from, if it comes from anywhere. */
+export function showSources(item: { guide?: string; name: string } | undefined): void {
+  if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name);
 }

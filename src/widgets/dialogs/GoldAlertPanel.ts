@@ -1,26 +1,24 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeHint, cover, popupFrame } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Dialog } from './Dialog';
 
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
 export const GoldAlertPanelSkin = skin(
   'GoldAlertPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: 520, height: 330, title: 'title', close: 'btn3' },
-    richLabel('lb0', { look: 'headingOnPaper', y: 78, ...line }),
-    label('lb1', { look: 'onPaper', y: 126, ...line }),
-    label('lb2', { look: 'noteOnPaper', y: 164, ...line }),
-    button('btn2', { x: 65, y: 230, width: 180, kind: 'second' }),
-    button('btn1', { x: 275, y: 230, width: 180 }),
-    closeHint('lb'),
+    { size: 'small', height: 310, textId: 1000161, close: 'btn3', hint: 'lb' },
+    richLabel('lb0', { look: 'headingOnPaper', y: 66, ...line }),
+    label('lb1', { look: 'onPaper', y: 116, ...line }),
+    label('lb2', { look: 'noteOnPaper', y: 154, ...line }),
+    button('btn2', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 }),
+    button('btn1', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000002 }),
   ),
 );
 
@@ -30,8 +28,7 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
     return single(GoldAlertPanel);
   }
 
-  protected override closeParts = ['btn2', 'btn3'];
-  protected override texts = { lb: 1000160, title: 1000161, btn1: 1000002, btn2: 1000003 };
+  protected override closeParts = ['btn2'];
   private fun?: () => void;
 
   protected override childrenCreated(): void {
@@ -45,7 +42,7 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
   override show(gold: number, fun: () => void, note1: string, note2 = ''): void {
     super.show();
     this.fun = fun;
-    const amount = { text: String(gold), color: 0xffcc00, strokeColor: 0x643210, stroke: 2 };
+    const amount = { text: String(gold), color: 0xc8301a };
     this.lb0.runs = [{ text: `${getLanguage(1002239)} ` }, amount];
     this.lb1.text = note1;
     this.lb2.text = note2;

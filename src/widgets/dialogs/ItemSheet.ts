@@ -1,61 +1,55 @@
-import type { IItemDisplay } from '../../config/formats/display';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
+import type { IItemDisplay } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, closeHint, cover, paper, paperInner, ribbonTitle, scrollList } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { PADDING, paperInner, scrollList } from '../../core/ui/style';
 import type { Component } from '../../engine/component';
 import type { Image } from '../../engine/image';
-import { group, image, label, scroller, tile } from '../../engine/kit';
+import { image, label, scroller, tile } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import type { List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
-import { bundle, type SkinNode } from '../../engine/skin';
-import { frameOf, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } from '../itemCells';
-import { ownedOf } from '../owned';
-import { Dialog } from './Dialog';
+import type { SkinNode } from '../../engine/skin';
+import { frameOf, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } from '../goods/itemCells';
+import { ownedOf } from '../goods/owned';
 
-const FRAME = { x: 82, y: 128, width: 90, height: 90 };
-/** Of its panel: without contents, with a row of them, with more. */
-const heights = [543, 751, 811];
+const FRAME = { x: 28, y: 48, width: 90, height: 90 };
+/** Of the paper: without contents, with a row of them, with more. */
+const heights = [406, 614, 674];
 /** Entries in a row. */
 const ROW = 4;
 /** From the arrow that tells of more contents to the panel's foot. */
-const ARROW = 118;
+const ARROW = 112;
 
 /** The looks of a popup that tells of an item: `skin('…', SCREEN, itemSheet(button('btn1', { bottom: 40 })))`. */
 export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: C) =>
-  bundle(
-    cover(),
-    group(
-      'panel',
-      { width: 640, centerY: 0 },
-      paper({ width: 560, top: 0, bottom: 0 }),
-      ribbonTitle('tetle', { y: 16, width: 380 }),
-      image('itembg', FRAME),
-      image('pic', FRAME),
-      image('pic1', { source: 'ui_json.chip', x: 85, y: 131 }),
-      label('lb0', { look: 'headingOnPaper', x: 194, y: 134, width: 366, fit: true }),
-      label('lb1', { look: 'noteOnPaper', x: 194, y: 178, width: 366, fit: true }),
-      paperInner(
-        { y: 240, width: 516, height: 150 },
-        scroller(
-          'introBar',
-          { x: 16, y: 12, width: 484, height: 126, horizontal: false },
-          label('lb2', { look: 'onPaper', width: 484, lineSpacing: 4 }),
-        ),
+  popup(
+    'panel',
+    { height: heights[0], title: 'tetle', textId: 1001519, close: 'btn3', hint: 'lb3' },
+    image('itembg', FRAME),
+    image('pic', FRAME),
+    image('pic1', { source: 'ui_json.chip', x: FRAME.x + 3, y: FRAME.y + 3 }),
+    label('lb0', { look: 'headingOnPaper', x: 136, y: 54, width: 420, fit: true }),
+    label('lb1', { look: 'noteOnPaper', x: 136, y: 100, width: 420, fit: true }),
+    paperInner(
+      { y: 156, height: 124 },
+      scroller(
+        'introBar',
+        { left: PADDING, right: PADDING, top: 12, bottom: 14, horizontal: false },
+        label('lb2', { look: 'onPaper', width: 584 - 4 * PADDING, lineSpacing: 4 }),
       ),
-      image('line', { source: 'kit_json.divider', centerX: 0, y: 396 }),
-      scrollList('bar', 'list', {
-        x: 88,
-        y: 416,
-        width: 464,
-        itemRenderer: () => PromptRender,
-        layout: tile({ cnum: ROW, hgap: 0, vgap: 4 }),
-      }),
-      image('arrow', { source: 'kit_json.right', angle: 90, centerX: 16, scaleX: 0.6, scaleY: 0.6 }),
-      closeButton('btn3', { x: 556, y: -14 }),
-      closeHint('lb3'),
-      ...buttons,
     ),
+    image('line', { source: 'kit_json.divider', centerX: 0, y: 288 }),
+    scrollList('bar', 'list', {
+      x: 40,
+      y: 308,
+      width: 510,
+      itemRenderer: () => PromptRender,
+      layout: tile({ cnum: ROW, hgap: 12, vgap: 4 }),
+    }),
+    image('arrow', { source: 'kit_json.right', angle: 90, centerX: 16, scaleX: 0.6, scaleY: 0.6 }),
+    ...buttons,
   );
 
 /** Base of the popups that tell of an item: what it is, how many the player has, what is in it. */
@@ -74,20 +68,13 @@ export abstract class ItemSheet extends Dialog {
   declare readonly list: List;
   declare readonly arrow: Image;
   declare readonly lb3: Label;
-  protected override closeParts = ['btn3'];
-
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    this.tetle.text = getLanguage(1001519);
-    this.lb3.text = getLanguage(1000160);
-  }
 
   /** `room` is what stands above the buttons and takes height of its own. */
   protected tell(item: ItemRecord, contents?: IItemDisplay[], room = 0): void {
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
     this.pic1.visible = item instanceof DebrisVo;
-    showGlow(this.panel, { ...sharedGlow, x: 127, y: 173, index: 4 }, item.quality);
+    showGlow(this.panel, { ...sharedGlow, x: FRAME.x + 45, y: FRAME.y + 45, index: 3 }, item.quality);
     this.lb0.text = item.name;
     this.lb1.text = getLanguage(1001509) + ownedOf(item);
     this.lb2.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
@@ -101,5 +88,7 @@ export abstract class ItemSheet extends Dialog {
     this.bar.height = isLong ? 230 : 177;
     this.bar.scrollV = 0;
     this.list.dataProvider = contents ?? [];
+    // A few stand in the middle.
+    this.list.x = Math.max(0, (this.bar.width - this.list.width) / 2);
   }
 }

@@ -1,40 +1,36 @@
 import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, closeHint, cover, paper, paperInner, ribbonTitle } from '../../core/ui/style';
-import { button, group, richLabel, scroller } from '../../engine/kit';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { PADDING, paperInner } from '../../core/ui/style';
+import { button, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { Dialog } from './Dialog';
 
-/** Title and button take so much of the frame beside the text. */
-const AROUND_TEXT = 281;
+/** What the frame holds above and below the text. */
+const AROUND_TEXT = 176;
+/** Of the screen, around the frame. */
+const AROUND = 240;
 /** So many parts a rule can have at most. */
 const PARTS = 13;
+const WIDTH = 584 - 4 * PADDING;
 
 export const RulePanelSkin = skin(
   'RulePanelSkin',
   { width: 640, height: 1136 },
-  cover('bg2'),
-  group(
-    'group',
-    { width: 640, centerY: -30 },
-    paper(
-      'bg',
-      { width: 560 },
-      ribbonTitle('title', { y: 16, width: 380 }),
-      paperInner(
-        'bg1',
-        { y: 108 },
-        scroller(
-          'bar',
-          { x: 16, y: 16, width: 488, horizontal: false },
-          richLabel('txt', { look: 'onPaper', width: 488, lineSpacing: 6 }),
-        ),
+  popup(
+    'bg',
+    { height: AROUND_TEXT, title: 'title', close: 'btn0', hint: 'lb1', shade: 'bg2' },
+    paperInner(
+      'bg1',
+      { top: 48, bottom: 112 },
+      scroller(
+        'bar',
+        { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false },
+        richLabel('txt', { look: 'onPaper', width: WIDTH, lineSpacing: 8 }),
       ),
-      closeButton('btn0', { right: -8, top: -14 }),
     ),
-    button('btn', { centerX: 0, width: 150 }),
-    closeHint('lb1', { bottom: undefined }),
+    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
   ),
 );
 
@@ -45,8 +41,7 @@ export class RulePanel extends skinned(Dialog, RulePanelSkin) {
   }
 
   protected override shade = 'bg2';
-  protected override closeParts = ['btn', 'btn0'];
-  protected override texts = { btn: 1000002, lb1: 1000160 };
+  protected override closeParts = ['btn'];
 
   /** The text of an id, whose places are filled with the texts of the next ids; or a text of its own. */
   override show(id: number, parts = 0, title?: string, content?: string): void {
@@ -68,13 +63,8 @@ export class RulePanel extends skinned(Dialog, RulePanelSkin) {
   }
 
   private fit(): void {
-    const { bg, bg1, bar, txt } = this;
-    bar.scrollV = 0;
-    bar.height = Math.min(txt.textHeight, Common.instance.stageHeight - AROUND_TEXT - 200);
-    bg1.height = bar.height + 33;
-    bg.height = bg1.height + AROUND_TEXT;
-    this.group.height = bg.height + 32;
-    this.btn.y = bg.height - 124;
-    this.lb1.y = bg.height + 8;
+    const room = Common.instance.stageHeight - AROUND;
+    this.bar.scrollV = 0;
+    this.bg.height = Math.min(this.txt.textHeight + AROUND_TEXT + 2 * PADDING, room);
   }
 }

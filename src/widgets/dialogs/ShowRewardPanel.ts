@@ -1,20 +1,21 @@
 import { getRewardPreview } from '../../config/formats/rewards';
 import { ItemVo } from '../../config/tables/ItemDefinition';
-import { ShenChongVo } from '../../config/tables/pets';
-import { BaoWuVo } from '../../config/tables/treasures';
 import { closest, type Touch } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { showDetail } from '../heroCells';
-import { ItemCell, type ItemRecord } from '../itemCells';
+import { ShenChongVo } from '../../growth/pets/tables';
+import { BaoWuVo } from '../../growth/treasures/tables';
+import { MiJingData } from '../../modes/realm/MiJingData';
+import { ItemCell, type ItemRecord } from '../goods/itemCells';
+import { showDetail } from '../heroes/heroCells';
 import { ItemSheet, itemSheet } from './ItemSheet';
 import { ShowRewardPanel1 } from './ShowRewardPanel1';
 
 export const ShowRewardPanelSkin = skin(
   'ShowRewardPanelSkin',
   { width: 640, height: 1136 },
-  itemSheet(button('btn1', { centerX: 0, bottom: 40, width: 150 })),
+  itemSheet(button('btn1', { centerX: 0, bottom: 34, width: 240, textId: 1000002 })),
 );
 
 /** Boxes that show what is in them. */
@@ -28,8 +29,7 @@ export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
     return single(ShowRewardPanel);
   }
 
-  protected override closeParts = ['btn1', 'btn3'];
-  protected override texts = { btn1: 1000002 };
+  protected override closeParts = ['btn1'];
 
   /** Heroes, equipment and their like have popups of their own. */
   override show(item: ItemRecord | undefined): void {
@@ -42,7 +42,8 @@ export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
     }
     super.show();
     const isBox = item instanceof ItemVo && BOXES.includes(item.lbtype) && !item.reward.includes('permission');
-    this.tell(item, isBox ? getRewardPreview(item.reward, item.itemId === STAGE_BOX) : undefined);
+    const reached = isBox && item.itemId === STAGE_BOX ? MiJingData.instance.maxstage : undefined;
+    this.tell(item, isBox ? getRewardPreview(item.reward, reached) : undefined);
   }
 }
 

@@ -1,56 +1,51 @@
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
-import { ConfigManager } from '../../config/loading/ConfigManager';
 import { AttributeDefinition, powerOf } from '../../config/tables/AttributeDefinition';
-import { ShenChongLvDefinition, ShenChongVo } from '../../config/tables/pets';
-import { BaoWuSkillDefinition, type BaoWuVo } from '../../config/tables/treasures';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { bandTitle, closeButton, closeHint, cover, paper, paperInner, ribbonTitle, well } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { heading, paperInner, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { button, group, image, label } from '../../engine/kit';
+import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
-import { ShenChongData } from '../../growth/shenchong/ShenChongData';
-import { Dialog } from './Dialog';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { ShenChongLvDefinition, ShenChongVo } from '../../growth/pets/tables';
+import { BaoWuSkillDefinition, type BaoWuVo } from '../../growth/treasures/tables';
+import { tint } from '../goods/itemCells';
 
 /** Labels of the attributes. */
 const lines = ['lb7', 'lb8', 'lb9', 'lb10'] as const;
 const line = <N extends string>(name: N, x: number, y: number) =>
-  label(name, { look: 'onPaper', x, y, width: 230, align: 'center', fit: true });
+  label(name, { look: 'onPaper', x, y, width: 252, align: 'center', fit: true });
 
 export const ShowRewardPanel1Skin = skin(
   'ShowRewardPanel1Skin',
   { width: 640, height: 1136 },
-  cover(),
-  group(
+  popup(
     'panel',
-    { width: 640, height: 720, centerY: 0 },
-    paper({ width: 560, top: 0, bottom: 0 }),
-    ribbonTitle('tetle', { y: 16, width: 380 }),
-    image({ source: 'kit_json.rays', centerX: 0, y: 100, width: 290, height: 290, alpha: 0.6 }),
-    label('lb', { look: 'heading', y: 104, left: 70, right: 70, align: 'center', fit: true }),
+    { height: 690, title: 'tetle', close: 'btn1', hint: 'lb3' },
+    image({ source: 'kit_json.rays', centerX: 0, y: 60, width: 290, height: 290, alpha: 0.6 }),
+    label('lb', { look: 'headingOnPaper', y: 56, left: 70, right: 70, align: 'center', fit: true }),
     // The figure stands between these.
     well(
-      { y: 372, width: 250, height: 36 },
-      label({ look: 'body', x: 34, y: 6, text: '战力' }),
-      label('zdl', { look: 'heading', x: 92, y: 2, width: 140 }),
+      { y: 328, width: 220, height: 38 },
+      image({ source: 'ui_json.ui_7', x: 12, y: 2 }),
+      label('zdl', { look: 'value', left: 50, right: 16, top: 0, bottom: 2, align: 'center', fit: true }),
     ),
-    bandTitle('tetle1', { y: 422, width: 220 }),
-    paperInner({ y: 470, width: 516, height: 146 }),
-    bundle(line('lb7', 78, 482), line('lb8', 332, 482), line('lb9', 78, 514), line('lb10', 332, 514)),
+    heading('tetle1', { y: 382, width: 360, textId: 1001125 }),
+    paperInner({ y: 426, height: 146 }),
+    bundle(line('lb7', 32, 438), line('lb8', 300, 438), line('lb9', 32, 470), line('lb10', 300, 470)),
     label('lb11', {
-      look: 'body',
-      y: 548,
-      size: 20,
-      x: 78,
-      width: 484,
+      look: 'noteOnPaper',
+      x: 32,
+      y: 506,
+      width: 520,
       height: 62,
       align: 'center',
       verticalAlign: 'middle',
     }),
-    button('btn', { centerX: 0, bottom: 28, width: 150 }),
-    closeButton('btn1', { x: 556, y: -14 }),
-    closeHint('lb3'),
+    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
   ),
 );
 
@@ -63,8 +58,7 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
     return single(ShowRewardPanel1);
   }
 
-  protected override closeParts = ['btn', 'btn1'];
-  protected override texts = { lb3: 1000160, btn: 1000002, tetle1: 1001125 };
+  protected override closeParts = ['btn'];
 
   override show(item: ShenChongVo | BaoWuVo | undefined): void {
     if (!item) return;
@@ -72,12 +66,12 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
     const isPet = item instanceof ShenChongVo;
     this.tetle.text = getLanguage(isPet ? 1005736 : 1005108);
     this.lb.text = item.name;
-    this.lb.color = ConfigManager.instance.getColor(item.quality);
-    const place = { name: 'figure', x: 320, index: 5 };
-    UIUtil.showMc(this.panel, item.pic, isPet ? { ...place, y: 360, scale: 0.5 } : { ...place, y: 260, scale: 0.8 });
+    tint(this.lb, item.quality);
+    const place = { name: 'figure', x: 292, index: 3 };
+    UIUtil.showMc(this.panel, item.pic, isPet ? { ...place, y: 318, scale: 0.5 } : { ...place, y: 218, scale: 0.8 });
     this.showAttributes(isPet ? attributesOf(item) : getAttributesArray(item.effect).reduce<Attribute[]>(addAtt, []));
     this.lb11.text = isPet ? '' : skillOf(item);
-    this.lb11.color = ConfigManager.instance.getColor(item.quality);
+    tint(this.lb11, item.quality);
   }
 
   private showAttributes(attributes: Attribute[]): void {

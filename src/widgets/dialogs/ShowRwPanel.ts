@@ -3,70 +3,38 @@ import { type RewardNews, tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCodeUnit } from '../../core/text/ErrorCodeUnit';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { closeButton, closeHint, cover, paper, ribbonTitle, scrollList, well } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { band } from '../../core/ui/popup';
+import { well } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
-import { row } from '../../engine/layouts';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { ItemRender } from '../itemCells';
-import { Dialog } from './Dialog';
+import { strip } from '../blocks';
+import { ItemRender } from '../goods/itemCells';
 import { showTappedItem } from './ShowRewardPanel';
 
 /** Room for the light around the cells, inside the scroller. */
 const LIGHT = 14;
-/** Where the row begins, by the number of its cells. */
-const starts = [275, 275, 226, 170, 114];
-const MANY = 90;
-const RIGHT = 566;
+const row = { gap: 14, padding: LIGHT, itemRenderer: () => ItemRender } as const;
 
 export const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  image({
-    source: 'kit_json.rays',
-    centerX: 0,
-    centerY: -150,
-    width: 620,
-    height: 620,
-    alpha: 0.7,
-    touchEnabled: false,
-  }),
-  group(
+  band(
     'panel',
-    { width: 640, height: 356, centerY: 0 },
-    paper({ width: 560, top: 0, bottom: 0 }),
-    ribbonTitle('title', { y: -36, width: 400 }),
-    label('lb0', {
-      look: 'noteOnPaper',
-      y: 40,
-      height: 56,
-      left: 70,
-      right: 70,
-      align: 'center',
-      verticalAlign: 'middle',
-    }),
-    scrollList('bar', 'list', {
-      y: 96,
-      height: 146,
-      itemRenderer: () => ItemRender,
-      layout: row({ hgap: 2, padding: { left: LIGHT, top: LIGHT, right: LIGHT } }),
-    }),
-    group(
+    { height: 300, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
+    strip('bar', 'list', { x: 20 - LIGHT, y: 70 - LIGHT, width: 600 + 2 * LIGHT, height: 144 + LIGHT, ...row }),
+    label('lb0', { look: 'note', y: 246, left: 70, right: 70, align: 'center', fit: true }),
+    well(
       'grpGgl',
-      { x: 452, y: 46, width: 120, height: 40 },
-      well(
-        { x: 0, width: 120, height: 40 },
-        label({ look: 'heading', text: 'x', x: 18, y: 2 }),
-        label('lblTimes', { look: 'heading', x: 36, y: 2, width: 74, fit: true }),
-      ),
+      { x: 470, y: 20, width: 150, height: 44 },
+      label({ look: 'heading', text: 'x', x: 40, y: 2 }),
+      label('lblTimes', { look: 'heading', x: 62, y: 2, width: 74, fit: true }),
     ),
-    button('btn1', { centerX: 0, y: 264, width: 170 }),
-    closeButton('btn', { x: 556, y: -14 }),
-    closeHint('lb1'),
   ),
+  button('btn1', { centerX: 0, centerY: 172, width: 240, height: 72, textId: 1000002 }),
 );
 
 /** Shows what the player has just received. */
@@ -75,8 +43,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     return single(ShowRwPanel);
   }
 
-  protected override closeParts = ['btn', 'btn1'];
-  protected override texts = { lb1: 1000160, btn1: 1000002 };
+  protected override closeParts = ['btn1'];
   protected override lift = 60;
 
   protected override childrenCreated(): void {
@@ -92,11 +59,8 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.grpGgl.visible = false;
     this.title.text = title || getLanguage(1002011);
     this.lb0.text = note;
-    const items = getRewards(rewards, rate);
-    this.bar.x = (starts[items.length] ?? MANY) - LIGHT;
-    this.bar.width = RIGHT - this.bar.x;
     this.bar.scrollH = 0;
-    this.list.dataProvider = items;
+    this.list.dataProvider = getRewards(rewards, rate);
     if (!silent) SoundManager.instance.play('drop_mp3');
     tellFeatures('guideStep', 110, 4);
     tellFeatures('guideStep', 138, 1);

@@ -1,21 +1,21 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
-import { ShenChongLvDefinition, ShenChongLvVo, ShenChongVo } from '../../config/tables/pets';
-import { BaoWuVo } from '../../config/tables/treasures';
-import { UI_ID_BACKPACK, UI_ID_VIP } from '../../core/constants';
-import { feature, features, setFeatures } from '../../core/feature';
+import { UI_ID_BACKPACK, UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
+import { feature, features, setFeatures, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { UIManager } from '../../core/ui/UIManager';
 import { platform } from '../../engine/platform';
 import { Stage } from '../../engine/stage';
+import { ShenChongLvDefinition, ShenChongLvVo, ShenChongVo } from '../../growth/pets/tables';
+import { BaoWuVo } from '../../growth/treasures/tables';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { VipData } from '../../shop/VipData';
-import { VipBuyNumInfoEvent } from '../../shop/VipEvents';
+import { VipData } from '../../shop/vip/VipData';
+import { VipBuyNumInfoEvent } from '../../shop/vip/VipEvents';
 import { FunRender } from '../FunRender';
-import { ItemRender } from '../itemCells';
+import { ItemRender } from '../goods/itemCells';
 import { Module } from '../Module';
 import { Alert } from './Alert';
 import { BuyTimesPanel } from './BuyTimesPanel';
@@ -60,7 +60,7 @@ test('a question is answered once, and not asked again on the day that the playe
 });
 
 test('the player has time to read before agreeing', async () => {
-  Alert.instance.show('all of it?', tell('yes'), { seconds: 2, canCancel: false });
+  tellFeatures('alert', 'all of it?', tell('yes'), false, 2);
   const seen: string[] = [];
   for (let second = 0; second < 3; second++) {
     seen.push(Alert.instance.timeLb.text);
@@ -97,6 +97,7 @@ test('each further attempt costs more, and no more are sold than the player may 
 
 test('an item can be found where a function is open and there', async () => {
   const names = () => game.findAll(FunRender).map(({ data }) => data.name);
+  setFeatures(features().filter(({ windows }) => !windows?.[UI_ID_SHOP]));
   GetFromPanel.instance.show('19,1', 'gold');
   expect(GetFromPanel.instance.parent).toBeNull();
   GetFromPanel.instance.show('5;19,1', 'gold');
@@ -107,7 +108,7 @@ test('an item can be found where a function is open and there', async () => {
 
 test('a rule fills its text from the next ones, and its frame is as high as it needs', async () => {
   RulePanel.instance.show(1007057, 1);
-  expect(game.texts()).toContain('（拥有或支付：）');
+  expect(game.texts()).toContain('（拥有用星币只合）');
   const low = RulePanel.instance.bg.height;
   RulePanel.instance.show(1007057, 0, 'title', 'one[br]two[br]three');
   expect(game.texts()).toContain('one\ntwo\nthree');
@@ -119,10 +120,11 @@ test('a rule fills its text from the next ones, and its frame is as high as it n
 test('rewards stand in a row under the toasts; a tap on one tells of it', async () => {
   ErrorCode.addLanguage('done');
   ShowRwPanel.instance.showXb('[gold:-1:5];[item:106:1];[item:105:2]', 3);
-  const { list, bar, lblTimes } = ShowRwPanel.instance;
+  const { list, lblTimes } = ShowRwPanel.instance;
   const cells = list.cellsOf(ItemRender);
   expect(cells.map(({ count }) => count.text)).toEqual(['x15', 'x3', 'x6']);
-  expect([bar.x + cells[0].x, lblTimes.text, Stage.instance.children.at(-1)!.label]).toEqual([170, '3', 'toast']);
+  const [left, right] = [cells[0], cells[2]].map((cell, k) => cell.toGlobal({ x: k * cell.width, y: 0 }).x);
+  expect([left + right, lblTimes.text, Stage.instance.children.at(-1)!.label]).toEqual([640, '3', 'toast']);
   BagData.instance.itemList = [Object.assign(ItemDefinition.instance.getVo(106), { id: 1, num: 7, bagType: 1 })];
   await game.tap(cells[1]);
   expect(game.texts()).toContain('拥有：7');
@@ -148,10 +150,10 @@ test('a box shows what it can give; heroes have a popup of their own', () => {
     return [instance.panel.height, instance.list.cells.length, instance.arrow.visible];
   });
   expect(heights).toEqual([
-    [811, 6, true],
-    [751, 4, false],
-    [543, 0, false],
-    [543, 0, false],
+    [674, 6, true],
+    [614, 4, false],
+    [406, 0, false],
+    [406, 0, false],
   ]);
   instance.show(hero);
   expect(instance.parent).toBeNull();

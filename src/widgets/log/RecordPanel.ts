@@ -1,38 +1,35 @@
-import { HuoDongData } from '../../activity/hub/HuoDongData';
-import { type LogEntry, RecordDefinition } from '../../config/tables/RecordDefinition';
-import { CORE, UI_ID_YAOYUAN } from '../../core/constants';
+import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { CORE } from '../../core/constants';
+import { fromFeatures, type LogEntry } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { bandTitle, cover, paperInner, popupFrame } from '../../core/ui/style';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { PADDING, paperInner, plaque } from '../../core/ui/style';
 import { button, group, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { YaoyuanData } from '../../modes/yaoyuan/YaoyuanData';
-import { YaoyuanEvent } from '../../modes/yaoyuan/YaoyuanEvents';
-import { Dialog } from '../dialogs/Dialog';
 import { RecordEvent } from './RecordEvents';
 
-const WIDTH = 592;
-const lines = { look: 'onPaper', size: 20, width: WIDTH - 76, lineSpacing: 8 } as const;
-const window = { x: 18, y: 14, width: WIDTH - 72, horizontal: false } as const;
+const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
+const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
 
 export const RecordPanelSkin = skin(
   'RecordPanelSkin',
   { width: 640, height: 1136 },
-  cover(),
-  popupFrame(
+  popup(
     'panel',
-    { width: WIDTH, height: 800, title: 'title', close: 'btn0' },
-    bandTitle('title0', { y: 50, width: 260 }),
-    paperInner({ y: 98, height: 320 }, scroller('bar0', { ...window, height: 292 }, richLabel('txt0', lines))),
-    bandTitle('title1', { y: 432, width: 260 }),
+    { size: 'large', height: 890, textId: 1002203, close: 'btn0' },
+    plaque('title0', { y: 48 }),
+    paperInner({ y: 98, height: 352 }, scroller('bar0', window, richLabel('txt0', lines))),
+    plaque('title1', { y: 460, source: 'kit_json.plaqueBlue', textId: 1002217 }),
     paperInner(
-      { y: 480, height: 220 },
-      scroller('bar1', { ...window, height: 192 }, group('group', { width: window.width }, richLabel('txt1', lines))),
+      { y: 510, height: 260 },
+      scroller('bar1', window, group('group', { width: lines.width }, richLabel('txt1', lines))),
     ),
-    button('btn1', { y: 714, centerX: 0, width: 150 }),
+    button('btn1', { bottom: 32, centerX: 0, width: 240, textId: 1000002 }),
   ),
 );
 
@@ -42,8 +39,6 @@ interface RecordInfo {
   selfLog?: LogEntry[];
 }
 
-/** Events whose lines also run over the board of the golden eggs. */
-const EGGS = 41;
 const NOTHING = '暂无记录';
 
 /** What has happened lately in a function of the game: `RecordPanel.instance.show(23, 1002216)`. */
@@ -52,56 +47,49 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
     return single(RecordPanel);
   }
 
-  protected override closeParts = ['btn0', 'btn1'];
-  protected override texts = { btn1: 1000002, title: 1002203, title1: 1002217 };
+  protected override closeParts = ['btn1'];
+  /** The function whose log is shown. */
+  private funid = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.txt1.on('link', this.visitGarden, this);
+    this.txt1.on('link', (target: string) => {
+      fromFeatures('logs', this.funid)?.follow?.(target);
+      this.hide();
+    });
   }
 
   /** The lines of the last time stay until the server answers. */
   override show(logType: number, title: number | string): void {
     if (!logType) return;
-    MvcEventDispatcher.dispatch(CORE, new RecordEvent(logType));
+    this.funid = logType;
+    MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType }));
     this.title0.text = getLanguage(title);
     super.show();
   }
 
   setData({ allLog, selfLog }: RecordInfo): void {
-    const { zaLablelist } = HuoDongData.instance;
-    zaLablelist.length = 0;
-    if (Array.isArray(allLog)) {
-      const told = tell(allLog);
-      zaLablelist.push(...told.filter(({ fun }) => fun === EGGS).map(({ line }) => line));
-      this.txt0.markup = joined(told);
-    }
+    if (Array.isArray(allLog)) this.txt0.markup = tell(allLog);
     if (Array.isArray(selfLog)) {
-      this.txt1.markup = joined(tell(selfLog));
+      this.txt1.markup = tell(selfLog);
       this.txt1.height = this.group.height = this.txt1.textHeight + 10;
     }
   }
-
-  /** A line can name a garden that the player may repay a visit. */
-  private visitGarden(pid: string): void {
-    YaoyuanData.instance.pid = -1;
-    MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent(Number(pid), true));
-    this.hide();
-  }
 }
 
-/** The newest first; events that no line is written for are left out. */
-const tell = (log: LogEntry[]): { fun: number; line: string }[] =>
-  log
-    .toSorted((a, b) => b.timeSec - a.timeSec)
-    .flatMap((entry) => {
-      const record = RecordDefinition.instance.getVo(entry.type, entry.state);
-      return record ? { fun: record.funid, line: record.getTxt(entry) } : [];
-    });
+const newestFirst = (log: LogEntry[] = []): LogEntry[] => log.toSorted((a, b) => b.timeSec - a.timeSec);
 
-const joined = (told: { line: string }[]): string => told.map(({ line }) => line).join('\n') || NOTHING;
+/** Events that no line is written for are left out. */
+const tell = (log: LogEntry[]): string =>
+  newestFirst(log)
+    .flatMap((entry) => RecordDefinition.instance.getVo(entry.type, entry.state)?.getTxt(entry) ?? [])
+    .join('\n') || NOTHING;
 
 export const RecordCommand = command(RmList.RECORD_INFO, {
   body: ({ logType }: RecordEvent) => ({ logType }),
-  reply: (info?: RecordInfo) => info && RecordPanel.instance.setData(info),
+  reply(info: RecordInfo | undefined, { logType }) {
+    if (!info) return;
+    fromFeatures('logs', logType)?.told?.(newestFirst(info.allLog));
+    RecordPanel.instance.setData(info);
+  },
 });

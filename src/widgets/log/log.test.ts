@@ -1,11 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
-import { record } from '../../../server/records';
+import { record } from '../../../server/core/records';
 import { type Game, play } from '../../../test/game';
-import { UI_ID_YAOYUAN } from '../../core/constants';
-import { controller } from '../../core/mvc/events';
-import { BossData } from '../../modes/boss/BossData';
-import { YaoyuanEvent } from '../../modes/yaoyuan/YaoyuanEvents';
+import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { CORE, UI_ID_YAOYUAN } from '../../core/constants';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { parseMarkup } from '../../engine/markup';
+import { BossData } from '../../modes/bosses/BossData';
+import { YaoyuanEvent } from '../../modes/garden/YaoyuanEvents';
 import { GetGameTishiPanel } from './GetGameTishiPanel';
+import { RecordEvent } from './RecordEvents';
 import { RecordPanel } from './RecordPanel';
 
 let game: Game;
@@ -29,6 +32,28 @@ test('the log shows the newest events first, for all and for the player', async 
     ['<b>＃2击败y，登上第2名。', 'first击败x，登上第3名。'],
     '暂无记录',
   ]);
+});
+
+test('the log of golden eggs also runs over their board, in words of its own', async () => {
+  const { zone } = game.player;
+  const { zaLablelist } = HuoDongData.instance;
+  record(zone, 41, 1, 'first', '[gold:-1:5]');
+  await game.pass(2000);
+  record(zone, 41, 1, 'second', '[copper:-1:9]');
+  const ask = async (logType: number) => {
+    MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType }));
+    await game.pass(200);
+  };
+  await ask(41);
+  await ask(25);
+  expect(game.findAll(RecordPanel)).toEqual([]);
+  const lines = zaLablelist.map((line) =>
+    parseMarkup(line)
+      .map(({ text }) => text)
+      .join(''),
+  );
+  expect(lines).toEqual([' second砸开金蛋，获得铜币X9。', ' first砸开金蛋，获得元宝X5。']);
+  expect(zaLablelist[1]).toContain('<font color="#ff3939" >元宝X5</font>');
 });
 
 test('a line of the own log leads to a garden', async () => {

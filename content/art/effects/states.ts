@@ -1,0 +1,91 @@
+import { dot, fill } from '../brush/ink';
+import { at, list, over } from '../brush/place';
+import { burst } from './blows';
+import { along, clip, type Layer, later } from './clip';
+import { burning, tongueOf } from './elements';
+import { type Look, looks } from './looks';
+import { ring, smoke, spark } from './parts';
+import { drift, shard, shards } from './shards';
+import { ray } from './signs';
+import { round } from './strokes';
+import { during, sink } from './time';
+import { arc, straight } from './ways';
+
+/** An egg of plates around somebody; a gleam runs over it. */
+const barrier = (look: Look) => (p: number) => {
+  const share = Math.min(1, p * 8) * (1 - sink(during(p, 0.8, 1)));
+  return over(
+    list(11, (k) => {
+      const [x, y] = arc(60, (k * 360) / 11, (k * 360) / 11)(0);
+      const isLit = (((k / 11 - p * 1.6) % 1) + 1) % 1 < 0.2;
+      return share > 0.1
+        ? at(x, y * 1.16 - 56, shard('plate', isLit ? looks.gold : look, 1.5), share * (isLit ? 1.75 : 1.5))
+        : '';
+    }),
+  );
+};
+
+/** Stars that run around a head; the far ones are small. */
+export const dizzy = (look: Look) => (p: number) => {
+  const stars = list(5, (k): [depth: number, star: string] => {
+    const a = (k / 5 + p * 1.5) * 360;
+    const [x, y] = arc(46, a, a, 0.26)(0);
+    return [y, at(x, y - 134, shard('star', look, 1), 0.95 + y / 34, a)];
+  });
+  return over(stars.sort(([a], [b]) => a - b).map(([, star]) => star));
+};
+
+/** What leaves a fallen fighter. */
+const soul = (p: number) => {
+  const { ink, body, light } = looks.steel;
+  const d = 'M-17 -8C-17 -30 17 -30 17 -8C17 8 12 18 20 30C8 30 4 26 0 20C-3 26 -8 28 -14 26C-10 16 -17 6 -17 -8Z';
+  const face = dot(-6, -8, 3, ink, { width: 0 }) + dot(7, -8, 3, ink, { width: 0 });
+  return at(
+    Math.sin(p * 9) * 6,
+    0,
+    round(d, ink, 4) + fill(d, body) + at(-2, -2, fill(d, light), 0.8) + face,
+    1.1 - sink(during(p, 0.7, 1)),
+  );
+};
+
+/** What comes over somebody without a blow. */
+export const states = {
+  healing: clip([0, 160, ring(looks.life, { from: 80, to: 40, flat: 0.3 })], ...later(60, burst('愈'))),
+  shield: clip(
+    [0, 260, ring(looks.ice, { from: 104, to: 70, wide: 12, y: -54 })],
+    [160, 1000, barrier(looks.ice)],
+    [200, 380, spark(looks.gold, { size: 46, points: 8, x: -46, y: -96 })],
+  ),
+  fury: clip(
+    [0, 260, ring(looks.rage, { from: 90, to: 40, flat: 0.3 })],
+    ...list(4, (k): Layer => {
+      const side = k % 2 ? 1 : -1;
+      const tall = tongueOf(looks.rage, side * (k < 2 ? 54 : 38), k < 2 ? 146 : 92, 30, side * (k < 2 ? 24 : -14));
+      return [120 + 20 * k, 960, (p: number) => burning(tall, p)];
+    }),
+    [140, 340, spark(looks.rage, { size: 62, points: 11, y: -56 })],
+    [200, 1000, drift(looks.gold, { kind: 'flame', width: 130, tall: 130, size: 0.7 })],
+  ),
+  stun: clip([0, 180, spark(looks.gold, { size: 54, y: -112 })], [60, 1400, dizzy(looks.gold)]),
+  dispel: clip(
+    [0, 150, ring(looks.steel, { from: 100, to: 40, wide: 10, y: -56 })],
+    [150, 560, ring(looks.steel, { from: 30, to: 96, wide: 20, y: -56 })],
+    [150, 320, spark(looks.steel, { size: 58, points: 8, y: -56 })],
+    [150, 900, shards(looks.paper, { kind: 'paper', count: 8, reach: 100, fall: 100, y: -60 })],
+  ),
+};
+
+/** Coming and going. A fighter stands there from the first frame on, so the light has to fall at once. */
+export const moments = {
+  entrance: clip(
+    [0, 460, ray(looks.sun, { width: 44, tall: 330 })],
+    [0, 220, spark(looks.sun, { size: 90, points: 10, y: -6, scale: [1, 0.5] })],
+    [60, 560, ring(looks.sun, { from: 30, to: 92, flat: 0.3, wide: 18 })],
+    [120, 900, drift(looks.sun, { count: 8, width: 130, tall: 150 })],
+  ),
+  death: clip(
+    [0, 170, spark(looks.steel, { size: 70, y: -50 })],
+    [0, 620, smoke(looks.dust, { count: 10, reach: 56, size: 24, flat: 0.8, rise: 20, y: -44 })],
+    [160, 1000, along(straight(0, -60, 16, -150), soul)],
+  ),
+};

@@ -1,0 +1,35 @@
+import { document } from '../brush/document';
+import { HEIGHT, WIDTH } from '../brush/light';
+import { bambooFar, bambooMiddle, bambooNear } from './bamboo';
+import { fairFar, fairMiddle, fairNear } from './fair';
+import { gorgeFar, gorgeMiddle, gorgeNear } from './gorge';
+import { arenaPicture } from './hall';
+import { lairFar, lairMiddle, lairNear } from './lair';
+import { portFar, portMiddle, portNear } from './port';
+import { roadFar, roadMiddle, roadNear } from './road';
+import { siegeFar, siegeMiddle, siegeNear } from './siege';
+import { cloudFar, cloudMiddle, cloudNear } from './terrace';
+
+// A field is 640 x 1336, its light comes from the upper left. People stand between y 650 and 925, on even, light ground; haze
+// begins at 525, and far things are thin and tinted. The far layer slides by 160 (its landmark at x 480), the middle one by 320
+// (tall things at x 160 and 480), the near one comes round: from y 960 on it lies in shade. Weather is in every layer.
+
+/** By the number that war types and tables give: far, middle and near layer. The hall never slides, so its picture is whole. */
+export const fields: Record<number, (() => string)[]> = {
+  0: [lairFar, lairMiddle, lairNear],
+  1: [siegeFar, siegeMiddle, siegeNear],
+  2: [gorgeFar, gorgeMiddle, gorgeNear],
+  3: [cloudFar, cloudMiddle, cloudNear],
+  4: [portFar, portMiddle, portNear],
+  5: [arenaPicture],
+  6: [fairFar, fairMiddle, fairNear],
+  7: [bambooFar, bambooMiddle, bambooNear],
+  8: [roadFar, roadMiddle, roadNear],
+};
+
+/** Pictures of a battlefield by resource key. */
+export const layersOf = (map: number): [key: string, svg: string][] =>
+  fields[map].map((layer, k, all) => [
+    all.length > 1 ? `map${map}_${2 - k}_png` : `map${map}_0_jpg`,
+    document(WIDTH, HEIGHT, layer()),
+  ]);

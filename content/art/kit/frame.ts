@@ -1,0 +1,55 @@
+import { GOLD } from '../brush/colour';
+import { dot, line, pen, rect, solid } from '../brush/ink';
+import { onPaper, write } from '../brush/lettering';
+import { HEIGHT, WIDTH } from '../brush/light';
+import { at, list, over } from '../brush/place';
+import { JADE, LACQUER, PAPER } from './colours';
+import { redDot } from './marks';
+import { EDGE, middle, NOTE } from './measures';
+import { lacquerPanel } from './panels';
+import { picture } from './pictures';
+
+const tile = over(
+  solid('M-10 -7 H10 V2 Q0 16 -10 2z', JADE, { shade: 3, width: 2.5 }),
+  dot(0, 1, 2.5, GOLD, { width: 0 }),
+);
+
+/** Over every screen, 100 high. */
+export const eaves = over(
+  rect(0, 0, WIDTH, 84, 0, LACQUER),
+  rect(0, 0, WIDTH, 9, 0, '#44190f'),
+  list(33, (k) => at(k * 20, 88, tile)),
+  rect(-4, 74, 648, 8, 0, GOLD, pen(2.5)),
+);
+
+/** Tabs hang from the panel whose pages they turn; the chosen one is of its paper. */
+export const tab = (w: number, h: number, isOn: boolean) =>
+  over(
+    solid(`M5 0 H${w - 5} V${h - 16} q0 16 -16 16 H21 q-16 0 -16 -16z`, isOn ? PAPER : '#7a3422', {
+      shade: 4,
+      width: 3.5,
+    }),
+    isOn ? line(`M13 ${h - 20} q0 12 12 12 H${w - 25} q12 0 12 -12`, GOLD, 3) : '',
+  );
+
+/** Tabs with pictures, above the bottom bar; the chosen one stands on paper. */
+export const pictureTabs = (chosen: number, entries: [name: string, label: string, waits?: boolean][]) =>
+  at(0, 888, [
+    lacquerPanel(EDGE, 0, 616, 116),
+    entries.map(([name, label, waits], k) => {
+      const isOn = k === chosen;
+      return at(middle(5, k), 0, [
+        isOn ? solid('M-56 104 V6 Q-56 -12 -38 -12 H38 Q56 -12 56 6 V104z', PAPER, { shade: 4, width: 3.5 }) : '',
+        picture(name, 0, isOn ? 36 : 44, isOn ? 74 : 60),
+        isOn ? onPaper(label, 0, 88, NOTE, { to: 'middle' }) : write(label, 0, 90, NOTE, { to: 'middle' }),
+        waits ? redDot(36, isOn ? 4 : 18) : '',
+      ]);
+    }),
+  ]);
+
+/** Behind windows that have no picture of their own. */
+export const room = over(
+  '<pattern id="lattice" width="60" height="60" patternUnits="userSpaceOnUse"><path d="M30 6 L54 30 L30 54 L6 30z M30 20 L40 30 L30 40 L20 30z M0 0 L6 6 M60 0 L54 6 M0 60 L6 54 M60 60 L54 54" fill="none" stroke="#ffd9a0" stroke-opacity=".07" stroke-width="3"/></pattern>',
+  rect(0, 0, WIDTH, HEIGHT, 0, '#4a1f16'),
+  rect(0, 0, WIDTH, HEIGHT, 0, 'url(#lattice)'),
+);

@@ -1,0 +1,65 @@
+import type { Picture } from '../../tools/pack/sheet';
+import { noble } from './badges/badges';
+import { GOLD } from './brush/colour';
+import { dot, glint, inked, solid } from './brush/ink';
+import { blue } from './brush/materials';
+import { at, over, turned } from './brush/place';
+import { buttons as barButtons, homeIcons } from './icons/icons';
+import { type Kind, medal } from './kit/buttons';
+import { AMBER, BLUE } from './kit/colours';
+import { flag } from './things/signals';
+
+// Pictures that belong to one window: each sheet bears the window's number.
+
+const each = (keys: Iterable<number | string>, draw: (key: string) => [name: string, picture: Picture][]) =>
+  Object.fromEntries([...keys].flatMap((key) => draw(String(key))));
+
+/** Rank of a noble; above 15 the numbers jump by 14. */
+const rank = (level: number): Picture => ({ width: 74, height: 42, body: at(37, 22, inked(noble(level)), 0.64) });
+
+/** What a hero trains, as a medal; the one whose turn it is gets a light around it. */
+const training: Record<string, [icon: string, kind: Kind]> = {
+  att: ['broadsword', 'main'],
+  def: ['checked-shield', 'second'],
+  m_def: ['magic-shield', 'violet'],
+  hp: ['hearts', 'claim'],
+};
+const arrow = (turn: number, color: string) =>
+  turned(
+    turn,
+    solid('M-30 8Q-34 -22 -4 -30Q16 -34 28 -20L38 -30L40 2L8 -2L18 -11Q8 -20 -4 -17Q-18 -12 -16 8Z', color, {
+      shade: 4,
+    }),
+  );
+/** Ways around a hero: the line-up, the country, another hero, the handbook. */
+const ways: Record<string, string> = {
+  lineUp: barButtons.btn5[1],
+  country: flag(blue),
+  change: arrow(0, AMBER) + arrow(180, BLUE),
+  book: homeIcons[1][1],
+};
+const round = (size: number, look: [icon: string, kind: Kind]): Picture => ({
+  width: size,
+  height: size,
+  body: medal(size, ...look),
+});
+
+export const windowSheets: Record<number, Record<string, Picture>> = {
+  203: {
+    ...each(Object.keys(training), (key) => [[key, round(76, training[key])]]),
+    ...each(Object.keys(ways), (key) => [[key, { width: 62, height: 62, body: at(31, 31, inked(ways[key]), 0.62) }]]),
+    /** What a hero can. */
+    sheet: round(58, ['magnifying-glass', 'second']),
+    /** Of stars to come: what is in it shows as a light that rises. */
+    ball: {
+      width: 102,
+      height: 102,
+      body: over(dot(51, 51, 46, GOLD, { width: 4 }), dot(51, 51, 40, '#241a4a', { width: 3 })),
+    },
+    ballGloss: { width: 90, height: 90, body: glint('M17 30Q26 14 44 11', 6) },
+  },
+  213: each(
+    Array.from({ length: 31 }, (_, level) => level),
+    (level) => [[`213_${Number(level) > 15 ? Number(level) + 14 : level}`, rank(Number(level))]],
+  ),
+};

@@ -1,0 +1,74 @@
+import type { PackSource } from '../../../tools/pack/source';
+import { GOLD, light } from '../brush/colour';
+import { document } from '../brush/document';
+import { line, oval, pen, rect, solid } from '../brush/ink';
+import { glow, HEIGHT, rays, WIDTH } from '../brush/light';
+import { at, over } from '../brush/place';
+import { picture } from '../kit/pictures';
+import { ground, windowSheet } from '../make';
+import { warFlag } from '../things/yard';
+
+// How a fight ended: warm rays and a stage for those who cheer, or dusk with a flag that hangs.
+
+const bar = (color: string) => ({
+  width: 24,
+  height: 14,
+  borders: { left: 8, right: 8, top: 5, bottom: 5 },
+  body: over(rect(0, 0, 24, 14, 7, color), line('M7 4H17', light(color, 0.5), 2.4)),
+});
+
+/** Behind the total of damage. */
+const total = (color: string, edge: string) => ({
+  width: 60,
+  height: 44,
+  borders: { left: 26, right: 26, top: 20, bottom: 20 },
+  body: over(rect(2, 2, 56, 40, 20, color, pen(3)), rect(6, 6, 48, 32, 16, 'none', pen(2, edge))),
+});
+/** Behind the title of what was won. */
+const heading = (color: string, edge: string) => ({
+  width: 60,
+  height: 40,
+  borders: { left: 24, right: 24, top: 18, bottom: 18 },
+  body: solid('M3 3H57L47 20L57 37H3L13 20Z', color, { on: line('M8 8H52M8 32H52', edge, 2), width: 2.5 }),
+});
+/** Behind what was said of the rank. */
+const note = (color: string, edge: string) => ({
+  width: 40,
+  height: 40,
+  borders: 16,
+  body: rect(2, 2, 36, 36, 10, color, pen(2, edge)),
+});
+
+const way = (name: string) => ({ width: 100, height: 100, body: picture(name, 50, 50, 96) });
+
+/** Where those stand who have won, or lost; the flag of the losers hangs. */
+const stage = over(oval(284, 46, 284, 46, '#5a2c18', 'opacity=".5"'));
+const dusk = over(oval(250, 186, 236, 38, '#10183a', 'opacity=".6"'), at(46, 188, warFlag('#8a3a34'), 0.95));
+
+const LIGHT = 100 + 376;
+const won = over(
+  rect(0, 0, WIDTH, HEIGHT, 0, '#e8782a', 'opacity=".74"'),
+  rays(320, LIGHT, 900, '#ffe48a', 0.95),
+  glow(320, LIGHT, 420, '#fff6c8', 0.8),
+);
+const lost = rect(0, 0, WIDTH, HEIGHT, 0, '#1f2a52', 'opacity=".8"');
+
+export default [
+  windowSheet('102', {
+    '102_2': total('#8a2a1c', GOLD),
+    '102_3': total('#2c3c68', '#8aa4d8'),
+    '102_12': heading('#a82c1c', GOLD),
+    '102_13': heading('#34487c', '#9ab4e4'),
+    '102_10': note('#5a2418', '#e9b75a'),
+    '102_9': note('#26345c', '#8aa4d8'),
+    stage: { width: 568, height: 92, body: stage },
+    dusk: { width: 486, height: 224, body: dusk },
+    role: way('heroes'),
+    equip: way('gear'),
+    recruit: way('recruit'),
+    '102_5': bar('#f0563c'),
+    '102_6': bar('#2f9aa8'),
+  }),
+  ground('102bg0_jpg', document(WIDTH, HEIGHT, won), { groups: ['102'] }),
+  ground('102bg1_jpg', document(WIDTH, HEIGHT, lost), { groups: ['102'] }),
+] satisfies PackSource[];

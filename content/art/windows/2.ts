@@ -1,0 +1,40 @@
+import { CREAM, INK, light } from '../brush/colour';
+import { line, pen, rect } from '../brush/ink';
+import { write } from '../brush/lettering';
+import { over } from '../brush/place';
+import { buttons } from '../icons/icons';
+import { LACQUER } from '../kit/colours';
+import { windowSheet } from '../make';
+import { free } from '../menu';
+import { hourglass } from '../things/signals';
+
+// Around the fight of the main screen: the signs of its buttons, and what switches fights on that begin by themselves.
+
+export default [
+  windowSheet('2', {
+    ...Object.fromEntries(Object.entries(buttons).map(([name, [, drawing]]) => [name, free(drawing)])),
+    auto: {
+      width: 128,
+      height: 38,
+      body: over(
+        rect(2, 2, 124, 34, 17, '#3a160e', pen(3)),
+        rect(5, 5, 118, 28, 14, 'none', pen(2, LACQUER)),
+        line('M18 19H34', '#c9a878', 5),
+      ),
+    },
+    /** The boss has to wait. */
+    wait: free(hourglass),
+    age: {
+      width: 60,
+      height: 72,
+      body: over(
+        rect(3, 3, 54, 66, 8, '#3f86c8', pen(3, INK)),
+        rect(7, 7, 46, 58, 5, 'none', pen(2, light('#3f86c8'))),
+        [
+          write('16+', 30, 28, 24, { to: 'middle', color: CREAM }),
+          write('适龄', 30, 54, 16, { to: 'middle', color: CREAM }),
+        ],
+      ),
+    },
+  }),
+];

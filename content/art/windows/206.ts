@@ -1,0 +1,79 @@
+import { light } from '../brush/colour';
+import { document } from '../brush/document';
+import { inked, pen, rect } from '../brush/ink';
+import { brush, write } from '../brush/lettering';
+import { glow, rays } from '../brush/light';
+import { blue, green, red } from '../brush/materials';
+import { at, list, over } from '../brush/place';
+import { ground, windowSheet } from '../make';
+import { chest, openChest, trophy } from '../things/vessels';
+
+// Goals: a track with its marks, the pass, the cup of achievements, and a hall for titles.
+
+const mark = (color: string) => ({
+  width: 72,
+  height: 42,
+  body: rect(2, 2, 68, 38, 19, color, pen(3)) + rect(7, 7, 58, 28, 14, 'none', pen(2, light(color, 0.4))),
+});
+const track = (color: string) => ({ width: 12, height: 130, body: rect(0, -10, 12, 150, 0, color, pen(2.5)) });
+
+/** A token with a tassel. */
+const pass = (color: string, word: string) => ({
+  width: 64,
+  height: 100,
+  body: over(
+    glow(32, 46, 40, color, 0.7),
+    rect(12, 8, 40, 66, 12, color, pen(3.5)),
+    rect(17, 13, 30, 56, 8, 'none', pen(2, light(color, 0.6))),
+    write(word, 32, 42, 28, { ...brush, to: 'middle' }),
+    rect(27, 74, 10, 20, 3, '#c8442c', pen(2.5)),
+  ),
+});
+
+const hall = {
+  width: 276,
+  height: 90,
+  body: over(
+    '<clipPath id="honour"><rect width="276" height="90" rx="10"/></clipPath><g clip-path="url(#honour)">',
+    rect(0, 0, 276, 90, 0, '#7a4a2c'),
+    rays(138, 46, 170, '#d9a468', 0.7, 18),
+    '</g>',
+  ),
+};
+
+const cup = document(
+  640,
+  250,
+  over(
+    rect(0, 0, 640, 250, 0, '#7fb8e0'),
+    rays(146, 120, 620, '#dff2ff', 0.75, 20),
+    glow(146, 120, 150, '#fff4c0', 0.9),
+    at(146, 128, inked(trophy), 2),
+  ),
+);
+
+const road = document(
+  596,
+  390,
+  over(
+    rect(0, 0, 596, 390, 0, '#8a2c1c'),
+    rays(298, 190, 520, '#f0a04a', 0.6, 24),
+    glow(298, 200, 220, '#ffe08a', 0.9),
+    list(5, (k) => at(70 + k * 114, 330 - (k % 2) * 26, inked(chest([red, blue, green][k % 3])), 0.72)),
+    at(298, 170, inked(openChest()), 2.1),
+  ),
+);
+
+export default [
+  windowSheet('206', {
+    '206_1_20': mark('#c8442c'),
+    '206_1_21': mark('#4a3428'),
+    trackOn: track('#f2b43c'),
+    trackOff: track('#4a2a1e'),
+    '206_1_12': pass('#f2c14e', '通'),
+    '206_1_9': pass('#6fc85a', '达'),
+    honour: hall,
+  }),
+  ground('206_cup_png', cup, { size: [640, 250], groups: ['206'] }),
+  ground('206bg5_png', road, { size: [596, 390] }),
+];

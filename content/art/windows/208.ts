@@ -1,0 +1,95 @@
+import { dark, GOLD, INK } from '../brush/colour';
+import { dot, inside, line, oval, pen, rect, rod } from '../brush/ink';
+import { band, glow, rays } from '../brush/light';
+import { wood } from '../brush/materials';
+import { at, list, over, pair } from '../brush/place';
+import { disc } from '../brush/shape';
+import { HALL } from '../heroHall';
+import { RED } from '../kit/colours';
+import { cloud } from '../land/sky';
+import { ground, windowSheet } from '../make';
+import { plaque } from '../panels';
+import { spear, sword } from '../things/arms';
+import { twinkle } from '../things/marks';
+import { ridge } from '../vista';
+
+// The armoury: a piece stands in the light of a bronze gate, between racks.
+
+const GATE = { x: 320, y: 389, r: 170 };
+const FLOOR = 480;
+const WALL = '#f2dca6';
+const BRONZE = '#c8923c';
+
+const rack = over(
+  oval(0, 84, 62, 9, INK, 'opacity=".2"'),
+  [-38, 38].map((x) => rod(`M${x} -52V80`, wood.own, 10)),
+  [-30, 34].map((y) => rod(`M-50 ${y}H50`, wood.shade, 9)),
+  at(-18, 10, spear(), 1.25),
+  at(22, 20, sword(), 1.12),
+);
+
+const armoury = (): string => {
+  const [width, height] = HALL;
+  const { x, y, r } = GATE;
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${over(
+    rect(0, 0, width, height, 0, WALL),
+    line(list(9, (k) => `M0 ${22 + k * 68}H${width}`).join(''), dark(WALL, 0.12), 3),
+    line(
+      list(18, (k) => `M${((k * 5 + (k > 8 ? 4 : 0)) % 9) * 76 + 20} ${22 + (k % 9) * 68}v68`).join(''),
+      dark(WALL, 0.12),
+      3,
+    ),
+    dot(x, y, r + 24, BRONZE, { width: 4 }),
+    list(20, (k) =>
+      dot(x + (r + 12) * Math.sin((k * Math.PI) / 10), y - (r + 12) * Math.cos((k * Math.PI) / 10), 5, GOLD),
+    ),
+    dot(x, y, r, '#fff', { width: 4 }),
+    at(
+      x,
+      y,
+      inside(
+        disc(r - 2),
+        at(-x, 0, band(-r, 2 * r, '#a8d8dc', '#e8f4d8', '#fff6cc')),
+        at(-x, 100, ridge(0, '#d8b070', [200, 210, 70], [440, 230, 76])),
+        at(-100, 96, cloud(4, 70, { shade: '#ecd8a8' })),
+        at(104, 100, cloud(6, 74, { shade: '#ecd8a8' })),
+        rays(0, -10, 220, '#fff8d0', 0.9, 12),
+        glow(0, -10, 150, '#fffbe6', 0.95),
+        twinkle(-112, -58, 13),
+        twinkle(108, -84, 10),
+        twinkle(120, 30, 8),
+      ),
+    ),
+    rect(0, FLOOR, width, height - FLOOR, 0, '#c89a5c'),
+    line(list(9, (k) => `M${k * 92 - 50} ${FLOOR}L${k * 170 - 360} ${height}`).join(''), dark('#c89a5c', 0.2), 3),
+    line(`M0 ${FLOOR}H${width}`, INK, 4),
+    at(x, FLOOR - 22, pair(266, 0, rack)),
+  )}</svg>`;
+};
+
+/** Where a gem sits, and the light around the chosen one. */
+const socket = {
+  width: 84,
+  height: 84,
+  body: over(dot(42, 42, 38, BRONZE), dot(42, 42, 30, '#4a2050'), line('M22 30Q30 16 46 15', '#8a5a90', 4)),
+};
+const chosen = {
+  width: 108,
+  height: 108,
+  body: over(
+    glow(54, 54, 54, '#ff7a3c', 0.9),
+    dot(54, 54, 42, 'none', { ink: '#ff6a3a', width: 7 }),
+    `<circle cx="54" cy="54" r="42" fill="none" ${pen(2.5, '#fff0c0')}/>`,
+  ),
+};
+
+export default [
+  windowSheet('208', {
+    /** Four pieces that strengthen each other, and those that don't yet. */
+    '208_3': plaque(RED),
+    '208_4': plaque('#9a9188'),
+    socket,
+    chosen,
+  }),
+  ground('208bg_jpg', armoury(), { size: HALL, groups: ['208'] }),
+];

@@ -1,0 +1,55 @@
+import { person } from '../banners/cast';
+import { GOLD } from '../brush/colour';
+import { flat, solid } from '../brush/ink';
+import { write } from '../brush/lettering';
+import { glow, ramp } from '../brush/light';
+import { at, over, pair, quiet } from '../brush/place';
+import { box } from '../brush/shape';
+import { hall, house, tiled } from '../buildings/halls';
+import { fortress } from '../buildings/town';
+import { rampart } from '../buildings/walls';
+import { windowSheet } from '../make';
+import { cloud } from '../things/lights';
+import { pennon } from '../things/village';
+
+const town = (drawing: string) => ({ width: 150, height: 118, body: drawing });
+
+/** Those of the capitals, and of every other ruler. */
+const flags = ['#3a78d0', '#d9382a', '#3f9a4a', '#8a4ac0'];
+
+/** Before the walls: where renown buys something. */
+const camp = over(
+  ramp(box(0, 0, 640, 240), '#7a6ab0', '#d8a8b8', '#f8d8a8'),
+  glow(320, 120, 220, '#fff0d0', 0.7),
+  at(320, 182, quiet('#7a6a80', rampart(360, 74, '#b4a8b8'))),
+  flat('M0 176Q160 160 320 172T640 166V240H0Z', '#c8a070'),
+  person('hero1042', 320, 240, 0.7, { pose: { arms: [40, 70], nod: 0 }, right: null, look: { mouth: 'grin' } }),
+  at(320, 0, pair(196, 206, pennon(96, '#d9382a', 'crossed-swords', 46))),
+);
+
+export default [
+  windowSheet('215', {
+    '215_city1': town(at(75, 112, fortress, 0.66)),
+    '215_city2': town(at(75, 104, hall(56, tiled('#4f86b8')), 0.7)),
+    '215_city3': town(
+      at(44, 92, house('#6a8a4a'), 0.8) + at(106, 88, house('#8a6a4a'), 0.74) + at(76, 112, house('#5f7a94'), 0.9),
+    ),
+    ...Object.fromEntries(
+      flags.map((color, k) => [`215_1${k + 3}`, { width: 36, height: 50, body: at(6, 48, pennon(42, color, '', 36)) }]),
+    ),
+    lord: {
+      width: 60,
+      height: 34,
+      body:
+        solid('M3 3H57L48 17L57 31H3Z', '#c9382a', { shade: 3, width: 3 }) +
+        write('城主', 27, 24, 19, { to: 'middle', ink: 3 }),
+    },
+    crown: { width: 34, height: 30, body: solid('M4 8L11 14L17 4L23 14L30 8L27 25H7Z', GOLD, { shade: 3, width: 3 }) },
+    mist: {
+      width: 154,
+      height: 84,
+      body: `<g opacity=".86">${at(50, 50, cloud(), 0.8)}${at(106, 46, cloud(), 0.86)}</g>`,
+    },
+    camp: { width: 640, height: 240, body: camp },
+  }),
+];

@@ -1,0 +1,137 @@
+import { dark, INK, light } from '../brush/colour';
+import { flat, inked, line, oval, pen, rect, solid } from '../brush/ink';
+import { brush, write } from '../brush/lettering';
+import { glow, rays } from '../brush/light';
+import { at, each, over, quiet, times } from '../brush/place';
+import type { Point } from '../brush/shape';
+import { medal } from '../kit/buttons';
+import { pillar } from '../land/sky';
+import { crag } from '../land/stones';
+import { ground, single, windowSheet } from '../make';
+import { heaven, scene } from '../places/scene';
+import { bush, grassTufts } from '../plants/herbs';
+import { pine, tree, willow } from '../plants/trees';
+import { gate, throne } from '../things/furniture';
+
+// The daily dungeons, and the expedition: dusk over bare hills, and in each chapter another way through ten flags.
+
+/** What a dungeon is called, and the colour of its light. */
+const dungeons = [
+  ['丹霞洞', '#c86ad8'],
+  ['摘星崖', '#f0a03c'],
+  ['精石坑', '#5aa8e0'],
+  ['静心庵', '#6cb86a'],
+];
+const dungeon = ([name, color]: string[]) => ({
+  width: 164,
+  height: 156,
+  body: over(
+    '<clipPath id="door"><rect x="2" y="2" width="160" height="152" rx="12"/></clipPath><g clip-path="url(#door)">',
+    rect(0, 0, 164, 156, 0, color),
+    rays(82, 74, 150, light(color, 0.7), 0.8, 14),
+    flat('M0 112Q82 98 164 112V156H0Z', dark(color, 0.4)),
+    at(82, 66, inked(gate(dark(color, 0.6))), 1.05),
+    flat('M0 118H164V156H0Z', '#3a1420', 0, 'opacity=".82"'),
+    write(name, 82, 137, 30, { ...brush, to: 'middle', color: '#ffe08a', ink: 5 }),
+    '</g>',
+    `<rect x="2" y="2" width="160" height="152" rx="12" fill="none" ${pen(3.6)}/>`,
+  ),
+});
+
+/** Of the podium, with room for three lines. */
+const block = (color: string) => ({
+  width: 196,
+  height: 134,
+  body: over(
+    solid('M12 14H184V130H12Z', color, { shade: 8, width: 4 }),
+    solid('M3 3H193V18H3Z', '#f2b43c', { shade: 4, width: 4 }),
+    line('M20 24V124', light(color, 0.3), 4),
+  ),
+});
+
+const dusk = scene(
+  heaven('#7a4a8c', '#c8708a', '#f6a888', '#ffd8a0', '#ffd8a0'),
+  glow(320, 400, 420, '#ffe8b0', 0.8),
+  rays(320, 400, 620, '#ffe8c0', 0.4, 20),
+  each(
+    [
+      [60, 190],
+      [150, 120],
+      [520, 150],
+      [600, 220],
+    ],
+    ([x, high], k) => at(x, 560, pillar(k + 3, 90, high + 60, '#9a5a88', '#ffcf9c')),
+  ),
+  flat('M-20 540Q160 500 340 534T660 520V1260H-20Z', '#d8a070'),
+);
+
+/** The feet of the flags, as they stand on the picture. */
+const feet: Point[] = [
+  [90, 262],
+  [195, 237],
+  [100, 157],
+  [223, 152],
+  [278, 232],
+  [378, 302],
+  [480, 277],
+  [410, 197],
+  [420, 132],
+  [540, 162],
+];
+/** From flag to flag, round the bends. */
+const road = feet
+  .map(([x, y], k) => {
+    const [fromX, fromY] = feet[k - 1] ?? [x, y];
+    return k
+      ? `Q${(fromX + x) / 2 + (y - fromY) * 0.24} ${(fromY + y) / 2 + (fromX - x) * 0.24} ${x} ${y}`
+      : `M${x} ${y}`;
+  })
+  .join('');
+
+interface Land {
+  soil: string;
+  /** At the edges of the way. */
+  plants: string;
+}
+const lands: Land[] = [
+  { soil: '#d9a860', plants: crag(40, 64, '#b48a6a') },
+  { soil: '#8fb48a', plants: willow('#6f9c5a') },
+  { soil: '#cf8a62', plants: tree('#d8582c') },
+  { soil: '#a898b8', plants: crag(44, 84, '#7a6a94') },
+  { soil: '#b4d0e4', plants: pine() },
+];
+const land = ({ soil, plants }: Land, seed: number) => ({
+  width: 640,
+  height: 780,
+  body: over(
+    quiet(
+      dark(soil, 0.45),
+      solid('M-10 74Q120 40 300 78T650 60V790H-10Z', soil, {
+        on: line('M-10 80Q120 46 300 84T650 66', light(soil, 0.5), 8),
+      }),
+      flat('M-10 330Q200 306 400 336T650 322V790H-10Z', dark(soil, 0.1)),
+      grassTufts(seed, 40, [10, 100, 630, 560], dark(soil, 0.22)),
+      times(6, (k) => oval(50 + ((k * 197) % 540), 120 + k * 44, 60, 7, light(soil, 0.35), 'opacity=".6"')),
+      at(322, 122, plants, 0.7),
+      at(24, 236, plants, 0.9),
+      at(616, 262, plants, 0.9),
+      at(318, 356, bush(dark(soil, 0.14)), 0.7),
+    ),
+    line(road, INK, 27, 'opacity=".7"'),
+    line(road, '#fff0c8', 20),
+    line(road, dark(soil, 0.3), 3, 'stroke-dasharray="10 12"'),
+  ),
+});
+
+export default [
+  windowSheet('222', {
+    ...Object.fromEntries(dungeons.map((one, k) => [`dungeon${k + 1}`, dungeon(one)])),
+    block1: block('#c8402c'),
+    block2: block('#8a5a88'),
+    /** Nobody stands there yet. */
+    free: { width: 72, height: 92, body: `<g opacity=".5">${at(36, 50, inked(throne), 0.74)}</g>` },
+    rewards: { width: 64, height: 64, body: medal(64, 'swap-bag', 'pay') },
+  }),
+  ground('210_1_bg_jpg', dusk),
+  ...lands.map((one, k) => single(`210_1_${k + 1}_png`, land(one, 50 + k * 7))),
+];

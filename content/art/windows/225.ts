@@ -1,0 +1,94 @@
+import type { Picture } from '../../../tools/pack/sheet';
+import { seen } from '../../figures/clip';
+import { figure } from '../../figures/figure';
+import { looks } from '../../figures/looks';
+import { posed } from '../../figures/posed';
+import { dark, GOLD, INK } from '../brush/colour';
+import { dot, inked, line, pen, rect, solid } from '../brush/ink';
+import { at, over } from '../brush/place';
+import { BLUE, GREEN } from '../kit/colours';
+import { pictures, under } from '../make';
+import { chat, gong } from '../things/signals';
+
+// The chat: bubbles, signs, and heroes whose faces say more than words.
+
+const [WIDTH, HEIGHT] = [104, 88];
+
+/** Heroes of the game and what they feel. */
+const faces: [hero: number, mood: string][] = [
+  [1030, 'joy'],
+  [1007, 'joy'],
+  [1034, 'rage'],
+  [1017, 'calm'],
+  [1010, 'blink'],
+  [1002, 'joy'],
+  [1012, 'calm'],
+  [1013, 'rage'],
+  [1019, 'sleep'],
+  [1011, 'pain'],
+  [1001, 'rage'],
+  [1016, 'joy'],
+  [1022, 'pain'],
+  [1021, 'calm'],
+  [1007, 'pain'],
+];
+
+function face([hero, mood]: (typeof faces)[number]): Picture {
+  const made = figure(`hero${hero}`, looks[`hero${hero}`]);
+  const { svg } = posed(made, 'daiji', 0, { only: ['mane', 'head', 'face', 'fringe'], face: mood });
+  const box = seen(posed(made, 'daiji', 0, { only: ['head', 'face', 'fringe'] }).svg)!;
+  const size = Math.min(WIDTH / box.width, HEIGHT / box.height);
+  const [x, y] = [WIDTH / 2 - (box.x + box.width / 2) * size, HEIGHT - (box.y + box.height) * size];
+  return { width: WIDTH, height: HEIGHT, body: at(x, y, svg, size) };
+}
+
+/** A bubble whose tip points at whoever speaks. */
+const bubble = (color: string, isOwn: boolean): Picture => ({
+  width: 64,
+  height: 72,
+  borders: { left: isOwn ? 20 : 34, right: isOwn ? 34 : 20, top: 46, bottom: 20 },
+  body: at(
+    isOwn ? 64 : 0,
+    0,
+    solid('M26 2H48Q62 2 62 16V56Q62 70 48 70H26Q12 70 12 56V40L2 30L12 22V16Q12 2 26 2Z', color, { shade: 3 }),
+    [isOwn ? -1 : 1, 1],
+  ),
+});
+
+const round = (color: string, sign: string): Picture => ({
+  width: 60,
+  height: 60,
+  body: over(
+    dot(30, 31, 27, dark(color, 0.5), { width: 4 }),
+    dot(30, 28, 26, GOLD, { width: 3 }),
+    dot(30, 28, 21, color),
+    sign,
+  ),
+});
+const smile = over(
+  dot(30, 28, 15, '#ffe27a', { width: 3 }),
+  dot(25, 25, 1.6, INK),
+  dot(35, 25, 1.6, INK),
+  line('M23 32Q30 39 37 32', INK, 3),
+);
+const lines = line('M20 20H40M20 28H40M20 36H34', '#fff6dc', 4);
+
+export default [
+  pictures('chat', '225', {
+    ...under('225_json', {
+      ...Object.fromEntries(faces.map((each, k) => [`225_${12 + k}`, face(each)])),
+      '225_9': { width: 72, height: 72, body: at(36, 36, inked(chat), 0.72) },
+      bubble: bubble('#fffaee', false),
+      own: bubble('#d8f2c0', true),
+      smile: round(BLUE, smile),
+      lines: round(BLUE, lines),
+      linesOn: round(GREEN, lines),
+    }),
+    /** The face of the system. */
+    xitongrole_png: {
+      width: 90,
+      height: 90,
+      body: over(rect(0, 0, 90, 90, 0, '#c8452c', pen(0)), at(45, 46, inked(gong), 0.8)),
+    },
+  }),
+];

@@ -1,0 +1,69 @@
+import { dark } from '../brush/colour';
+import { dot, inked, line, oval, pen, rect, solid } from '../brush/ink';
+import { band, glow, HEIGHT } from '../brush/light';
+import { gold, paper, pink, red } from '../brush/materials';
+import { at, type Drawing, over, spots } from '../brush/place';
+import { land } from '../land/ground';
+import { starlight } from '../land/sky';
+import { ground, pictures, windowSheet } from '../make';
+import { tuft } from '../plants/grass';
+import { hero } from '../things/faces';
+import { heart, plus } from '../things/lights';
+import { horn, phone } from '../things/signals';
+import { ridge } from '../vista';
+
+// Friends are called together with lanterns that rise into the evening.
+
+const LIT = '#ff9a2c';
+const UNLIT = '#7a6aa8';
+
+/** Made of paper, open below. */
+const lamp = (isLit: boolean): Drawing => {
+  const color = isLit ? LIT : UNLIT;
+  return over(
+    isLit ? glow(0, 0, 34, '#ffb04a', 0.7) : '',
+    solid('M-16 -19H16Q21 0 15 20H-15Q-21 0 -16 -19Z', color, { shade: 4, width: 3 }),
+    line('M-6 -18Q-9 0 -6 19M6 -18Q9 0 6 19', dark(color, 0.25), 2.5),
+    isLit ? oval(0, 12, 8, 7, '#fff0a8') : '',
+  );
+};
+
+const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="${HEIGHT}">${over(
+  band(0, 620, '#1f1a52', '#453a86', '#9a5a9a', '#f0a08c'),
+  starlight(5, 60, 420),
+  spots('70 262 1.1, 420 232 0.8, 30 408 0.9, 560 296 0.7, 250 212 0.6, 600 470 0.9', (x, y, size) =>
+    at(x, y, lamp(true), size),
+  ),
+  ridge(560, '#7a66a8', [70, 130], [330, 110], [500, 170], [620, 130]),
+  land([556, 540, 546, 552], HEIGHT, '#3f7a5c', '#2c5a48'),
+  spots('70 620 1.2, 300 590 1, 560 630 1.3, 440 1180 1.4, 120 1200 1.3', (x, y, size) =>
+    at(x, y, tuft('#2f6a4c'), size),
+  ),
+)}</svg>`;
+
+const card = over(
+  solid('M-44 -28H44V28H-44Z', paper.own, { shade: 4, width: 3.5 }),
+  rect(-36, -20, 32, 38, 4, '#a8d0e8', pen(2.5)),
+  at(-20, 2, hero(), 0.26),
+  line('M6 -14H34M6 -2H34M6 10H22', '#b08a5a', 4),
+  dot(32, 14, 8, red.own, { width: 2.5 }),
+);
+const tabs = [at(0, 0, horn, 1), heart(pink, plus(gold)), phone, card];
+
+export default [
+  windowSheet(
+    '242',
+    Object.fromEntries(
+      [true, false].map((isLit) => [isLit ? 'lit' : 'unlit', { width: 56, height: 56, body: at(28, 28, lamp(isLit)) }]),
+    ),
+  ),
+  pictures(
+    'sharing_json',
+    '242',
+    Object.fromEntries(
+      tabs.map((tab, k) => [`242_btn${k + 1}`, { width: 72, height: 72, body: at(36, 36, inked(tab), 0.72) }]),
+    ),
+  ),
+  ground('242bg_jpg', evening, { groups: ['242'] }),
+  ground('242_gz_png', evening),
+];

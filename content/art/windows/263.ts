@@ -1,0 +1,179 @@
+import { draw } from '../../../tools/pack/draw';
+import type { Picture } from '../../../tools/pack/sheet';
+import type { PackSource } from '../../../tools/pack/source';
+import { realmMaps } from '../../tables/realmWays';
+import { dark, GOLD, INK, light } from '../brush/colour';
+import { cel, dot, inked, inside, line, oval, pen, rect } from '../brush/ink';
+import { glow, rays } from '../brush/light';
+import { blue, gold, orange, violet } from '../brush/materials';
+import { at, each, over, times } from '../brush/place';
+import { box, disc, star } from '../brush/shape';
+import { realm } from '../buildings/wonders';
+import { crag, crystal } from '../land/stones';
+import { ground, windowSheet } from '../make';
+import { realmGround } from '../places/realm';
+import { heaven, scene } from '../places/scene';
+import { grove } from '../plants/bamboo';
+import { dragon } from '../things/faces';
+import { gate, littlePagoda, littlePeak } from '../things/furniture';
+import { flame } from '../things/lights';
+import { padlock } from '../things/marks';
+import { book } from '../things/papers';
+import { bell } from '../things/rarities';
+import { sack } from '../things/vessels';
+
+// The secret realm: the gates to its stages, its maps, and who is there.
+
+/** What a gate lets see, by stage: its sky and what stands below it. */
+const views: [sky: string, thing: string][] = [
+  ['#a6dfb0', at(0, 40, grove(), 0.9)],
+  ['#ffd9a0', inked(bell())],
+  ['#c4d0dc', at(0, 44, crag(46, 84, '#7d8696'))],
+  ['#8fc0f0', at(-18, 44, crystal(14, 72, '#7fe0f4')) + at(16, 44, crystal(18, 54, '#5fb0e8'))],
+  ['#cdb8f4', inked(gate())],
+  ['#f6a86a', inked(flame(orange, orange))],
+  ['#bfe4f2', inked(littlePeak)],
+  ['#5a56a8', inked(cel(star(42, 18), gold, 5))],
+  ['#e0c8a4', inked(dragon())],
+  ['#ffe08a', inked(littlePagoda)],
+];
+
+const window = (sky: string, thing: string, rim: string, size: number): Picture => ({
+  width: 176,
+  height: 162,
+  body: at(
+    88,
+    68,
+    over(
+      dot(0, 0, 66, rim, { width: 4 }),
+      inside(disc(55), rect(-60, -60, 120, 120, 0, sky), oval(0, 62, 90, 34, dark(sky, 0.25)), at(0, 4, thing)),
+      dot(0, 0, 55, 'none', { width: 3 }),
+    ),
+    size,
+  ),
+});
+/** Each stage has two pictures: as it is, and under the finger. */
+const gates = Object.fromEntries(
+  views.flatMap(([sky, thing], k) => [
+    [`263_${2 * k + 1}`, window(sky, thing, '#ddd0f0', 1)],
+    [`263_${2 * k + 2}`, window(sky, thing, '#fff3cf', 0.95)],
+  ]),
+);
+
+const plate = (color: string): Picture => ({
+  width: 176,
+  height: 44,
+  body: over(rect(4, 4, 168, 36, 8, color, pen(3)), rect(9, 9, 158, 26, 5, 'none', pen(1.5, GOLD))),
+});
+
+/** A blessing's card in the colour of its grade. */
+const blessing = (color: string): Picture => ({
+  width: 204,
+  height: 364,
+  body: over(
+    rect(3, 3, 198, 358, 14, color, pen(4)),
+    rect(10, 10, 184, 344, 9, light(color, 0.45), pen(3)),
+    inside(box(12, 12, 180, 180, 7), rays(102, 104, 190, '#ffffff', 0.7, 16)),
+    rect(16, 194, 172, 154, 8, '#fff3d6', pen(3)),
+    rect(58, 318, 88, 30, 6, color, pen(2.5)),
+  ),
+});
+
+const sign = (body: string): Picture => ({ width: 62, height: 62, body: at(31, 31, inked(body), 0.62) });
+
+const SCENE = [564, 240];
+const meeting = over(
+  rect(0, 0, SCENE[0], SCENE[1], 10, '#2f4a86'),
+  glow(282, 150, 280, '#8fd0f0', 0.7, 130),
+  each([40, 150, 430, 530], (x, k) => at(x, 186, crag(70 + k * 8, 120 + (k % 2) * 40, '#5a74ae'))),
+  rect(0, 176, SCENE[0], 64, 0, '#5b9c9e'),
+  line(`M0 176H${SCENE[0]}`, INK, 3),
+  each([176, 392], (x) => oval(x, 206, 78, 18, '#ddd3ee', pen(3))),
+);
+
+const SIZE = 2000;
+/** A pixel for each unit: more would take too much of a phone's memory. */
+const map = (key: string, svg: string): PackSource => ({
+  name: key,
+  sources: [],
+  async build() {
+    const data = await draw(svg, { scale: 1, quality: 74 });
+    return [{ key: `${key}_jpg`, type: 'image', path: `assets/scene/${key}.webp`, size: [SIZE, SIZE], data }];
+  },
+});
+
+export default [
+  windowSheet(
+    '263',
+    {
+      ...gates,
+      locked: {
+        width: 136,
+        height: 136,
+        body: over(
+          dot(68, 68, 66, '#2a2048', { width: 0 }).replace('/>', ' opacity=".62"/>'),
+          at(68, 68, inked(padlock), 0.8),
+        ),
+      },
+      light: { width: 240, height: 240, body: glow(120, 110, 118, '#e0a8ff', 0.9) },
+      plaque: plate('#5f2418'),
+      plaqueNext: plate('#c8302a'),
+      plaqueOff: plate('#3c3158'),
+      '263_1_1': blessing('#5aa83c'),
+      '263_1_2': blessing('#3f86c8'),
+      '263_1_3': blessing('#9355c4'),
+      '263_1_4': blessing('#eca62a'),
+      chosen: {
+        width: 216,
+        height: 396,
+        body: over(rect(6, 6, 204, 384, 18, 'none', pen(9)), rect(6, 6, 204, 384, 18, 'none', pen(5, '#ffe27a'))),
+      },
+      here: {
+        width: 160,
+        height: 90,
+        body: over(
+          glow(80, 50, 78, '#fff6c8', 0.9, 38),
+          oval(80, 54, 46, 19, 'none', 'stroke="#7fe04a" stroke-width="5"'),
+        ),
+      },
+      fallen: {
+        width: 92,
+        height: 92,
+        body: over(rect(3, 3, 86, 86, 13, '#1c1430', 'opacity=".66"'), line('M32 32L60 60M60 32L32 60', '#ff6a5a', 8)),
+      },
+      scene: { width: SCENE[0], height: SCENE[1], body: meeting },
+      rules: sign(book()),
+      bag: sign(sack(blue, '')),
+      blessings: sign(cel(star(42, 18), violet, 5)),
+    },
+    '210',
+  ),
+  ground(
+    '263_bg_jpg',
+    scene(
+      heaven('#2a1c5e', '#4a2f96', '#6a46b4', '#3a2a7a', '#2a1c5e'),
+      rays(320, 196, 620, '#b49af4', 0.35, 16),
+      glow(320, 196, 260, '#c8a8ff', 0.8),
+      times(40, (k) => dot((k * 173) % 640, (k * 97) % 420, 1 + (k % 3), '#fff6dc', { width: 0 })),
+      times(9, (k) => oval(k * 86 - 20, 330 + (k % 3) * 16, 90, 38, '#8f68c8')),
+      at(320, 292, realm, 0.96),
+      each(
+        [480, 760, 1040],
+        (y, row) =>
+          times(9, (k) => oval(k * 86 - 20, y + (k % 3) * 14, 96, 40, ['#5a3c9c', '#483088', '#3a2676'][row])) +
+          rect(0, y + 10, 640, 300, 0, ['#5a3c9c', '#483088', '#3a2676'][row]),
+      ),
+    ),
+    { groups: ['210'] },
+  ),
+  ground(
+    '263_bg1_jpg',
+    scene(
+      heaven('#5b9c9e', '#5b9c9e'),
+      times(60, (k) =>
+        oval((k * 389) % 640, ((k * 233) % 1336) - 100, 150, 40, ['#72b4aa', '#47848e', '#5b9c9e'][k % 3]),
+      ),
+    ),
+  ),
+  ...realmMaps.map((ways, k) => map(`mijing${k + 1}`, realmGround(ways, k))),
+];

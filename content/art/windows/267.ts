@@ -1,0 +1,44 @@
+import { hues } from '../banners/hues';
+import { lettering } from '../banners/title';
+import { cel, line, rect } from '../brush/ink';
+import { sign } from '../brush/lettering';
+import { glow, rays } from '../brush/light';
+import { gold, jade, lacquer, red, steel } from '../brush/materials';
+import { at, over, sized } from '../brush/place';
+import { box } from '../brush/shape';
+import { windowSheet } from '../make';
+
+// A token for each tier of privileges; it grows dearer from silver to red lacquer.
+
+const tiers = [
+  ['银令', steel, hues.blue],
+  ['金令', gold, hues.gold],
+  ['玉令', jade, hues.jade],
+  ['龙令', lacquer, hues.violet],
+  ['天令', red, hues.vermilion],
+] as const;
+
+const token = (tone: (typeof tiers)[number][1], word: string) =>
+  over(
+    line('M0 -72V-96', '#f2c14e', 6),
+    cel(box(-44, -72, 88, 132, 16), tone, 5, 4),
+    line(box(-34, -62, 68, 112, 10), '#f2c14e', 3),
+    at(0, -30, sign(word[0], 46)),
+    at(0, 22, sign(word[1], 46)),
+  );
+
+const ground = ([word, tone, hue]: (typeof tiers)[number], k: number) => ({
+  width: 596,
+  height: 346,
+  body: over(
+    `<clipPath id="tier${k}"><rect width="596" height="346" rx="14"/></clipPath><g clip-path="url(#tier${k})">`,
+    rect(0, 0, 596, 346, 0, hue[0]),
+    glow(150, 180, 360, hue[1], 0.9),
+    rays(150, 190, 520, hue[2], 0.45, 18),
+    sized(150, 216, token(tone, word), 1.15),
+    at(26, 56, lettering(word, hue).letters, 0.7),
+    '</g>',
+  ),
+});
+
+export default [windowSheet('267', Object.fromEntries(tiers.map((tier, k) => [`267bg${k}`, ground(tier, k)])), '105')];

@@ -1,0 +1,48 @@
+import type { BuildingId } from '../../../src/core/ui/places';
+import { cityPlaces, FAR_WIDTH, NEAR_WIDTH } from '../../../src/mainscene/home/cityPlaces';
+import type { Picture } from '../../../tools/pack/sheet';
+import { HEIGHT } from '../brush/light';
+import { at } from '../brush/place';
+import { ground, windowSheet } from '../make';
+import { cityBuildings, cityFar, cityNear } from '../places/city';
+import { asleep, closed, nameBoard } from '../places/marks';
+
+// The player's city: what lies far, the hill, and on it a house for each mode. Those that aren't open sleep in clouds.
+
+const names: Record<BuildingId, string> = {
+  tower: '高塔',
+  copy: '秘境',
+  boss: '首领',
+  crossServer: '跨服',
+  quartet: '攻城',
+  siege: '国家',
+  arena: '竞技场',
+  medicine: '药园',
+  expedition: '过关斩将',
+  boat: '航运',
+  field: '野外',
+};
+
+/** As wide as its name. */
+const board = (name: string, locked = false): Picture => {
+  const width = name.length * 26 + 50;
+  return { width, height: 38, body: at(width / 2, 19, nameBoard(name, { locked })) };
+};
+
+const pictures = Object.entries(cityBuildings).flatMap(([id, drawing]): [string, Picture][] => {
+  const { half, high, low } = cityPlaces[id as BuildingId];
+  const house = (body: string): Picture => ({ width: 2 * half, height: high + low, body: at(half, high, body) });
+  const name = names[id as BuildingId];
+  return [
+    [id, house(drawing)],
+    [`${id}Off`, house(asleep(drawing) + closed)],
+    [`${id}Name`, board(name)],
+    [`${id}NameOff`, board(name, true)],
+  ];
+});
+
+export default [
+  windowSheet('home', Object.fromEntries(pictures), '5'),
+  ground('home_jpg', cityFar, { size: [FAR_WIDTH, HEIGHT], groups: ['5'] }),
+  ground('home_near_png', cityNear, { size: [NEAR_WIDTH, HEIGHT], groups: ['5'] }),
+];

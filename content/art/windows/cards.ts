@@ -1,0 +1,50 @@
+import { dark, GOLD } from '../brush/colour';
+import { flat, line, solid } from '../brush/ink';
+import { sign } from '../brush/lettering';
+import { rays } from '../brush/light';
+import { at, over } from '../brush/place';
+import { box } from '../brush/shape';
+import { windowSheet } from '../make';
+
+// Cards of games of chance: backs in five colours, the face, and the places of what can be won.
+
+const SIZE = { width: 134, height: 152 };
+const [x, y] = [67, 76];
+
+const card = (color: string, edge: string, inside = '') =>
+  at(x, y, [
+    solid(box(-63, -72, 126, 144, 12), edge, { shade: 5 }),
+    solid(box(-53, -62, 106, 124, 7), color, { width: 2.5, on: inside }),
+  ]);
+
+const back = (color: string) => ({
+  ...SIZE,
+  body: card(
+    color,
+    GOLD,
+    over(
+      rays(0, 0, 90, '#ffffff', 0.35, 10),
+      solid('M0 -40L27 0L0 40L-27 0Z', dark(color, 0.12), { width: 2.5 }),
+      line('M0 -31L20 0L0 31L-20 0Z', GOLD, 2.5),
+      sign('运', 26),
+    ),
+  ),
+});
+
+export default [
+  windowSheet('cards', {
+    back1: back('#3f5fd0'),
+    back2: back('#1f9a86'),
+    back3: back('#8a3fd0'),
+    back4: back('#d02f5a'),
+    back5: back('#e08a1f'),
+    face: { ...SIZE, body: card('#fff6dc', GOLD) },
+    open: { ...SIZE, body: card('#5a2a6a', GOLD) },
+    gone: { ...SIZE, body: card('#4a4256', '#8a8496') },
+    streamer: {
+      width: 40,
+      height: 86,
+      body: over(solid('M2 0H38V80L20 68L2 80Z', '#c8302a', { shade: 3, width: 2.5 }), flat('M6 4H34V8H6Z', GOLD)),
+    },
+  }),
+];

@@ -1,0 +1,18 @@
+import { mallet } from '../../art/banners/propsLuck';
+import { at, over } from '../../art/brush/place';
+import { looks } from '../../art/effects/looks';
+import { shard } from '../../art/effects/shards';
+import { clips } from '../make';
+import { frames } from '../sequences';
+
+/** "cuizi": the mallet swings back, falls on the egg, and light bursts out of it. */
+const blow = (t: number): string => {
+  const swing = t < 0.35 ? -60 * (t / 0.35) : -60 + 100 * Math.min(1, (t - 0.35) / 0.2);
+  const burst = Math.max(0, (t - 0.55) / 0.45);
+  return over(
+    t < 0.9 ? at(40, 20, at(0, -40, mallet, 0.8), 1, swing) : '',
+    burst > 0 ? at(0, 0, shard('gleam', looks.gold, 1 + burst, 1 - burst)) : '',
+  );
+};
+
+export default clips({ cuizi: frames(14, 24, blow) }, {}, ['luck']);

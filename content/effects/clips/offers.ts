@@ -1,0 +1,25 @@
+import { at, list, over } from '../../art/brush/place';
+import { looks } from '../../art/effects/looks';
+import { shard } from '../../art/effects/shards';
+import { clips } from '../make';
+import { frames } from '../sequences';
+
+/** Where it glitters, and when. */
+const places = [
+  [-34, -26, 0],
+  [30, -14, 0.3],
+  [-12, 22, 0.55],
+  [36, 28, 0.8],
+];
+
+/** "chongzhi": coins glitter here and there. */
+const glitter = (t: number): string =>
+  over(
+    list(places.length, (k) => {
+      const [x, y, start] = places[k];
+      const age = (t - start + 1) % 1;
+      return age < 0.4 ? at(x, y, shard('gleam', looks.gold, 0.7 * Math.sin((age / 0.4) * Math.PI), 1)) : '';
+    }),
+  );
+
+export default clips({ chongzhi: frames(16, 10, glitter) }, {}, ['273']);

@@ -1,0 +1,114 @@
+import { GOLD } from '../../art/brush/colour';
+import { filters } from '../../art/brush/document';
+import { inked, pen, rect } from '../../art/brush/ink';
+import { write } from '../../art/brush/lettering';
+import { at, list, over } from '../../art/brush/place';
+import { die } from '../../art/things/tools';
+import { type FigureEntry, figure } from '../../figures/figure';
+import { heroRig } from '../../figures/hero';
+import { motion } from '../../figures/motions';
+import { traits } from '../../figures/people/kinds';
+import { easeOut, glow, ring, sparks } from '../light';
+import { clips } from '../make';
+import { type Puppet, parts } from '../puppet';
+import { frames } from '../sequences';
+
+// Who digs in the mines, what a beast is, and the die of destiny.
+
+const LOOP = { times: 0 };
+
+/** By the grade of their mine. */
+const miners: [who: FigureEntry['who'], palette: FigureEntry['palette'], own: string][] = [
+  ['bandit', 'sand', 'hat:straw weapon:hammer blade:#8a98a8 mark:none mouth:smile'],
+  ['huntress', 'azure', 'hat:goggles weapon:hammer blade:#6ab0e0 offhand:none mane:braid'],
+  ['berserker', 'ember', 'hat:cloth weapon:hammer blade:#d87a4a beard:full'],
+  ['boy', 'gold', 'hat:helm weapon:hammer blade:#ffd65c'],
+];
+const miner = ([who, palette, own]: (typeof miners)[number], k: number): Puppet => {
+  const { rig, skeleton, pictures } = figure(`kuanggong${k + 1}`, { who, palette, own: traits(own) });
+  const { daiji, gongji } = heroRig.animations!;
+  return {
+    rig,
+    bones: [{ name: 'root', scaleX: 0.5, scaleY: 0.5 }, ...(skeleton.bones ?? [])],
+    animations: { daiji, gongji: { ...gongji, ...LOOP } },
+    drawings: pictures,
+  };
+};
+
+/** What is rare about a beast. */
+const sign = (word: string, color: string): Puppet => ({
+  ...parts(['tag']),
+  animations: {
+    daiji: motion({ duration: 2000, ...LOOP }, { tag: { turn: '0 -3, 1000 4, 2000 -3' } }),
+  },
+  drawings: {
+    tag: over(rect(-30, -17, 60, 34, 8, color, pen(3.5)), write(word, 0, -1, 21, { to: 'middle', ink: 5 })),
+  },
+  pixels: 1.5,
+});
+
+/** "daiji", the die that wants to be cast. */
+const waiting: Puppet = {
+  ...parts(['light'], ['die', { y: 40 }], ['word', { y: 62 }]),
+  animations: {
+    daiji: motion(
+      { duration: 2000, ...LOOP },
+      {
+        light: { scale: '0 0.9 0.9, 1000 1.1 1.1, 2000 0.9 0.9' },
+        die: {
+          turn: '0 0, 1100 0, 1190 -8, 1290 8, 1390 -6, 1490 4, 1580 0, 2000 0',
+          move: '0 0 0, 1050 0 0, 1250 0 -10, 1500 0 0, 2000 0 0',
+        },
+      },
+    ),
+  },
+  drawings: {
+    light: glow(0, 0, 72, GOLD, 0.9),
+    die: filters + at(0, -40, inked(die(5)), 1.05),
+    word: over(rect(-50, -18, 100, 36, 8, '#d94a2e', pen(3.5)), write('掷骰', 0, -1, 24, { to: 'middle', ink: 5 })),
+  },
+  pixels: 1.5,
+};
+
+const FACES = 6;
+/** "gongji": it rolls through the air and lands; which face lies on top is shown afterwards. */
+const rolled: Puppet = {
+  ...parts(['die']),
+  animations: {
+    daiji: motion(
+      { duration: 900, times: 1 },
+      {
+        die: {
+          turn: '0 0 linear, 760 720, 900 720',
+          move: '0 0 0 out, 300 -30 -120 in, 620 0 0 out, 740 0 -22 in, 860 0 0, 900 0 0',
+          scale: '0 1 1, 300 1.2 1.2, 620 1.05 0.9, 740 1 1, 900 1 1',
+        },
+      },
+      { die: { picture: list(9, (k): [number, string] => [k * 90, `face${(k * 5) % FACES}`]) } },
+    ),
+  },
+  drawings: Object.fromEntries(
+    Array.from({ length: FACES }, (_, k) => [`face${k}`, filters + at(0, 0, inked(die(k + 1)))]),
+  ),
+};
+
+export default [
+  ...clips(
+    {
+      /** Something begins there, or somebody else has come. */
+      guanquan: frames(
+        14,
+        22,
+        (t) =>
+          ring(t, 14, 84, 9, GOLD, 0.4) +
+          ring(Math.max(0, t * 1.2 - 0.2), 10, 60, 6, '#fff3b0', 0.4) +
+          sparks('begin', 12, t, { color: GOLD, reach: 90 * easeOut(t) + 10, fall: -30, flat: 0.5 }),
+        { pixels: 0.8 },
+      ),
+    },
+    Object.fromEntries(miners.map((one, k) => [`kuanggong${k + 1}`, miner(one, k)])),
+    ['217'],
+  ),
+  ...clips({}, { xiyou: sign('稀有', '#a25ad6'), wangshou: sign('兽王', '#e0522e') }),
+  ...clips({}, { daiji: waiting, gongji: rolled }),
+];

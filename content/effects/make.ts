@@ -1,0 +1,90 @@
+import type { FrameClipData, SkeletonData } from '../../src/engine/clipData';
+import { sheet } from '../../tools/pack/sheet';
+import type { PackFile, PackSource } from '../../tools/pack/source';
+import { cutAll, skeletalClip } from '../figures/clip';
+import { gradientsOf } from './light';
+import { lettering, type Puppet } from './puppet';
+import type { Sequence } from './sequences';
+
+// What the recipes of clips are made into. Each feature has its own in a file of `clips/`, which is found there:
+//
+//   export default clips({ zidong: frames(12, 12, (t) => …) }, { guide_1: hand }, ['guide']);
+
+const FOLDER = 'assets/effect';
+/** In motion nobody sees that a glow has so many rings. */
+const STEPS = 32;
+
+/**
+ * Clips of a feature: those drawn one by one, those of parts on bones, and the groups that they load with. All small ones
+ * of a group come as soon as one is wanted, also where no screen has its name.
+ */
+export const clips = (
+  sequences: Record<string, Sequence>,
+  puppets: Record<string, Puppet> = {},
+  groups?: string[],
+): PackSource[] => [
+  ...Object.entries(sequences).map(([name, one]) => ({
+    name,
+    sources: [],
+    build: () => sequenceFiles(name, one, groups),
+  })),
+  ...Object.entries(puppets).map(([name, one]) => ({ name, sources: [], build: () => puppetFiles(name, one, groups) })),
+];
+
+/** A clip of drawings that follow each other. */
+export async function sequenceFiles(name: string, sequence: Sequence, groups?: string[]): Promise<PackFile[]> {
+  const { as, frames, fps, draw, animations = ['daiji'], loop, pixels = 0.75 } = sequence;
+  const drawn = Array.from({ length: frames }, (_, i) => draw(i / frames));
+  const defs = gradientsOf(drawn.join(''));
+  const drawings = Object.fromEntries(drawn.map((svg, i) => [`f${i}`, svg]));
+  const options = { folder: FOLDER, pixels, quality: 76, steps: STEPS, defs, groups };
+  const files: PackFile[] = [];
+  if (as !== 'skeleton') files.push(...(await frameClip(name, drawings, fps, options)));
+  if (as !== 'frames') {
+    const picture = drawn.map((_, i): [number, string] => [(i * 1000) / fps, `f${i}`]);
+    const played = { duration: (frames * 1000) / fps, times: loop ? 0 : 1, slots: { frame: { picture } } };
+    const data: SkeletonData = {
+      name,
+      bones: [{ name: 'root' }],
+      slots: [{ name: 'frame', bone: 'root' }],
+      animations: Object.fromEntries(animations.map((animation) => [animation, played])),
+    };
+    files.push(...(await skeletalClip(data, drawings, options)));
+  }
+  return files;
+}
+
+/** A clip of parts on bones. */
+export function puppetFiles(name: string, puppet: Puppet, groups?: string[]): Promise<PackFile[]> {
+  const { drawings, pixels = 1, ...data } = puppet;
+  const soft = gradientsOf(
+    Object.values(drawings)
+      .map((drawing) => (typeof drawing === 'string' ? drawing : drawing.body))
+      .join(''),
+  );
+  const options = { folder: FOLDER, pixels, quality: 80, steps: STEPS, defs: soft + lettering, groups };
+  return skeletalClip({ name, ...data }, drawings, options);
+}
+
+async function frameClip(
+  name: string,
+  drawings: Record<string, string>,
+  fps: number,
+  { pixels, ...options }: { folder: string; pixels: number; quality: number; defs: string; groups?: string[] },
+): Promise<PackFile[]> {
+  const pictures = cutAll(drawings, options.defs);
+  const [picture, list] = await sheet({ key: `${name}_json`, pictures, scale: pixels, ...options });
+  const places = JSON.parse(String(list.data)).frames;
+  const frames = Object.keys(drawings).map((id) => {
+    if (!pictures[id]) return { x: 0, y: 0, w: 0, h: 0, offX: 0, offY: 0 };
+    const { frame, anchor } = places[id];
+    const [x, y, w, h] = [frame.x, frame.y, frame.w, frame.h].map((n) => n / pixels);
+    return { x, y, w, h, offX: Math.round(-anchor.x * w), offY: Math.round(-anchor.y * h) };
+  });
+  const data: FrameClipData = { fps, frames, labels: { daiji: 1 } };
+  const [width, height] = picture.size!;
+  return [
+    { ...picture, size: [width / pixels, height / pixels] },
+    { ...list, type: 'json', data: JSON.stringify(data) },
+  ];
+}

@@ -1,0 +1,40 @@
+import { inside, line } from '../../art/brush/ink';
+import { sign } from '../../art/brush/lettering';
+import { at, each } from '../../art/brush/place';
+import { box, disc } from '../../art/brush/shape';
+import { starRow } from '../../art/kit/marks';
+import { countries } from '../../world';
+import { matte, shiny } from '../hand';
+import { bottom, frames, top } from './frames';
+import { type Carded, layersOf } from './picture';
+
+// A card as large as it can be shown: with name, stars and crest, and with heroes who step out of the frame.
+
+const WINDOW = box(20, 20, 360, 636, 20);
+/** Heroes of high grade step out of the frame above their waist. */
+const STAGE = 'M-60 -80H460V400Q440 470 380 500V636Q380 656 360 656H40Q20 656 20 636V500Q-40 470 -60 400z';
+
+const medal = (country: number) => {
+  const { sign: name, color } = countries[country];
+  return matte(disc(31), color[1]) + line(disc(24), '#fff3c8', 2.6) + sign(name, 38, '#fff6dc');
+};
+
+export function fullCard(figure: string, person: Carded): string {
+  const { name, quality, country } = person;
+  const { rail, corner, crest, color, sign: grade } = frames[quality];
+  const [ground, hero, near] = layersOf(figure, person);
+  const free = quality > 5;
+  const letters = each([...name], (letter, k) => at(60, 138 + k * 62, sign(letter, 64, '#fff6dc', 13)));
+  return (
+    inside(WINDOW, ground + (free ? '' : hero + near)) +
+    rail +
+    top(corner) +
+    bottom(corner) +
+    (free ? inside(STAGE, hero) + inside(WINDOW, near) : '') +
+    (crest ? at(200, 18, crest + sign(grade, 40, '#fff6dc', 8)) : '') +
+    at(56, 62, medal(country)) +
+    letters +
+    shiny('M88 650Q96 626 122 628H278Q304 626 312 650L322 682H78z', color) +
+    starRow(124, 648, Math.min(5, quality - 2), 39)
+  );
+}

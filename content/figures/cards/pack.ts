@@ -1,0 +1,100 @@
+import { type Picture, sheet } from '../../../tools/pack/sheet';
+import type { PackSource } from '../../../tools/pack/source';
+import { apart, at } from '../../art/brush/place';
+import { everybody, picOf } from '../../tables/heroRoster';
+import { FIGURES, seen } from '../clip';
+import { figure } from '../figure';
+import { looks } from '../looks';
+import { posed } from '../posed';
+import { picture } from './picture';
+import { portrait, snout } from './portrait';
+
+// Of everybody the face for cells, "hero1001_png", and the card, "hero1001_2_png": in sheets of those who are shown together.
+
+/** Some faces go by another name too: the two that stand for the player, and those of the sacred beasts. */
+const faces: Record<string, string> = {
+  nanzhujue: 'nanrole',
+  nvzhujue: 'nvrole',
+  qinglong: 'qinglong1',
+  baihu: 'baihu1',
+  zhuque: 'zhuque1',
+  xuanwu: 'xuanwu1',
+};
+const people = new Map(everybody.map((person) => [picOf(person.id), person]));
+
+const FIRST_HERO = 1001;
+/** There are few of this quality and fewer above it. */
+const RAREST = 7;
+/** The player, heroes by their quality, and everybody else by the kind of creature. */
+function kindOf(name: string): string {
+  const person = people.get(name);
+  if (!person) return /\d/.test(name) ? name.replace(/\d+$/, '') : 'sacred';
+  return person.id < FIRST_HERO ? 'leads' : `heroes${Math.min(person.quality, RAREST)}`;
+}
+
+const WIDTH = 154;
+const HEIGHT = 220;
+/** How large creatures stand on their cards at most. */
+const MOST = 0.62;
+
+function card(name: string): Picture {
+  const person = people.get(name);
+  return { width: WIDTH, height: HEIGHT, body: apart(name, person ? picture(name, person) : creature(name)) };
+}
+
+/** In the middle of the lower edge. */
+function creature(name: string): string {
+  const { svg } = posed(figure(name, looks[name]), 'daiji', 0, { without: ['shadow'] });
+  const box = seen(svg)!;
+  const size = Math.min(MOST, WIDTH / box.width, HEIGHT / box.height);
+  return at(WIDTH / 2 - (box.x + box.width / 2) * size, HEIGHT - (box.y + box.height) * size, svg, size);
+}
+
+function face(name: string): Picture {
+  const made = figure(name, looks[name]);
+  return { width: 90, height: 90, body: apart(name, made.rig === 'rig_hero_json' ? portrait(made) : snout(made)) };
+}
+
+/** The player's own face is on every screen, heroes' faces in most windows; cards are turned over in the tavern. */
+const groups: Record<string, string> = {
+  faces_leads: 'ui',
+  faces_heroes3: 'faces',
+  faces_heroes4: 'faces',
+  faces_heroes5: 'faces',
+  faces_heroes6: 'famous',
+  faces_heroes7: 'famous',
+  cards_heroes3: 'cards',
+  cards_heroes4: 'cards',
+  cards_heroes5: 'cards',
+};
+
+const sheetOf = (name: string, pictures: () => Record<string, Picture>): PackSource => ({
+  name,
+  sources: [],
+  build: () =>
+    sheet({
+      key: `${name}_json`,
+      folder: FIGURES,
+      defs: '',
+      pictures: pictures(),
+      scale: 1.5,
+      quality: 76,
+      groups: groups[name] ? [groups[name]] : undefined,
+      own: true,
+    }),
+});
+
+export default [...new Set(Object.keys(looks).map(kindOf))].flatMap((kind) => {
+  const names = Object.keys(looks).filter((name) => kindOf(name) === kind);
+  return [
+    sheetOf(`faces_${kind}`, () =>
+      Object.fromEntries(
+        names.flatMap((name) => {
+          const picture = face(name);
+          return [name, faces[name]].filter(Boolean).map((key) => [`${key}_png`, picture]);
+        }),
+      ),
+    ),
+    sheetOf(`cards_${kind}`, () => Object.fromEntries(names.map((name) => [`${name}_2_png`, card(name)]))),
+  ];
+});

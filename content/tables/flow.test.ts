@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { tables } from '../../server/core/tables';
+import * as constants from '../../src/core/constants';
+
+// No dead ends: what is asked for comes from somewhere, and what comes is good for something.
+
+const ENTRY = /\[([a-z]\w*)[:,](-?\d+)[:,]\d+\]/g;
+const isPrice = /cost|price|consume|activation|succinct|exchange|^work$/;
+/** Columns that repeat what others give. */
+const isShown = /^client_|^reward_/;
+/** Tuning values that are rewards; the others are prices. */
+const gifts = [154, 173, 204, 225, 296, 310, 311, 312, 319, 320];
+
+const rowsOf = (table: string) => tables[table] as Record<string, any>[];
+const attributes = new Set(rowsOf('fighting').map(({ effect }) => effect));
+
+/** "item:105" or "gold", by whether some row gives or takes it. */
+const [given, taken] = [new Set<string>(), new Set<string>()];
+for (const [table, rows] of Object.entries(tables)) {
+  for (const row of rows as Record<string, unknown>[]) {
+    for (const [column, value] of Object.entries(row)) {
+      if (typeof value !== 'string' || isShown.test(column)) continue;
+      const takes = table === 'game_config' ? !gifts.includes(row.id as number) : isPrice.test(column);
+      for (const [, coding, id] of value.matchAll(ENTRY)) {
+        if (!attributes.has(coding)) (takes ? taken : given).add(Number(id) > 0 ? `${coding}:${id}` : coding);
+      }
+    }
+  }
+}
+
+/** Money of events that their games bring, without a reward in any row. */
+for (const token of ['hd_shenchong', 'hd_shenqi', 'hd_gold1']) given.add(token);
+
+test('every price can be paid with what something gives', () => {
+  expect(taken.size).toBeGreaterThan(100);
+  expect([...taken].filter((goods) => !given.has(goods))).toEqual([]);
+});
+
+/** Items that a feature takes by itself, without a price in any row. */
+const usedByHand: Record<string, number[]> = {
+  draws: [105, 106, 107, 804],
+  eggs: [108],
+  bets: [109],
+  names: [110],
+  bait: [118],
+  'skills of pets that stay': [1102],
+  'dice of destiny': [11901, 11902, 11903, 11904, 11905, 11906],
+  'food and medicine in the realm': [21006, 21007],
+};
+
+test('every item that something gives is good for something', () => {
+  const byHand = Object.values(usedByHand).flat();
+  // Boxes open, blueprints are forged, and some things are given to the country.
+  const useless = rowsOf('item').filter(
+    ({ id, reward, e_type, donate }) =>
+      given.has(`item:${id}`) && !taken.has(`item:${id}`) && !reward && !e_type && !donate && !byHand.includes(id),
+  );
+  expect(useless.map(({ id, name }) => [id, name])).toEqual([]);
+});
+
+test('help and tickets for gold can also be had for nothing', () => {
+  const gift = [108, 113, 114, 21100, 21200, ...Array.from({ length: 10 }, (_, k) => 12105 + k)];
+  expect(gift.filter((id) => !given.has(`item:${id}`))).toEqual([]);
+});
+
+test('functions lead to windows, scenes and pop-ups that there are', () => {
+  const places = new Set<unknown>(Object.values(constants));
+  const lost = rowsOf('function').filter(({ guide }) => guide && !places.has(guide.split(',')[1]));
+  expect(lost.map(({ id, name, guide }) => [id, name, guide])).toEqual([]);
+});

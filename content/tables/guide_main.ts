@@ -1,0 +1,64 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import type { Table } from '../data/tables';
+import { toldAt } from './client_story';
+
+// The tutorial: a file in content/lessons/ for each group of steps. Those up to 107 tell the story of the campaign's
+// first stages. The others begin when their function opens, on the main screen or in the city, where its announcement
+// leads. The windows move the steps on: they know the groups, and what each step waits for.
+//
+// To add a lesson, name its targets; `npx vitest run src/mainscene/tutorial/lessons -u` plays it and writes their places.
+
+export interface Step {
+  /**
+   * A part by the view that it belongs to: `RoleModule.heros.3` is the fourth cell of a list. Empty where the window
+   * isn't there yet, and for the first step in the city, which is to come there.
+   */
+  target: string;
+  /** Middle and size of the target, measured in the game. */
+  xy?: string;
+  xy_size?: string;
+  /** Whether it stands lower on longer screens, by all that they are longer (1) or by half of it (2). */
+  screen?: number;
+}
+
+export interface Lesson {
+  function?: number;
+  begins?: 'main' | 'city';
+  steps: Step[];
+}
+
+const FOLDER = 'content/lessons';
+const ways = { main: '0,2,0', city: '0,5,0' };
+const STEP_BY_STEP = 1;
+const AT_ONCE = 2;
+const MIRRORED = 2;
+
+/** By group. */
+export const lessons: Record<number, Lesson> = Object.fromEntries(
+  readdirSync(FOLDER).map((name) => [Number.parseInt(name, 10), JSON.parse(readFileSync(`${FOLDER}/${name}`, 'utf8'))]),
+);
+
+const rows = Object.entries(lessons).flatMap(([group, { function: function_id, begins, steps }]) =>
+  steps.map(({ xy = '', xy_size = '', screen = 0 }, k) => {
+    const id = Number(group) * 100 + k + 1;
+    const isLast = k === steps.length - 1;
+    return {
+      id,
+      group: Number(group),
+      step: k + 1,
+      xy,
+      xy_size,
+      // The hand has room on the other side.
+      direction: Number.parseInt(xy, 10) > 480 ? MIRRORED : 0,
+      screen,
+      story_id: toldAt(id),
+      // What has opened meanwhile waits until the group is over.
+      next: Number(!isLast),
+      save: Number(isLast),
+      type: function_id ? AT_ONCE : STEP_BY_STEP,
+      ...(begins && !k ? { function_id, guide: ways[begins] } : {}),
+    };
+  }),
+);
+
+export default { table: 'guide_main', part: 1, rows } satisfies Table;

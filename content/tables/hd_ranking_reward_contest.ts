@@ -1,0 +1,47 @@
+import type { HDRankRewardVo } from '../../src/activity/hub/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { Table } from '../data/tables';
+
+/** Boards of the contest: what its places bring. The boxes of a week hold some 840 medals: so much is a champion worth. */
+export const [PRELIMINARY, FINAL, SEATS] = [200, 201, 601];
+
+/** First and last place, medals, and what else. */
+type Tier = [first: number, last: number, medals: number, more?: string];
+
+const boards: Record<number, Tier[]> = {
+  [PRELIMINARY]: [
+    [1, 1, 420, '[item:701:3]'],
+    [2, 2, 360, '[item:701:2]'],
+    [3, 3, 300, '[item:701:2]'],
+    [4, 8, 240, '[item:701:1]'],
+    [9, 16, 180, '[item:109:5]'],
+    [17, 30, 90],
+    [31, 100, 45],
+  ],
+  [FINAL]: [
+    [1, 1, 840, '[item:701:5];[gold:-1:500]'],
+    [2, 2, 600, '[item:701:3];[gold:-1:300]'],
+    [3, 4, 400, '[item:701:2];[gold:-1:200]'],
+    [5, 8, 240, '[item:701:1]'],
+    [9, 16, 120],
+  ],
+  [SEATS]: [
+    [1, 1, 60, '[gold:-1:100]'],
+    [2, 2, 50, '[gold:-1:80]'],
+    [3, 3, 45, '[gold:-1:60]'],
+    [4, 8, 36, '[gold:-1:40]'],
+    [9, 16, 24, '[gold:-1:20]'],
+    [17, 24, 15],
+  ],
+};
+
+const rows: RowOf<typeof HDRankRewardVo>[] = Object.entries(boards).flatMap(([board, tiers]) =>
+  tiers.map(([first, last, medals, more], k) => ({
+    id: k + 1,
+    ranking_id: Number(board),
+    condition: `${first},${last}`,
+    reward: `[ms_medal:-1:${medals}]${more ? `;${more}` : ''}`,
+  })),
+);
+
+export default { table: 'hd_ranking_reward', part: 4, rows } satisfies Table;

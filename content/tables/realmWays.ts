@@ -1,0 +1,50 @@
+import { dice } from '../figures/paint';
+import { upTo } from './heroGrowth';
+
+// The maps of the secret realm: several stages share one. The picture draws the same ways as the rows have.
+
+export const MAPS = 4;
+export const POINTS = 60;
+const COLUMNS = 8;
+/** How often a way leads across to the row above. */
+const ACROSS = 0.34;
+
+export type Way = readonly [from: number, to: number];
+export interface RealmMap {
+  /** Of each point, the first of which is the way in. */
+  places: [x: number, y: number][];
+  /** Between points, which count from 1. */
+  ways: Way[];
+}
+
+/** Points lie in rows that run to and fro. */
+const rowOf = (point: number): number => Math.floor((point - 1) / COLUMNS);
+const columnOf = (point: number): number => {
+  const place = (point - 1) % COLUMNS;
+  return rowOf(point) % 2 ? COLUMNS - 1 - place : place;
+};
+const above = (point: number): number => 2 * COLUMNS * (rowOf(point) + 1) - point + 1;
+
+export const realmMaps: RealmMap[] = upTo(MAPS).map((map) => {
+  const roll = dice(`realm map ${map}`);
+  const places = upTo(POINTS).map((point): [number, number] => {
+    const [row, column] = [rowOf(point), columnOf(point)];
+    const wave = 38 * Math.sin(column * 0.9 + row * 2.1 + map);
+    return [Math.round(150 + column * 240 + roll() * 50 - 25), Math.round(1850 - row * 220 + wave + roll() * 30 - 15)];
+  });
+  const along = upTo(POINTS - 1).map((point): Way => [point, point + 1]);
+  const across = upTo(POINTS)
+    .filter((point) => above(point) <= POINTS && above(point) > point + 2 && roll() < ACROSS)
+    .map((point): Way => [point, above(point)]);
+  return { places, ways: [...along, ...across] };
+});
+
+export const neighboursIn = ({ ways }: RealmMap, point: number): number[] =>
+  ways.filter((way) => way.includes(point)).map(([a, b]) => (a === point ? b : a));
+
+/** Whether every point can still be reached while nobody passes these. */
+export function isWhole(map: RealmMap, closed: ReadonlySet<number>): boolean {
+  const reached = new Set([1]);
+  for (const point of reached) for (const next of neighboursIn(map, point)) if (!closed.has(next)) reached.add(next);
+  return reached.size === POINTS - closed.size;
+}

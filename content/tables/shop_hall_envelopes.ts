@@ -1,0 +1,16 @@
+import type { ShopHallVo } from '../../src/shop/tables';
+import type { Table } from '../data/tables';
+
+// Red envelopes promise money: they are in no lane of the calendar, and come only where a channel pays it out.
+
+const hall = (id: number, s_type: number, name: string, intro: string): Partial<ShopHallVo> => ({
+  id,
+  s_type,
+  function: 145,
+  name,
+  intro,
+});
+
+const rows = [hall(118, 62, '红包七日', '一天一个，攒够就提。'), hall(119, 63, '今日福利', '打赢一关，再领一笔。')];
+
+export default { table: 'shop_hall', part: 2, rows } satisfies Table;

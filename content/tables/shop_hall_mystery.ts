@@ -1,0 +1,7 @@
+import type { Table } from '../data/tables';
+
+export default {
+  table: 'shop_hall',
+  part: 2,
+  rows: [{ id: 24, s_type: 24, type: 1, function: 80, name: '龙纹阁', intro: '龙纹币买不到的，就没有了' }],
+} satisfies Table;

@@ -1,0 +1,10 @@
+import type { Table } from '../data/tables';
+
+/** The peak battles. Their shop only says what the second row of the track costs. */
+export const TRACK = 109;
+
+export default {
+  table: 'shop_hall',
+  part: 2,
+  rows: [{ id: TRACK, s_type: 83, type: 1, function: 166, name: '巅峰对决', intro: '十位英雄，一决高下。' }],
+} satisfies Table;

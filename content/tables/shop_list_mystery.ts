@@ -1,0 +1,119 @@
+import type { Table } from '../data/tables';
+import { heroes } from './hero_list';
+import { upTo } from './heroGrowth';
+import item from './item';
+import { boxId, themes } from './mysteryBoxes';
+import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
+import { treasures } from './treasure';
+
+// The mystery shop takes dragon coins, which come with VIP packs and, few at a time, every day. One is worth some eight gold.
+
+const coins = (count: number): string => `[dragon_coin:-1:${count}]`;
+const itemOf = (id: number) => item.rows.find((row) => row.id === id)!;
+
+/** Always there. Its goods are a group of a shop that has others. */
+const CABINET = 24;
+const GROUP = 5;
+const cabinet: Line[] = [
+  ['[item:107:10]', coins(300), daily(5)],
+  ['[item:701:3]', coins(90), daily(2)],
+  ['[item:42108:1]', coins(880), once(1)],
+  ['[item:905:5]', coins(90), daily(2)],
+  ['[item:342:20]', coins(160), daily(3)],
+  ['[item:804:5]', coins(60), { ...daily(3), vip: 4 }],
+  ['[item:101:100]', coins(120), daily(5)],
+  ['[item:102:100]', coins(140), daily(5)],
+  ['[item:306:50]', coins(90), daily(5)],
+  ['[item:1105:5]', coins(40), daily(5)],
+  ['[item:323:20]', coins(100), daily(3)],
+  ['[item:116:10]', coins(200), { ...once(3), vip: 8 }],
+];
+
+/** Another theme each day: crates with much of something, and boxes that one opens at one's own risk. */
+const CURIOSITIES = 27;
+const tabs = [
+  { tab: 1, tab_name: '兑宝', tab_pic: 'mystery_crates' },
+  { tab: 2, tab_name: '奇物', tab_pic: 'mystery_boxes' },
+];
+const sizes: [name: string, price: number, more: Goods][] = [
+  ['小', 60, daily(5)],
+  ['大', 270, daily(3)],
+  ['巨', 800, { ...daily(1), vip: 3 }],
+];
+const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
+  const common = { group: theme + 1, label_id: 2700 + theme };
+  const { pic } = itemOf(goods[0][0]);
+  const crates = sizes.map(([size, price, more], k): Line => {
+    const inside = goods.slice(0, 3).map(([id, count]): [number, number] => [id, count * [1, 5, 16][k]]);
+    return [
+      inside.map(([id, count]) => `[item:${id}:${count}]`).join(';'),
+      coins(price),
+      {
+        ...common,
+        ...tabs[0],
+        ...more,
+        name: `${size}${name}箱`,
+        pic,
+        intro: `箱内装着：[br]${inside.map(([id, count]) => `${itemOf(id).name} x${count}`).join('[br]')}`,
+      },
+    ];
+  });
+  const boxes = sizes.map(([size, price, more], k): Line => {
+    const inside = goods.map(([id]) => itemOf(id).name).join('、');
+    return [
+      `[drop:${boxId(theme, k)}:1]`,
+      coins(price / 2),
+      {
+        ...common,
+        ...tabs[1],
+        ...more,
+        name: `${size}${name}匣`,
+        pic: itemOf([42001, 42101, 116][k]).pic,
+        intro: `打开才知道有什么：[br]${inside}，得其中一种，运气好时多得五倍。`,
+      },
+    ];
+  });
+  return [...crates, ...boxes];
+});
+
+/** Treasures that change hands for a while; some only until Monday. */
+const TREASURES = 63;
+const SHORT = 1;
+const sale = treasures
+  .filter(({ quality }) => quality! > 5)
+  .map(({ id, quality }, k): Line => {
+    const price = quality === 6 ? 300 : 900;
+    const isShort = k % 4 === 3;
+    const offer = k % 4 === 1 ? cheaper(85) : {};
+    return [`[treasure:${id}:1]`, coins(price), { ...once(isShort ? 1 : 3), ...offer, sell_type: isShort ? SHORT : 0 }];
+  });
+
+/** Who can come at a draw for dragon coins. Of the best, one is featured each week, and comes after so many draws at last. */
+const HEROES = 73;
+const odds: Record<number, Goods> = {
+  5: { weight: 80 },
+  6: { weight: 40 },
+  7: { weight: 6, condition: 50 },
+  8: { weight: 1, condition: 100 },
+};
+const counts: [grade: number, count: number][] = [
+  [8, 3],
+  [7, 6],
+  [6, 7],
+  [5, 4],
+];
+const draws = counts.flatMap(([grade, count]) => {
+  const same = heroes.filter(({ id, quality }) => quality === grade && id! > 1);
+  return upTo(count).map((k): Line => [`[hero:${same[same.length - k].id}:1]`, '', odds[grade]]);
+});
+
+export default {
+  table: 'shop_list',
+  part: 2,
+  rows: [
+    ...shop(CABINET, cabinet).map((row) => ({ ...row, group: GROUP })),
+    ...shop(CURIOSITIES, curiosities),
+    ...shop(TREASURES, sale),
+    ...shop(HEROES, draws),
+  ],
+} satisfies Table;

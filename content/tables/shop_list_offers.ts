@@ -1,0 +1,23 @@
+import type { Table } from '../data/tables';
+import { filled } from './packGoods';
+import { type Goods, type Line, once, shop } from './shopGoods';
+
+// Star coins stand for money: so many for one unit of it. While a bonus runs, its own goods take the places of the usual ones.
+// They count towards the VIP level when they are spent.
+
+const COINS = 200;
+const prices = [6, 30, 68, 128, 198, 328, 648];
+const coins = (times: number): Line[] =>
+  prices.map((rmb, k) => [
+    `[xingbi:-1:${rmb * COINS * times}]`,
+    '',
+    { rmb, name: `${rmb * COINS * times}星币`, group: k + 1, pic: `starCoins${k + 1}` },
+  ]);
+
+const rows: Goods[] = [
+  ...shop(1044, coins(1)),
+  ...shop(1046, coins(2)),
+  ...shop(1045, [[filled(600, 'gold', 101, 107), '', { ...once(1), name: '见面礼' }]]),
+];
+
+export default { table: 'shop_list', part: 2, rows } satisfies Table;

@@ -1,0 +1,95 @@
+import type { Table } from '../data/tables';
+import { filled, pack, step, type Ware } from './packGoods';
+import { daily, type Goods, type Line, once, shop } from './shopGoods';
+
+// Packs and steps of the events in the windows 232, 234 and 247.
+
+const common: Ware[] = ['gold', 101, 102];
+const heroes: Ware[] = ['gold', 107, 102, 103];
+const gear: Ware[] = ['gold', 301, 306, 302];
+const stars: Ware[] = ['gold', 804, 'stardust', 801];
+const pets: Ware[] = ['gold', 1103, 1104, 1105];
+const arms: Ware[] = ['gold', 925, 926, 927];
+const relics: Ware[] = ['gold', 321, 322, 323];
+
+/** What 活动积分 are saved for lies in the barter of the same days. */
+const points = (count: number): string => `;[ploy_res:17:${count}]`;
+const withPoints = (goods: Goods[]): Goods[] =>
+  goods.map((row) => ({ ...row, reward: row.reward + points((row.rmb ?? 0) * 10) }));
+
+/** Two packs of a group: the second is shown in place of the first when the player leafs on. */
+const groups = (wares: Ware[], other: Ware[]) =>
+  [6, 30, 68, 128].flatMap((rmb, k) => [
+    pack(rmb, `${rmb}元礼包·甲`, wares, { ...once(2), group: k + 1 }),
+    pack(rmb, `${rmb}元礼包·乙`, other, { ...once(2), group: k + 1 }),
+  ]);
+
+const rows: Goods[] = [
+  ...shop(
+    16,
+    ['一', '二', '三', '四', '五', '六', '七'].map((day, k) =>
+      pack([6, 12, 18, 30, 40, 50, 68][k], `七日礼包·第${day}份`, [common, gear, heroes][k % 3], {
+        ...once(1),
+        group: 1,
+      }),
+    ),
+  ),
+  ...withPoints(
+    shop(18, [
+      pack(6, '每日小礼', common, daily(2)),
+      pack(30, '每日大礼', heroes, daily(1)),
+      pack(68, '每日重礼', gear, daily(1)),
+      pack(128, '每日厚礼', stars, daily(1)),
+    ]),
+  ),
+  ...shop(
+    32,
+    [20, 30, 40, 50, 60, 70, 80, 90, 100].map((group, k) =>
+      pack([6, 6, 12, 12, 18, 18, 30, 30, 68][k], `${group}级礼包`, [common, gear, heroes][k % 3], {
+        ...once(1),
+        group,
+      }),
+    ),
+  ),
+  ...shop(28, [
+    pack(6, '行囊', common, { ...daily(1), intro2: '1' }),
+    pack(30, '锦囊', gear, { ...daily(1), intro2: '2' }),
+    pack(68, '宝箱', heroes, { ...daily(1), intro2: '2' }),
+    pack(128, '珍宝箱', stars, { ...daily(1), intro2: '3' }),
+  ]),
+  ...shop(40, [
+    pack(12, '精选·行囊', pets, { ...once(2), intro2: '1' }),
+    pack(50, '精选·锦囊', arms, { ...once(2), intro2: '2' }),
+    pack(98, '精选·宝箱', relics, { ...once(1), intro2: '3' }),
+    pack(198, '精选·珍宝箱', heroes, { ...once(1), intro2: '3' }),
+  ]),
+  ...shop(41, groups(common, gear)),
+  ...shop(1039, groups(heroes, gear)),
+  ...shop(1040, groups(gear, arms)),
+  ...shop(1041, groups(stars, heroes)),
+  ...shop(1042, groups(relics, pets)),
+  ...shop(1043, groups(pets, stars)),
+  ...shop(47, [
+    pack(6, '粮草小补', common, daily(2)),
+    pack(30, '军械补给', gear, once(3)),
+    pack(68, '名将补给', heroes, once(2)),
+    pack(198, '王师补给', arms, once(1)),
+  ]),
+  ...shop(
+    26,
+    [6, 30, 68, 128, 300, 648, 1500].map((sum, k) => step(sum, [common, heroes, gear, stars][k % 4])),
+  ),
+  ...shop(
+    50,
+    [30, 100, 300, 600, 1000, 2000].map((sum, k) => step(sum, [relics, pets, arms, heroes][k % 4], 0.4, { group: 1 })),
+  ),
+  // The first is the pack itself; the others are its days.
+  ...shop(225, [
+    pack(68, '七日连礼', ['gold']),
+    ...(['gold', 101, 107, 102, 306, 804, 701] as Ware[]).map(
+      (ware, k): Line => [filled(970, 'gold', ware), '', { group: k + 1, name: `第${k + 1}天` }],
+    ),
+  ]).map((row) => ({ ...row, shop_id: 72 })),
+];
+
+export default { table: 'shop_list', part: 2, rows } satisfies Table;

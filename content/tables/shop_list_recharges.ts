@@ -1,0 +1,87 @@
+import type { Table } from '../data/tables';
+import { filled, pack, step, type Ware } from './packGoods';
+import { daily, type Goods, type Line, once, shop } from './shopGoods';
+
+// What recharging and spending bring while an event is on, and packs that are paid and then claimed.
+
+const common: Ware[] = [101, 102, 103];
+const heroes: Ware[] = [107, 102];
+const gear: Ware[] = [301, 306, 302];
+const stars: Ware[] = [804, 'stardust'];
+const pets: Ware[] = [1103, 1104, 1105];
+const arms: Ware[] = [925, 926, 927];
+const relics: Ware[] = [321, 322, 323];
+const kinds = [heroes, gear, stars, pets, arms, relics];
+
+/** Steps that are reached once. */
+const ladder = (sums: number[], share: number): Line[] =>
+  sums.map((sum, k) => step(sum, kinds[k % kinds.length], share, { ...once(1), group: 1, name: `累计充值${sum}元` }));
+/** Steps that come again each time so much more was recharged. */
+const again = (sums: number[], share: number): Line[] =>
+  sums.map((sum, k) =>
+    step(sum, kinds[(k + 2) % kinds.length], share, { ...once(5), group: 1, name: `每充值${sum}元` }),
+  );
+
+/** Gold that was spent, and what comes back of it. */
+const BACK = 0.15;
+const spent = (sums: number[], first: number): Line[] =>
+  sums.map((sum, k) => [filled(sum * BACK, ...kinds[(k + first) % kinds.length]), `[gold:-1:${sum}]`, once(5)]);
+
+/** Seven gifts of a fifth of the price each. */
+const CLAIMS = 7;
+const rebate = (price: number, name: string, wares: Ware[]): Line => [
+  filled(price / 5, ...wares),
+  `[gold:-1:${price}]`,
+  { name, weight: CLAIMS },
+];
+
+const days = ['一', '二', '三', '四', '五', '六', '七'];
+const sizes = [6, 30, 68, 128];
+
+/** Pays for the pack, and its gift comes along: that has the pack's number and a hundred more. */
+const pairs: Goods[] = ['青玉', '碧海', '紫霄', '金阙'].flatMap((name, k) => {
+  const group = k + 1;
+  const id = 100_200 + group;
+  const [reward, price, more] = pack(sizes[k], `${name}礼包`, ['gold', ...common], { ...daily(1), group });
+  return [
+    { id, shop_id: 1052, reward, price, ...more, intro: '购买后另有厚礼相赠' },
+    { id: id + 100, shop_id: 1052, reward: filled(sizes[k] * 30, ...kinds[k]), group, name, buy_number: 1 },
+  ];
+});
+
+const small = (id: number, name: string, ...wares: Ware[][]): Goods[] =>
+  shop(
+    id,
+    sizes.map((rmb, k) => pack(rmb, `${name}·${'小中大巨'[k]}`, ['gold', ...wares[k % wares.length]], daily(2))),
+  );
+
+const rows: Goods[] = [
+  ...shop(107, ladder([30, 98, 198, 328, 648], 0.4)),
+  ...shop(108, again([30, 98, 198], 0.35)),
+  ...shop(1011, again([30, 68, 128, 328], 0.35)),
+  ...shop(1012, ladder([6, 30, 98, 198], 0.4)),
+  ...shop(1013, ladder([98, 328, 648, 1280, 2000], 0.4)),
+  ...shop(114, spent([500, 1000, 2000], 0)),
+  ...shop(115, spent([1000, 3000, 6000], 3)),
+  ...shop(92, [rebate(300, '小本返利', common), rebate(800, '中本返利', gear), rebate(2000, '大本返利', heroes)]),
+  ...shop(93, [rebate(500, '青囊返利', pets), rebate(1200, '铁匣返利', arms), rebate(3000, '宝船返利', stars)]),
+  ...shop(94, [rebate(800, '鸿运小返', relics), rebate(2000, '鸿运中返', heroes), rebate(5000, '鸿运大返', arms)]),
+  ...shop(
+    48,
+    days.flatMap((day, k) => [
+      pack(6, `第${day}天·小礼`, ['gold', ...common], { ...once(1), group: k + 1 }),
+      pack([30, 30, 68, 68, 98, 98, 128][k], `第${day}天·大礼`, ['gold', ...kinds[k % kinds.length]], {
+        ...once(1),
+        group: k + 1,
+      }),
+    ]),
+  ),
+  ...pairs,
+  ...small(1053, '日用', common, [104, 105]),
+  ...small(1054, '英雄', heroes, [701]),
+  ...small(1055, '装备', gear, [311, 306]),
+  ...small(1056, '灵宠', pets),
+  ...small(1057, '奇珍', relics, stars),
+];
+
+export default { table: 'shop_list', part: 2, rows } satisfies Table;

@@ -1,0 +1,97 @@
+import type { Table } from '../data/tables';
+import { filled, type Ware } from './packGoods';
+import { daily, type Goods, type Line, once, shop } from './shopGoods';
+
+// What events sell for gold and copper, and what they barter: always for less than its worth.
+
+const gold = (count: number): string => `[gold:-1:${Math.round(count / 10) * 10}]`;
+const item = (id: number, count: number): string => `[item:${id}:${count}]`;
+
+/** So much of something, for a part of its price. */
+const sale = (worth: number, share: number, name: string, wares: Ware[], more: Goods = {}): Line => [
+  filled(worth, ...wares),
+  gold(worth * share),
+  { name, ...more },
+];
+
+/** Four sizes of a pack, the larger the cheaper. */
+const sizes = (name: string, ...kinds: Ware[][]): Line[] =>
+  [300, 800, 2000, 5000].map((worth, k) =>
+    sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], once(3 - Math.min(2, k))),
+  );
+
+const common: Ware[] = [101, 102, 103];
+const heroes: Ware[] = [107, 102];
+const gear: Ware[] = [301, 306, 302];
+const pets: Ware[] = [1103, 1104, 1105];
+const arms: Ware[] = [925, 926, 927];
+const stars: Ware[] = [804, 'stardust'];
+const relics: Ware[] = [321, 322, 323];
+
+const days = ['一', '二', '三', '四', '五', '六', '七'];
+
+const rows: Goods[] = [
+  ...shop(29, [
+    ...[common, gear, pets, arms, stars, relics].map((wares, k) =>
+      sale(
+        400 + k * 100,
+        0.7,
+        ['修炼小包', '锻造小包', '灵宠小包', '神兵小包', '命星小包', '宝物小包'][k],
+        wares,
+        daily(3),
+      ),
+    ),
+    [item(107, 1), gold(170), { name: '点将令', ...daily(2) }],
+    [item(701, 1), gold(170), { name: '觉醒石', ...daily(2) }],
+  ]),
+  // Panels know these four by their numbers.
+  ...shop(52, [
+    sale(600, 0.6, '点将特卖', heroes, daily(1)),
+    sale(800, 0.6, '锻造特卖', gear, daily(1)),
+    sale(1200, 0.6, '神兵特卖', arms, daily(1)),
+    sale(2000, 0.5, '贵族特卖', [107, 701], { ...daily(1), vip: 3 }),
+  ]).map((row) => ({ ...row, shop_id: 30 })),
+  ...shop(38, [
+    sale(500, 0.6, '甲选', common, { ...once(1), group: 1 }),
+    sale(1000, 0.6, '乙选', pets, { ...once(1), group: 2 }),
+    sale(2000, 0.55, '丙选', relics, { ...once(1), group: 3 }),
+    sale(4000, 0.5, '丁选', heroes, { ...once(1), group: 4 }),
+  ]),
+  ...shop(57, [
+    sale(300, 0.7, '修炼兑换', common, daily(3)),
+    sale(500, 0.7, '锻造兑换', gear, daily(2)),
+    sale(480, 0.65, '点将兑换', [107], daily(1)),
+  ]),
+  ...shop(
+    58,
+    [10, 20, 30, 40, 50, 60].map((level, k) =>
+      sale(300 + 200 * k, 0.5, `${level}级特惠`, k % 2 ? gear : heroes, { ...once(1), group: level }),
+    ),
+  ),
+  ...shop(60, sizes('开服礼包', common, gear, heroes, stars)),
+  ...shop(
+    59,
+    days.flatMap((day, k) => [
+      sale(300 + 50 * k, 0.6, `第${day}天·小包`, [common, gear, pets][k % 3], { ...once(1), group: k + 1 }),
+      sale(900 + 100 * k, 0.55, `第${day}天·大包`, [heroes, arms, stars][k % 3], { ...once(1), group: k + 1 }),
+    ]),
+  ),
+  ...shop(61, sizes('惊喜礼包', common, gear, heroes, arms)),
+  ...shop(62, sizes('精装礼包', stars, relics, pets, heroes)),
+  ...shop(110, sizes('玲珑礼包', pets, common, stars, gear)),
+  ...shop(111, sizes('锦绣礼包', arms, relics, heroes, heroes)),
+  ...shop(64, sizes('补给', gear, common, arms, relics)),
+  ...shop(116, [
+    [item(107, 1), `${item(105, 10)};${gold(50)}`, { name: '换点将令', ...daily(5) }],
+    [filled(200, 306), `${item(301, 80)};${item(302, 20)}`, { name: '换星纹铁', ...daily(5) }],
+    [item(701, 1), `${item(801, 40)};${gold(50)}`, { name: '换觉醒石', ...once(5) }],
+    [filled(400, 804), `${item(101, 20)};${item(102, 10)}`, { name: '换命星', ...once(5) }],
+  ]),
+  ...shop(117, [
+    [item(323, 5), `${item(322, 8)};${gold(50)}`, { name: '换宝匣', ...daily(5) }],
+    [item(928, 5), `${item(927, 8)}`, { name: '换神铁', ...daily(5) }],
+    [item(1105, 5), `${item(1104, 60)}`, { name: '换灵果', ...daily(5) }],
+  ]),
+];
+
+export default { table: 'shop_list', part: 2, rows } satisfies Table;

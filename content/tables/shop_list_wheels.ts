@@ -1,0 +1,130 @@
+import type { Table } from '../data/tables';
+import { filled, type Ware } from './packGoods';
+import { daily, type Goods, type Line, once, shop } from './shopGoods';
+
+// Wheels, cards, and what their days and the seasons sell for money of their own.
+
+/** Times the price of a spin, and how often of a hundred. The first shines. */
+const odds: [times: number, weight: number][] = [
+  [20, 1],
+  [5, 4],
+  [2, 10],
+  [1.1, 15],
+  [0.7, 20],
+  [0.5, 20],
+  [0.4, 15],
+  [0.3, 15],
+];
+const mixed: Ware[] = [107, 701, 804, 306, 102, 322, 101, 301];
+const growth: Ware[] = [701, 107, 927, 1105, 323, 926, 1104, 925];
+const wheel = (price: number, wares: Ware[] = mixed, group?: number): Line[] =>
+  odds.map(([times, weight], k) => [
+    filled(price * times, wares[k]),
+    '',
+    { weight, group: group ?? (k === 0 ? 1 : 2), name: '转盘奖励' },
+  ]);
+
+/** A card's prize, how often it can be won, and which row of the pyramid it lies in. */
+const cards = (worth: number): Line[] =>
+  ([8, 4, 3, 2, 1.6, 1.3, 1, 0.9, 0.8, 0.7] as const).map((times, k) => [
+    filled(worth * times, mixed[k % mixed.length]),
+    '',
+    {
+      weight: 2 + k * 2,
+      buy_number: 1,
+      group: [1, 2, 2, 3, 3, 3, 4, 4, 4, 4][k],
+      name: ['天', '地', '玄', '黄'][[0, 1, 1, 2, 2, 2, 3, 3, 3, 3][k]],
+    },
+  ]);
+
+/** Goods for so many pieces of an event's own money, which is worth so much gold each. */
+const tokens =
+  (coding: string, worth: number) =>
+  (count: number, name: string, wares: Ware[], more: Goods = {}): Line => [
+    filled(count * worth, ...wares),
+    coding.startsWith('item') ? `[${coding}:${count}]` : `[${coding}:-1:${count}]`,
+    { name, ...more },
+  ];
+const beastTokens = tokens('hd_shenchong', 12);
+const weaponTokens = tokens('hd_shenqi', 12);
+const paper = tokens('hd_gold1', 1);
+const lanterns = tokens('item:119', 10);
+/** What the beach brings, the rarest last. */
+const shells = (reward: string, name: string, ...counts: number[]): Line => [
+  reward,
+  counts.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';'),
+  { name, ...daily(3) },
+];
+
+const rows: Goods[] = [
+  ...shop(81, wheel(100)),
+  ...shop(82, wheel(200)),
+  ...shop(83, wheel(300, growth)),
+  ...shop(112, wheel(500, growth)),
+  ...shop(88, wheel(100)),
+  ...shop(89, wheel(200)),
+  ...shop(90, wheel(300, growth)),
+  ...shop(91, wheel(500, growth)),
+  ...shop(1014, wheel(48, [1105, 107, 1104, 1103, 1104, 1103, 104, 103], 1)),
+  ...shop(1015, wheel(48, [928, 107, 927, 926, 926, 925, 104, 103], 1)),
+  ...shop(1016, [
+    beastTokens(20, '灵果', [1105], { ...daily(5), group: 1 }),
+    beastTokens(40, '点将令', [107], { ...once(10), group: 1 }),
+    beastTokens(10, '兽粮', [1104], { ...daily(10), group: 1 }),
+    beastTokens(60, '觉醒石', [701], { ...once(5), group: 1 }),
+    beastTokens(5, '果篮', [1103], { group: 1 }),
+    beastTokens(100, '灵宠大礼', [1103, 1104, 1105], { ...once(2), group: 1 }),
+  ]),
+  ...shop(1017, [
+    weaponTokens(20, '精铁', [927], { ...daily(5), group: 1 }),
+    weaponTokens(40, '点将令', [107], { ...once(10), group: 1 }),
+    weaponTokens(10, '寒铁', [926], { ...daily(10), group: 1 }),
+    weaponTokens(60, '神铁', [928], { ...once(5), group: 1 }),
+    weaponTokens(5, '粗铁', [925], { group: 1 }),
+    weaponTokens(100, '神兵大礼', [925, 926, 927], { ...once(2), group: 1 }),
+  ]),
+  ...shop(
+    1018,
+    [10, 30, 60, 100, 200, 400].map((condition, k) => [
+      filled(condition * 12, ...([[102], [107], [701], [107], [107, 701], [107, 701]] as Ware[][])[k]),
+      '',
+      { condition, group: 1, intro: `招募${condition}次` },
+    ]),
+  ),
+  ...shop(36, cards(160)),
+  ...shop(37, cards(260)),
+  ...shop(54, [
+    paper(240, '点将令', [107], daily(3)),
+    paper(240, '觉醒石', [701], daily(2)),
+    paper(60, '突破丹', [101], daily(5)),
+    paper(60, '升星石', [102], daily(5)),
+    paper(90, '命星匣', [804], daily(3)),
+    paper(30, '兽粮', [1104], daily(5)),
+    paper(600, '登高大礼', [107, 701, 323], once(2)),
+  ]),
+  ...shop(84, [
+    lanterns(14, '小灯礼', [101, 102], daily(3)),
+    lanterns(24, '点将令', [107], daily(2)),
+    lanterns(30, '锻造灯礼', [306, 301], once(5)),
+    lanterns(24, '觉醒石', [701], once(5)),
+    lanterns(70, '满堂灯礼', [107, 804, 322], once(1)),
+  ]),
+  ...shop(39, [
+    shells('[item:101:3]', '换突破丹', 6),
+    shells('[item:102:4]', '换升星石', 4, 4),
+    shells('[item:107:1]', '换点将令', 0, 8, 4),
+    shells('[item:701:1]', '换觉醒石', 0, 0, 6, 3),
+    shells('[item:107:2];[item:323:1]', '换海底宝匣', 0, 0, 0, 5, 2),
+  ]),
+  // The wheel counts its places back from the top.
+  ...shop(
+    34,
+    ([30, 6, 2.5, 1.5, 1.2, 1, 0.8, 0.7, 0.5, 0.4] as const).map((times, k) => [
+      filled(60 * times, ([107, 701, 804, 306, 102, 322, 101, 1104, 926, 103] as Ware[])[k]),
+      '',
+      { weight: [1, 4, 8, 10, 12, 13, 13, 13, 13, 13][k], sort: 10 - k },
+    ]),
+  ),
+];
+
+export default { table: 'shop_list', part: 2, rows } satisfies Table;

@@ -1,0 +1,32 @@
+import { activities, homeIcons, offers } from '../art/icons/icons';
+
+/** Icons have the numbers of their places, from a number of each row on. */
+const named = (first: number, icons: Record<number, [name: string, ...unknown[]]>) =>
+  Object.fromEntries(Object.entries(icons).map(([id, [name]]) => [first + Number(id), name]));
+
+/** The main screen. */
+export const texts = {
+  ...named(1004400, offers),
+  ...named(1004450, activities),
+  ...named(1004480, homeIcons),
+  // Its picture is that of another.
+  1004402: '福利',
+  1008300: '刮刮乐',
+
+  // Buttons; some are named where their windows are
+  1001001: '自动',
+  1001006: '更多',
+  1002700: '商店',
+  1003200: '炼炉',
+  1004000: '圣兽',
+  1005100: '宝物',
+
+  // The fight and the next task
+  1001017: '领取',
+  1001020: '养精蓄锐',
+  1001022: '分钟',
+};
+
+export const errors = {
+  1401: '主公等级不足',
+};

@@ -1,0 +1,107 @@
+import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { id, oneOf } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { neighbours } from '../people/neighbours';
+import { recordOf } from './events';
+import { prizeOf, score, standings } from './standings';
+
+// The New Year beast: everybody has one of his own, and after it another. What is done the first time that day brings crackers.
+
+const HALL = 53;
+const BOARD = 501;
+const HEALTH = 205;
+/** Tuning of what each kind of cracker does. */
+const DAMAGE = { 1: 206, 2: 207, 3: 208 };
+/** Now and then one does far more. */
+const [LUCK, TIMES] = [0.1, 2.5];
+const FIGURES = 20;
+const GIFT = '[copper:-1:30000];[item:101:2]';
+const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
+
+const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box');
+const BOX = 9;
+
+/** Push: somebody has driven one off. */
+const NEWS = 6030;
+const NEWS_EACH = 60_000;
+
+const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / place ** 0.25;
+const placeOf = (player: Player, record: EventRecord): number =>
+  standings(player, record, BOARD, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
+
+const dueBoxes = ({ sk, ll }: EventRecord) =>
+  boxes.all.filter(({ id, type, value = 0 }) => type === BOX && value <= sk && !ll.includes(id));
+
+const rules: HallRules = {
+  begin: () => ({ hp: Number(tuned(HEALTH)), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
+  did(player, record, deed) {
+    if (record.done.includes(deed)) return false;
+    record.done.push(deed);
+    grantQuietly(player, CRACKERS);
+    return false;
+  },
+  newDay(_, record) {
+    record.done = [];
+  },
+  due: (player, record) =>
+    [...dueBoxes(record).map(({ reward }) => reward), prizeOf(BOARD, placeOf(player, record))]
+      .filter(Boolean)
+      .join(';'),
+};
+
+function running(player: Player): EventRecord {
+  const record = recordOf(player, HALL);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+const stateOf = ({ hp, sl, sk, ll }: EventRecord) => ({ hp, sl, sk, ll, mo: `boss${(sk % FIGURES) + 1}_l` });
+
+export const beastFeature: Feature = {
+  halls: { [HALL]: rules },
+  requests: {
+    /** WAR_YEARSHOUCHAX */
+    4332: request({}, (player) => {
+      const record = running(player);
+      const now = player.world.now();
+      if (now > record.newsAt) {
+        record.newsAt = now + NEWS_EACH;
+        player.push(NEWS, [player.world.pick(neighbours(player.zone).slice(0, 100)).name, 'copper']);
+      }
+      return stateOf(record);
+    }),
+    /** WAR_YEARSHOUPAOZH */
+    4333: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
+      const record = running(player);
+      pay(player, `[hd_paozhang${type}:-1:1]`);
+      const usual = Number(tuned(DAMAGE[type]));
+      const msk = player.world.random() < LUCK ? usual * TIMES : usual;
+      record.sl += msk;
+      record.hp -= msk;
+      score(player, record, record.sl);
+      if (record.hp > 0) return { ...stateOf(record), msk };
+      record.sk++;
+      record.hp = Number(tuned(HEALTH));
+      return { ...stateOf(record), msk, rw: grantQuietly(player, GIFT) };
+    }),
+    /** WAR_YEARSHOUPAIH */
+    4334: request({}, (player) => {
+      const all = standings(player, running(player), BOARD, pace);
+      const rank = all.map(({ value, ...one }) => ({ ...one, score: value }));
+      return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
+    }),
+    /** WAR_YEARSHOUJISHA: opens a chest */
+    4335: request({ id }, (player, { id }) => {
+      const record = running(player);
+      const box = dueBoxes(record).find((one) => one.id === id);
+      if (!box) throw new Refusal(Codes.missing);
+      record.ll.push(id);
+      grantQuietly(player, box.reward!);
+      return stateOf(record);
+    }),
+  },
+};

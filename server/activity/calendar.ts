@@ -1,0 +1,57 @@
+import { lanes } from '../../content/calendar';
+
+import type { ShopHallVo } from '../../src/shop/tables';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+
+// Which events are on: by the game server's age.
+
+export const halls = rows<Partial<ShopHallVo>>('shop_hall');
+
+const DAY = 24 * 60 * 60 * 1000;
+/** What has no end still gets one: clients ask for the time left. */
+const YEARS = 3650 * DAY;
+const ALWAYS = 1;
+const BY_DAYS = 2;
+
+/** From the first day of the game server's life to the last, both included. */
+interface Turn {
+  first: number;
+  last: number;
+}
+
+const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
+  lane.split(' ').map((turn) => {
+    const [names, days] = turn.split(':');
+    return { halls: names.split('+').filter(Boolean).map(Number), days: Number(days) };
+  });
+const calendar = lanes.map(turnsOf);
+
+/** The turn that a hall has on that day. */
+function turnOf(hall: number, day: number): Turn | undefined {
+  for (const lane of calendar) {
+    const length = lane.reduce((sum, { days }) => sum + days, 0);
+    let first = Math.floor((day - 1) / length) * length + 1;
+    for (const { halls, days } of lane) {
+      if (day < first + days && halls.includes(hall)) return { first, last: first + days - 1 };
+      first += days;
+      if (first > day) break;
+    }
+  }
+  return undefined;
+}
+
+/** When a hall's present turn began and ends, in milliseconds; undefined while it is closed. */
+export function openingOf(zone: Zone, hall: number): { begin: number; end: number } | undefined {
+  const row = halls.find(hall);
+  if (!row) return undefined;
+  const { type, open_day = 1, run_day = 1 } = row;
+  if (type === ALWAYS) return { begin: zone.opensAt, end: zone.opensAt + YEARS };
+  const turn =
+    type === BY_DAYS
+      ? zone.day >= open_day && zone.day < open_day + run_day && { first: open_day, last: open_day + run_day - 1 }
+      : turnOf(hall, zone.day);
+  // The days of a game server begin at midnight, also when the clocks are changed.
+  const midnight = (day: number) => new Date(zone.opensAt).setHours(24 * (day - 1), 0, 0, 0);
+  return turn ? { begin: midnight(turn.first), end: midnight(turn.last + 1) } : undefined;
+}

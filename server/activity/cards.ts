@@ -1,0 +1,68 @@
+import { type EventRecord, type Feature, type HallRules, type Handler, request, type ShopRow } from '../core/feature';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import { goods } from '../shop/sales';
+import { recordOf } from './events';
+
+// Ten cards lie face down; each prize can be won so many times. The first draw of a turn is free, later ones cost more.
+
+const prizesOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
+
+const left = ({ shopId, won }: EventRecord): ShopRow[] =>
+  prizesOf(shopId).filter(({ id, buy_number = 0 }) => (won[id!] ?? 0) < buy_number);
+const draw = ({ world }: Player, record: EventRecord): ShopRow => world.pick(left(record), ({ weight = 0 }) => weight);
+
+const cards: HallRules = {
+  begin: () => ({ num: 0, prayNum: 0, won: {} }),
+  // What was paid for and not turned is drawn at the end.
+  due: (player, record) => (record.num ? draw(player, record).reward! : ''),
+};
+
+function running(player: Player, hall: number): EventRecord {
+  const record = recordOf(player, hall);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+const state = (hall: number): Handler =>
+  request({}, (player) => {
+    const { num, prayNum, won } = running(player, hall);
+    return { num, prayNum, goodsMap: won };
+  });
+
+const start = (hall: number, prices: number): Handler =>
+  request({}, (player) => {
+    const record = running(player, hall);
+    if (record.num) return;
+    if (!left(record).length) throw new Refusal(Codes.missing);
+    const list = tuned(prices).split(';');
+    pay(player, list[Math.min(record.prayNum, list.length - 1)]);
+    record.num = 1;
+  });
+
+const turn = (hall: number): Handler =>
+  request({}, (player) => {
+    const record = running(player, hall);
+    if (!record.num) throw new Refusal(Codes.missing);
+    const { id, reward } = draw(player, record);
+    record.num = 0;
+    record.prayNum++;
+    record.won[id!] = (record.won[id!] ?? 0) + 1;
+    grantQuietly(player, reward!);
+    return { id, num: record.won[id!] };
+  });
+
+export const cardsFeature: Feature = {
+  kinds: { 32: cards, 49: cards },
+  requests: {
+    /** WAR_GOODLUCKCHAKCHAKAN, WAR_GOODLUCKCHAK and WAR_GOODLUCKCHOUJ; then the same of the second game */
+    4314: state(36),
+    4312: start(36, 162),
+    4313: turn(36),
+    4328: state(37),
+    4326: start(37, 188),
+    4327: turn(37),
+  },
+};

@@ -1,0 +1,113 @@
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { useAttempts } from '../core/attempts';
+import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { resource } from '../core/resources';
+import { tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { recordOf } from './events';
+import { prizeOf, type Standing, score, standings } from './standings';
+
+// A hill of lanterns, one fight higher than the other. Before each fight a card makes the foes a little weaker.
+
+const HALL = 54;
+const ATTEMPTS = 27;
+const BOARD = 401;
+const TOP = 181;
+const FACES = 4;
+/** What a face takes from the foes. */
+const EASE = 0.05;
+/** The way from the own stage to the campaign's end that each layer goes; every fifth is as strong as the one before. */
+const LAST_STAGE = 1200;
+const STEP = 0.985;
+const PAGE = 5;
+const STRONGER = 1.1;
+
+const top = (): number => Number(tuned(TOP));
+
+const rules: HallRules = {
+  begin: ({ dungeonId }) => ({ layer: 1, from: dungeonId, face: 0 }),
+  due: (player, record) => prizeOf(BOARD, ranks(player, record).find(({ pid }) => pid === player.pid)?.rank ?? 0),
+};
+
+/** The neighbour at place i climbs five layers a day, or only one. */
+const pace = (place: number, gone: number): number => Math.min(top(), 7 * gone * Math.max(1, 5.5 - place / 15));
+const ranks = (player: Player, record: EventRecord): Standing[] => standings(player, record, BOARD, pace);
+const climberOf = ({ value, ...one }: Standing) => ({ ...one, acsendLayer: value });
+
+/** Who was up first in this turn. */
+const first = slice((_zone: Zone) => ({ endTime: 0, one: undefined as Standing | undefined }));
+function firstUp(player: Player, record: EventRecord) {
+  const { one, endTime } = first(player.zone);
+  if (one && endTime === record.endTime) return one;
+  const [best] = ranks(player, record);
+  if (!best || best.value < top()) return undefined;
+  Object.assign(first(player.zone), { endTime: record.endTime, one: best });
+  return best;
+}
+
+function running(player: Player): EventRecord {
+  const record = recordOf(player, HALL);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+const lanterns = ({ dungeonId }: Player): string => `[hd_gold1:-1:${Math.round((60 + dungeonId) / 5)}]`;
+
+function foesOf({ from, layer, face }: EventRecord) {
+  const steps = layer - 1 - Math.floor((layer - 1) / PAGE);
+  const stage = Math.round(LAST_STAGE - (LAST_STAGE - from) * STEP ** steps);
+  return monsters(stage, { power: STRONGER * (1 - EASE * face) });
+}
+
+export const challengeFeature: Feature = {
+  halls: { [HALL]: rules },
+  goods: { hd_gold1: resource('hd_gold1', 100218) },
+  requests: {
+    /** WAR_CHINACHAXUN. What has changed since the last answer is told once. */
+    4320: request({}, (player) => {
+      const record = running(player);
+      const { layer: currLay, passed: previousLayer } = record;
+      delete record.passed;
+      const best = firstUp(player, record);
+      return { currLay, firstInfo: best && climberOf(best), ...(previousLayer && { previousLayer, tt: true }) };
+    }),
+    /** WAR_CHINAFANPZ: the card stays until its fight */
+    4323: request({}, (player) => {
+      const record = running(player);
+      record.face ||= player.world.between(1, FACES);
+      return record.face;
+    }),
+    /** WAR_CHINAZHANDOU */
+    4321: request({}, (player) => {
+      const record = running(player);
+      if (record.layer > top()) throw new Refusal(Codes.missing);
+      return startBattle(player, {
+        foes: foesOf(record),
+        takes: () => useAttempts(player, ATTEMPTS),
+        settle(won) {
+          record.face = 0;
+          if (!won) return;
+          record.passed = record.layer++;
+          score(player, record, record.passed);
+          return { rewards: grantQuietly(player, lanterns(player)) };
+        },
+      });
+    }),
+    /** WAR_CHINASAODANG: what the highest layer brings, once more */
+    4322: request({}, (player) => {
+      const record = running(player);
+      if (record.layer < 2) throw new Refusal(Codes.missing);
+      useAttempts(player, ATTEMPTS);
+      return grantQuietly(player, lanterns(player));
+    }),
+    /** WAR_CHINAPAIHB */
+    4324: request({}, (player) => {
+      const rank = ranks(player, running(player)).map(climberOf);
+      return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
+    }),
+  },
+};

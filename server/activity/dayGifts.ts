@@ -1,0 +1,108 @@
+import { id } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
+import { goods } from '../shop/sales';
+import { recordOf, sendUnclaimed } from './events';
+
+// Packs that are paid, and then claimed: some open day by day, others lie in a window of their own until midnight.
+
+const DAY = 24 * 60 * 60 * 1000;
+const BY_DAYS = 48;
+/** Push: offers that follow the days. */
+const OFFERS = 6025;
+const WAITING = 1;
+
+const byDays: HallRules = {
+  begin: () => ({ limitNum: {}, buy: {} }),
+  bought(_, { limitNum, buy }, { id }) {
+    limitNum[id!] = (limitNum[id!] ?? 0) + 1;
+    buy[id!] = WAITING;
+  },
+  tells(player, { endTime, startTime, limitNum, buy }) {
+    const openServerDay = Math.floor((player.world.now() - startTime) / DAY) + 1;
+    player.push(OFFERS, [{ shopid: BY_DAYS, openServerDay, endTime, limitNum, buy }]);
+  },
+  due: (_, { buy }) =>
+    Object.keys(buy)
+      .filter((id) => buy[id] === WAITING)
+      .map((id) => goods.find(id)!.reward)
+      .join(';'),
+};
+
+const PAIRS = 1052;
+/** A pack's gift has the number of the pack and a hundred more. */
+const GIFT = 100;
+const SHOPS = [1053, 1054, 1055, 1056, 1057];
+/** States of a pair's gift. */
+const [OPEN, CLAIMED] = [0, 1];
+
+const anew = (begin: () => object): HallRules => ({
+  begin,
+  newDay(player, record) {
+    sendUnclaimed(player, record);
+    Object.assign(record, begin());
+  },
+});
+
+const giftOf = (group: number) => goods.all.find((row) => row.shop_id === PAIRS && row.group === group && !row.rmb);
+/** A pack brings its own goods at once, and a gift that is claimed. */
+const pairs: HallRules = {
+  ...anew(() => ({ groupMap: {}, awardGroupMap: {} })),
+  bought(player, { groupMap, awardGroupMap }, { group, reward }) {
+    groupMap[group!] = 1;
+    awardGroupMap[group!] = OPEN;
+    grantQuietly(player, reward!);
+  },
+  claim(_, { awardGroupMap }, { id }) {
+    const { group = 0 } = goods.find(id! - GIFT) ?? {};
+    if (awardGroupMap[group] !== OPEN) return false;
+    awardGroupMap[group] = CLAIMED;
+    return true;
+  },
+  due: (_, { awardGroupMap }) =>
+    Object.keys(awardGroupMap)
+      .filter((group) => awardGroupMap[group] === OPEN)
+      .map((group) => giftOf(Number(group))!.reward)
+      .join(';'),
+};
+
+const unclaimed = ({ payMap, shopMap }: EventRecord, id: number): number => (payMap[id] ?? 0) - (shopMap[id] ?? 0);
+/** Whatever is paid is claimed, one for one. */
+const each: HallRules = {
+  ...anew(() => ({ payMap: {}, shopMap: {} })),
+  bought(_, { payMap }, { id }) {
+    payMap[id!] = (payMap[id!] ?? 0) + 1;
+  },
+  claim(_, record, { id }) {
+    if (unclaimed(record, id!) < 1) return false;
+    record.shopMap[id!] = (record.shopMap[id!] ?? 0) + 1;
+    return true;
+  },
+  due: (_, record) =>
+    Object.keys(record.payMap)
+      .flatMap((id) => Array<string>(unclaimed(record, Number(id))).fill(goods.find(id)!.reward!))
+      .join(';'),
+};
+
+export const dayGiftsFeature: Feature = {
+  halls: { [BY_DAYS]: byDays, [PAIRS]: pairs, ...Object.fromEntries(SHOPS.map((hall) => [hall, each])) },
+  requests: {
+    /** ACTIVE_DRAWTWO */
+    4319: request({ goodsId: id }, (player, { goodsId }) => {
+      const record = recordOf(player, BY_DAYS);
+      if (record?.buy[goodsId] !== WAITING) throw new Refusal(Codes.missing);
+      record.buy[goodsId] = 0;
+      grantQuietly(player, goods.find(goodsId)!.reward!);
+    }),
+  },
+  shops: {
+    [BY_DAYS]: {
+      // A day's packs are there from that day on.
+      sells(player, { group = 1 }) {
+        const record = recordOf(player, BY_DAYS);
+        return !!record && player.world.now() >= record.startTime + (group - 1) * DAY;
+      },
+    },
+  },
+};

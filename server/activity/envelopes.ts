@@ -1,0 +1,90 @@
+import { type EventRecord, type Feature, request } from '../core/feature';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import { neighbours } from '../people/neighbours';
+import { recordOf } from './events';
+
+// Red envelopes: money for signing in, which is paid out in three stages, and a little more on days with a victory.
+// All amounts are in cents. No channel pays any out here.
+
+const [WEEK, DAILY] = [118, 119];
+const DAY = 24 * 60 * 60 * 1000;
+const DAYS = 7;
+/** Of "game_config": the stages' money, their last days, and the campaign's stages that pay them out; money by day. */
+const [MONEY, LIMITS, GOALS] = [[232, 233, 264], 265, 266];
+const SIGNED = 235;
+const NAMES = 12;
+
+const numbers = (id: number): number[] => String(tuned(id)).split(';').map(Number);
+const dayOf = ({ world }: Player, { startTime }: EventRecord): number =>
+  Math.floor((world.now() - startTime) / DAY) + 1;
+const names = ({ zone }: Player): string[] =>
+  neighbours(zone)
+    .slice(0, NAMES)
+    .map(({ name }) => name);
+
+function running(player: Player, hall: number): EventRecord {
+  const record = recordOf(player, hall);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+export const envelopesFeature: Feature = {
+  halls: {
+    [WEEK]: { begin: () => ({ signed: [] as number[], paid: {} as Record<number, number>, money: 0 }) },
+    [DAILY]: {
+      begin: () => ({ won: [] as number[], taken: 0 }),
+      did(player, record, deed) {
+        const day = dayOf(player, record);
+        if (deed === 'stage' && !record.won.includes(day)) record.won.push(day);
+        return false;
+      },
+    },
+  },
+  requests: {
+    /** WAR_HEMLAHBHD */
+    4342: request({}, (player) => {
+      const record = running(player, WEEK);
+      const { signed, paid, money } = record;
+      return { si: signed, ss: paid, num: money, names: names(player), day: dayOf(player, record) };
+    }),
+    /** WAR_HEMLAHBQD: signs today */
+    4341: request({}, (player) => {
+      const record = running(player, WEEK);
+      const day = dayOf(player, record);
+      if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
+      record.signed.push(day);
+      record.money += Number(tuned(SIGNED + day));
+    }),
+    /** WAR_HEMLAHBTX: pays out the stage that the signed days have reached, and those before it that are still open */
+    4343: request({}, (player) => {
+      const record = running(player, WEEK);
+      const { signed, paid, money } = record;
+      const stage = numbers(LIMITS).findIndex((last) => signed.length <= last);
+      const open = MONEY.flatMap((id, k) =>
+        k <= stage && !paid[k + 1] ? { stage: k + 1, sum: Number(tuned(id)) } : [],
+      );
+      const sum = open.reduce((all, one) => all + one.sum, 0);
+      if (stage < 0 || paid[stage + 1] || money < sum || player.dungeonId < numbers(GOALS)[stage]) {
+        throw new Refusal(Codes.missing);
+      }
+      for (const one of open) paid[one.stage] = 1;
+      record.money -= sum;
+      return { ss: paid, rmb: sum };
+    }),
+    /** WAR_HEMLAFLHD */
+    4344: request({}, (player) => {
+      const record = running(player, DAILY);
+      const day = dayOf(player, record);
+      return { is: record.won, names: names(player), day, ss: record.taken === day ? 1 : 0 };
+    }),
+    /** WAR_HEMLAFLTX */
+    4346: request({}, (player) => {
+      const record = running(player, DAILY);
+      const day = dayOf(player, record);
+      if (!record.won.includes(day) || record.taken === day) throw new Refusal(Codes.missing);
+      record.taken = day;
+    }),
+  },
+};

@@ -1,0 +1,196 @@
+import type { Huodong2Vo } from '../../src/activity/hub/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { id } from '../core/body';
+import { type Claimable, type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import type { World } from '../core/world';
+import { goods, restock } from '../shop/sales';
+import { sendLetter } from '../social/mail';
+import { halls, openingOf } from './calendar';
+
+// A record for each running event and player; it begins anew with each turn. What an event counts, and what a payment or a
+// claim changes, its feature says in `kinds` and `halls`. The client counts what it has asked for itself, so a claim or a
+// draw tells nothing: payments, deeds and new days do.
+
+/** Pushes: records of events, and the halls that are closed. */
+const RECORDS = 4302;
+const CLOSED = 4310;
+/** Letters: what was paid when the event was over, and what nobody claimed. */
+const LATE = 11;
+const UNCLAIMED = 13;
+const EVERY_DAY = 1;
+const ALWAYS = 1;
+const WEEK = 7 * 24 * 60 * 60 * 1000;
+
+const steps = rows<RowOf<typeof Huodong2Vo>>('hd_luckbox');
+
+const state = slice(() => ({
+  /** By hall, and since when. */
+  records: new Map<number, { begin: number; record: EventRecord }>(),
+  /** Begun by a tester: since when, for a week. */
+  tried: new Map<number, number>(),
+}));
+
+/** The rules of each hall, as the features tell them. */
+const rulebook = slice((world: World) => {
+  const rules = new Map<number, HallRules>();
+  for (const { id, s_type } of halls.all) {
+    const its = world.features.map(({ halls, kinds }) => halls?.[id!] ?? (s_type ? kinds?.[s_type] : undefined));
+    rules.set(id!, its.find(Boolean) ?? {});
+  }
+  const having = (rule: keyof HallRules) => [...rules].filter(([, its]) => its[rule]).map(([hall]) => hall);
+  return { rules, counting: having('did'), recharging: having('recharged') };
+});
+const rulesOf = ({ world }: Player, hall: number): HallRules => rulebook(world).rules.get(hall) ?? {};
+
+function openingFor(player: Player, hall: number): { begin: number; end: number } | undefined {
+  const begin = state(player).tried.get(hall) ?? 0;
+  return begin + WEEK > player.world.now() ? { begin, end: begin + WEEK } : openingOf(player.zone, hall);
+}
+
+function rewardsOf({ shopId, goodsMap, useCnt = 0 }: EventRecord, { milestones }: HallRules): string {
+  const due = milestones
+    ? steps.all.filter(({ id, shop_id, times }) => shop_id === shopId && useCnt >= times! && !goodsMap[id!])
+    : goods.all.filter(({ id }) => goodsMap[id!] === 0);
+  return due.map(({ reward }) => reward).join(';');
+}
+
+/** What was earned and not claimed comes by letter. */
+export function sendUnclaimed(player: Player, record: EventRecord): void {
+  const rules = rulesOf(player, record.shopId);
+  const left = rules.due?.(player, record) ?? rewardsOf(record, rules);
+  if (left) sendLetter(player, UNCLAIMED, left);
+}
+
+/** What an event keeps for a player; undefined while it is closed. */
+export function recordOf(player: Player, hall: number): EventRecord | undefined {
+  const { records } = state(player);
+  const last = records.get(hall);
+  const opening = openingFor(player, hall);
+  if (last && last.begin === opening?.begin) return last.record;
+  const rules = rulesOf(player, hall);
+  if (last) {
+    records.delete(hall);
+    sendUnclaimed(player, last.record);
+    restock(player, hall);
+  }
+  if (!opening) return undefined;
+  const { begin, end } = opening;
+  const times = { startTime: begin, endTime: end };
+  const record = { shopId: hall, ...times, goodsMap: {}, limitMap: {}, ...rules.begin?.(player, begin) };
+  records.set(hall, { begin, record });
+  return record;
+}
+
+/** An event that was on, and is no longer. */
+export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);
+
+/** Tells the client of an event's record as it is after the present request. */
+export function tellEvent(player: Player, hall: number): void {
+  const record = recordOf(player, hall);
+  if (!record) return;
+  player.tell(RECORDS, record, hall);
+  rulesOf(player, hall).tells?.(player, record);
+}
+
+function tellAll(player: Player): void {
+  const records = halls.all.flatMap(({ id }) => recordOf(player, id!) ?? []);
+  const open = new Set(records.map(({ shopId }) => shopId));
+  player.push(
+    CLOSED,
+    halls.all.flatMap(({ id }) => (open.has(id!) ? [] : id!)),
+  );
+  player.push(RECORDS, records);
+  for (const record of records) rulesOf(player, record.shopId).tells?.(player, record);
+}
+
+/** What can be had once a day can be had again; what waits to be claimed still does. */
+function renew({ goodsMap, limitMap }: EventRecord): void {
+  for (const { id, buy_type } of [goodsMap, limitMap].flatMap((map) =>
+    Object.keys(map).map((key) => goods.find(key)!),
+  )) {
+    if (buy_type !== EVERY_DAY || goodsMap[id!] === 0) continue;
+    delete goodsMap[id!];
+    delete limitMap[id!];
+  }
+}
+
+function take(player: Player, record: EventRecord, claimed: Claimable & { times?: number }): boolean {
+  const { claim, milestones } = rulesOf(player, record.shopId);
+  if (claim) return claim(player, record, claimed);
+  const mark = record.goodsMap[claimed.id!];
+  const isDue = milestones ? !mark && (record.useCnt ?? 0) >= claimed.times! : mark === 0;
+  if (isDue) record.goodsMap[claimed.id!] = 1;
+  return isDue;
+}
+
+export const eventsFeature: Feature = {
+  requests: {
+    /** ACTIVE_DRAW: claims what goods of an event, or so many draws, bring; the client shows it by itself */
+    4303: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
+      const record = recordOf(player, shopId);
+      const claimed = (rulesOf(player, shopId).milestones ? steps : goods).find(goodsId);
+      if (!record || claimed?.shop_id !== shopId || !take(player, record, claimed)) throw new Refusal(Codes.missing);
+      grantQuietly(player, claimed.reward ?? '');
+    }),
+    /** LOG_UPDATE: which tab of a shop the player looks at; nothing hangs on it */
+    4309: request({ labelId: id }, () => {}),
+  },
+  entered: tellAll,
+  newDay(player) {
+    for (const [hall, { record }] of state(player).records) {
+      renew(record);
+      rulesOf(player, hall).newDay?.(player, record);
+    }
+    tellAll(player);
+  },
+  did(player, deed, amount) {
+    for (const hall of rulebook(player.world).counting) {
+      const record = recordOf(player, hall);
+      if (record && rulesOf(player, hall).did!(player, record, deed, amount)) tellEvent(player, hall);
+    }
+  },
+  paid(player, row) {
+    for (const hall of rulebook(player.world).recharging) {
+      const record = recordOf(player, hall);
+      if (!record) continue;
+      rulesOf(player, hall).recharged!(player, record, row.rmb ?? 0);
+      tellEvent(player, hall);
+    }
+    const hall = row.shop_id!;
+    if (!halls.find(hall)) return;
+    const record = recordOf(player, hall);
+    if (!record) {
+      // The payment came too late: nothing that was paid is lost.
+      if (row.reward) sendLetter(player, LATE, row.reward, row.name ?? '');
+      return;
+    }
+    const { bought } = rulesOf(player, hall);
+    if (bought) bought(player, record, row);
+    else {
+      record.goodsMap[row.id!] = 0;
+      record.limitMap[row.id!] = (record.limitMap[row.id!] ?? 0) + 1;
+    }
+    tellEvent(player, hall);
+  },
+  shops: Object.fromEntries(
+    halls.all
+      .filter(({ type }) => type !== ALWAYS)
+      .map(({ id }) => [id, { sells: (player: Player) => recordOf(player, id!) !== undefined }]),
+  ),
+  console: {
+    /** Starts events for a week: "event|55" a hall, "event|k55" those of a kind, "event|all"; "event|" only what the calendar has. */
+    event(player, which) {
+      const { tried } = state(player);
+      const now = player.world.now();
+      const isMeant = ({ id, s_type, type }: (typeof halls.all)[number]) =>
+        which === 'all' ? type !== ALWAYS : which === String(id) || which === `k${s_type}`;
+      tried.clear();
+      for (const hall of halls.all.filter(isMeant)) tried.set(hall.id!, now);
+      tellAll(player);
+    },
+  },
+};

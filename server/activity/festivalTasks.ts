@@ -1,0 +1,125 @@
+import { deeds } from '../../content/tables/deeds';
+import type { JieRitaskVo } from '../../src/activity/festival/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { id } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, type Handler, request, slice } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { recordOf } from './events';
+
+// What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
+
+const tasks = rows<RowOf<typeof JieRitaskVo>>('hd_task');
+const FIRST = 85;
+const SECOND = 113;
+const pushes: Record<number, number> = { [FIRST]: 6031, [SECOND]: 6032 };
+
+const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
+/** It counts nothing that players do. */
+const isOnline = ({ target_type }: RowOf<typeof JieRitaskVo>): boolean => !target_type;
+
+/** Since when the present visit is counted, and what ends it. */
+const visits = slice(() => ({ since: 0, cancel: () => {} }));
+
+/** Adds the time since the last look. */
+function countTime(player: Player, { sc, startTime }: EventRecord, until = player.world.now()): void {
+  const since = Math.max(visits(player).since, sc.since ?? startTime);
+  if (!since || until <= since) return;
+  sc.since = until;
+  sc.seconds = (sc.seconds ?? 0) + (until - since) / 1000;
+}
+
+const progressOf = (record: EventRecord, task: RowOf<typeof JieRitaskVo>): number =>
+  isOnline(task) ? Math.floor(record.sc.seconds ?? 0) : (record.sc[task.id!] ?? 0);
+const isDone = (record: EventRecord, task: RowOf<typeof JieRitaskVo>): boolean =>
+  progressOf(record, task) >= task.value! * (isOnline(task) ? 60 : 1);
+
+function stateOf(player: Player, record: EventRecord) {
+  countTime(player, record);
+  const all = tasksOf(record.shopId);
+  return {
+    ids: all.filter((task) => isDone(record, task) && !record.taken.includes(task.id)).map(({ id }) => id),
+    ida: record.taken,
+    sc: Object.fromEntries(all.map((task) => [task.id, progressOf(record, task)])),
+  };
+}
+
+const daily: HallRules = {
+  begin: () => ({ sc: {}, taken: [] }),
+  did(_, record, deed, amount) {
+    const counting = tasksOf(record.shopId).filter(
+      ({ target_type }) => target_type === deeds[deed as keyof typeof deeds],
+    );
+    for (const { id } of counting) record.sc[id!] = (record.sc[id!] ?? 0) + amount;
+    return counting.length > 0;
+  },
+  newDay(player, record) {
+    Object.assign(record, { sc: { since: player.world.now() }, taken: [] });
+  },
+  tells: (player, record) => player.push(pushes[record.shopId], stateOf(player, record)),
+  due: (player, record) => {
+    const { ids } = stateOf(player, record);
+    return ids.map((id) => tasks.find(id!)!.reward).join(';');
+  },
+};
+
+/** The client counts the minutes, but never asks: it is told when they are full. */
+function waitForMinutes(player: Player): void {
+  const visit = visits(player);
+  visit.cancel();
+  const left = [FIRST, SECOND].flatMap((hall) => {
+    const record = recordOf(player, hall);
+    const online = tasksOf(hall).find(isOnline);
+    if (!record || !online) return [];
+    countTime(player, record);
+    const seconds = online.value! * 60 - progressOf(record, online);
+    return seconds > 0 ? seconds : [];
+  });
+  if (!left.length) return;
+  visit.cancel = player.world.after(Math.min(...left) * 1000, () => {
+    if (!player.link) return;
+    for (const hall of [FIRST, SECOND]) {
+      const record = recordOf(player, hall);
+      if (record) daily.tells!(player, record);
+    }
+    waitForMinutes(player);
+  });
+}
+
+const query = (hall: number): Handler =>
+  request({}, (player) => {
+    const record = recordOf(player, hall);
+    if (!record) throw new Refusal(Codes.missing);
+    return stateOf(player, record);
+  });
+const claim = (hall: number): Handler =>
+  request({ id }, (player, { id }) => {
+    const record = recordOf(player, hall);
+    if (!record || !stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
+    record.taken.push(id);
+    grantQuietly(player, tasks.find(id)!.reward!);
+    return {};
+  });
+
+export const festivalTasksFeature: Feature = {
+  halls: { [FIRST]: daily, [SECOND]: daily },
+  requests: {
+    /** WAR_JIERITASK and WAR_JIERITASKTWO */
+    4339: query(FIRST),
+    4359: query(SECOND),
+    /** WAR_JIERITASKREWARD and WAR_JIERITASKRWTWO */
+    4340: claim(FIRST),
+    4360: claim(SECOND),
+  },
+  entered(player) {
+    for (const hall of [FIRST, SECOND]) {
+      const record = recordOf(player, hall);
+      if (record && visits(player).since) countTime(player, record, player.leftAt);
+    }
+    visits(player).since = player.world.now();
+    waitForMinutes(player);
+  },
+  newDay: waitForMinutes,
+};

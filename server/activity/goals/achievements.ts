@@ -1,0 +1,93 @@
+import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import { slice } from '../../core/feature';
+import { isOpen, requireOpen } from '../../core/gates';
+import { grantQuietly } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { CLAIMABLE, CLAIMED, deedOf, progressOf, TASKS, type Task, tally, UNDER_WAY } from './tally';
+
+// Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.
+
+const GATE = 37;
+export const ACHIEVEMENT = 2;
+
+const tasks = rows<Task>('task_achieve');
+const groups = [...new Set(tasks.all.map(({ group }) => group))].map((group) =>
+  tasks.all.filter((task) => task.group === group),
+);
+
+export type Box = RowOf<typeof TaskBoxVo>;
+const levels = rows<Box>('task_box').all.filter(({ type }) => type === ACHIEVEMENT);
+const boxOf = (level: number): Box | undefined => levels.find((box) => box.level === level);
+
+/** Levels whose chest was taken. */
+const taken = slice(() => new Set<number>());
+
+/** Of a group that is done, the last one stays. */
+const stepOf = (player: Player, group: Task[]): Task =>
+  group.find(({ id }) => !tally(player, 'ever').claimed.has(id!)) ?? group.at(-1)!;
+
+function recordOf(player: Player, task: Task) {
+  const judge = progressOf(player, task, 'ever');
+  const isClaimed = tally(player, 'ever').claimed.has(task.id!);
+  const taskState = isClaimed ? CLAIMED : judge >= task.value! ? CLAIMABLE : UNDER_WAY;
+  return { taskId: task.id, taskType: ACHIEVEMENT, judge, taskState };
+}
+
+/** Those that count a deed, or all. */
+export function tellAchievements(player: Player, deed?: string): void {
+  for (const group of groups) {
+    if (deed && deedOf(group[0]) !== deed) continue;
+    player.tell(TASKS, recordOf(player, stepOf(player, group)), `${ACHIEVEMENT}:${group[0].group}`);
+  }
+}
+
+export function claimAchievement(player: Player, id: number): void {
+  requireOpen(player, GATE);
+  const task = tasks.find(id);
+  const isNext = task && stepOf(player, groups.find((group) => group.includes(task))!) === task;
+  if (!isNext || recordOf(player, task).taskState !== CLAIMABLE) throw new Refusal(Codes.missing);
+  tally(player, 'ever').claimed.add(id);
+  grantQuietly(player, `${task.reward};${task.active}`);
+  tellAchievements(player, deedOf(task));
+}
+
+/** The level, and the points on the way to the next one. */
+function standing(player: Player) {
+  const totalAchieve = player.resources.achieve ?? 0;
+  let [lv, achieve] = [1, totalAchieve];
+  for (let need = boxOf(lv)!.value!; achieve >= need && boxOf(lv + 1); need = boxOf(lv)!.value!) {
+    achieve -= need;
+    lv++;
+  }
+  return { lv, achieve, totalAchieve };
+}
+/** How many steps were claimed. */
+export const achievementsOf = (player: Player): number => tally(player, 'ever').claimed.size;
+
+export const achievementLevel = (player: Player): number => standing(player).lv;
+
+export const tellStanding = (player: Player) => ({ ...standing(player), rewardLv: [...taken(player)] });
+
+export function claimLevel(player: Player, level: number): void {
+  const { lv, achieve } = standing(player);
+  const box = boxOf(level);
+  const isReached = box && (lv > level || (lv === level && achieve >= box.value!));
+  if (!isOpen(player, GATE) || !isReached || taken(player).has(level)) throw new Refusal(Codes.missing);
+  taken(player).add(level);
+  grantQuietly(player, box.reward!);
+}
+
+/** Who has come far has claimed along the way; the first two groups still have something to give. */
+export function claimPast(player: Player): void {
+  for (const [k, group] of groups.entries()) {
+    const done = group.filter((task) => progressOf(player, task, 'ever') >= task.value!);
+    for (const { id, active } of done.slice(0, k < 2 ? -1 : undefined)) {
+      tally(player, 'ever').claimed.add(id!);
+      grantQuietly(player, active!);
+    }
+  }
+  for (let level = 1; level < standing(player).lv - 1; level++) taken(player).add(level);
+}

@@ -1,0 +1,40 @@
+import { requireOpen } from '../../core/gates';
+import { grantQuietly } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { CLAIMABLE, CLAIMED, deedOf, progressOf, type Span, TASKS, type Task, tally, UNDER_WAY } from './tally';
+
+// Tasks of the day and of the week. Each adds to the activity that opens the chests.
+
+/** The function, and the table as the client counts tables. */
+const GATE = 36;
+export const DAILY = 1;
+const WEEKLY = 2;
+
+const tasks = rows<Task>('task_daily');
+const spanOf = ({ type }: Task): Span => (type === WEEKLY ? 'week' : 'day');
+
+function recordOf(player: Player, task: Task) {
+  const judge = progressOf(player, task, spanOf(task));
+  const isClaimed = tally(player, spanOf(task)).claimed.has(task.id!);
+  const taskState = isClaimed ? CLAIMED : judge >= task.value! ? CLAIMABLE : UNDER_WAY;
+  return { taskId: task.id, taskType: DAILY, judge, taskState };
+}
+
+/** Those that count a deed, or all. */
+export function tellDaily(player: Player, deed?: string): void {
+  for (const task of tasks.all) {
+    if (!deed || deedOf(task) === deed) player.tell(TASKS, recordOf(player, task), `${DAILY}:${task.id}`);
+  }
+}
+
+export function claimDaily(player: Player, id: number, span: Span): void {
+  requireOpen(player, GATE);
+  const task = tasks.find(id);
+  if (!task || spanOf(task) !== span || recordOf(player, task).taskState !== CLAIMABLE) {
+    throw new Refusal(Codes.missing);
+  }
+  tally(player, span).claimed.add(id);
+  grantQuietly(player, `${task.reward};${task.active}`);
+}

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../../test/bareServer';
+import { did } from '../../core/deeds';
+
+const GUIDE = 3;
+
+test('tasks of the road follow each other, and each pays once, when it is done', () => {
+  const { client, player } = new BareServer().signIn();
+  const told = () =>
+    client
+      .take(6010)
+      .flat()
+      .findLast(({ taskType }) => taskType === GUIDE);
+  const claim = (taskId: number) => client.request(3504, { taskId, type: GUIDE });
+  expect(() => claim(1)).toThrow('refused with 5');
+  player.dungeonId = 2;
+  // What was done before the task comes up counts as well.
+  did(player, 'recruit', 3);
+  did(player, 'stage');
+  const { gold = 0 } = player.resources;
+  claim(1);
+  expect(told()).toEqual({ taskId: 2, taskType: GUIDE, judge: 1 });
+  expect(player.resources.gold - gold).toBe(10);
+  expect(() => claim(1)).toThrow('refused with 5');
+  claim(2);
+  expect(told()).toMatchObject({ taskId: 3, judge: 1 });
+});

@@ -1,0 +1,34 @@
+import { slice } from '../../core/feature';
+import { grantQuietly } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { deedOf, progressOf, TASKS, type Task } from './tally';
+
+// The tasks above the fight, one after the other. What a player has done before a task comes up counts as well.
+
+const tasks = rows<Task>('guide_task');
+/** The table that these tasks are of, as the client counts tables. */
+export const GUIDE = 3;
+
+/** Who begins far on the road has its first tasks behind. */
+const road = slice(({ past }: Player) => ({
+  task: tasks.all.find((task) => deedOf(task) === 'stage' && task.value! > past) ?? tasks.all.at(-1)!,
+}));
+
+/** If it counts the deed, or in any case. */
+export function tellRoad(player: Player, deed?: string): void {
+  const { task } = road(player);
+  if (deed && deedOf(task) !== deed) return;
+  player.tell(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever') }, GUIDE);
+}
+
+export function claimOnRoad(player: Player, id: number): void {
+  const own = road(player);
+  const { value, reward, next } = own.task;
+  // The last one is never claimed: the tasks of the day stand in its place.
+  if (id !== own.task.id || progressOf(player, own.task, 'ever') < value! || !next) throw new Refusal(Codes.missing);
+  own.task = tasks.find(next)!;
+  grantQuietly(player, reward!);
+  tellRoad(player);
+}

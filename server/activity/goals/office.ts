@@ -1,0 +1,52 @@
+import type { OfficeVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import { type Feature, request, slice } from '../../core/feature';
+import { requireOpen } from '../../core/gates';
+import { grantQuietly, pay } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { tellLineUp } from '../../player/heroes';
+import { add, SHARE, type Values } from '../../player/strength';
+
+// Merit leads from office to office; each pays once a day, and makes the line-up stronger.
+
+const GATE = 33;
+const offices = rows<RowOf<typeof OfficeVo>>('position');
+/** Stages for each office of those who have come far. */
+const STAGES = 200;
+
+const career = slice(({ past }: Player) => ({ office: Math.floor(past / STAGES), paidOn: 0 }));
+
+export const officeHeld = (player: Player): number => career(player).office;
+
+const isPaid = (player: Player): boolean => career(player).paidOn === player.world.today();
+
+export const officeFeature: Feature = {
+  requests: {
+    /** OFFICE_INFO: 0 while today's pay waits */
+    3600: request({}, (player) => Number(isPaid(player))),
+    /** OFFICE_DRAW */
+    3601: request({}, (player) => {
+      requireOpen(player, GATE);
+      if (isPaid(player)) throw new Refusal(Codes.missing);
+      career(player).paidOn = player.world.today();
+      grantQuietly(player, offices.find(career(player).office)!.reward!);
+    }),
+    /** OFFICE_UP: the client steps up by itself */
+    3602: request({}, (player) => {
+      requireOpen(player, GATE);
+      const own = career(player);
+      if (!offices.find(own.office + 1)) throw new Refusal(Codes.missing);
+      pay(player, offices.find(own.office)!.consume!);
+      own.office++;
+      tellLineUp(player);
+    }),
+  },
+  loginReply: (player) => ({ officialId: career(player).office }),
+  lineUpGains(player) {
+    const gains: Values = {};
+    add(gains, offices.find(career(player).office)?.effect, SHARE);
+    return gains;
+  },
+};

@@ -1,0 +1,77 @@
+import { type Deed as Counted, deeds } from '../../../content/tables/deeds';
+import type { TaskVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { Deed } from '../../core/deeds';
+import { slice } from '../../core/feature';
+import type { Player } from '../../core/player';
+import { heroes, lineUpPower } from '../../player/heroes';
+
+// What players have done today, this week and ever, also before anybody asks for it; and what they have claimed for that.
+
+export type Task = RowOf<typeof TaskVo>;
+export type Span = 'day' | 'week' | 'ever';
+
+/** Push: tasks have moved on. */
+export const TASKS = 6010;
+/** States of a task, as the client knows them. */
+export const [UNDER_WAY, CLAIMABLE, CLAIMED] = [1, 2, 3];
+
+interface Tally {
+  since: number;
+  done: { [deed in Deed]?: number };
+  /** Tasks, by their ids. */
+  claimed: Set<number>;
+}
+const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, claimed: new Set() });
+
+const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Counted]));
+export const deedOf = ({ target }: Task): Counted => names[target!];
+
+/** Who begins far on the road has done all this on the way. */
+const lived = (past: number): Tally['done'] =>
+  past
+    ? Object.fromEntries(Object.values(names).map((name) => [name, name === 'login' ? Math.floor(past / 10) : past]))
+    : {};
+
+const tallies = slice(
+  ({ past }: Player): Record<Span, Tally> => ({
+    day: begun(),
+    week: begun(),
+    ever: begun(0, lived(past)),
+  }),
+);
+
+function mondayOf(today: number): number {
+  const day = new Date(today);
+  return day.setDate(day.getDate() - ((day.getDay() + 6) % 7));
+}
+
+/** At midnight the day's begins anew, on Monday the week's. */
+export function tally(player: Player, span: Span): Tally {
+  const all = tallies(player);
+  const today = player.world.today();
+  const since = { day: today, week: mondayOf(today), ever: 0 }[span];
+  if (all[span].since !== since) all[span] = begun(since);
+  return all[span];
+}
+
+export function count(player: Player, deed: Deed, amount: number): void {
+  for (const span of ['day', 'week', 'ever'] as const) {
+    const { done } = tally(player, span);
+    done[deed] = (done[deed] ?? 0) + amount;
+  }
+}
+
+const TOWER = 5;
+/** What is reached, not done so many times. */
+const reached: { [deed in Counted]?: (player: Player) => number } = {
+  stage: ({ dungeonId }) => dungeonId - 1,
+  lordLevel: ({ level }) => level,
+  heroes: (player) => heroes(player).size,
+  power: lineUpPower,
+  towerFloor: (player) => player.world.reached.get(TOWER)?.(player) ?? 0,
+};
+
+/** How far a task is: never further than it asks. */
+export const progressOf = (player: Player, task: Task, span: Span): number =>
+  Math.min(reached[deedOf(task)]?.(player) ?? tally(player, span).done[deedOf(task)] ?? 0, task.value!);

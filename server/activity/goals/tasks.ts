@@ -1,0 +1,66 @@
+import { id, oneOf } from '../../core/body';
+import { type Feature, request } from '../../core/feature';
+import {
+  ACHIEVEMENT,
+  achievementLevel,
+  claimAchievement,
+  claimLevel,
+  claimPast,
+  tellAchievements,
+  tellStanding,
+} from './achievements';
+import { claimDaily, DAILY, tellDaily } from './dailyTasks';
+import { claimOnRoad, GUIDE, tellRoad } from './guideTasks';
+import { count } from './tally';
+import { activity, hasPass, openPlace, tellWay, WAY, wayRules } from './way';
+
+/** Sells only to those who have the pass. */
+const PASS_SHOP = 104;
+
+const claims = {
+  [DAILY]: claimDaily,
+  [ACHIEVEMENT]: claimAchievement,
+  [GUIDE]: claimOnRoad,
+};
+
+export const tasksFeature: Feature = {
+  requests: {
+    /** ACHIEVE_INFO */
+    3500: request({}, tellStanding),
+    /** ACHIEVE_DRAW_BOX: the chest of a level of achievements */
+    3501: request({ level: id }, (player, { level }) => claimLevel(player, level)),
+    /** TASK_TAKE: what a task has brought */
+    3504: request({ taskId: id, type: oneOf(DAILY, ACHIEVEMENT, GUIDE) }, (player, { taskId, type }) =>
+      claims[type as keyof typeof claims](player, taskId, 'day'),
+    ),
+    /** TASK_TAKE_HUOYUEDUCHAX: the way of chests. With a new day the client has forgotten how far its tasks are */
+    3505: request({}, (player) => {
+      tellDaily(player);
+      return tellWay(player);
+    }),
+    /** TASK_TAKE_MEIZHOU: the same for a task of the week */
+    3506: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
+    /** TASK_TAKE_HUOYUEDU */
+    3507: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
+  },
+  goods: { active: activity },
+  halls: { [WAY]: wayRules },
+  shops: { [WAY]: { sells: (player) => !hasPass(player) }, [PASS_SHOP]: { sells: hasPass } },
+  dress: claimPast,
+  loginReply: (player) => ({ achieveLv: achievementLevel(player) }),
+  entered(player) {
+    for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player);
+  },
+  did(player, deed, amount) {
+    count(player, deed, amount);
+    // Who comes back is told everything.
+    if (player.link) for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player, deed);
+  },
+  console: {
+    /** Does something so many times: "did|arena 5". */
+    did(player, line) {
+      const [deed, times = 1] = line.split(' ');
+      player.world.notify('did', player, deed as Parameters<typeof count>[1], Number(times));
+    },
+  },
+};

@@ -1,0 +1,75 @@
+import type { TitleVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import { id } from '../../core/body';
+import { type Feature, request, slice } from '../../core/feature';
+import { meets } from '../../core/gates';
+import { tellTotal } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { tellLineUp } from '../../player/heroes';
+import { add, SHARE, type Values } from '../../player/strength';
+
+const titles = rows<RowOf<typeof TitleVo> & { condition?: string }>('title');
+
+/** Of the titles that the campaign gives, the best that was won before that stage. */
+export const wonBefore = (stage: number): number =>
+  titles.all.findLast(({ condition = '' }) => condition.startsWith('3_') && Number(condition.slice(2)) < stage)?.id ??
+  0;
+
+/** What a title gives everybody in the line-up. */
+export function gainsOf(title: number): Values {
+  const gains: Values = {};
+  add(gains, titles.find(title)?.effect, SHARE);
+  return gains;
+}
+
+const state = slice(({ past }: Player) => ({
+  /** Until when, in milliseconds, the player has a title that somebody gave. */
+  given: new Map<number, number>(),
+  worn: wonBefore(past),
+}));
+
+function owns(player: Player, title: number): boolean {
+  const condition = titles.find(title)?.condition;
+  const isWon = Boolean(condition) && meets(player, condition!);
+  return isWon || (state(player).given.get(title) ?? 0) > player.world.now();
+}
+
+export function wornTitle(player: Player): number {
+  const { worn } = state(player);
+  return worn && owns(player, worn) ? worn : 0;
+}
+
+/** Gives a title until that moment, in place of an earlier one of its kind. */
+export function bestow(player: Player, title: number, until: number): void {
+  state(player).given.set(title, until);
+  player.world.after(until - player.world.now(), () => {
+    if (state(player).worn === title && !wornTitle(player)) wear(player, 0);
+  });
+}
+
+function wear(player: Player, title: number): void {
+  state(player).worn = title;
+  tellTotal(player, { type: 'titleId', number: title, show: 1 });
+  tellLineUp(player);
+}
+
+export const titlesFeature: Feature = {
+  requests: {
+    /** TITLE_INFO */
+    3800: request({}, (player) => ({
+      curTitleId: wornTitle(player),
+      titles: titles.all.flatMap(({ id }) => (owns(player, id!) ? [id] : [])),
+    })),
+    /** TITLE_ON */
+    3801: request({ titleId: id }, (player, { titleId }) => {
+      if (!owns(player, titleId)) throw new Refusal(Codes.missing);
+      wear(player, titleId);
+    }),
+    /** TITLE_OFF */
+    3802: request({ titleId: id }, (player) => wear(player, 0)),
+  },
+  loginReply: (player) => ({ titleId: wornTitle(player) }),
+  lineUpGains: (player) => gainsOf(wornTitle(player)),
+};

@@ -1,0 +1,75 @@
+import type { EventRecord, HallRules, Store } from '../../core/feature';
+import { slice } from '../../core/feature';
+import { requireOpen } from '../../core/gates';
+import { grantQuietly, tellTotal } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { recordOf } from '../events';
+import type { Box } from './achievements';
+
+// The day's activity opens chests, place by place: a free one each, and a paid one beside it for who has the pass. Way and
+// pass last as long as the event that they belong to.
+
+export const WAY = 103;
+const GATE = 36;
+const FREE = 11;
+const PAID = 12;
+
+const boxes = rows<Box>('task_box').all;
+const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id! - b.id!);
+/** By place: a free and a paid chest, which open at the points of the free one. */
+const places = wayOf(FREE).map((free, k) => ({ free, paid: wayOf(PAID)[k] }));
+
+const progress = slice((_: EventRecord) => ({ active: 0, taken: new Set<number>() }));
+
+/** What waits at a place: the free chest, the paid one, both or none. */
+function dueAt(record: EventRecord, { free, paid }: (typeof places)[number]): Box[] {
+  const { active, taken } = progress(record);
+  if (active < free.value!) return [];
+  return [free, ...(record.useCnt === 1 ? [paid] : [])].filter(({ id }) => !taken.has(id!));
+}
+
+export const hasPass = (player: Player): boolean => recordOf(player, WAY)?.useCnt === 1;
+
+export const wayRules: HallRules = {
+  begin: () => ({ useCnt: 0 }),
+  bought(_, record) {
+    record.useCnt = 1;
+  },
+  due: (_, record) => places.flatMap((place) => dueAt(record, place).map(({ reward }) => reward!)).join(';'),
+};
+
+/** Points of activity, which tasks bring. */
+export const activity: Store = {
+  held(player) {
+    const record = recordOf(player, WAY);
+    return record ? progress(record).active : 0;
+  },
+  add(player, _id, count) {
+    const record = recordOf(player, WAY);
+    if (!record) return;
+    progress(record).active += count;
+    tellTotal(player, { type: 'active', number: progress(record).active });
+  },
+};
+
+export function tellWay(player: Player) {
+  const record = recordOf(player, WAY);
+  if (!record) return { ac: 0, to: [], pre: [], type: FREE };
+  const { active, taken } = progress(record);
+  const takenOf = (type: number) => wayOf(type).flatMap(({ id }) => (taken.has(id!) ? id! : []));
+  return { ac: active, to: takenOf(FREE), pre: takenOf(PAID), type: FREE, time: record.endTime };
+}
+
+/** Opens what waits at a place. The answer names the free and the paid chest, 0 for one that stays. */
+export function openPlace(player: Player, level: number): number[] {
+  requireOpen(player, GATE);
+  const record = recordOf(player, WAY);
+  const place = places.find(({ free }) => free.level === level);
+  const due = record && place ? dueAt(record, place) : [];
+  if (!due.length) throw new Refusal(Codes.missing);
+  for (const { id } of due) progress(record!).taken.add(id!);
+  grantQuietly(player, due.map(({ reward }) => reward).join(';'));
+  return [place!.free, place!.paid].map((box) => (due.includes(box) ? box.id! : 0));
+}

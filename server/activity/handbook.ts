@@ -1,0 +1,19 @@
+import { type Feature, request } from '../core/feature';
+import type { Player } from '../core/player';
+import { piecesMet } from '../player/equipment';
+import { heroesMet } from '../player/heroes';
+
+/** The two figures that players are. */
+const LAST_LEAD = 1;
+
+/** Kinds of heroes whom the player has ever had. */
+export const metBy = (player: Player): number[] => [...heroesMet(player)].filter((hero) => hero > LAST_LEAD);
+
+export const handbookFeature: Feature = {
+  requests: {
+    /** WAR_HEROTUJIAN */
+    4700: request({}, metBy),
+    /** WAR_EQUIPTUJIAN */
+    4701: request({}, (player) => [...piecesMet(player)]),
+  },
+};

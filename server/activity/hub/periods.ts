@@ -1,0 +1,34 @@
+import type { HdAddVo } from '../../../src/activity/hub/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { Feature } from '../../core/feature';
+import type { Player } from '../../core/player';
+import { rows } from '../../core/tables';
+import type { Zone } from '../../core/world';
+
+export type BonusRow = RowOf<typeof HdAddVo>;
+
+const periods = rows<BonusRow>('hd_play', 'type');
+
+/** Push with the end of each period that runs, in seconds, by its kind. */
+const PERIODS = 6023;
+
+/** The kinds take turns by the day of the week, from Monday on. */
+const kindOn = (zone: Zone): number => new Date(zone.world.now()).getDay() || 7;
+
+/** What a kind of bonus period gives, while it runs. */
+export const periodOf = (zone: Zone, kind: number): BonusRow | undefined =>
+  kind === kindOn(zone) ? periods.find(kind) : undefined;
+
+function tell(player: Player): void {
+  const tomorrow = new Date(player.world.today()).setHours(24);
+  player.push(PERIODS, { [kindOn(player.zone)]: tomorrow / 1000 });
+}
+
+/** Permissions of which there are more in a kind of period: boats, garden, mines. */
+const kindsOf: Record<number, number> = { 8: 2, 9: 3, 12: 1 };
+
+export const periodsFeature: Feature = {
+  entered: tell,
+  newDay: tell,
+  freeAttempts: (player, permission) => periodOf(player.zone, kindsOf[permission])?.effect1,
+};

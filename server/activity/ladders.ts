@@ -1,0 +1,53 @@
+import type { EventRecord, Feature, HallRules, ShopRow } from '../core/feature';
+import { goods } from '../shop/sales';
+
+// Steps that are reached by recharging while an event is on, and claimed once each.
+
+/** Steps of what a field of the record counts. */
+export function steps(field: string, begin: object = {}): HallRules {
+  const isDue = (record: EventRecord, { id, condition = 0 }: ShopRow) =>
+    !record.goodsMap[id!] && record[field] >= condition;
+  return {
+    begin: () => ({ [field]: 0, ...begin }),
+    recharged(_, record, rmb) {
+      record[field] += rmb;
+    },
+    claim(_, record, { id }) {
+      if (!isDue(record, goods.find(id!)!)) return false;
+      record.goodsMap[id!] = 1;
+      return true;
+    },
+    due: (_, record) =>
+      goods.all
+        .filter((row) => row.shop_id === record.shopId && row.condition && isDue(record, row))
+        .map(({ reward }) => reward)
+        .join(';'),
+  };
+}
+
+const recharged = steps('payAmount', { group: 1 });
+
+/** A gift for each day since the purchase, which is the first row of the shop. */
+const byDay: HallRules = {
+  bought({ world }, record) {
+    record.payTime = Math.floor(world.now() / 1000);
+  },
+  claim({ world }, { payTime = 0, goodsMap }, { id }) {
+    const { group = 0 } = goods.find(id!)!;
+    const day = Math.round((world.today() - new Date(payTime * 1000).setHours(0, 0, 0, 0)) / 86_400_000) + 1;
+    if (!payTime || !group || group > day || goodsMap[id!]) return false;
+    goodsMap[id!] = 1;
+    return true;
+  },
+  // What was paid for comes, also when the event is over before its days are.
+  due: (_, { shopId, payTime, goodsMap }) =>
+    goods.all
+      .filter(({ shop_id, group, id }) => payTime && shop_id === shopId && group && !goodsMap[id!])
+      .map(({ reward }) => reward)
+      .join(';'),
+};
+
+export const laddersFeature: Feature = {
+  halls: { 15: recharged, 13: byDay, 72: byDay, 16: { begin: () => ({ group: 1 }) } },
+  kinds: { 26: recharged, 50: recharged },
+};

@@ -1,0 +1,135 @@
+import { id, oneOf } from '../core/body';
+import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
+import { grantQuietly, held, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { record as log } from '../core/records';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import { goods } from '../shop/sales';
+import { announce } from '../social/announce';
+import { recordOf } from './events';
+
+// Chance: rings of light that stop at a prize, golden eggs, and the wishing tree.
+
+export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
+
+/** So much recharging brings another spin. */
+const PER_SPIN = 178;
+const BOX = 21;
+const WHEEL = 56;
+
+const spins: HallRules = {
+  begin: () => ({ cnt: 0, useCnt: 0, payAmount: 0 }),
+  milestones: true,
+  recharged(_, record, rmb) {
+    const price = Number(tuned(PER_SPIN));
+    const before = Math.floor(record.payAmount / price);
+    record.payAmount += rmb;
+    record.cnt += Math.floor(record.payAmount / price) - before;
+  },
+};
+
+/** Draws so many prizes, and gives them: the client shows how the light stops at each. */
+export function drawPrizes(player: Player, prizes: ShopRow[], count: number): number[] {
+  const drawn = Array.from({ length: count }, () => player.world.pick(prizes, ({ weight = 0 }) => weight));
+  grantQuietly(player, drawn.map(({ reward }) => reward).join(';'));
+  return drawn.map((prize) => prize.id!);
+}
+
+function spin(player: Player, hall: number, count: number): number[] {
+  const record = recordOf(player, hall);
+  if (!record || record.cnt < count) throw new Refusal(Codes.noAttempts);
+  const drawn = drawPrizes(player, prizesOf(hall), count);
+  record.cnt -= count;
+  record.useCnt += count;
+  return drawn;
+}
+const spinRequest = request({ shopId: oneOf(BOX, WHEEL), type: oneOf(1, 5) }, (player, { shopId, type }) =>
+  spin(player, shopId, type),
+);
+
+const EGGS = 20;
+const BOARD = 10;
+const HAMMER = 108;
+const EGG_PRICE = 196;
+/** What everybody hears of: prizes shown beside the board. */
+const NEWS = 170;
+const ACROSS = 2;
+const EGG_LOG = 41;
+const RARE = 1;
+
+const eggs = slice(() => ({
+  /** By place, the goods that were found; 0: whole. */
+  board: Array<number>(BOARD).fill(0),
+  isFree: true,
+}));
+
+/** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
+function smash(player: Player, places: number[]): number[] {
+  const its = eggs(player);
+  const paid = places.length - (its.isFree ? 1 : 0);
+  const hammers = Math.min(paid, held(player, 'item', HAMMER));
+  const gold = (paid - hammers) * Number(tuned(EGG_PRICE));
+  pay(player, `[item:${HAMMER}:${hammers}];[gold:-1:${gold}]`);
+  its.isFree = false;
+  const found = drawPrizes(player, prizesOf(EGGS), places.length);
+  for (const [k, place] of places.entries()) its.board[place] = found[k];
+  for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
+    announce(player.zone, NEWS, ACROSS, player.name, prize.reward!);
+    log(player.zone, EGG_LOG, 1, player.name, prize.reward!);
+  }
+  return its.board;
+}
+
+/** When all are broken, the next blow falls on a new board. */
+function wholeEggs(player: Player): number[] {
+  const its = eggs(player);
+  const whole = () => its.board.flatMap((prize, place) => (prize ? [] : [place]));
+  if (!whole().length) its.board = Array<number>(BOARD).fill(0);
+  return whole();
+}
+
+const board = request({}, (player) => {
+  const { board, isFree } = eggs(player);
+  const tomorrow = new Date(player.world.today()).setHours(24);
+  return { freeUpdate: isFree ? 0 : tomorrow, goodsRewarded: board };
+});
+const smashOne = request({ position: id }, (player, { position }) => {
+  if (!wholeEggs(player).includes(position)) throw new Refusal(Codes.missing);
+  return smash(player, [position]);
+});
+const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
+
+const TREE = 65;
+/** What hangs on it: a drop. */
+const WISHES = 204;
+const TOKENS = 'hd_xuyuan';
+
+export const luckFeature: Feature = {
+  halls: { [BOX]: spins, [WHEEL]: spins },
+  requests: {
+    /** HUODONG2_DRAW */
+    4304: spinRequest,
+    /** RIBENZHUANPAN_DRAW */
+    4325: spinRequest,
+    /** WAR_HUODONGWUCHUXUN: the eggs, and when one is free again; there is one board, whichever window shows it */
+    4600: board,
+    4603: board,
+    /** WAR_HUODONGWUFRIST */
+    4601: smashOne,
+    4604: smashOne,
+    /** WAR_HUODONGWUFIVE */
+    4602: smashAll,
+    4605: smashAll,
+    /** WAR_XUYUANSHUXY: one wish or five */
+    4331: request({ num: oneOf(1, 5) }, (player, { num }) => {
+      if (!recordOf(player, TREE)) throw new Refusal(Codes.missing);
+      pay(player, `[${TOKENS}:-1:${num}]`);
+      return grantQuietly(player, tuned(WISHES), num);
+    }),
+  },
+  newDay(player) {
+    const its = eggs(player);
+    Object.assign(its, { isFree: true, board: Array<number>(BOARD).fill(0) });
+  },
+};

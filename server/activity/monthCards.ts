@@ -1,0 +1,73 @@
+import type { EventRecord, Feature, HallRules } from '../core/feature';
+import { grant } from '../core/goods';
+import type { Player } from '../core/player';
+import { tuned } from '../core/tables';
+import { goods } from '../shop/sales';
+import { recordOf } from './events';
+
+// Cards that are paid once: gold at once, something every day, and more of what idle time brings.
+
+const MONTH = 19;
+const IDLE = 1050;
+/** Of "game_config", by card: percent more for idle time. */
+const gains: Record<number, number> = { 1900: 103, 1901: 104 };
+/** The same for the card of idle time, and hours and quick rewards more. */
+const idleGains = { rate: 314, hours: 315, claims: 316 } as const;
+
+const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});
+
+/** What a player's cards add to idle time: percent, hours, or quick rewards a day. */
+export function cardsGain(player: Player, what: keyof typeof idleGains): number {
+  const idle = cardsOf(player, IDLE).length ? Number(tuned(idleGains[what])) : 0;
+  if (what !== 'rate') return idle;
+  return cardsOf(player, MONTH).reduce((sum, card) => sum + Number(tuned(gains[Number(card)])), idle);
+}
+
+// `days` counts what was claimed of each card. The mark in `goodsMap` tells the client: of a month's card the days, below 0
+// when today's is among them; of the other 1 once today's is taken.
+const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules => ({
+  begin: () => ({ days: {}, more: {} }),
+  bought(player, { goodsMap, days, more }, { id, pay_give }) {
+    // Two orders may have been paid: the second card begins when the first is over.
+    if (id! in goodsMap) more[id!] = (more[id!] ?? 0) + 1;
+    else {
+      days[id!] = 0;
+      goodsMap[id!] = markOf(0, false);
+    }
+    if (pay_give) grant(player, `[gold:-1:${pay_give}]`);
+  },
+  claim(_, { goodsMap, days }, { id }) {
+    if (!(id! in goodsMap) || goodsMap[id!] !== markOf(days[id!], false)) return false;
+    goodsMap[id!] = markOf(++days[id!], true);
+    return true;
+  },
+  newDay: (_, record) => renew(record, markOf),
+});
+
+/** What was claimed can be claimed again, and a card that has run out can be bought again. */
+function renew({ goodsMap, days, more }: EventRecord, markOf: (days: number, isTaken: boolean) => number): void {
+  for (const { id = 0, condition } of Object.keys(goodsMap).map((card) => goods.find(card)!)) {
+    const isOver = !!condition && days[id] >= condition;
+    if (isOver && !more[id]) {
+      delete goodsMap[id];
+      continue;
+    }
+    if (isOver) {
+      more[id]--;
+      days[id] = 0;
+    }
+    goodsMap[id] = markOf(days[id], false);
+  }
+}
+
+const onceAtATime = (hall: number) => ({
+  sells: (player: Player, { id }: { id?: number }) => !cardsOf(player, hall).includes(String(id)),
+});
+
+export const monthCardsFeature: Feature = {
+  halls: {
+    [MONTH]: rules((days, isTaken) => (isTaken ? -days : days)),
+    [IDLE]: rules((_, isTaken) => Number(isTaken)),
+  },
+  shops: { [MONTH]: onceAtATime(MONTH), [IDLE]: onceAtATime(IDLE) },
+};

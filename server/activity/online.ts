@@ -1,0 +1,55 @@
+import type { HDZaiXianVo } from '../../src/activity/online/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+
+// Rewards for the minutes that a player has been here today.
+
+const GATE = 54;
+const rewards = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
+
+/** Milliseconds of today's earlier visits, and since when the present one counts. */
+const visits = slice(() => ({ before: 0, since: 0, claimed: new Set<number>() }));
+
+/** Today's; who is here at midnight begins anew with it. */
+function today(player: Player) {
+  const its = visits(player);
+  const midnight = player.world.today();
+  if (its.since < midnight) Object.assign(its, { before: 0, since: midnight, claimed: new Set() });
+  return its;
+}
+
+function secondsOf(player: Player): number {
+  const { before, since } = today(player);
+  return Math.floor((before + player.world.now() - since) / 1000);
+}
+
+export const onlineFeature: Feature = {
+  requests: {
+    /** WAR_ZAIXIAN */
+    4405: request({}, (player) => ({ onlineSec: secondsOf(player), onlineRewarded: [...today(player).claimed] })),
+    /** WAR_ZAIXIANLINGQU */
+    4403: request({ id }, (player, { id }) => {
+      requireOpen(player, GATE);
+      const reward = rewards.find(id);
+      const { claimed } = today(player);
+      if (!reward || claimed.has(id) || secondsOf(player) < reward.time! * 60) throw new Refusal(Codes.missing);
+      claimed.add(id);
+      grantQuietly(player, reward.reward!);
+    }),
+  },
+  entered(player) {
+    const { leftAt, world } = player;
+    const last = visits(player).since;
+    const its = today(player);
+    // On the same connection somebody may come again without having left.
+    const until = leftAt >= last ? leftAt : world.now();
+    if (last) its.before += Math.max(0, until - its.since);
+    its.since = world.now();
+  },
+};

@@ -1,0 +1,146 @@
+import { expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
+import { createServer } from '../server';
+import { book } from '../shop/orders';
+import { eventsFeature, recordOf } from './events';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Somebody who has just begun an event, by a clock that the test turns. */
+function start(hall: number) {
+  let now = new Date(2027, 4, 5, 9).getTime();
+  const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
+  const client = new BareClient(server);
+  client.signIn('ann');
+  const player = server.world.zones[0].players.get('ann')!;
+  Object.assign(player, { dungeonId: 200, level: 30 });
+  const begin = () => eventsFeature.console!.event(player, String(hall));
+  begin();
+  client.take(0);
+  return {
+    client,
+    player,
+    begin,
+    marks: () => recordOf(player, hall)?.goodsMap,
+    order: (goodsId: number) => client.request(4305, { shopId: hall, goodsId }),
+    draw: (goodsId: number) => client.request(4303, { shopId: hall, goodsId }),
+    pass(ms: number) {
+      now += ms;
+      if (player.link) client.request(2250, {});
+    },
+    comeBack() {
+      const next = new BareClient(server);
+      next.signIn('ann');
+      return next;
+    },
+  };
+}
+const refused = (run: () => unknown) => {
+  expect(run).toThrow('refused with');
+};
+
+test('red gear is there as soon as it is paid, once a turn', () => {
+  const { order, draw, player, marks, pass, begin } = start(22);
+  order(2200);
+  book(player, 2200);
+  expect(marks()).toEqual({ 2200: 1 });
+  refused(() => draw(2200));
+  refused(() => order(2200));
+  pass(8 * DAY);
+  // The next turn sells it anew.
+  begin();
+  order(2200);
+});
+
+test.each([
+  [1023, 86001, 86001],
+  [1027, 102701, 102702],
+])('in event %i what was paid waits, and is claimed once', (hall, paid, gift) => {
+  const { order, draw, player } = start(hall);
+  refused(() => draw(gift));
+  order(paid);
+  book(player, paid);
+  draw(gift);
+  refused(() => draw(gift));
+});
+
+test('the hero of the day is paid once and comes day by day; the rest of the week follows by letter', () => {
+  const { order, draw, player, client, pass } = start(1030);
+  order(103001);
+  refused(() => order(103002));
+  book(player, 103001);
+  draw(103001);
+  refused(() => draw(103002));
+  pass(DAY);
+  draw(103002);
+  refused(() => order(103001));
+  pass(7 * DAY);
+  const [letter] = client.request(2400, {});
+  expect(letter.attach).toContain('[chip:101120:20]');
+});
+
+test('each day has its own small thing; one that was paid can still be claimed later', () => {
+  const { order, draw, player, pass, marks } = start(1031);
+  refused(() => order(103102));
+  order(103101);
+  book(player, 103101);
+  pass(DAY);
+  draw(103101);
+  order(103102);
+  book(player, 103108);
+  expect(marks()).toEqual({ 103101: 2, 103108: 2 });
+});
+
+test('levels and money open gifts; what was reached is claimed once', () => {
+  const levels = start(1020);
+  const [first, fifth, sixth] = [102001, 102005, 102006];
+  expect(recordOf(levels.player, 1020)!.cAwards.length).toBe(5);
+  levels.client.request(4373, { id: first });
+  for (const id of [first, sixth]) refused(() => levels.client.request(4373, { id }));
+  levels.client.request(4373, { id: fifth });
+
+  const money = start(1021);
+  refused(() => money.client.request(4374, { id: 102101 }));
+  book(money.player, 1002);
+  money.client.request(4374, { id: 102102 });
+  refused(() => money.client.request(4374, { id: 102103 }));
+
+  const tiers = start(1019);
+  book(tiers.player, 1002);
+  expect(tiers.marks()).toEqual({ 101901: 1, 101902: 1 });
+  tiers.client.request(4372, { id: 101902 });
+  refused(() => tiers.client.request(4372, { id: 101902 }));
+});
+
+test('time in the game opens gifts, time away does not', () => {
+  const { client, draw, pass, marks, comeBack } = start(1026);
+  pass(5 * 60_000);
+  const { time } = client.request(4377, {});
+  expect(time).toBeGreaterThan(5 * 60_000);
+  expect(marks()).toEqual({ 102601: 1 });
+  draw(102601);
+  refused(() => draw(102601));
+  pass(60_000);
+  client.connection.closed();
+  pass(60 * 60_000);
+  expect(comeBack().request(4377, {}).time).toBe(time + 60_000);
+});
+
+test('red envelopes pay out stage by stage, and never twice', () => {
+  const { client, player, pass } = start(118);
+  const pay = () => client.request(4343, {});
+  refused(pay);
+  client.request(4341, {});
+  refused(() => client.request(4341, {}));
+  expect(pay()).toEqual({ ss: { 1: 1 }, rmb: 100 });
+  refused(pay);
+  for (let day = 0; day < 6; day++) {
+    pass(DAY);
+    client.request(4341, {});
+  }
+  refused(pay);
+  player.dungeonId = 300;
+  // The second stage was never asked for: it comes along.
+  expect(pay()).toEqual({ ss: { 1: 1, 2: 1, 3: 1 }, rmb: 900 });
+  expect(client.request(4342, {})).toMatchObject({ num: 0, day: 7 });
+});

@@ -1,0 +1,210 @@
+import { id, oneOf } from '../core/body';
+import {
+  type Claimable,
+  type EventRecord,
+  type Feature,
+  type HallRules,
+  type Handler,
+  request,
+  type ShopRow,
+  slice,
+} from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { goods } from '../shop/sales';
+import { recordOf, tellEvent } from './events';
+
+// Packs whose marks aren't the usual ones: they are paid first, and what they bring waits then, at once or day by day.
+
+const [WAITS, HAD] = [1, 2];
+const DAY = 24 * 60 * 60 * 1000;
+
+const goodsOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
+const rewardsOf = (rows: ShopRow[]): string => rows.map(({ reward }) => reward).join(';');
+/** The day of a row: its number's last two digits. */
+const dayOf = ({ id }: Claimable): number => id! % 100;
+
+const take = (_: Player, { goodsMap }: EventRecord, { id }: Claimable): boolean => {
+  if (goodsMap[id!] !== WAITS) return false;
+  goodsMap[id!] = HAD;
+  return true;
+};
+const left = (_: Player, { shopId, goodsMap }: EventRecord): string =>
+  rewardsOf(goodsOf(shopId).filter(({ id }) => goodsMap[id!] === WAITS));
+
+/** Bought, and then claimed. */
+const paidFirst: HallRules = {
+  bought(_, { goodsMap }, { id }) {
+    goodsMap[id!] = WAITS;
+  },
+  claim: take,
+  due: left,
+};
+
+const RED_GEAR = 22;
+const BOUGHT = 1;
+/** There is nothing to claim: what was paid is there at once. */
+const redGear: HallRules = {
+  bought(player, { goodsMap }, { id, reward }) {
+    goodsMap[id!] = BOUGHT;
+    grantQuietly(player, reward!);
+  },
+};
+
+const RECHARGED = 1019;
+const recharged: HallRules = {
+  begin: () => ({ rmb: 0 }),
+  recharged(_, record, rmb) {
+    record.rmb += rmb;
+    for (const { id, condition } of goodsOf(RECHARGED)) {
+      if (condition! <= record.rmb) record.goodsMap[id!] ??= WAITS;
+    }
+  },
+  claim: take,
+  due: left,
+};
+
+const [BY_LEVEL, BY_MONEY] = [1020, 1021];
+/** Gifts that are reached, by what the player has come to; `cAwards` names also those that were claimed. */
+const reached = (hall: number, sum: number): number[] =>
+  goodsOf(hall).flatMap(({ id, condition }) => (condition! <= sum ? id! : []));
+const gifts: HallRules = {
+  claim(_, { cAwards, awards }, { id }) {
+    if (!cAwards.includes(id) || awards.includes(id)) return false;
+    awards.push(id);
+    return true;
+  },
+  due: (_, { shopId, cAwards, awards }) =>
+    rewardsOf(goodsOf(shopId).filter(({ id }) => cAwards.includes(id) && !awards.includes(id))),
+};
+
+const PLAYED = 1026;
+const MINUTE = 60_000;
+/** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
+function countTime({ world }: Player, record: EventRecord, until = world.now()): boolean {
+  if (until > record.since) record.time += until - record.since;
+  record.since = Math.max(record.since, until);
+  const opened = goodsOf(PLAYED).filter(
+    ({ id, condition }) => condition! * MINUTE <= record.time && !record.goodsMap[id!],
+  );
+  for (const { id } of opened) record.goodsMap[id!] = WAITS;
+  return opened.length > 0;
+}
+
+const WITH_GIFT = 1027;
+const GIFT = 2;
+
+const DAILY_HERO = 1030;
+/** Paid once, and something every day from then on; what the event's end leaves comes by letter. */
+const dailyHero: HallRules = {
+  begin: () => ({ payDays: 0 }),
+  bought(_, record) {
+    record.payDays = 1;
+    for (const { id } of goodsOf(DAILY_HERO)) record.goodsMap[id!] = WAITS;
+  },
+  newDay(_, record) {
+    if (record.payDays) record.payDays++;
+  },
+  claim: (player, record, row) => dayOf(row) <= record.payDays && take(player, record, row),
+  due: left,
+};
+
+const DAILY_DEAL = 1031;
+const daysSince = ({ world }: Player, startTime: number): number => Math.floor((world.now() - startTime) / DAY) + 1;
+const pack = goodsOf(DAILY_DEAL).at(-1);
+/** Each day something else; the last row is a pack that brings its goods at once. */
+const dailyDeal: HallRules = {
+  begin: (player, startTime) => ({ payDays: daysSince(player, startTime) }),
+  bought(player, { goodsMap }, { id, reward }) {
+    goodsMap[id!] = id === pack?.id ? HAD : WAITS;
+    if (id === pack?.id) grantQuietly(player, reward!);
+  },
+  newDay(player, record) {
+    record.payDays = daysSince(player, record.startTime);
+  },
+  claim: take,
+  due: left,
+};
+
+function claim(player: Player, hall: number, goodsId: number, rules: HallRules): void {
+  const record = recordOf(player, hall);
+  const row = goodsOf(hall).find(({ id }) => id === goodsId);
+  if (!record || !row || !rules.claim!(player, record, row)) throw new Refusal(Codes.missing);
+  grantQuietly(player, row.reward!);
+}
+const claims = (hall: number, rules: HallRules): Handler =>
+  request({ id }, (player, { id }) => claim(player, hall, id, rules));
+
+/** The day on which the player last looked at the pack that has a hint. */
+const hint = slice(() => ({ seen: 0 }));
+
+export const packsFeature: Feature = {
+  halls: {
+    [RED_GEAR]: redGear,
+    [RECHARGED]: recharged,
+    [BY_LEVEL]: {
+      ...gifts,
+      begin: ({ level }) => ({ awards: [], cAwards: reached(BY_LEVEL, level) }),
+      did({ level }, record, deed) {
+        const now = deed === 'lordLevel' ? reached(BY_LEVEL, level) : record.cAwards;
+        const isMore = now.length > record.cAwards.length;
+        record.cAwards = now;
+        return isMore;
+      },
+    },
+    [BY_MONEY]: {
+      ...gifts,
+      begin: () => ({ awards: [], cAwards: [], rmb: 0 }),
+      recharged(_, record, rmb) {
+        record.rmb += rmb;
+        record.cAwards = reached(BY_MONEY, record.rmb);
+      },
+    },
+    1023: paidFirst,
+    // Its clients count from more than nothing.
+    [PLAYED]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
+    [WITH_GIFT]: {
+      ...paidFirst,
+      bought(player, { goodsMap }, { id, reward }) {
+        goodsMap[id!] = HAD;
+        for (const gift of goodsOf(WITH_GIFT)) if (gift.group === GIFT) goodsMap[gift.id!] ??= WAITS;
+        grantQuietly(player, reward!);
+      },
+    },
+    [DAILY_HERO]: dailyHero,
+    [DAILY_DEAL]: dailyDeal,
+  },
+  shops: {
+    [DAILY_HERO]: { sells: (player) => !recordOf(player, DAILY_HERO)?.payDays },
+    [DAILY_DEAL]: {
+      sells: (player, row) => row.id === pack?.id || dayOf(row) <= (recordOf(player, DAILY_DEAL)?.payDays ?? 0),
+    },
+  },
+  requests: {
+    /** WAR_BTKAIFURWLINGQONE */
+    4372: claims(RECHARGED, recharged),
+    /** WAR_BTWUXIANONE and WAR_BTWUXIANTWO */
+    4373: claims(BY_LEVEL, gifts),
+    4374: claims(BY_MONEY, gifts),
+    /** ACTIVE_HUODLIBHONGD: whether the pack waits to be looked at today; 1: the player does so now */
+    4375: request({ type: oneOf(0, 1) }, (player, { type }) => {
+      const its = hint(player);
+      if (type) its.seen = player.day;
+      return { p: its.seen !== player.day };
+    }),
+    /** WAR_BTWUXIANTIME: how long the player was there; asked each second */
+    4377: request({}, (player) => {
+      const record = recordOf(player, PLAYED);
+      if (!record) throw new Refusal(Codes.missing);
+      if (countTime(player, record)) tellEvent(player, PLAYED);
+      return { time: record.time };
+    }),
+  },
+  entered(player) {
+    const record = recordOf(player, PLAYED);
+    if (!record) return;
+    countTime(player, record, player.leftAt);
+    record.since = player.world.now();
+  },
+};

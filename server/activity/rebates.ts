@@ -1,0 +1,63 @@
+import { id } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { goods } from '../shop/sales';
+import { recordOf } from './events';
+
+// Packs that are bought in the first days of their event, and then give the same gift every day.
+
+const HALLS = [92, 93, 94];
+const BUYING = 3 * 24 * 60 * 60 * 1000;
+const TOO_LATE = 100237;
+
+const rebates: HallRules = {
+  begin: () => ({ times: {}, today: [] }),
+  newDay(_, record) {
+    record.today = [];
+  },
+  // All of it was paid for.
+  due: (_, { shopId, times }) =>
+    goods.all
+      .filter(({ shop_id, id }) => shop_id === shopId && times[id!] !== undefined)
+      .flatMap(({ id, reward, weight = 0 }) => Array<string>(weight - times[id!]).fill(reward!))
+      .join(';'),
+};
+
+function packOf(player: Player, goodsId: number): [pack: ShopRow, record: EventRecord] {
+  const pack = goods.find(goodsId);
+  const record = pack && HALLS.includes(pack.shop_id!) && recordOf(player, pack.shop_id!);
+  if (!record) throw new Refusal(Codes.missing);
+  return [pack, record];
+}
+
+export const rebatesFeature: Feature = {
+  halls: Object.fromEntries(HALLS.map((hall) => [hall, rebates])),
+  requests: {
+    /** WAR_RBFANLICHAX */
+    4351: request({ id }, (player, { id }) => {
+      const record = HALLS.includes(id) && recordOf(player, id);
+      if (!record) throw new Refusal(Codes.missing);
+      const { times, today, startTime } = record;
+      const bought = Object.keys(times).map(Number);
+      return { rewardlqs1: bought, rewardwclqs1: today, rewardList1: times, endTime: startTime + BUYING };
+    }),
+    /** WAR_RBFANLIGOUM */
+    4352: request({ goodsId: id }, (player, { goodsId }) => {
+      const [{ price }, { times, startTime }] = packOf(player, goodsId);
+      if (goodsId in times) throw new Refusal(Codes.missing);
+      if (player.world.now() >= startTime + BUYING) throw new Refusal(TOO_LATE);
+      pay(player, price!);
+      times[goodsId] = 0;
+    }),
+    /** WAR_RBREWARDLQ: the day's gift */
+    4353: request({ goodsId: id }, (player, { goodsId }) => {
+      const [{ reward, weight = 0 }, { times, today }] = packOf(player, goodsId);
+      if (!(times[goodsId] < weight) || today.includes(goodsId)) throw new Refusal(Codes.missing);
+      times[goodsId]++;
+      today.push(goodsId);
+      grantQuietly(player, reward!);
+    }),
+  },
+};

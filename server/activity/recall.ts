@@ -1,0 +1,103 @@
+import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { BoatVo } from '../../src/modes/boats/tables';
+import type { CopyVo } from '../../src/modes/expedition/tables';
+import type { YewaiVo } from '../../src/modes/wilds/tables';
+import { unusedYesterday } from '../core/attempts';
+import { id, oneOf } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { lostIdleGoods } from '../mainscene/idleRewards';
+import { nextMidnight } from './welfare';
+
+// What the player left lying yesterday can be had today: half of it for nothing, or all of it for gold.
+
+const offers = rows<RowOf<typeof ResourceZHHVo>>('hd_resource_recovery');
+const dungeons = rows<RowOf<typeof CopyVo>>('stage_daily');
+const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
+const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
+
+const RECALL = 57;
+/** Push that lights red dots, and the one of this: its tab is there only with it. */
+const RED_DOTS = 6006;
+const DOT = 13;
+
+/** The best dungeon of a kind that is open. */
+const dungeonOf = ({ dungeonId }: Player, kind: number): string =>
+  dungeons.all.findLast(({ type, open_level }) => type === kind && open_level! < dungeonId)?.reward ?? '';
+/** What the cheapest boat or mine of the player's waters and depths brings. */
+const plain = <R extends { level_lord?: string; price?: string; base_reward?: string }>(
+  all: readonly R[],
+  { level }: Player,
+) => all.findLast(({ level_lord, price }) => Number(level_lord) <= level && !price)?.base_reward ?? '';
+
+type Missed = [fun: number, attempts: number[], reward: (player: Player, attempts: number) => string];
+/** By the row that offers it: the function, its attempts, and what one of those brings. */
+const missed: Record<number, Missed> = {
+  1: [16, [1, 2, 3, 4], dungeonOf],
+  2: [25, [10], () => '[gongxun:-1:20];[copper:-1:5000]'],
+  3: [23, [8], (player) => plain(boats.all, player)],
+  4: [24, [9], () => '[item:201:1];[item:202:1]'],
+  5: [38, [12], (player) => plain(mines.all, player)],
+};
+
+function goodsOf(player: Player, offer: number): string {
+  if (!(offer in missed)) return isOpen(player, 71) ? lostIdleGoods(player) : '';
+  const [fun, attempts, rewardOf] = missed[offer];
+  if (!isOpen(player, fun)) return '';
+  const all = attempts.flatMap((kind) => readGoods(rewardOf(player, kind), unusedYesterday(player, kind)));
+  return writeGoods(readGoods(writeGoods(all.filter(({ count }) => count > 0))));
+}
+
+/** By row, what can still be had. */
+const missedBy = (player: Player): Map<number, string> =>
+  new Map(offers.all.flatMap(({ id }) => (goodsOf(player, id!) ? [[id!, goodsOf(player, id!)]] : [])));
+
+const today = slice((player: Player) => ({
+  open: player.past ? missedBy(player) : new Map<number, string>(),
+  taken: [] as number[],
+}));
+
+const half = (goods: string): string =>
+  writeGoods(readGoods(goods).map((one) => ({ ...one, count: Math.ceil(one.count / 2) })));
+
+function tell(player: Player): void {
+  if (isOpen(player, RECALL) && today(player).open.size) player.push(RED_DOTS, [DOT]);
+}
+
+export const recallFeature: Feature = {
+  requests: {
+    /** WAR_ZIYUANZHAOHUI */
+    4409: request({}, (player) => {
+      const { open, taken } = today(player);
+      return {
+        canBackReward: Object.fromEntries(open),
+        resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price])),
+        resBackReward: taken,
+        resBackUpdateTime: nextMidnight(player),
+      };
+    }),
+    /** WAR_ZIYUANZHAOHUIREWARD: one row, or all of them for 0; half for nothing, or everything for gold */
+    4410: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
+      requireOpen(player, RECALL);
+      const { open, taken } = today(player);
+      const chosen = id ? [id] : [...open.keys()];
+      if (!chosen.length || !chosen.every((row) => open.has(row))) throw new Refusal(Codes.missing);
+      const goods = chosen.map((row) => open.get(row)!);
+      if (type) pay(player, chosen.map((row) => offers.find(row)!.price).join(';'));
+      grantQuietly(player, (type ? goods : goods.map(half)).join(';'));
+      for (const row of chosen) open.delete(row);
+      taken.push(...chosen);
+      return taken;
+    }),
+  },
+  entered: tell,
+  newDay(player) {
+    Object.assign(today(player), { open: missedBy(player), taken: [] });
+    tell(player);
+  },
+};

@@ -1,0 +1,144 @@
+import { id } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, type Handler, request, type ShopRow } from '../core/feature';
+import { grantQuietly, readGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { goods } from '../shop/sales';
+import { recordOf, sendUnclaimed } from './events';
+
+// Steps of what was recharged or spent while an event is on: some are reached once, others come again and again.
+
+const stepsOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
+const times = (text: string, count: number): string[] => Array<string>(Math.max(0, count)).fill(text);
+
+/** How often a step of so much is reached by now: as often as it fits, up to its limit. */
+const reached = (sum: number, step: number, { buy_type = 0, buy_number = 0 }: ShopRow): number =>
+  Math.min(Math.floor(sum / step), buy_type ? buy_number : Number.POSITIVE_INFINITY);
+
+/** How often it waits to be claimed. */
+const waiting = (row: ShopRow, { rmb, taken }: EventRecord): number =>
+  reached(rmb, row.condition!, row) - (taken[row.id!] ?? 0);
+
+const counts = (record: EventRecord) =>
+  stepsOf(record.shopId).map((row) => ({ id: row.id!, open: waiting(row, record), taken: record.taken[row.id!] ?? 0 }));
+const openOf = (record: EventRecord): Record<number, number> =>
+  Object.fromEntries(counts(record).flatMap(({ id, open }) => (open > 0 ? [[id, open]] : [])));
+const idsWith = (record: EventRecord, part: 'open' | 'taken'): number[] =>
+  counts(record).flatMap((step) => (step[part] > 0 ? step.id : []));
+
+const recharged: HallRules = {
+  begin: () => ({ rmb: 0, taken: {} }),
+  recharged(_, record, rmb) {
+    record.rmb += rmb;
+  },
+  due: (_, record) =>
+    stepsOf(record.shopId)
+      .flatMap((row) => times(row.reward!, waiting(row, record)))
+      .join(';'),
+};
+
+/** The client is told of these by pushes of their own: steps that are reached once, and those that come again. */
+const once = (push: number): HallRules => ({
+  ...recharged,
+  tells: (player, record) =>
+    player.push(push, {
+      rmb: record.rmb,
+      gawards: idsWith(record, 'open'),
+      oawards: idsWith(record, 'taken'),
+      group: 1,
+      endTime: record.endTime,
+    }),
+});
+const again = (push: number): HallRules => ({
+  ...recharged,
+  tells: (player, record) =>
+    player.push(push, { slaward: openOf(record), olaward: record.taken, group: 1, endTime: record.endTime }),
+});
+
+const DAILY = 1012;
+const ALL_DAYS = 1013;
+const FULL_STEPS = 1011;
+const STEPS = 107;
+const DOUBLE = 108;
+
+function take(player: Player, hall: number, step: number): void {
+  const record = recordOf(player, hall);
+  const row = stepsOf(hall).find(({ id }) => id === step);
+  if (!record || !row || waiting(row, record) < 1) throw new Refusal(Codes.missing);
+  record.taken[step] = (record.taken[step] ?? 0) + 1;
+  grantQuietly(player, row.reward!);
+}
+const claims = (hall: number): Handler =>
+  request({ shopListId: id }, (player, { shopListId }) => take(player, hall, shopListId));
+const claimsById = (hall: number): Handler => request({ id }, (player, { id }) => take(player, hall, id));
+
+function running(player: Player, hall: number): EventRecord {
+  const record = recordOf(player, hall);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+/** Each tier counts what was spent of its currency; it can be had once for each full step. */
+const spending = (hall: number): HallRules => {
+  const stepOf = ({ price }: ShopRow) => readGoods(price!)[0].count;
+  const left = (row: ShopRow, { consumeMap }: EventRecord) =>
+    reached(consumeMap[row.id!].consume, stepOf(row), row) - consumeMap[row.id!].takeCnt;
+  return {
+    begin: () => ({
+      consumeMap: Object.fromEntries(stepsOf(hall).map(({ id }) => [id, { consume: 0, takeCnt: 0 }])),
+    }),
+    did(_, { consumeMap }, deed, amount) {
+      if (deed !== 'spendGold') return false;
+      for (const { id } of stepsOf(hall)) consumeMap[id!].consume += amount;
+      return true;
+    },
+    claim(_, record, { id }) {
+      const row = stepsOf(hall).find((step) => step.id === id);
+      if (!row || left(row, record) < 1) return false;
+      record.consumeMap[id!].takeCnt++;
+      return true;
+    },
+    due: (_, record) =>
+      stepsOf(hall)
+        .flatMap((row) => times(row.reward!, left(row, record)))
+        .join(';'),
+  };
+};
+
+export const rechargesFeature: Feature = {
+  halls: {
+    [DAILY]: {
+      ...once(4365),
+      // What was reached today comes by letter when the day is over; tomorrow begins at nothing.
+      newDay(player, record) {
+        sendUnclaimed(player, record);
+        Object.assign(record, { rmb: 0, taken: {} });
+      },
+    },
+    [ALL_DAYS]: once(4364),
+    [FULL_STEPS]: again(4367),
+    [STEPS]: recharged,
+    [DOUBLE]: recharged,
+    114: spending(114),
+    115: spending(115),
+  },
+  requests: {
+    /** WAR_BTRWLINGQ */
+    4362: claims(DAILY),
+    /** WAR_BTRWLINGQANY */
+    4363: claims(ALL_DAYS),
+    /** WAR_BTRWLINGQONE */
+    4366: claims(FULL_STEPS),
+    /** WAR_RBCHONGZHONECHAX: the steps that were claimed */
+    4354: request({}, (player) => ({ ids: idsWith(running(player, STEPS), 'taken') })),
+    /** WAR_RBCHONGZHONEREWARD */
+    4355: claimsById(STEPS),
+    /** WAR_RBCHONGZHTWOCHAX: by step, how often it waits and how often it was claimed */
+    4356: request({}, (player) => {
+      const record = running(player, DOUBLE);
+      return { draw: openOf(record), award: record.taken };
+    }),
+    /** WAR_RBCHONGZHTWOREWARD */
+    4357: claimsById(DOUBLE),
+  },
+};

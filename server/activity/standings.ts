@@ -1,0 +1,72 @@
+import type { HDRankRewardVo } from '../../src/activity/hub/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { type EventRecord, slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { accountOf, neighbours } from '../people/neighbours';
+
+// Rankings of what events count. Neighbours take part at a pace of their own, so that there is somebody to overtake.
+
+export const tiers = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
+const PLACES = 100;
+
+export interface Standing {
+  pid: number;
+  name: string;
+  /** Server and portrait. */
+  sid: number;
+  picture: number;
+  rank: number;
+  value: number;
+}
+
+/** What players have in an event's present turn, by its hall. */
+const scores = slice((_zone: Zone) => new Map<number, { endTime: number; of: Map<number, number> }>());
+
+export function score({ zone, pid }: Player, { shopId, endTime }: EventRecord, value: number): void {
+  const turn = scores(zone).get(shopId);
+  if (turn?.endTime === endTime) turn.of.set(pid, value);
+  else scores(zone).set(shopId, { endTime, of: new Map([[pid, value]]) });
+}
+
+const rangeOf = ({ condition = '' }: { condition?: string }): number[] => condition.split(',').map(Number);
+const tierOf = (board: number, rank: number) =>
+  tiers.all.find((tier) => {
+    const [first, last] = rangeOf(tier);
+    return tier.ranking_id === board && first <= rank && rank <= last;
+  });
+
+/** What a place brings. */
+export const prizeOf = (board: number, rank: number): string => (rank ? (tierOf(board, rank)?.reward ?? '') : '');
+
+/**
+ * Everybody's place in an event, the first first; its board may ask for so much at each place. `pace` is what the neighbour
+ * at a place has when so much of the event's time, from 0 to 1, is gone.
+ */
+export function standings(
+  { zone, world }: Player,
+  { shopId, startTime, endTime }: EventRecord,
+  board: number,
+  pace: (place: number, gone: number) => number,
+): Standing[] {
+  const turn = scores(zone).get(shopId);
+  const gone = Math.min(1, (world.now() - startTime) / (endTime - startTime));
+  const players = turn?.endTime === endTime ? [...turn.of] : [];
+  const all = [
+    ...neighbours(zone)
+      .slice(0, PLACES)
+      .map((player, k) => ({ player, value: Math.floor(pace(k + 1, gone)) })),
+    ...players.map(([pid, value]) => ({ player: accountOf(world, pid)!, value })),
+  ];
+  let last = 0;
+  return all
+    .filter(({ value }) => value > 0)
+    .sort((a, b) => b.value - a.value)
+    .flatMap(({ player: { pid, name, pictureId }, value }) => {
+      let rank = last + 1;
+      while (rank <= PLACES && (tierOf(board, rank)?.value ?? 0) > value) rank++;
+      last = rank;
+      return rank > PLACES ? [] : { pid, name, sid: zone.id, picture: pictureId, rank, value };
+    });
+}

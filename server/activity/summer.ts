@@ -1,0 +1,146 @@
+import type { SummerHdVo } from '../../src/activity/festival/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
+import { id, oneOf } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { resource } from '../core/resources';
+import { rows, tuned } from '../core/tables';
+import { recordOf } from './events';
+import { drawPrizes, prizesOf } from './luck';
+
+// The summer beach: guests run along five strips of sand, and whoever catches one may find a chest behind it.
+
+const BEACH = 33;
+const WHEEL = 34;
+const ATTEMPTS = 24;
+const [REST, REFRESH, SPIN] = [163, 164, 167];
+const LANES = 5;
+/** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
+const FROM_RIGHT = 5;
+const CHESTS = [11, 12];
+const CHEST_TIME = 30 * 60_000;
+/** Every third catch leaves a chest, and one of three of those costs gold. */
+const CHEST_EACH = 3;
+const [FREE, PAID] = [3, 4];
+
+const guests = rows<RowOf<typeof SummerHdVo>>('hd_summer_monster');
+const ofType = (first: number, last = first) => guests.all.filter(({ type = 0 }) => type >= first && type <= last);
+
+interface Guest {
+  groupID: number;
+  location: number;
+  endTime: number;
+}
+const laneOf = ({ location }: Guest): number => ((location - 1) % LANES) + 1;
+
+const rules: HallRules = { begin: () => ({ guests: [] as Guest[], caught: 0, restAt: 0 }) };
+
+function running(player: Player, hall: number): EventRecord {
+  const record = recordOf(player, hall);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+/** A guest comes into a lane: from its edge, or somewhere on the way. */
+function enter({ world }: Player, record: EventRecord, lane: number, isOnWay: boolean): void {
+  const guest = world.pick(ofType(1, 2));
+  const time = guest.run_time! * 1000;
+  const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
+  record.guests = record.guests.filter((one: Guest) => one.location > 2 * LANES || laneOf(one) !== lane);
+  const location = lane + (world.random() < 0.5 ? FROM_RIGHT : 0);
+  record.guests.push({ groupID: guest.id, location, endTime: world.now() + left });
+}
+
+const isHere =
+  (now: number) =>
+  ({ endTime }: Guest): boolean =>
+    endTime > now;
+
+/** A used try comes back every hour. */
+function recover(player: Player, record: EventRecord): number {
+  const now = player.world.now();
+  const rest = Number(tuned(REST)) * 1000;
+  for (; usedAttempts(player, ATTEMPTS) > 0 && record.restAt <= now; record.restAt += rest) {
+    countAttempts(player, ATTEMPTS, -1);
+  }
+  return usedAttempts(player, ATTEMPTS) > 0 ? record.restAt - now : rest;
+}
+
+export const summerFeature: Feature = {
+  halls: { [BEACH]: rules },
+  goods: Object.fromEntries(
+    ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'].map((coding) => [
+      coding,
+      resource(coding, coding === 'hd_zhuanpan' ? 1358 : undefined),
+    ]),
+  ),
+  requests: {
+    /** WAR_SUMMERCHAK: 1 the whole beach, 2 a new one for gold, 3 the next guest of a lane */
+    4316: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
+      const record = running(player, BEACH);
+      const now = player.world.now();
+      const lane = lo && ((lo - 1) % LANES) + 1;
+      if (Type === 3 && (lo < 1 || lo > 2 * LANES)) throw new Refusal(Codes.malformed);
+      if (Type === 2) pay(player, `[gold:-1:${tuned(REFRESH)}]`);
+      const lanes = Type === 3 ? [lane] : [1, 2, 3, 4, 5];
+      const isTaken = (wanted: number) =>
+        record.guests.some((one: Guest) => one.location <= 2 * LANES && laneOf(one) === wanted && isHere(now)(one));
+      for (const each of lanes) if (Type === 2 || !isTaken(each)) enter(player, record, each, Type !== 3);
+      const told = record.guests.filter(isHere(now));
+      return {
+        sysTime: now,
+        numTime: recover(player, record),
+        query: Type === 3 ? told.filter((one: Guest) => one.location <= 2 * LANES && laneOf(one) === lane) : told,
+      };
+    }),
+    /** WAR_SUMMERCZHANDOU: whoever was last told of in that lane, also if gone by now */
+    4317: request({ att: id }, (player, { att }) => {
+      const record = running(player, BEACH);
+      const guest: Guest | undefined = record.guests.find(({ location }: Guest) => location === att);
+      if (!guest || att > 2 * LANES) throw new Refusal(Codes.missing);
+      const row = guests.find(guest.groupID)!;
+      return startBattle(player, {
+        foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type! - 1) }),
+        takes() {
+          recover(player, record);
+          if (!usedAttempts(player, ATTEMPTS)) record.restAt = player.world.now() + Number(tuned(REST)) * 1000;
+          useAttempts(player, ATTEMPTS);
+        },
+        settle(won) {
+          if (!won) return;
+          record.guests = record.guests.filter((one: Guest) => one !== guest);
+          record.caught++;
+          const free = CHESTS.find((place) => !record.guests.some(({ location }: Guest) => location === place));
+          if (record.caught % CHEST_EACH === 0 && free) {
+            const [chest] = ofType(record.caught % (CHEST_EACH * CHEST_EACH) === 0 ? PAID : FREE);
+            const endTime = player.world.now() + CHEST_TIME;
+            record.guests.push({ groupID: chest.id, location: free, endTime });
+          }
+          return { rewards: grantQuietly(player, row.reward!) };
+        },
+      });
+    }),
+    /** WAR_SUMMERCREWARD: opens a chest */
+    4318: request({ id }, (player, { id }) => {
+      const record = running(player, BEACH);
+      const chest: Guest | undefined = record.guests.find(({ location }: Guest) => location === id);
+      if (!chest || !CHESTS.includes(id)) throw new Refusal(Codes.missing);
+      const { type, box_cost, box_reward } = guests.find(chest.groupID)!;
+      if (type === PAID) pay(player, box_cost!);
+      record.guests = record.guests.filter((one: Guest) => one !== chest);
+      return grantQuietly(player, box_reward!);
+    }),
+    /** WAR_SUMMERCHOUJ: a spin of the wheel */
+    4315: request({}, (player) => {
+      running(player, WHEEL);
+      pay(player, tuned(SPIN));
+      const [won] = drawPrizes(player, prizesOf(WHEEL), 1);
+      return won;
+    }),
+  },
+};

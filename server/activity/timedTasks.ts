@@ -1,0 +1,133 @@
+import { deeds } from '../../content/tables/deeds';
+import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { id } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grant, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { recordOf, sendUnclaimed } from './events';
+
+// Four tasks a day while the event is on. Each gives its reward once, and once more to who has recharged.
+
+const HALL = 74;
+const GATE = 136;
+const COUNT = 4;
+/** Tuning: recharge for the second reward; changes of tasks that are free, and what others cost. */
+const [RECHARGE, FREE_CHANGES, CHANGE_PRICE] = [199, 200, 201];
+/** Pushes: a task is done, and others have come. */
+const [DONE, CHANGED] = [7003, 7004];
+
+const tasks = rows<RowOf<typeof TimetaskVo>>('hd_challenge');
+const goals = rows<RowOf<typeof TaskTypeVo>>('task_type');
+
+interface Order {
+  id: number;
+  progress: number;
+  /** Its rewards that were claimed. */
+  first: boolean;
+  second: boolean;
+}
+
+const board = slice((_: EventRecord) => ({ orders: [] as Order[], changes: 0 }));
+
+const taskOf = ({ id }: Order) => tasks.find(id)!;
+const goalOf = (order: Order) => goals.find(taskOf(order).task_type_id!)!;
+const isDone = (order: Order): boolean => order.progress >= goalOf(order).value!;
+const isFirstDue = (order: Order): boolean => isDone(order) && !order.first;
+const isSecondDue = (order: Order, { rmb }: EventRecord): boolean =>
+  isDone(order) && !order.second && rmb >= Number(tuned(RECHARGE));
+
+/** Fills the board: no two tasks ask for the same, and none for what isn't open. */
+function fill(player: Player, record: EventRecord): Order[] {
+  const { orders } = board(record);
+  while (isOpen(player, GATE) && orders.length < COUNT) {
+    const asked = orders.map((order) => goalOf(order).key);
+    const free = tasks.all.filter(
+      (task) => isOpen(player, task.function!) && !asked.includes(goals.find(task.task_type_id!)!.key),
+    );
+    if (!free.length) break;
+    const { id } = player.world.pick(free, ({ weight }) => weight!);
+    orders.push({ id: id!, progress: 0, first: false, second: false });
+  }
+  return orders;
+}
+
+function told(player: Player, record: EventRecord) {
+  const orders = fill(player, record);
+  const those = (is: (order: Order) => boolean) => orders.filter(is).map(({ id }) => id);
+  return {
+    ids: orders.map(({ id }) => id),
+    rid: those(isFirstDue),
+    lid: those(({ first }) => first),
+    rmdIds: those((order) => isSecondDue(order, record)),
+    mid: those(({ second }) => second),
+    reward: Object.fromEntries(orders.map((order) => [order.id, taskOf(order).reward])),
+    ll: Object.fromEntries(orders.map(({ id, progress }) => [id, progress])),
+    l: {},
+    num: board(record).changes,
+  };
+}
+
+const rules: HallRules = {
+  begin: () => ({ rmb: 0 }),
+  recharged(_, record, rmb) {
+    record.rmb += rmb;
+  },
+  did(player, record, deed, amount) {
+    const counting = fill(player, record).filter(
+      (order) => !isDone(order) && goalOf(order).key === deeds[deed as keyof typeof deeds],
+    );
+    for (const order of counting) order.progress += amount;
+    if (counting.some(isDone)) player.push(DONE, told(player, record));
+    return false;
+  },
+  newDay(player, record) {
+    sendUnclaimed(player, record);
+    Object.assign(board(record), { orders: [], changes: 0 });
+  },
+  tells: (player, record) => player.push(CHANGED, told(player, record)),
+  due: (_, record) =>
+    board(record)
+      .orders.flatMap((order) =>
+        [isFirstDue(order), isSecondDue(order, record)].flatMap((due) => (due ? taskOf(order).reward! : [])),
+      )
+      .join(';'),
+};
+
+function running(player: Player): EventRecord {
+  requireOpen(player, GATE);
+  const record = recordOf(player, HALL);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+export const timedTasksFeature: Feature = {
+  halls: { [HALL]: rules },
+  requests: {
+    /** WAR_TIMETASKCHAX */
+    7000: request({}, (player) => told(player, running(player))),
+    /** WAR_TIMETASKSHX: other tasks in place of those that aren't done */
+    7001: request({}, (player) => {
+      const record = running(player);
+      const its = board(record);
+      if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
+      if (its.changes >= Number(tuned(FREE_CHANGES))) pay(player, `[gold:-1:${tuned(CHANGE_PRICE)}]`);
+      its.changes++;
+      its.orders = its.orders.filter(isDone);
+      return told(player, record);
+    }),
+    /** WAR_TIMETASKREWARD: all that waits of a task */
+    7002: request({ id }, (player, { id }) => {
+      const record = running(player);
+      const order = board(record).orders.find((one) => one.id === id);
+      const due = order ? [isFirstDue(order), isSecondDue(order, record)] : [];
+      if (!order || !due.includes(true)) throw new Refusal(Codes.missing);
+      if (due[0]) order.first = true;
+      if (due[1]) order.second = true;
+      grant(player, taskOf(order).reward!, due.filter(Boolean).length);
+    }),
+  },
+};

@@ -1,0 +1,146 @@
+import { expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
+import { useAttempts } from '../core/attempts';
+import type { Player } from '../core/player';
+import { createServer } from '../server';
+import { book } from '../shop/orders';
+import { welfareFeature } from './welfare';
+
+/** A player who comes every day, by a clock that the test turns. */
+function start(openid = 'ann') {
+  let now = new Date(2027, 0, 5, 9).getTime();
+  const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
+  const client = new BareClient(server);
+  client.signIn(openid);
+  const player: Player = server.world.zones[0].players.get(openid)!;
+  return {
+    server,
+    client,
+    player,
+    /** The next days, at the same hour, also when the clocks are changed. */
+    sleep(days = 1, isAway = false) {
+      const date = new Date(now);
+      now = date.setDate(date.getDate() + days);
+      if (!isAway) client.request(2250, {});
+    },
+  };
+}
+const opened = (player: Player) => {
+  player.dungeonId = 400;
+};
+const refused = (run: () => unknown) => {
+  expect(run).toThrow('refused with');
+};
+
+test('a year of signing in has no hole: each day can be signed once, each chest opened once', () => {
+  const { player, sleep } = start();
+  // Without the new days of everything else.
+  const ask = (id: number, body = {}) => welfareFeature.requests![id](player, body) as any;
+  opened(player);
+  const sets: number[] = [];
+  for (let day = 0; day < 365; day++) {
+    const { signDay, signType, signSet, signReward } = ask(4406, {});
+    expect([signDay, signSet.length]).toEqual([(day % 30) + 1, day % 30]);
+    if (signDay === 1) {
+      sets.push(signType);
+      expect(signReward).toEqual([]);
+    }
+    const row = signType * 30 + signDay;
+    refused(() => ask(4402, { signDay: row + 1 }));
+    ask(4402, { signDay: row });
+    refused(() => ask(4402, { signDay: row }));
+    const chest = [3, 7, 14, 21, 30].indexOf(signDay) + 1;
+    if (chest) ask(4401, { signRewardId: chest });
+    if (chest) refused(() => ask(4401, { signRewardId: chest }));
+    sleep(1, true);
+  }
+  expect(sets).toEqual([1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1]);
+});
+
+test('a missed day costs gold, and a chest that nobody opened comes by letter', () => {
+  const { client, player, sleep } = start();
+  opened(player);
+  client.request(4402, { signDay: 31 });
+  sleep(2);
+  refused(() => client.request(4402, { signDay: 32 }));
+  player.resources.gold = 60;
+  client.request(4402, { signDay: 32 });
+  expect(player.resources.gold).toBe(10);
+  client.request(4402, { signDay: 33 });
+  sleep(28);
+  expect(client.request(4406, {})).toMatchObject({ signDay: 1, signType: 2, signSet: [] });
+  const [letter] = client.request(2400, {});
+  expect(letter.attach).toContain('[gold:-1:50]');
+});
+
+test('the gifts of the first week wait for days on which the player comes', () => {
+  const { client, player, sleep } = start();
+  opened(player);
+  client.request(4408, { id: 1100 });
+  refused(() => client.request(4408, { id: 1100 }));
+  refused(() => client.request(4408, { id: 1101 }));
+  sleep(5);
+  client.request(4408, { id: 1101 });
+  expect(client.request(4407, {})).toMatchObject({ signDays: 2, signGiftReward: [1100, 1101] });
+});
+
+test('a level and a code bring their gifts once', () => {
+  const { client, player } = start();
+  opened(player);
+  player.level = 10;
+  client.request(4400, { id: 2 });
+  for (const id of [2, 3, 99]) refused(() => client.request(4400, { id }));
+  expect(client.request(4404, {})).toEqual({ lv: 10, lvRewarded: [2] });
+  expect(() => client.request(4306, { code: 'x' })).toThrow('100250');
+  expect(client.request(4306, { code: ' yunchuan ' })).toContain('[gold:-1:188]');
+  expect(() => client.request(4306, { code: 'YUNCHUAN' })).toThrow('100391');
+});
+
+test('what was left yesterday can be had today: half of it, or all for gold', () => {
+  const { client, player, sleep } = start();
+  opened(player);
+  useAttempts(player, 10, 4);
+  sleep();
+  expect(client.take(6006)).toContainEqual([13]);
+  const { canBackReward, resBackCost } = client.request(4409, {});
+  // Six of ten fights.
+  expect([canBackReward[2], resBackCost[2]]).toEqual(['[gongxun:-1:120];[copper:-1:30000]', '[gold:-1:40]']);
+  const before = player.resources.gongxun ?? 0;
+  expect(client.request(4410, { id: 2, type: 0 })).toEqual([2]);
+  expect(player.resources.gongxun - before).toBe(60);
+  refused(() => client.request(4410, { id: 2, type: 0 }));
+  player.resources.gold = 0;
+  refused(() => client.request(4410, { id: 0, type: 1 }));
+  player.resources.gold = 1000;
+  const taken = client.request(4410, { id: 0, type: 1 });
+  expect([taken.length, 1000 - player.resources.gold]).toEqual([Object.keys(canBackReward).length, 220]);
+  refused(() => client.request(4410, { id: 0, type: 0 }));
+  sleep(3);
+  // Who wasn't there yesterday has used nothing.
+  expect(client.request(4409, {}).canBackReward[2]).toContain('[gongxun:-1:200]');
+});
+
+test('a card gives something on thirty days, and can be bought again then', () => {
+  const { client, player, sleep } = start();
+  const order = () => client.request(4305, { shopId: 19, goodsId: 1900 });
+  const draw = () => client.request(4303, { shopId: 19, goodsId: 1900 });
+  refused(draw);
+  book(player, 1900);
+  expect(player.resources.gold).toBe(300);
+  refused(order);
+  for (let day = 0; day < 30; day++) {
+    draw();
+    refused(draw);
+    sleep();
+  }
+  expect(player.resources.gold).toBe(3300);
+  refused(draw);
+  order();
+  // Two orders were paid: the second card begins when the first is over.
+  for (let paid = 0; paid < 2; paid++) book(player, 1900);
+  for (let day = 0; day < 60; day++) {
+    draw();
+    sleep();
+  }
+  refused(draw);
+});

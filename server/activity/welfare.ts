@@ -1,0 +1,137 @@
+import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { id, textUpTo } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { goods } from '../shop/sales';
+import { sendLetter } from '../social/mail';
+import { GIFT_CODE } from '../social/notice';
+
+// Gifts for being there: a calendar of thirty days, the first week, every fifth level, and a code that everybody knows.
+
+const days = rows<RowOf<typeof EveryDayVo>>('hd_everyday_signin');
+const chests = rows<RowOf<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
+const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
+const welcome = goods.all.filter(({ shop_id }) => shop_id === 11);
+
+const [SIGN_IN, LEVELS, WELCOME, CODES] = [55, 59, 45, 58];
+const DAY = 24 * 60 * 60 * 1000;
+const CYCLE = 30;
+const SETS = 3;
+/** Of "game_config": the price of a missed day. */
+const MISSED = 102;
+/** What was earned and not claimed. */
+const UNCLAIMED = 13;
+const CODE_REWARD = '[gold:-1:188];[item:107:2];[copper:-1:50000]';
+const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
+
+/** Who has played for long has missed the fifth of eleven days, and has a chest to claim. */
+const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));
+
+const calendar = slice(({ createdAt, past, world }: Player) => ({
+  /** Midnight of its first day. */
+  since: past ? world.today() - 11 * DAY : new Date(createdAt).setHours(0, 0, 0, 0),
+  cycle: 0,
+  signed: new Set<number>(past ? played : []),
+  claimed: new Set<number>(past ? [1] : []),
+}));
+
+/** The calendar as it is today: with each thirty days it begins anew, with another set of gifts. */
+function calendarOf(player: Player) {
+  const own = calendar(player);
+  const day = Math.round((player.world.today() - own.since) / DAY);
+  const cycle = Math.floor(day / CYCLE);
+  if (cycle !== own.cycle) {
+    const left = chests.all.filter(({ id, day }) => day! <= own.signed.size && !own.claimed.has(id!));
+    if (left.length) sendLetter(player, UNCLAIMED, left.map(({ reward }) => reward).join(';'));
+    Object.assign(own, { cycle, signed: new Set(), claimed: new Set() });
+  }
+  return { own, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };
+}
+
+/** The last few wait for who has played for long. */
+const levelGifts = slice(({ past }: Player) => ({
+  claimed: new Set(past ? levels.all.slice(0, -3).map(({ id }) => id!) : []),
+}));
+
+const firstWeek = slice(({ past }: Player) => ({
+  /** Days on which the player was there. */
+  days: past ? welcome.length : 1,
+  claimed: new Set(past ? welcome.map(({ id }) => id!) : []),
+}));
+
+const codes = slice(() => ({ isUsed: false }));
+
+export const nextMidnight = ({ world }: Player): number => new Date(world.now()).setHours(24, 0, 0, 0);
+
+export const welfareFeature: Feature = {
+  requests: {
+    /** WAR_SIGNREWARDCHAXUN */
+    4406: request({}, (player) => {
+      const { own, today, set } = calendarOf(player);
+      return { signDay: today, signType: set, signSet: [...own.signed], signReward: [...own.claimed] };
+    }),
+    /** WAR_SIGNREWARDDAY: signs a day of the calendar, by its row; one that was missed costs gold */
+    4402: request({ signDay: id }, (player, { signDay }) => {
+      requireOpen(player, SIGN_IN);
+      const { own, today, set } = calendarOf(player);
+      const row = days.find(signDay);
+      const day = signDay - set * CYCLE;
+      if (row?.type !== set || day > today || own.signed.has(signDay)) throw new Refusal(Codes.missing);
+      if (day < today) pay(player, `[gold:-1:${tuned(MISSED)}]`);
+      own.signed.add(signDay);
+      grantQuietly(player, row.reward!, row.vip && player.vip >= row.vip ? 2 : 1);
+    }),
+    /** WAR_SIGNREWARD: a chest for so many signed days */
+    4401: request({ signRewardId: id }, (player, { signRewardId }) => {
+      const { own } = calendarOf(player);
+      const chest = chests.find(signRewardId);
+      if (!chest || chest.day! > own.signed.size || own.claimed.has(signRewardId)) throw new Refusal(Codes.missing);
+      own.claimed.add(signRewardId);
+      grantQuietly(player, chest.reward!);
+    }),
+
+    /** WAR_WELFARELEVEL */
+    4404: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
+    /** WAR_WELFARELEVELCHAXUN: what a level brings */
+    4400: request({ id }, (player, { id }) => {
+      requireOpen(player, LEVELS);
+      const { claimed } = levelGifts(player);
+      const row = levels.find(id);
+      if (!row || row.level! > player.level || claimed.has(id)) throw new Refusal(Codes.missing);
+      claimed.add(id);
+      grantQuietly(player, row.reward!);
+    }),
+
+    /** WAR_DEMGLULIBAO: the gifts of the first seven days */
+    4407: request({}, (player) => {
+      const { days, claimed } = firstWeek(player);
+      return { signDays: days, signGiftUpdateTime: nextMidnight(player), signGiftReward: [...claimed] };
+    }),
+    /** WAR_DEMGLULIBAOLQ */
+    4408: request({ id }, (player, { id }) => {
+      requireOpen(player, WELCOME);
+      const { days, claimed } = firstWeek(player);
+      const day = welcome.findIndex((gift) => gift.id === id);
+      if (day < 0 || day >= days || claimed.has(id)) throw new Refusal(Codes.missing);
+      claimed.add(id);
+      grantQuietly(player, welcome[day].reward!);
+    }),
+
+    /** EXCHALLEGE_TAKE: a gift for a code; the client shows what comes back */
+    4306: request({ code: textUpTo(100) }, (player, { code }) => {
+      requireOpen(player, CODES);
+      if (code.trim().toUpperCase() !== GIFT_CODE) throw new Refusal(Refusals.wrongCode);
+      if (codes(player).isUsed) throw new Refusal(Refusals.usedCode);
+      codes(player).isUsed = true;
+      return grantQuietly(player, CODE_REWARD);
+    }),
+  },
+  newDay(player) {
+    firstWeek(player).days++;
+  },
+};

@@ -1,0 +1,118 @@
+import { id, oneOf } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, type Handler, request } from '../core/feature';
+import { exchange, grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import { goods } from '../shop/sales';
+import { recordOf } from './events';
+import { drawPrizes, prizesOf } from './luck';
+import { prizeOf, score, standings } from './standings';
+
+// Wheels that are turned for gold, those that are also ranked by it, and the days on which recruiting is.
+
+/** By request: the hall, and what a spin costs. */
+const wheels: Record<number, [hall: number, price: number]> = {
+  4336: [81, 218],
+  4337: [82, 219],
+  4338: [83, 220],
+  4358: [112, 292],
+  4347: [88, 250],
+  4348: [89, 251],
+  4349: [90, 252],
+  4350: [91, 253],
+};
+const spins: HallRules = { begin: () => ({ useCnt: 0 }), milestones: true };
+
+function running(player: Player, hall: number): EventRecord {
+  const record = recordOf(player, hall);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+const spin = ([hall, price]: [number, number]): Handler =>
+  request({}, (player) => {
+    const record = running(player, hall);
+    pay(player, tuned(price));
+    record.useCnt++;
+    return drawPrizes(player, prizesOf(hall), 1);
+  });
+
+const BEASTS = 1014;
+const WEAPONS = 1015;
+const RECRUITS = 1018;
+/** What places bring, and what they ask for. */
+const BOARD = 702;
+/** The neighbour at place i has so much by the end. */
+const pace = (place: number, gone: number): number => (400 / place ** 0.7) * gone;
+
+const ranked: HallRules = {
+  begin: () => ({ group: 1, num: 0 }),
+  due: (player, record) => prizeOf(BOARD, placeOf(player, record)),
+};
+const placeOf = (player: Player, record: EventRecord): number =>
+  standings(player, record, BOARD, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
+
+/** Ten or a hundred spins at once. Each also brings a piece of what the event's shop takes. */
+const turntable = (hall: number, price: number, token: string): Handler =>
+  request({ num: oneOf(10, 100) }, (player, { num }) => {
+    const record = running(player, hall);
+    player.quietly(() => exchange(player, tuned(price), `[${token}:-1:1]`, num));
+    const won = drawPrizes(player, prizesOf(hall), num);
+    record.num += num;
+    score(player, record, record.num);
+    return won.map((prize) => goods.find(prize)!.reward).join(';');
+  });
+
+/** Steps of what was recruited: 1 can be claimed, 2 is. */
+const [DUE, CLAIMED] = [1, 2];
+const recruits: HallRules = {
+  ...ranked,
+  did(player, record, deed, amount) {
+    if (deed !== 'recruit') return false;
+    record.num += amount;
+    score(player, record, record.num);
+    for (const { id, condition = 0 } of goods.all.filter(({ shop_id }) => shop_id === RECRUITS)) {
+      if (record.num >= condition) record.goodsMap[id!] ??= DUE;
+    }
+    return true;
+  },
+  due(player, record) {
+    const left = goods.all.filter(({ id }) => record.goodsMap[id!] === DUE).map(({ reward }) => reward);
+    return [...left, prizeOf(BOARD, placeOf(player, record))].filter(Boolean).join(';');
+  },
+};
+
+const rankings = { 1: BEASTS, 2: WEAPONS, 3: RECRUITS };
+
+export const wheelsFeature: Feature = {
+  halls: {
+    ...Object.fromEntries(Object.values(wheels).map(([hall]) => [hall, spins])),
+    [BEASTS]: ranked,
+    [WEAPONS]: ranked,
+    [RECRUITS]: recruits,
+  },
+  requests: {
+    ...Object.fromEntries(Object.entries(wheels).map(([request, wheel]) => [request, spin(wheel)])),
+    /** WAR_DAVLENSHCHONG and WAR_DAVLENSHQI */
+    4368: turntable(BEASTS, 301, 'hd_shenchong'),
+    4369: turntable(WEAPONS, 302, 'hd_shenqi'),
+    /** WAR_DAVLENPAIHANG */
+    4370: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
+      const ranks = standings(player, running(player, rankings[type]), BOARD, pace);
+      return { ranks, rankUser: ranks.find(({ pid }) => pid === player.pid) ?? { rank: 0 } };
+    }),
+    /** WAR_DAVLENREWARD */
+    4371: request({ shopListId: id }, (player, { shopListId }) => {
+      const { goodsMap } = running(player, RECRUITS);
+      if (goodsMap[shopListId] !== DUE) throw new Refusal(Codes.missing);
+      goodsMap[shopListId] = CLAIMED;
+      grantQuietly(player, goods.find(shopListId)!.reward!);
+    }),
+  },
+  // They take what the spins bring, and sell as long as those last.
+  shops: {
+    1016: { sells: (player) => !!recordOf(player, BEASTS) },
+    1017: { sells: (player) => !!recordOf(player, WEAPONS) },
+  },
+};

@@ -1,0 +1,141 @@
+import { describe, expect, test } from 'vitest';
+import type { BattleRecord, RoundRecord } from '../../src/battle/records';
+import type { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import { squadOf, team } from '../../test/battle';
+import { attemptsLeft, useAttempts } from '../core/attempts';
+import { flag } from '../core/body';
+import { type Feature, request } from '../core/feature';
+import { grant } from '../core/goods';
+import { startBattle } from './battles';
+import { lengthOf } from './fight';
+import { monsters } from './sides';
+
+const [FIGHT, DUEL] = [20001, 20002];
+const GAUNTLET = 17;
+
+/** A mode that takes an attempt and pays for a win. */
+const mode: Feature = {
+  requests: {
+    [FIGHT]: request({ skipBattle: flag }, (player, { skipBattle }) =>
+      startBattle(player, {
+        own: team(),
+        foes: monsters(150),
+        skips: skipBattle,
+        takes: () => useAttempts(player, GAUNTLET),
+        settle: (won) => won && { rewards: grant(player, '[iron:-1:7]') },
+      }),
+    ),
+    [DUEL]: request({}, (player) =>
+      startBattle(player, { own: team(), foes: { ...squadOf([1001], 1), roleid: 5 }, settle: () => false }),
+    ),
+  },
+};
+
+function start() {
+  const server = new BareServer([mode]);
+  const { client, player } = server.signIn();
+  player.level = 60;
+  return {
+    server,
+    client,
+    player,
+    used: () => 2 - attemptsLeft(player, GAUNTLET),
+    iron: () => player.resources.iron ?? 0,
+  };
+}
+
+const skip = { skipBattle: true };
+const watch = { skipBattle: false };
+const recordsOf = (client: BareClient): BattleRecord[] => client.take(1101);
+
+test('one round is always in hand, and the end comes last, in its time', () => {
+  const { server, client, used, iron } = start();
+  expect(client.request(FIGHT, watch)).toBeUndefined();
+  const records = recordsOf(client);
+  expect(records.map(({ type }) => type)).toEqual([1, 2, 2]);
+  // Plays the rounds as the client does: the next is there when the last begins, and none before.
+  let left = lengthOf(records[1] as RoundRecord);
+  let next = records[2] as BattleRecord;
+  while (next.type === 2) {
+    server.pass(left - 60);
+    expect(recordsOf(client)).toEqual([]);
+    server.pass(60);
+    const [come, ...others] = recordsOf(client);
+    expect([typeof come, others]).toEqual(['object', []]);
+    left = lengthOf(next);
+    next = come;
+  }
+  expect(next).toEqual({ type: 3, result: 0, rewards: '[iron:-1:7]' });
+  server.pass(5000);
+  expect([client.pushes, used(), iron()]).toEqual([[], 1, 7]);
+});
+
+describe('an attempt is used once, and pays once at most', () => {
+  test.each<[string, (scene: ReturnType<typeof start>) => void]>([
+    ['the link is cut', ({ client }) => client.connection.closed()],
+    ['the player signs in elsewhere', ({ server }) => void server.signIn()],
+    ['the player leaves', ({ client }) => client.request(1103)],
+  ])('%s in the middle: lost', (_, breakOff) => {
+    const scene = start();
+    const { server, client, used, iron } = scene;
+    client.request(FIGHT, watch);
+    server.pass(8000);
+    client.take(0);
+    breakOff(scene);
+    server.pass(60_000);
+    expect([recordsOf(client), used(), iron()]).toEqual([[], 1, 0]);
+    // Nothing holds the next fight up.
+    const { client: again } = server.signIn();
+    expect(again.request(FIGHT, skip)).toMatchObject({ result: 0 });
+    expect([used(), iron()]).toEqual([2, 7]);
+  });
+
+  test('a second request changes nothing while the first one’s fight is on', () => {
+    const { server, client, used, iron } = start();
+    client.request(FIGHT, watch);
+    for (const body of [watch, skip]) expect(() => client.request(FIGHT, body)).toThrow('refused with 100321');
+    server.pass(60_000);
+    expect([used(), iron()]).toEqual([1, 7]);
+  });
+
+  test('a skip ends it at once, one that comes too late shows the same end, and then nothing is left to skip', () => {
+    const { server, client, used, iron } = start();
+    client.request(FIGHT, watch);
+    server.pass(5000);
+    client.take(0);
+    for (let k = 0; k < 2; k++) {
+      client.request(1102);
+      server.pass(60_000);
+      expect(client.pushes.filter(({ id }) => id === 1101)).toEqual([]);
+      expect(client.take(1102)).toEqual([{ type: 3, result: 0, rewards: '[iron:-1:7]' }]);
+    }
+    client.request(1103);
+    expect(() => client.request(1102)).toThrow('refused with 1105');
+    expect([used(), iron()]).toEqual([1, 7]);
+  });
+});
+
+test('the player’s word brings a beast into the next record, if the lord has the energy', () => {
+  const { server, client } = start();
+  const cast = (skillId: number) => client.request(1100, { skillId });
+  expect(() => cast(1)).toThrow('refused with 1105');
+  client.request(FIGHT, watch);
+  expect(() => cast(1)).toThrow('refused with 100002');
+  expect(() => cast(3)).toThrow('refused with 5');
+  let energy = 0;
+  while (energy < 50) {
+    server.pass(50);
+    for (const record of recordsOf(client) as RoundRecord[]) energy = record.mainFury?.[0] ?? energy;
+  }
+  cast(1);
+  for (const beast of [1, 2]) expect(() => cast(beast)).toThrow('refused with 100001');
+  server.pass(5000);
+  const [struck, ...waits] = recordsOf(client) as RoundRecord[];
+  expect(struck.mainSkill).toMatchObject({ skillId: 1, camp: 0, time: 1000 });
+  expect(struck.mainFury).toEqual([energy - 50, energy]);
+  expect(waits.slice(0, 2)).toEqual([{ type: 2 }, { type: 2 }]);
+  client.request(1103);
+  client.request(DUEL);
+  expect(() => cast(1)).toThrow('refused with 100123');
+});

@@ -1,0 +1,181 @@
+import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import type { Link, Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { seeded } from '../core/seeded';
+import { Fight, lengthOf } from './fight';
+import { sideOf } from './sides';
+import type { Side } from './team';
+
+const SKIPPING = 163;
+/** Pushes: a record of the present fight, and an end before its time. */
+const [RECORD, END] = [1101, 1102];
+
+export const Refusals = {
+  /** The lord has just let a beast strike. */
+  casting: 100001,
+  energy: 100002,
+  /** Between players nobody gives orders. */
+  betweenPlayers: 100123,
+  over: 1105,
+  fighting: 100321,
+} as const;
+
+/** What a mode's request says of the fight that it begins. */
+interface Plan {
+  /** Several come one after the other. */
+  foes: Side | readonly Side[];
+  /** The player's line-up, if left out. */
+  own?: Side;
+  /** Nobody looks on: the request's reply is the end. */
+  skips?: boolean;
+  /** Milliseconds that a talk takes before the first blow. */
+  talk?: number;
+  /** Takes the attempt, or refuses. Whoever is in a fight already is refused before that. */
+  takes?(): void;
+  /** After each round that somebody looks on at. */
+  played?(fight: Fight): void;
+  /** Runs once, however the fight ends. What it returns goes into the end record, as in `{ rewards }`. */
+  settle(won: boolean, left: Fight): object | false | undefined;
+}
+
+const state = slice(() => ({ battle: undefined as Battle | undefined, afterwards: [] as (() => void)[] }));
+
+/**
+ * Begins a fight, as the last thing that a request does: its reply is what this returns. The records follow in their
+ * time. Whoever leaves, signs in again or loses the connection before the end has lost.
+ */
+export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
+  const own = state(player);
+  if (own.battle && !own.battle.end) throw new Refusal(Refusals.fighting);
+  plan.takes?.();
+  const { world } = player;
+  const fight = new Fight(plan.own ?? sideOf(player), plan.foes, seeded(world.between(0, 2 ** 32 - 1)));
+  const battle = new Battle(player, plan, fight);
+  if (plan.skips) return battle.finish(fight.finish());
+  own.battle = battle;
+  world.afterReply(() => battle.begin());
+}
+
+/** Does something after the present request or, if the player is in a fight, once that is left. */
+export function whenFree(player: Player, run: () => void): void {
+  const { battle, afterwards } = state(player);
+  if (battle) afterwards.push(run);
+  else player.world.afterReply(run);
+}
+
+/** A whole fight that nobody has a hand in, to be looked at later. */
+export function fightOut(attacker: Side, defender: Side, seed: number): { won: boolean; reports: BattleRecord[] } {
+  const fight = new Fight(attacker, defender, seeded(seed));
+  const reports = fight.opening();
+  for (let round = fight.round(); round; round = fight.round()) reports.push(round);
+  const won = fight.won!;
+  return { won, reports: [...reports, { type: 3, result: Number(!won) }] };
+}
+
+/** A fight that somebody looks on at. One record is always in hand there: a second one would make it hurry. */
+class Battle {
+  end?: EndRecord;
+  readonly #link?: Link;
+  /** Sent last: it plays when the one before is over, which is at `#due`. */
+  #next?: RoundRecord;
+  #due = 0;
+  #stop?: () => void;
+
+  constructor(
+    readonly player: Player,
+    readonly plan: Plan,
+    readonly fight: Fight,
+  ) {
+    this.#link = player.link;
+    fight.own.isAuto = this.isBetweenPlayers;
+  }
+
+  get isBetweenPlayers(): boolean {
+    return this.fight.foes.roleid !== undefined;
+  }
+
+  begin(): void {
+    const [header, entrance, wait] = this.fight.opening();
+    for (const record of [header, entrance, wait]) this.player.push(RECORD, record);
+    this.#next = wait as RoundRecord;
+    this.#due = this.player.world.now() + lengthOf(entrance as RoundRecord) + (this.plan.talk ?? 0);
+    this.#schedule();
+  }
+
+  /** Settles the fight, once. */
+  finish(won: boolean): EndRecord {
+    this.#stop?.();
+    this.end = { type: 3, result: Number(!won) };
+    Object.assign(this.end, this.plan.settle(won, this.fight));
+    return this.end;
+  }
+
+  #schedule(): void {
+    const { world } = this.player;
+    this.#stop = world.after(this.#due - world.now(), () => this.#beat());
+  }
+
+  /** The last record begins to play: time for the next. */
+  #beat(): void {
+    const { player, fight } = this;
+    if (player.link !== this.#link) {
+      this.finish(false);
+      return;
+    }
+    const round = fight.round();
+    if (round) {
+      player.push(RECORD, round);
+      this.plan.played?.(fight);
+      this.#due += lengthOf(this.#next!);
+      this.#next = round;
+      this.#schedule();
+    } else {
+      const end = this.finish(fight.won!);
+      // Totals come first.
+      player.world.sendTold();
+      player.push(RECORD, end);
+    }
+  }
+}
+
+/** The player is out of it, and has lost what isn't over. Tells what waits for that. */
+function leave(player: Player): (() => void)[] {
+  const own = state(player);
+  if (!own.battle?.end) own.battle?.finish(false);
+  own.battle = undefined;
+  return own.afterwards.splice(0);
+}
+
+export const battleFeature: Feature = {
+  requests: {
+    /** WAR_MAIN_SKILL: a beast strikes */
+    1100: request({ skillId: id }, (player, { skillId }) => {
+      const { battle } = state(player);
+      if (!battle || battle.end) throw new Refusal(Refusals.over);
+      if (battle.isBetweenPlayers) throw new Refusal(Refusals.betweenPlayers);
+      const { fight } = battle;
+      const beast = fight.own.beasts.find((beast) => beast?.id === skillId);
+      if (!beast) throw new Refusal(Codes.missing);
+      if (fight.isResting(beast)) throw new Refusal(Refusals.casting);
+      if (!fight.canPay(beast)) throw new Refusal(Refusals.energy);
+      fight.cast(beast);
+    }),
+    /** WAR_PASS: shows the end at once. Where it was already on its way, it comes again */
+    1102: request({}, (player) => {
+      requireOpen(player, SKIPPING);
+      const { battle } = state(player);
+      if (!battle) throw new Refusal(Refusals.over);
+      const end = battle.end ?? battle.finish(battle.fight.finish());
+      player.world.afterReply(() => player.push(END, end));
+    }),
+    /** WAR_EXIT */
+    1103: request({}, (player) => {
+      for (const run of leave(player)) player.world.afterReply(run);
+    }),
+  },
+  // Whoever has come back is told everything anew.
+  entered: (player) => void leave(player),
+};

@@ -1,0 +1,35 @@
+import type { Camp } from '../../src/battle/records';
+
+// Places and cells. 1 to 3 stand in front, 4 to 7 behind them, and from 8 on somebody waits until a place is free.
+
+const LAST_PLACE = 7;
+const LAST_IN_FRONT = 3;
+export const isOnField = (place: number): boolean => place <= LAST_PLACE;
+export const isInFront = (place: number): boolean => place <= LAST_IN_FRONT;
+
+/** How far down a place is: those behind stand between those in front. */
+export const rankOf = (place: number): number => (isInFront(place) ? place + 0.5 : place - LAST_IN_FRONT);
+
+export interface Cell {
+  x: number;
+  y: number;
+}
+
+const heights = [1.65, 2.95, 4.25, 1, 2.3, 3.6, 4.9];
+/** Columns of the attacker's and the defender's ranks. */
+const [front, back] = [
+  [4, 7],
+  [2.3, 8.7],
+];
+
+/** Of a boss that stands alone. */
+export const LONE: Cell = { x: 7.5, y: 2.95 };
+
+/** Ranks lean back towards the near edge, so that nobody hides who stands behind. */
+const LEAN = 0.25;
+
+export function homeOf(place: number, camp: Camp): Cell {
+  const y = heights[place - 1];
+  const lean = LEAN * (y - LONE.y) * (camp ? 1 : -1);
+  return { x: Math.round(100 * ((isInFront(place) ? front : back)[camp] + lean)) / 100, y };
+}

@@ -1,0 +1,255 @@
+import {
+  type BattleRecord,
+  type Camp,
+  type HitInfo,
+  Hits,
+  type MarkInfo,
+  type ReleaseInfo,
+  type RoundRecord,
+} from '../../src/battle/records';
+import { tuned } from '../core/tables';
+import { castOf, land, leave, type Strike, skillOf, strikeOf, targetsOf } from './strike';
+import { type Beast, type Side, Team } from './team';
+import { FULL_FURY, type Unit } from './unit';
+
+// The rules of a fight. Everybody acts once a turn, three in a round. All chance comes from one source, so that the same
+// seed brings the same fight everywhere.
+
+/** Rounds until the defender has won. */
+const PATIENCE = 90;
+const PER_ROUND = 3;
+const BLOW_FURY = 25;
+/** Energy that a round brings to both lords. */
+const ENERGY = 4;
+const MOST_ENERGY = 27;
+
+// Milliseconds. How long a record plays at least, how far apart its strikes are, and what a great skill's announcement takes
+// beyond its own round.
+const [ROUND, BETWEEN, ANNOUNCED] = [1000, 200, 250];
+
+const wait = (): RoundRecord => ({ type: 2 });
+
+/** Units of the wave after have another hundred. */
+const FIRST_FOE = 100;
+
+/** That a round takes on the whole, for marks that are shown by the clock. */
+const SECONDS = 1.3;
+
+export class Fight {
+  readonly own: Team;
+  /** Of several waves the present one. */
+  foes: Team;
+  /** Time that the rounds so far take. */
+  ms = 0;
+  #waves: readonly Side[];
+  #wave = 0;
+  #rounds = 0;
+  /** Who has yet to act in this turn. */
+  #turn: Unit[] = [];
+  #casts: { team: Team; beast: Beast }[] = [];
+  #announces = false;
+  #records = this.#play();
+
+  constructor(
+    own: Side,
+    foes: Side | readonly Side[],
+    readonly random: () => number,
+  ) {
+    this.#waves = [foes].flat();
+    this.own = new Team(own, 0, 1);
+    this.foes = new Team(this.#waves[0], 1, FIRST_FOE);
+  }
+
+  /** Undefined until it is decided. */
+  get won(): boolean | undefined {
+    const waves = this.#waves.length;
+    if (this.own.isBeaten) return false;
+    if (this.foes.isBeaten && this.#wave === waves - 1) return true;
+    return this.#rounds < PATIENCE * waves ? undefined : false;
+  }
+
+  /** How many waves are beaten. */
+  get beaten(): number {
+    return this.#wave + Number(this.foes.isBeaten);
+  }
+
+  /** Header, everybody's entrance, and the time that it takes. */
+  opening(): BattleRecord[] {
+    const { own, foes } = this;
+    const time = PATIENCE * ROUND * this.#waves.length;
+    return [{ type: 1, time, atkInfo: own.info, defInfo: foes.info }, this.#enter(), wait()];
+  }
+
+  /** The next record, as long as there is something to see. */
+  round(): RoundRecord | undefined {
+    const record = this.#records.next().value;
+    if (record) this.ms += lengthOf(record);
+    return record;
+  }
+
+  /** Plays on to the end; tells whether the attacker has won. */
+  finish(): boolean {
+    this.own.isAuto = true;
+    while (this.round());
+    return this.won!;
+  }
+
+  canPay(beast: Beast, team = this.own): boolean {
+    return team.energy >= skillOf(beast).skill_fury!;
+  }
+  /** One beast strikes at a time, and each needs a pause. */
+  isResting(beast: Beast, team = this.own): boolean {
+    return this.#casts.length > 0 || this.ms < (team.restsUntil.get(beast.id) ?? 0);
+  }
+  /** A lord lets a beast strike, in a record of its own before the next round. */
+  cast(beast: Beast, team = this.own): void {
+    const { skill_fury, skill_cd } = skillOf(beast);
+    team.energy -= skill_fury!;
+    team.casts++;
+    team.restsUntil.set(beast.id, this.ms + skill_cd!);
+    this.#casts.push({ team, beast });
+  }
+
+  *#play(): Generator<RoundRecord, undefined> {
+    while (this.won === undefined) {
+      const cast = this.#nextCast();
+      if (cast) yield this.#beastStrikes(cast.team, cast.beast);
+      else if (this.foes.isBeaten) yield this.#nextWave();
+      else {
+        yield this.#strikes();
+        continue;
+      }
+      // The field stands still for a lord's beast, and a new wave has to come in.
+      yield wait();
+      yield wait();
+    }
+  }
+
+  #nextCast() {
+    const teams = [this.own, this.foes];
+    if (!teams.every(({ standing }) => standing.length)) return;
+    for (const team of teams) {
+      const beasts = team.beasts.filter((beast) => beast !== undefined);
+      const next = beasts[team.casts % beasts.length];
+      if (team.isAuto && next && this.canPay(next, team) && !this.isResting(next, team)) this.cast(next, team);
+    }
+    return this.#casts.shift();
+  }
+
+  #enter(): RoundRecord {
+    const fighters = [this.own, this.foes].flatMap((team) => team.standing.map((unit) => team.infoOf(unit)));
+    return { type: 2, addFighters: fighters };
+  }
+
+  /** Health and fury go on; what lay on somebody doesn't. */
+  #nextWave(): RoundRecord {
+    this.foes = new Team(this.#waves[++this.#wave], 1, FIRST_FOE * (this.#wave + 1));
+    this.#turn = [];
+    for (const unit of this.own.field) Object.assign(unit, { marks: [] });
+    return this.#enter();
+  }
+
+  #strikes(): RoundRecord {
+    const { own, foes } = this;
+    const teams = [own, foes];
+    this.#rounds++;
+    const addFighters = teams.flatMap((team) => team.refill().map((unit) => team.infoOf(unit)));
+    const lead = this.#announces ? ANNOUNCED : 0;
+    this.#announces = false;
+    const buffStates = this.#turn.some(({ hp }) => hp) ? [] : this.#beginTurn();
+
+    const releases: ReleaseInfo[] = [];
+    while (releases.length < PER_ROUND && !this.#announces && this.#turn.length) {
+      // Whoever has just come can't be reached yet.
+      if (!own.standing.length || !foes.standing.length) break;
+      const unit = this.#turn.shift()!;
+      if (unit.hp) releases.push(...this.#act(unit));
+    }
+    for (const [k, release] of releases.entries()) release.time = timeOf(k, releases.length, lead);
+    for (const team of teams) {
+      team.settle();
+      team.energy = Math.min(Number(tuned(MOST_ENERGY)), team.energy + ENERGY);
+    }
+    return {
+      type: 2,
+      // In the last one nobody can give orders any more.
+      valid: this.won === undefined,
+      ...(addFighters.length && { addFighters }),
+      ...(releases.length && { skillReleases: releases }),
+      ...(buffStates.length && { buffStates }),
+      mainFury: [own.energy, foes.energy],
+    };
+  }
+
+  /** Pairs from both sides act in turn, and chance says who of a pair is first. Tells what marks have done by themselves. */
+  #beginTurn(): HitInfo[] {
+    const [own, foes] = [this.own, this.foes].map(({ standing }) => standing);
+    const pairs = Array.from({ length: Math.max(own.length, foes.length) }, (_, k) =>
+      this.random() < 0.5 ? [own[k], foes[k]] : [foes[k], own[k]],
+    );
+    this.#turn = pairs.flat().filter(Boolean);
+    const hits: HitInfo[] = [];
+    for (const unit of this.#turn) {
+      for (const { tick, buff, by } of unit.marks) {
+        if (!tick || !unit.hp) continue;
+        const change = unit.change(tick);
+        if (by) by[tick > 0 ? 'healed' : 'dealt'] += Math.abs(change);
+        const { fid, hp: curHp } = unit;
+        hits.push({ fid, releaseFid: by?.fid ?? 0, hurt: tick, curHp, type: buff.hit ?? Hits.plain });
+      }
+    }
+    return hits;
+  }
+
+  /** Nothing, if something keeps the unit from it. */
+  #act(unit: Unit): ReleaseInfo[] {
+    const { marks, fid, camp } = unit;
+    const isHeld = marks.some(({ buff }) => buff.holds);
+    const releases: ReleaseInfo[] = [];
+    if (!isHeld) {
+      const isGreat = unit.fury >= FULL_FURY;
+      const skill = isGreat ? unit.great : unit.plain;
+      unit.fury = isGreat ? 0 : Math.min(FULL_FURY, unit.fury + BLOW_FURY);
+      this.#announces = isGreat;
+      const release = { fid, skillId: skill.id!, camp, time: 0, curFury: unit.fury };
+      releases.push({ ...release, ...this.#land(strikeOf(unit, skill), camp) });
+    }
+    unit.wear(marks);
+    return releases;
+  }
+
+  #beastStrikes(team: Team, beast: Beast): RoundRecord {
+    const landed = this.#land(castOf(beast, team.fighters), team.camp);
+    return {
+      type: 2,
+      mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND, ...landed },
+      mainFury: [this.own.energy, this.foes.energy],
+    };
+  }
+
+  #land(strike: Strike, camp: Camp): Pick<ReleaseInfo, 'skillResults' | 'buffEffects'> {
+    const { random } = this;
+    const sides = [this.own, this.foes].map(({ standing }) => standing);
+    const targets = targetsOf(strike, sides[camp], sides[1 - camp], random);
+    const skillResults = targets.map((target) => land(strike, target, random));
+    const bearers = leave(strike, skillResults, targets, random);
+    if (!bearers.length) return { skillResults };
+    const { buff, turns } = strike.leaves!;
+    const seconds = Math.round(Math.ceil(sides.flat().length / PER_ROUND) * turns * SECONDS);
+    const buffEffects = bearers.map(({ fid }): MarkInfo => ({ buffId: buff.id!, fid, round: seconds }));
+    return { skillResults, buffEffects };
+  }
+}
+
+/** When one of a round's strikes goes off. The first two share a moment, and `lead` passes before them. */
+const timeOf = (k: number, count: number, lead: number): number =>
+  count === 1 ? ROUND - lead : k && lead + (k - 1) * BETWEEN;
+
+/** How long the client plays a record: it waits from one release to the next, and a round's time after the last. */
+export function lengthOf({ mainSkill, skillReleases = [] }: RoundRecord): number {
+  const times = [...(mainSkill ? [mainSkill] : []), ...skillReleases].map(({ time }) => time).sort((a, b) => a - b);
+  const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND) - Math.max(1, time)));
+  // Before the first release as much passes as after it, unless the second has the same time.
+  const lead = gaps[0] > 1 ? gaps[0] : 0;
+  return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND;
+}

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import type { BattleRecord, RoundRecord } from '../../src/battle/records';
+import { BareServer } from '../../test/bareServer';
+import { lineUp } from '../player/heroes';
+import { idleFight } from './idle';
+
+test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they began', (account) => {
+  const { player } = new BareServer().signIn(account);
+  for (let stage = 1; stage <= 1200; stage += 11) {
+    player.dungeonId = stage;
+    const [header, entrance, wait, ...rounds] = idleFight(player);
+    const end = rounds.pop();
+    expect([header.type, wait, end]).toEqual([1, { type: 2 }, { type: 3, result: 0 }]);
+    expect(rounds.length).toBeGreaterThanOrEqual(12);
+    expect(rounds.length).toBeLessThanOrEqual(20);
+
+    const units = new Map<number, { camp: number; hp: number; x: number; y: number }>();
+    const homes = new Map<number, [x: number, y: number]>();
+    for (const { addFighters = [], moveFighters = [], skillReleases = [] } of [entrance, ...rounds] as RoundRecord[]) {
+      for (const { fid, camp, curHp: hp, x, y } of addFighters) {
+        units.set(fid, { camp, hp, x, y });
+        if (camp === 0) homes.set(fid, [x, y]);
+        else expect(x).toBe(12);
+      }
+      for (const { fid, x, y } of moveFighters) Object.assign(units.get(fid)!, { x, y });
+      for (const { fid, curHp } of skillReleases.flatMap(({ skillResults = [] }) => skillResults)) {
+        units.get(fid)!.hp = curHp;
+      }
+    }
+    const left = [...units].filter(([, { hp }]) => hp > 0);
+    expect(left.map(([fid, { x, y }]) => [fid, [x, y]])).toEqual([...homes]);
+  }
+});
+
+test('it is told anew with another line-up, but not in the middle of a fight', () => {
+  const { client, player } = new BareServer().signIn();
+  const [first, second] = lineUp(player);
+  const swap = () => client.request(1702, { heroPid: first.id, pos: second.teamPos });
+  const frontOf = ([, entrance]: BattleRecord[]) => (entrance as RoundRecord).addFighters![0].heroId;
+  Object.assign(player, { dungeonId: 30, level: 20 });
+  swap();
+  expect(client.take(1301).map(frontOf)).toEqual([second.heroId]);
+  client.request(1302, { skipBattle: false });
+  swap();
+  expect(client.take(1301)).toEqual([]);
+  client.request(1103);
+  expect(client.take(1301).map(frontOf)).toEqual([first.heroId]);
+});

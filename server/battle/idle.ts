@@ -1,0 +1,91 @@
+import type { BattleRecord, MoveInfo, RoundRecord } from '../../src/battle/records';
+import type { RowOf } from '../../src/config/loading/table';
+import type { BattleVo } from '../../src/mainscene/campaign/tables';
+import type { Feature } from '../core/feature';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import { whenFree } from './battles';
+import { type Cell, isOnField } from './field';
+import { Fight } from './fight';
+import { monsters, sideOf } from './sides';
+import type { Side } from './team';
+
+// Behind the main screen the player's heroes always win. One group of the stage's monsters after the other runs in, and at
+// the end everybody is home again, so that it can begin anew.
+
+const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
+
+const IDLE = 1301;
+const ENOUGH = 12;
+const MOST_WAVES = 8;
+const IN_WAVE = 3;
+/** How many blows each of them takes. */
+const BLOWS = 1.2;
+/** Where they come from, beyond the edge of the screen. */
+const EDGE = 12;
+const RUN = 800;
+const MIDDLE = 5.5;
+
+/** The field is lower there, and so the own ranks stand further apart. */
+const placed = <C extends Cell>(entry: C): C => ({
+  ...entry,
+  x: entry.x < MIDDLE ? 2 + (entry.x - 2.3) * 1.5 : entry.x,
+  y: 2.1 + (entry.y - 1) * 0.8,
+});
+
+/** Harmless ones, in turns all of the group but its leader. */
+function wavesAgainst({ fighters }: Side, group: number): Side[] {
+  const side = monsters(group);
+  const followers = side.fighters.filter(({ heroId }) => heroId % 10);
+  const blow = (3.5 * fighters.reduce((sum, { values }) => sum + values.att, 0)) / fighters.length;
+  const values = { att: 0, def: 0, m_def: 0, hp: Math.ceil(blow * BLOWS) };
+  return Array.from({ length: MOST_WAVES }, (_, wave) => ({
+    ...side,
+    fighters: Array.from({ length: IN_WAVE }, (_, k) => {
+      const { heroId, level } = followers[(wave * IN_WAVE + k) % followers.length];
+      return { type: 0, heroId, level, place: k + 1, values };
+    }),
+  }));
+}
+
+export function idleFight(player: Player): BattleRecord[] {
+  const side = sideOf(player);
+  const own = { ...side, beasts: [], fighters: side.fighters.filter(({ place }) => isOnField(place)) };
+  const fight = new Fight(own, wavesAgainst(own, stages.find(player.dungeonId)!.monster_id!), player.world.random);
+  const [header, entrance, wait] = fight.opening();
+  const homes = (entrance as RoundRecord).addFighters!.filter(({ camp }) => camp === 0).map(placed);
+  const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));
+  /** Nobody runs to where it stands already. */
+  const isAway = ({ fid, x, y }: MoveInfo): boolean => {
+    const from = cells.get(fid);
+    cells.set(fid, { x, y });
+    return from?.x !== x || from.y !== y;
+  };
+
+  const rounds: RoundRecord[] = [];
+  for (let round = entrance as RoundRecord; ; round = fight.round()!) {
+    const { addFighters = [], moveFighters = [] } = round;
+    const foes = addFighters.filter(({ camp }) => camp === 1).map(placed);
+    const comeIn = foes.map(({ fid, x, y }) => ({ fid, x, y, time: RUN, begin: 1 }));
+    if (round.valid || foes.length) {
+      rounds.push({
+        ...round,
+        addFighters: [...(rounds.length ? [] : homes), ...foes.map((foe) => ({ ...foe, x: EDGE }))],
+        moveFighters: [...comeIn, ...moveFighters.map(placed)].filter(isAway),
+      });
+    }
+    if (rounds.length >= ENOUGH && fight.foes.isBeaten) break;
+  }
+  const back = homes.map(({ fid, x, y }) => ({ fid, x, y, time: RUN, begin: 1 })).filter(isAway);
+  return [header, rounds[0], wait, ...rounds.slice(1), { type: 2, moveFighters: back }, { type: 3, result: 0 }];
+}
+
+const tellIdleFight = (player: Player): void => player.push(IDLE, idleFight(player));
+
+/** Line-up or stage have changed. */
+export const renewIdleFight = (player: Player): void => whenFree(player, () => tellIdleFight(player));
+
+export const idleFightFeature: Feature = {
+  entered: tellIdleFight,
+  linedUp: renewIdleFight,
+};

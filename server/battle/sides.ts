@@ -1,0 +1,121 @@
+import type { MonsterGroupVo } from '../../src/battle/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import { castersOf } from '../growth/beasts';
+import { battleValues, type Hero, lineUp } from '../player/heroes';
+import type { Values } from '../player/strength';
+import type { Side } from './team';
+import type { Fighter } from './unit';
+
+// Who fights: a player's heroes, or those whom a row names.
+
+const groups = rows<RowOf<typeof MonsterGroupVo>>('monster_group');
+const list = rows<RowOf<typeof MonsterVo>>('monster_list');
+const models = rows<RowOf<typeof MonsterModelVo>>('monster_model');
+
+/** A player's line-up or, for a squad of its own, these heroes by place. Without them some places stay free. */
+export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
+  const { name, level, pictureId, pid } = player;
+  return {
+    name,
+    level,
+    pictureId,
+    roleid: pid,
+    beasts: castersOf(player),
+    fighters: heroes.flatMap((hero, k): Fighter[] => {
+      if (!hero) return [];
+      const { heroId, level, awakenLv, soarLv } = hero;
+      return [{ type: 1, heroId, level, place: k + 1, values: battleValues(player, hero), awakenLv, soarLv }];
+    }),
+  };
+}
+
+/** The same side with so many times its strength. */
+export function scaled(side: Side, share: number): Side {
+  const fighters = side.fighters.map((fighter): Fighter => {
+    const values = { ...fighter.values };
+    for (const key of ['att', 'def', 'm_def', 'hp']) values[key] = Math.ceil((values[key] ?? 0) * share);
+    return { ...fighter, values };
+  });
+  return { ...side, fighters };
+}
+
+function placed(heroes: Hero[]): (Hero | undefined)[] {
+  const places: (Hero | undefined)[] = [];
+  for (const hero of heroes) places[hero.teamPos - 1] = hero;
+  return Array.from(places);
+}
+
+/** What monsters have of the power that their rows name: players come with a plan, and they don't. */
+const EASE = 0.74;
+const EASE_ALONE = 0.59;
+/** Attack that a group keeps up on the whole, of what it would be if nobody fell. */
+const KEPT = 0.6;
+
+interface Share {
+  /** So many times the attack and the defences of their rows: less, where health alone makes a giant. */
+  power?: number;
+  /** What is left of their health. */
+  health?: number;
+  /** So many times all that their rows say: the same foes, met earlier or later. */
+  size?: number;
+}
+
+export function monsters(group: number, share: Share = {}): Side {
+  const entries = groups.find(group)!.group_config!.matchAll(/\[(\d+),(\d+)\]/g);
+  const places = [...entries].map(([, place, id]) => ({ place: Number(place), id: Number(id) }));
+  return squad(places, share);
+}
+
+/** Monsters by place, at their own level or another. */
+export function squad(
+  places: { place: number; id: number; level?: number }[],
+  { power = 1, health = 1, size = 1 }: Share = {},
+): Side {
+  const ease = places.length > 1 ? EASE : EASE_ALONE;
+  const fighters = places.map(({ place, id, level }): Fighter => {
+    const values = valuesOfMonster(id, level);
+    for (const key in values) values[key] *= size * (key === 'hp' ? ease : ease * power);
+    values.hp = Math.ceil(values.hp);
+    return {
+      type: 0,
+      heroId: id,
+      level: level ?? list.find(id)!.level!,
+      place,
+      values,
+      hp: Math.ceil(values.hp * health),
+    };
+  });
+  keepUp(fighters);
+  const leader = fighters.reduce((best, one) => (one.values.hp > best.values.hp ? one : best));
+  const { name } = models.find(list.find(leader.heroId)!.model_id!)!;
+  return { name: name!, level: leader.level, pictureId: 0, beasts: [], fighters };
+}
+
+/** Of a monster's power a third each is attack, both defences, and health. */
+export function valuesOfMonster(id: number, atLevel?: number): Values {
+  const { fighting, hp, level } = list.find(id)!;
+  const share = atLevel ? atLevel / level! : 1;
+  const power = fighting! * share;
+  return { att: power / 6, def: power / 12, m_def: power / 12, hp: hp! * share };
+}
+
+/**
+ * Makes the attack of a squad what its power is worth, whoever carries it: otherwise one strong foe, who is there until
+ * the end, beats several of the same power together.
+ */
+function keepUp(fighters: Fighter[]): void {
+  const order = fighters.map(({ values }) => values).sort((a, b) => a.hp - b.hp);
+  const health = order.reduce((sum, { hp }) => sum + hp, 0);
+  const attack = order.reduce((sum, { att }) => sum + att, 0);
+  let rest = attack;
+  let dealt = 0;
+  for (const { hp, att } of order) {
+    dealt += hp * rest;
+    rest -= att;
+  }
+  const share = dealt / (health * attack);
+  for (const values of order) values.att *= KEPT / share;
+}

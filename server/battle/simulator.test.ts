@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../test/bareServer';
+
+const heroes = { type: 0, level: 60, army: '1:1001;3:1004;', ext: {} };
+
+test.each([
+  ['heroes', heroes, 2],
+  ['monsters', { type: 1, level: 20, army: '1:101;2:102;24:103;', ext: {} }, 3],
+  ['groups', { type: 2, army: '10;11;', ext: {} }, 7],
+])('heroes against %s: everybody’s damage and healing is told before the end', (_, foes, count) => {
+  const server = new BareServer();
+  const { client } = server.signIn();
+  client.request(1121, { atkFighter: heroes, defFighter: foes });
+  server.pass(150_000);
+  const pushes = client.pushes.filter(({ id }) => id === 1101 || id === 1122);
+  expect(pushes.at(-1)!.data.type).toBe(3);
+  const { totalTime, atkResInfo, defResInfo } = pushes.at(-2)!.data;
+  expect([atkResInfo.length, defResInfo.length]).toEqual([2, count]);
+  expect(atkResInfo[0]).toMatchObject({ heroId: 1001, type: 0, dmgSec: Math.round(atkResInfo[0].dmg / totalTime) });
+  expect(atkResInfo[0].dmg).toBeGreaterThan(0);
+});
+
+test('nobody knows such a side', () => {
+  const { client } = new BareServer().signIn();
+  const fight = (defFighter: unknown) => () => client.request(1121, { atkFighter: heroes, defFighter });
+  expect(fight({ ...heroes, army: '1:4711;' })).toThrow('refused with 5');
+  for (const side of [
+    null,
+    { ...heroes, army: ';' },
+    { ...heroes, army: '0:1001;' },
+    { ...heroes, army: '25:1001;' },
+    { ...heroes, army: '1;' },
+  ]) {
+    expect(fight(side)).toThrow('refused with 1');
+  }
+});
+
+test('what one of them can do', () => {
+  const { client } = new BareServer().signIn();
+  const ask = (heroid: number, level: number, type: number) => client.request(1123, { heroid, level, type, ext: {} });
+  const [young, old] = [1, 50].map((level) => ask(1001, level, 0));
+  expect(old).toMatchObject({ level: 50, atk: old.att, mdef: old.m_def });
+  expect(old.fighting).toBeGreaterThan(young.fighting * 3);
+  expect(ask(101, 7, 1)).toMatchObject({ level: 7, atk: expect.any(Number), hp: expect.any(Number) });
+  expect(() => ask(4711, 1, 0)).toThrow('refused with 5');
+});

@@ -1,0 +1,109 @@
+import type { FighterTotals } from '../../src/battle/records';
+import type { MonsterGroupVo } from '../../src/battle/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { MonsterVo } from '../../src/player/hero/tables';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { id, type Kind, optional, readBody, text } from '../core/body';
+import { type Feature, request } from '../core/feature';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { toldValues } from '../player/heroes';
+import { valuesOf } from '../player/strength';
+import { startBattle } from './battles';
+import { monsters, squad, valuesOfMonster } from './sides';
+import type { Side, Team } from './team';
+import type { Fighter } from './unit';
+
+// Testers set up two sides and look at what each fighter did.
+
+const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+const beasts = rows<RowOf<typeof MonsterVo>>('monster_list');
+const groups = rows<RowOf<typeof MonsterGroupVo>>('monster_group');
+
+const TOTALS = 1122;
+
+/** What a side is made of. */
+const [HEROES, MONSTERS, GROUPS] = [0, 1, 2];
+/** Behind the field: there the second group waits. */
+const RESERVE = 8;
+
+function known(kind: number, id: number): number {
+  const table = kind === HEROES ? heroes : kind === MONSTERS ? beasts : groups;
+  if (!table.find(id)) throw new Refusal(Codes.missing);
+  return id;
+}
+
+const within =
+  (first: number, last: number): Kind<number> =>
+  (value) => {
+    const number = id(value);
+    if (number < first || number > last) throw new Refusal(Codes.malformed);
+    return number;
+  };
+const kind = within(HEROES, GROUPS);
+const place = within(1, 24);
+/** 0 stands for the first. */
+const level = within(0, 999);
+
+/** "1:101;3:105;" says who stands where, "3001;3002;" which groups come one after the other. */
+const side: Kind<Side> = (value) => {
+  const own = readBody({ type: kind, level: optional(level, 1), army: text }, Object(value));
+  const entries = own.army.split(';').filter(Boolean);
+  if (!entries.length) throw new Refusal(Codes.malformed);
+  if (own.type === GROUPS) {
+    const [first, ...others] = entries.map((group) => monsters(known(GROUPS, id(group))));
+    const waiting = others.flatMap(({ fighters }) => fighters);
+    return { ...first, fighters: [...first.fighters, ...waiting.map((one, k) => ({ ...one, place: RESERVE + k }))] };
+  }
+  const members = entries.map((entry) => {
+    const [at, who] = entry.split(':');
+    return { place: place(at), id: known(own.type, id(who)), level: own.level || 1 };
+  });
+  return own.type === MONSTERS ? squad(members) : heroesOf(members);
+};
+
+function heroesOf(members: { place: number; id: number; level: number }[]): Side {
+  const [{ id, level }] = members;
+  const fighters = members.map(({ place, id: heroId, level }): Fighter => {
+    return { type: 1, heroId, level, place, values: valuesOf({ heroId, level }) };
+  });
+  return { name: heroes.find(id)!.name!, level, pictureId: id, beasts: [], fighters };
+}
+
+const totalsOf = ({ fighters }: Team, seconds: number): FighterTotals[] =>
+  fighters.map(({ type, heroId, dealt, healed }) => ({
+    heroId,
+    type: type ? 0 : 1,
+    dmg: dealt,
+    dmgSec: Math.round(dealt / seconds),
+    rehp: healed,
+  }));
+
+export const simulatorFeature: Feature = {
+  requests: {
+    /** WAR_MONIZHD */
+    1121: request({ atkFighter: side, defFighter: side }, (player, { atkFighter, defFighter }) =>
+      startBattle(player, {
+        own: atkFighter,
+        foes: defFighter,
+        settle(_won, { own, foes, ms }) {
+          const totalTime = Math.round(ms / 1000);
+          player.push(TOTALS, {
+            totalTime,
+            atkResInfo: totalsOf(own, totalTime),
+            defResInfo: totalsOf(foes, totalTime),
+          });
+        },
+      }),
+    ),
+
+    /** WAR_MONIZHDHEROCHAX: what one of them can do */
+    1123: request({ heroid: id, level, type: kind }, (_player, { heroid, level, type }) => {
+      const values =
+        type === HEROES
+          ? valuesOf({ heroId: known(HEROES, heroid), level: Math.max(1, level) })
+          : valuesOfMonster(known(MONSTERS, heroid), level);
+      return { ...values, ...toldValues(values), level };
+    }),
+  },
+};

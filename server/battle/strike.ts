@@ -1,0 +1,174 @@
+import type { Buff } from '../../content/tables/buff_list';
+import type { BeastSkill } from '../../content/tables/saintbeast_skill';
+import type { Skill } from '../../content/tables/skillWords';
+import { type HitInfo, Hits, type HitType } from '../../src/battle/records';
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShengShLvSkillVo } from '../../src/growth/beasts/tables';
+import { rows } from '../core/tables';
+import { add, type Values } from '../player/strength';
+import { isInFront, rankOf } from './field';
+import type { Beast } from './team';
+import { FULL_FURY, MAGIC, type Unit } from './unit';
+
+// What somebody does to others: whom it reaches, how hard it is, and what it leaves on them.
+
+const buffs = rows<Buff>('buff_list');
+const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
+const beastLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
+
+/** From here on a reach means the own side. */
+const OWN_SIDE = 200;
+/** Buffs of this kind are good for whoever has them. */
+const HELPS = 1;
+/** Turns that a beast's mark lies there. */
+const CAST_TURNS = 3;
+
+export interface Strike {
+  reach: number;
+  /** Of the attack. */
+  share: number;
+  isMagic: boolean;
+  isGreat: boolean;
+  /** Whose, and with what values; nobody's, where a lord's beast strikes. */
+  by?: Unit;
+  from: Values;
+  /** `tick` is health each turn, in hundredths of a percent of the attack. */
+  leaves?: { buff: Buff; turns: number; chance: number; effect: Values };
+}
+
+export function strikeOf(by: Unit, skill: Skill): Strike {
+  const isGreat = skill === by.great;
+  const awakened = by.now[isGreat ? 'skill_hero_add' : 'skill_comm_add'] ?? 0;
+  return {
+    reach: Number.parseInt(skill.act_range!, 10),
+    share: (Number.parseInt(skill.act_percent!, 10) + awakened) / 10000,
+    isMagic: by.isMagic,
+    isGreat,
+    by,
+    from: by.now,
+    leaves: skill.buff ? leftBy(skill) : undefined,
+  };
+}
+
+function leftBy({ buff: id, buff_round, buff_pro }: Skill): Strike['leaves'] {
+  const buff = buffs.find(id!)!;
+  const effect: Values = { tick: buff.tick ?? 0 };
+  add(effect, buff.effect);
+  return { buff, turns: buff_round!, chance: buff_pro! / 100, effect };
+}
+
+/** A beast strikes with what its lord's heroes have on average. */
+export function castOf({ id, level }: Beast, heroes: readonly Unit[]): Strike {
+  const { act_range, act_type, buff, changes, tick = 0 } = beastSkills.find(id)!;
+  const { act_percent, buff_percent } = beastLevels.find(id, level)!;
+  const from: Values = {};
+  for (const { values } of heroes) for (const key in values) from[key] = (from[key] ?? 0) + values[key] / heroes.length;
+  const effect: Values = { tick: tick * Number(buff_percent) };
+  add(effect, changes, Number(buff_percent));
+  return {
+    reach: Number(act_range),
+    share: Number(act_percent) / 10000,
+    isMagic: act_type === MAGIC,
+    isGreat: false,
+    from,
+    leaves: { buff: buffs.find(buff!)!, turns: CAST_TURNS, chance: 1, effect },
+  };
+}
+export const skillOf = ({ id }: Beast): BeastSkill => beastSkills.find(id)!;
+
+/** Whom a strike reaches, by the codes of `act_range`. */
+export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], random: () => number): Unit[] {
+  /** The nearest of a rank stands in the way of whoever is behind. */
+  const nearest = () => {
+    const front = rankedIn(foes, true);
+    const away = (unit: Unit) => Math.abs(rankOf(unit.place) - rankOf(by!.place));
+    return front.reduce((best, unit) => (away(unit) < away(best) ? unit : best));
+  };
+  switch (reach) {
+    case 102:
+      return rankedIn(foes, true);
+    case 103:
+      return rankedIn(foes, false);
+    case 104: {
+      const first = rankOf(nearest().place);
+      return foes.filter(({ place }) => Math.abs(rankOf(place) - first) <= 0.5).slice(0, 3);
+    }
+    case 105:
+      return some(foes, 3, random);
+    case 106:
+      return foes;
+    case 107:
+      return [weakest(foes)];
+    case 201:
+      return [by!];
+    case 202:
+      return [weakest(own)];
+    case 206:
+      return own;
+    default:
+      return [nearest()];
+  }
+}
+
+/** Those in front or behind; if nobody is left there, the others. */
+function rankedIn(units: Unit[], front: boolean): Unit[] {
+  const ranked = units.filter(({ place }) => isInFront(place) === front);
+  return ranked.length ? ranked : units;
+}
+const healthOf = ({ hp, maxHp }: Unit): number => hp / maxHp;
+const weakest = (units: Unit[]): Unit =>
+  units.reduce((least, unit) => (healthOf(unit) < healthOf(least) ? unit : least));
+function some(units: Unit[], count: number, random: () => number): Unit[] {
+  const rest = [...units];
+  return rest.length <= count
+    ? rest
+    : Array.from({ length: count }, () => rest.splice(Math.floor(random() * rest.length), 1)[0]);
+}
+
+const FORCE = 3.5;
+/** Chance of a critical hit between equals. */
+const LUCK = 0.05;
+const rateOf = (difference: number): number => Math.max(0.3, 1 + difference / 10000);
+
+/** Strikes or heals one of the targets. */
+export function land(strike: Strike, target: Unit, random: () => number): HitInfo {
+  const { share, isMagic, isGreat, by, from } = strike;
+  const { now, maxHp } = target;
+  const tell = (hurt: number, type: HitType): HitInfo => {
+    const { fid, hp: curHp, fury: curFury } = target;
+    return { fid, releaseFid: by?.fid ?? 0, hurt, curHp, curFury, type };
+  };
+  if (strike.reach >= OWN_SIDE) {
+    const healing = Math.round(from.att * share * (isGreat ? rateOf(from.skill_add) : 1));
+    const healed = target.change(healing);
+    if (by) by.healed += healed;
+    return tell(healing, Hits.plain);
+  }
+  if (random() < (now.miss - from.hit) / 10000) return tell(0, Hits.missed);
+  const isCritical = random() < Math.max(LUCK, LUCK + (from.crt - now.ant) / 10000);
+  let damage = FORCE * from.att * share * (0.9 + 0.2 * random());
+  damage *= maxHp / (maxHp + 20 * (isMagic ? now.m_def : now.def));
+  damage *= rateOf(from.att_add - now.att_res);
+  if (isCritical) damage *= 1.5;
+  if (isGreat) damage *= rateOf(from.skill_add - now.skill_res);
+  const hurt = Math.max(1, Math.round(damage));
+  const lost = -target.change(-hurt);
+  if (by) by.dealt += lost;
+  target.fury = Math.min(FULL_FURY, target.fury + Math.round((100 * lost) / maxHp));
+  return tell(-hurt, isCritical ? Hits.critical : Hits.plain);
+}
+
+/** Lays on whoever it is for what the strike leaves, and tells of it with their hits. */
+export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
+  if (!leaves) return [];
+  const { buff, turns, chance, effect } = leaves;
+  const isForStriker = buff.buff_type === HELPS && reach < OWN_SIDE;
+  const reached = units.filter((unit, k) => unit.hp && hits[k].type !== Hits.missed);
+  const bearers = (isForStriker ? [by!] : reached).filter(() => random() < chance);
+  for (const bearer of bearers) {
+    bearer.lay({ buff, turns, effect, tick: Math.round((from.att * (effect.tick ?? 0)) / 10000), by });
+    const hit = hits[units.indexOf(bearer)];
+    if (hit && buff.hit && !effect.tick) hit.type = buff.hit;
+  }
+  return bearers;
+}

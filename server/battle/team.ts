@@ -1,0 +1,102 @@
+import type { Camp, FighterInfo, SideInfo } from '../../src/battle/records';
+import { type Cell, homeOf, isOnField, LONE } from './field';
+import { type Fighter, Unit } from './unit';
+
+/** A sacred beast that strikes at its lord's word, with the level of its own skill. */
+export interface Beast {
+  id: number;
+  level: number;
+}
+
+/** One side of a fight. Plain data, as its fighters are. */
+export interface Side {
+  name: string;
+  level: number;
+  /** 0 or 1, the lead figures, or a hero. */
+  pictureId: number;
+  /** The player's id, if it is a player's. */
+  roleid?: number;
+  /** By place; a free one has nothing. */
+  beasts: readonly (Beast | undefined)[];
+  fighters: readonly Fighter[];
+}
+
+/** A side in a fight. */
+export class Team implements Side {
+  declare readonly name: string;
+  declare readonly level: number;
+  declare readonly pictureId: number;
+  declare readonly roleid?: number;
+  declare readonly beasts: readonly (Beast | undefined)[];
+  readonly fighters: readonly Unit[];
+  /** Who has a place on the field; the fallen keep theirs until somebody takes it. */
+  field: readonly Unit[];
+  readonly #reserve: Unit[];
+  /** Of its lord, who lets the beasts strike by themselves, one after the other, unless the player says when. */
+  energy = 0;
+  casts = 0;
+  /** When a beast can strike again, by its id. */
+  readonly restsUntil = new Map<number, number>();
+  isAuto = true;
+
+  constructor(
+    side: Side,
+    readonly camp: Camp,
+    firstFid: number,
+  ) {
+    const { name, level, pictureId, roleid, beasts } = side;
+    Object.assign(this, { name, level, pictureId, roleid, beasts });
+    this.fighters = side.fighters
+      .toSorted((a, b) => a.place - b.place)
+      .map((fighter, k) => new Unit(fighter, firstFid + k, camp));
+    this.field = this.fighters.filter(({ place }) => isOnField(place));
+    this.#reserve = this.fighters.filter(({ place, hp }) => !isOnField(place) && hp > 0);
+    // Who fell in an earlier fight is replaced before this one begins.
+    this.refill();
+    this.settle();
+  }
+
+  get isBeaten(): boolean {
+    return !this.#reserve.length && this.field.every(({ hp }) => !hp);
+  }
+
+  /** Who can strike and be struck now. */
+  get standing(): Unit[] {
+    return this.field.filter(({ hp, arrives }) => hp > 0 && !arrives);
+  }
+
+  /** The next of the reserve take the places of the fallen. */
+  refill(): Unit[] {
+    if (!this.#reserve.length) return [];
+    const arrivals: Unit[] = [];
+    this.field = this.field.map((unit) => {
+      const next = unit.hp ? undefined : this.#reserve.shift();
+      if (!next) return unit;
+      const { place } = unit;
+      arrivals.push(Object.assign(next, { place, arrives: true }));
+      return next;
+    });
+    return arrivals;
+  }
+
+  /** Whoever has come is there now. */
+  settle(): void {
+    for (const unit of this.field) unit.arrives = false;
+  }
+
+  get info(): SideInfo {
+    const { name, level, pictureId, roleid, beasts, fighters } = this;
+    const hp = fighters.reduce((sum, { maxHp }) => sum + maxHp, 0);
+    const curHp = fighters.reduce((sum, unit) => sum + unit.hp, 0);
+    const lordSkills = beasts.map((beast) => beast?.id ?? 0);
+    return { name, lv: level, pictureId, roleid, hp, curHp, lordSkills };
+  }
+
+  infoOf(unit: Unit): FighterInfo {
+    const { type, heroId, fid, camp, level, hp: curHp, maxHp, fury: curFury, awakenLv, soarLv } = unit;
+    const isLone = this.fighters.length === 1 && type === 0 && camp === 1;
+    const cell: Cell = isLone ? LONE : homeOf(unit.place, camp);
+    const state = Number(unit.arrives);
+    return { type, heroId, fid, camp, ...cell, state, curHp, maxHp, curFury, level, awakenLv, soarLv };
+  }
+}

@@ -1,0 +1,123 @@
+import type { Buff } from '../../content/tables/buff_list';
+import type { Skill } from '../../content/tables/skillWords';
+import type { Camp } from '../../src/battle/records';
+import type { RowOf } from '../../src/config/loading/table';
+import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { rows } from '../core/tables';
+import type { Values } from '../player/strength';
+
+const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+const monsters = rows<RowOf<typeof MonsterVo>>('monster_list');
+const models = rows<RowOf<typeof MonsterModelVo> & { skill: number }>('monster_model');
+const skills = rows<Skill>('skill_list');
+
+export const MAGIC = 2;
+export const FULL_FURY = 100;
+
+/** Who fights, and with what. Plain data: a squad can be kept, and sent into a fight later. */
+export interface Fighter {
+  /** 1 a hero, 0 a monster; `heroId` is its row. */
+  type: 0 | 1;
+  heroId: number;
+  level: number;
+  /** 1 to 3 in front, 4 to 7 behind, from 8 on in reserve. */
+  place: number;
+  values: Values;
+  awakenLv?: number;
+  soarLv?: number;
+  /** Full, if left out. */
+  hp?: number;
+  /** What the values begin with, if left out. */
+  fury?: number;
+}
+
+/** Something that lies on a unit for some of its turns. */
+export interface Mark {
+  buff: Buff;
+  turns: number;
+  /** Changes its values as long as it lies there, and its health each turn. */
+  effect: Values;
+  tick: number;
+  /** Who laid it; nobody, where a lord's beast did. */
+  by?: Unit;
+}
+
+const none = { hit: 0, miss: 0, crt: 0, ant: 0, att_add: 0, att_res: 0, skill_add: 0, skill_res: 0, fury_base: 0 };
+
+/** A fighter in a fight. */
+export class Unit implements Fighter {
+  declare readonly type: 0 | 1;
+  declare readonly heroId: number;
+  declare readonly level: number;
+  declare readonly awakenLv?: number;
+  declare readonly soarLv?: number;
+  declare place: number;
+  readonly values: Values;
+  /** The values with all that lies on it. */
+  now: Values;
+  hp: number;
+  fury: number;
+  /** Damage and healing so far. */
+  dealt = 0;
+  healed = 0;
+  /** Comes with the present round: nobody can reach it yet. */
+  arrives = false;
+  readonly isMagic: boolean;
+  readonly plain: Skill;
+  readonly great: Skill;
+  #marks: readonly Mark[] = [];
+
+  constructor(
+    fighter: Fighter,
+    readonly fid: number,
+    readonly camp: Camp,
+  ) {
+    const { type, heroId, level, awakenLv, soarLv, place, values, hp, fury } = fighter;
+    Object.assign(this, { type, heroId, level, awakenLv, soarLv, place });
+    this.values = this.now = { ...none, ...values };
+    this.hp = Math.min(hp ?? values.hp, values.hp);
+    this.fury = Math.min(fury ?? this.values.fury_base, FULL_FURY);
+    const row = type ? heroes.find(heroId)! : models.find(monsters.find(heroId)!.model_id!)!;
+    this.isMagic = row.act_type === MAGIC;
+    this.plain = skills.find(row.skill!)!;
+    this.great = skills.find(row.skill_hero!)!;
+  }
+
+  get maxHp(): number {
+    return this.values.hp;
+  }
+
+  get marks(): readonly Mark[] {
+    return this.#marks;
+  }
+  set marks(marks: readonly Mark[]) {
+    this.#marks = marks;
+    this.now = this.values;
+    if (!marks.length) return;
+    const now: Values = { ...this.values };
+    for (const { effect } of marks) for (const key in effect) now[key] = (now[key] ?? 0) + effect[key];
+    for (const key of ['att', 'def', 'm_def']) now[key] *= Math.max(0, 1 + (now[`${key}_percent`] ?? 0) / 10000);
+    this.now = now;
+  }
+
+  /** Of one kind only the last lies there. */
+  lay(mark: Mark): void {
+    this.marks = [...this.#marks.filter(({ buff }) => buff !== mark.buff), mark];
+  }
+
+  /** A turn of its own has passed over these. */
+  wear(marks: readonly Mark[]): void {
+    if (!marks.length) return;
+    for (const mark of marks) mark.turns--;
+    this.marks = this.#marks.filter(({ turns }) => turns > 0);
+  }
+
+  /** Changes its health within its bounds; tells by how much. */
+  change(by: number): number {
+    const before = this.hp;
+    this.hp = Math.min(this.maxHp, Math.max(0, before + by));
+    if (!this.hp) this.marks = [];
+    return this.hp - before;
+  }
+}

@@ -1,0 +1,126 @@
+import { count, id, list } from './body';
+import { type Feature, request, slice } from './feature';
+import { grantQuietly, pay } from './goods';
+import type { Player } from './player';
+import { Codes, Refusal } from './refusal';
+import { rows } from './tables';
+
+/** What a kind of attempt allows a day: so many for nothing, and by VIP level so many for gold, each dearer. */
+interface Permission {
+  id: number;
+  base_num?: number;
+  price?: number;
+  price_add?: number;
+  /** What one that is bought brings, where it is no attempt. */
+  base_reward?: string;
+  /** More at a VIP level, and with each paid tier. */
+  [column: `vip_${number}_num` | `tq_${number}`]: number;
+}
+
+interface Attempts {
+  useNum: number;
+  vipBuyNum: number;
+}
+
+const permissions = rows<Permission>('vip_permission');
+
+const days = slice(() => ({
+  day: 0,
+  counts: new Map<number, Attempts>(),
+  last: { day: 0, counts: new Map<number, Attempts>() },
+}));
+
+/** Used and bought since midnight, by the id of their permission. */
+function today(player: Player): Map<number, Attempts> {
+  const its = days(player);
+  if (its.day !== player.day) {
+    its.last = { day: its.day, counts: its.counts };
+    Object.assign(its, { day: player.day, counts: new Map() });
+  }
+  return its.counts;
+}
+
+const attempts = (player: Player, type: number): Attempts => today(player).get(type) ?? { useNum: 0, vipBuyNum: 0 };
+
+function freeAttempts(player: Player, type: number): number {
+  for (const feature of player.world.features) {
+    const free = feature.freeAttempts?.(player, type);
+    if (free) return free;
+  }
+  return permissions.find(type)?.base_num ?? 0;
+}
+
+/** What the client is told: it counts from the usual number, so more that are free look as if fewer had been used. */
+function toldOf(player: Player, type: number): Attempts {
+  const { useNum, vipBuyNum } = attempts(player, type);
+  const usual = permissions.find(type)?.base_num ?? 0;
+  return { useNum: useNum + usual - freeAttempts(player, type), vipBuyNum };
+}
+
+export function attemptsLeft(player: Player, type: number): number {
+  const { useNum, vipBuyNum } = attempts(player, type);
+  return freeAttempts(player, type) + vipBuyNum - useNum;
+}
+
+/** Takes attempts of today's, or refuses when too few are left. */
+export function useAttempts(player: Player, type: number, times = 1): void {
+  if (attemptsLeft(player, type) < times) throw new Refusal(Codes.noAttempts);
+  countAttempts(player, type, times);
+}
+
+/** How many of yesterday's free attempts were left over: all of them, if the player wasn't there. */
+export function unusedYesterday(player: Player, type: number): number {
+  today(player);
+  const { day, counts } = days(player).last;
+  const used = day === new Date(player.day).setHours(-24) ? (counts.get(type)?.useNum ?? 0) : 0;
+  return Math.max(0, freeAttempts(player, type) - used);
+}
+
+/** For attempts that have a limit of another kind: what was used today, and that more are. */
+export const usedAttempts = (player: Player, type: number): number => attempts(player, type).useNum;
+export function countAttempts(player: Player, type: number, times = 1): void {
+  const { useNum, vipBuyNum } = attempts(player, type);
+  today(player).set(type, { useNum: useNum + times, vipBuyNum });
+}
+
+/** How many more the player's VIP level and paid tiers allow a day. */
+export function allowance({ vip, tier }: Player, type: number): number {
+  const permission = permissions.find(type);
+  let sum = permission?.[`vip_${vip}_num`] ?? 0;
+  // The first tier brings none.
+  for (let k = 1; tier > 1 && k <= tier; k++) sum += Math.max(0, permission?.[`tq_${k}`] ?? 0);
+  return sum;
+}
+
+/** Sells attempts for gold, as far as the player is allowed any. */
+export function buyAttempts(player: Player, type: number, times: number): Attempts {
+  const { price = 0, price_add = 0, base_reward = '' } = permissions.find(type) ?? {};
+  const { useNum, vipBuyNum } = attempts(player, type);
+  if (!price || vipBuyNum + times > allowance(player, type)) throw new Refusal(Codes.noAttempts);
+  const cost = times * price + price_add * (times * vipBuyNum + (times * (times - 1)) / 2);
+  pay(player, `[gold:-1:${cost}]`);
+  // The client reckons by itself when it hears of the purchase: the total has to come behind that.
+  player.world.afterReply(() => grantQuietly(player, base_reward, times));
+  today(player).set(type, { useNum, vipBuyNum: vipBuyNum + times });
+  return toldOf(player, type);
+}
+
+export const attemptsFeature: Feature = {
+  goods: {
+    /** More attempts today, by the id of their permission. */
+    permission: {
+      exists: (type) => permissions.find(type) !== undefined,
+      held: attemptsLeft,
+      add(player, type, count) {
+        const { useNum, vipBuyNum } = attempts(player, type);
+        today(player).set(type, { useNum: useNum - count, vipBuyNum });
+      },
+    },
+  },
+  requests: {
+    /** WAR_VIPNUM */
+    2600: request({ types: list(id) }, (player, { types }) => types.map((type) => ({ type, ...toldOf(player, type) }))),
+    /** WAR_VIPBUYNUM */
+    2601: request({ type: id, num: count }, (player, { type, num }) => buyAttempts(player, type, num)),
+  },
+};

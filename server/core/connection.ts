@@ -1,0 +1,107 @@
+import { entrances } from '../login/login';
+import type { Link, Player } from './player';
+import { encodeReply, type Request, RequestReader, State } from './protocol';
+import { Codes, Refusal } from './refusal';
+import type { World } from './world';
+
+/** The other end of a connection. */
+export interface Peer {
+  send(bytes: Uint8Array): void;
+  close(): void;
+}
+
+/** One connection: reads requests, finds who answers them, and keeps the order of pushes and replies. */
+export class Connection implements Link {
+  #reader = new RequestReader();
+  #player?: Player;
+  #open = true;
+
+  constructor(
+    readonly world: World,
+    readonly peer: Peer,
+  ) {}
+
+  receive(bytes: Uint8Array): void {
+    if (!this.#open) return;
+    try {
+      for (const request of this.#reader.read(bytes)) this.world.inTurn(() => this.#answer(request));
+    } catch {
+      // The bytes are no frames, and nobody can tell where the next one begins.
+      this.end();
+    }
+  }
+
+  /** The peer has gone. */
+  closed(): void {
+    this.#open = false;
+    if (this.#player?.link !== this) return;
+    this.#player.link = undefined;
+    this.#player.leftAt = this.world.now();
+  }
+
+  push(id: number, data: unknown): void {
+    if (this.#open) this.peer.send(encodeReply({ token: 0, id, state: State.push, data }));
+  }
+
+  end(): void {
+    if (!this.#open) return;
+    this.closed();
+    this.peer.close();
+  }
+
+  #answer({ token, id, text }: Request): void {
+    if (!this.#open) return;
+    this.world.tick();
+    let reply: Uint8Array;
+    let success = true;
+    try {
+      const data = this.#handle(id, readText(text));
+      reply = encodeReply({ token, id, state: State.success, data });
+    } catch (error) {
+      if (!(error instanceof Refusal)) this.world.log(`request ${id}`, error);
+      const errorCode = error instanceof Refusal ? error.code : Codes.broken;
+      reply = encodeReply({ token, id, state: State.failure, data: { errorCode } });
+      success = false;
+    }
+    this.world.sendTold();
+    if (this.#open) this.peer.send(reply);
+    this.world.replied(success);
+  }
+
+  #handle(id: number, body: Record<string, unknown>): unknown {
+    const entrance = entrances[id];
+    if (entrance) {
+      const { player, reply, notice } = entrance(this.world, body);
+      // The reply tells all that a new role or a new day has changed so far.
+      this.world.sendTold();
+      this.#enter(player, notice);
+      return reply;
+    }
+    if (!this.#player) throw new Refusal(Codes.signedOut);
+    this.#player.startDay();
+    return this.world.handler(id)(this.#player, body);
+  }
+
+  /** From now on this connection speaks for that player, and no other does: an earlier one ends, with a notice if any. */
+  #enter(player: Player, notice?: number): void {
+    if (this.#player?.link === this) this.#player.link = undefined;
+    if (player.link && notice) player.link.push(notice, {});
+    player.link?.end();
+    this.#player = player;
+    player.link = this;
+    this.world.afterReply(() => this.world.notify('entered', player));
+  }
+}
+
+function readText(text: string): Record<string, unknown> {
+  if (!text) return {};
+  let body: unknown;
+  try {
+    body = JSON.parse(text);
+  } catch {
+    throw new Refusal(Codes.malformed);
+  }
+  return typeof body === 'object' && body !== null && !Array.isArray(body)
+    ? (body as Record<string, unknown>)
+    : { value: body };
+}

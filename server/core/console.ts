@@ -1,0 +1,31 @@
+import { textUpTo } from './body';
+import { type Feature, request } from './feature';
+import { grant, readGoods, tellTotal, writeGoods } from './goods';
+import { Codes, Refusal } from './refusal';
+
+/** Heroes up to this number are the two figures that a player can be: nobody gets another. */
+const LAST_LEAD = 1;
+
+/** The tester's console: whoever plays here may try things out on the own role. */
+export const consoleFeature: Feature = {
+  requests: {
+    /** CONSOLE_REQUEST: a line such as "addItem|[gold:-1:100]" */
+    9000: request({ txt: textUpTo(20000) }, (player, { txt }) => {
+      const [, word, argument] = /^([^|]*)\|?(.*)$/s.exec(txt)!;
+      const run = player.world.features.find((feature) => feature.console && Object.hasOwn(feature.console, word));
+      if (!run) throw new Refusal(Codes.unknown);
+      run.console![word](player, argument);
+    }),
+  },
+  console: {
+    addItem(player, text) {
+      grant(player, writeGoods(readGoods(text).filter(({ coding, id }) => coding !== 'hero' || id > LAST_LEAD)));
+    },
+    /** Puts the player before a campaign stage. */
+    gk(player, stage) {
+      if (!/^[1-9]\d{0,3}$/.test(stage)) throw new Refusal(Codes.malformed);
+      player.dungeonId = Number(stage);
+      tellTotal(player, { type: 'dungeonId', number: player.dungeonId, show: 1 });
+    },
+  },
+};

@@ -1,0 +1,199 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShopVo } from '../../src/shop/tables';
+import type { Hero } from '../player/heroes';
+import type { Values } from '../player/strength';
+import { type Body, readBody, type Shape } from './body';
+import type { Deed } from './deeds';
+import type { Player } from './player';
+import type { World, Zone } from './world';
+
+// How to add a feature: write `server/social/mail.ts` and name it in `server/features.ts`.
+//
+//   const mail = slice(() => ({ letters: [] as Letter[] }));       its own state of each player, read as mail(player)
+//
+//   export const mailFeature: Feature = {
+//     requests: {
+//       /** WAR_EMAIL: every letter */
+//       2400: request({}, (player) => mail(player).letters),
+//       /** WAR_EMAILREAD: takes a letter's gifts */
+//       2401: request({ id }, (player, { id }) => {
+//         const letter = mail(player).letters.find((letter) => letter.id === id && !letter.taken);
+//         if (!letter) throw new Refusal(Codes.missing);
+//         letter.taken = true;
+//         grant(player, letter.reward);
+//       }),
+//     },
+//   };
+//
+// A handler checks everything first, then changes something. What it returns is the reply's data; what it throws as a
+// Refusal is the error that the player sees. It only ever gets the player who asked.
+// `grant` and `pay` (goods.ts) move goods and tell the client its new totals before the reply. `player.push` sends any
+// other push before the reply, and `player.world.afterReply` lets one follow it. Time and chance come from
+// `player.world.now()` and `.random()`, rules from the rows in content/tables/.
+// A request that begins a fight ends with `return startBattle(player, { foes, takes, settle })` (battle/battles.ts).
+
+export type ShopRow = RowOf<typeof ShopVo>;
+
+export interface Feature {
+  /** By request id. */
+  requests?: Record<number, Handler>;
+  /** By the coding that reward strings use for it: things that this feature keeps. */
+  goods?: Record<string, Store>;
+  /** Gives a role that has just been created what it starts with. */
+  newRole?(player: Player): void;
+  /** Fields that this feature adds to the login reply. */
+  loginReply?(player: Player): Record<string, unknown>;
+  /** After the reply of a login or a reconnection: pushes what the client has to hold from the start. */
+  entered?(player: Player): void;
+  /** Before the first request that a player makes on another day than the last. */
+  newDay?(player: Player): void;
+  /** Once a day for each game server, whoever is there. */
+  midnight?(zone: Zone): void;
+  /**
+   * Gives an account that has been played for long what it has by then: its heroes stand, and `player.past` is the stage
+   * that it began at. State of its own may begin there by itself: `slice(({ past }) => …)`.
+   */
+  dress?(player: Player): void;
+  /** What the player has of a kind of condition of the table "function". */
+  reached?: Record<number, (player: Player) => number>;
+  /** What this feature gives to each hero of the line-up, behind the percents. */
+  lineUpGains?(player: Player): Values;
+  /** The same, for one hero. */
+  heroGains?(player: Player, hero: Hero): Values;
+  /** Other heroes stand in the line-up, or elsewhere in it. */
+  linedUp?(player: Player): void;
+  /** A hero leaves for good: frees what it wore, and its places. */
+  heroGone?(player: Player, hero: Hero): void;
+  /** One hero takes another's place in the line-up: what was worn goes along. */
+  handsOver?(player: Player, from: Hero, to: Hero): void;
+  /** What the forge melts, by the word that its requests use. */
+  melts?: Record<string, Melt>;
+  /** What using an item does, by its id, where it isn't a reward of its row. The answer is what was gained. */
+  uses?: Record<number, (player: Player, count: number) => string>;
+  /** How many attempts of a kind are free today, where it isn't what the table says; by their permission. */
+  freeAttempts?(player: Player, permission: number): number | undefined;
+  /** By shop. */
+  shops?: Record<number, ShopRules>;
+  /** Events and what is sold in them, by their kind (`s_type`) or by the number of their hall. */
+  kinds?: Record<number, HallRules>;
+  halls?: Record<number, HallRules>;
+  /** A payment has come for goods: gives what they bring. Events keep it in their records, by `bought` of their hall. */
+  paid?(player: Player, goods: ShopRow): void;
+  /** Hears of everything that players do, as told by `did`. */
+  did?(player: Player, deed: Deed, amount: number): void;
+  /** Fields of a player's profile, as others see it. */
+  profile?(player: Player): object;
+  /** Fields of one of the heroes in it, such as what it wears. */
+  heroProfile?(player: Player, hero: Hero): object;
+  /** What players are ranked by, by the number of the ranking. Asked of all neighbours: no line-ups here. */
+  boards?: Record<number, (player: Player) => number>;
+  /** Lines of the tester's console, by the word before the "|"; the handler gets the text behind it. */
+  console?: Record<string, (player: Player, argument: string) => void>;
+  /** Calls of the login service, by the beginning of their path. What they return is answered as JSON. */
+  http?: Record<string, (world: World, call: HttpCall) => unknown>;
+}
+
+export interface Melt {
+  /** Function that has to be open. */
+  fun: number;
+  /** How many at once. */
+  most: number;
+  /** What comes back; refuses what may not go. `renews`: the thing stays, and only its growth comes back. */
+  worth(player: Player, id: number, renews: boolean): string;
+  take(player: Player, id: number): void;
+  renew?(player: Player, id: number): void;
+  /** The price of renewing it hangs on its grade. */
+  gradeOf?(player: Player, id: number): number;
+}
+
+export interface ShopRules {
+  /** Whether the player may buy so many now. */
+  sells?(player: Player, goods: ShopRow, count: number): boolean;
+  sold?(player: Player, goods: ShopRow): void;
+  /** What its list tells besides the counts. */
+  tells?(player: Player): object;
+}
+
+/** What an event keeps for a player while its turn lasts: a field of the client's record each. */
+export interface EventRecord {
+  shopId: number;
+  /** In milliseconds. */
+  startTime: number;
+  endTime: number;
+  /** By goods: 0 waits to be claimed, 1 is claimed. */
+  goodsMap: Record<number, number>;
+  /** By goods, how often they were paid. */
+  limitMap: Record<number, number>;
+  [field: string]: any;
+}
+
+/** What can be claimed: goods of a shop, or a row of "hd_luckbox". */
+export interface Claimable {
+  id?: number;
+  shop_id?: number;
+  reward?: string;
+}
+
+export interface HallRules {
+  /** First fields of the record. */
+  begin?(player: Player, startTime: number): object;
+  /** True: the client is told of the record. */
+  did?(player: Player, record: EventRecord, deed: Deed, amount: number): boolean;
+  /** Paid. If left out: mark 0, one more in `limitMap`. */
+  bought?(player: Player, record: EventRecord, goods: ShopRow): void;
+  /** Money was paid, for whatever it may be, while the event is on. */
+  recharged?(player: Player, record: EventRecord, rmb: number): void;
+  /** Marks what is claimed, if it may be. If left out: marks of 0 only. */
+  claim?(player: Player, record: EventRecord, goods: Claimable): boolean;
+  /** Claims name rows of "hd_luckbox": as many draws as those ask for are counted in `useCnt`. */
+  milestones?: true;
+  /** The player's next day begins. Daily limits are renewed anyway. */
+  newDay?(player: Player, record: EventRecord): void;
+  /** What was earned and not claimed when its turn ends, if more than marks of 0 tells of it. */
+  due?(player: Player, record: EventRecord): string;
+  /** Pushes of its own: whenever the client is told of the record. */
+  tells?(player: Player, record: EventRecord): void;
+}
+
+/** Gets the body as it came in; one that is no record, such as a bare number, comes as `{ value }`. */
+export type Handler = (player: Player, body: Record<string, unknown>) => unknown;
+
+/** A request's fields, and what is done with them for the player who sent it. */
+export function request<S extends Shape>(shape: S, run: (player: Player, body: Body<S>) => unknown): Handler {
+  return (player, body) => run(player, readBody(shape, body));
+}
+
+export interface HttpCall {
+  /** What follows the beginning that the feature named. */
+  rest: string;
+  form: Record<string, string>;
+  /** Where the caller reached this server. */
+  host: string;
+  port: number;
+}
+
+/** Keeps one coding's things for every player. */
+export interface Store {
+  held(player: Player, id: number): number;
+  /** Adds that many, or takes them when negative, and tells the client. */
+  add(player: Player, id: number, count: number): void;
+  /** What a player is told who has too few. */
+  shortage?: number;
+  /** Whether there is such a thing; without this, the id means nothing. */
+  exists?(id: number): boolean;
+  /** Each has a record of its own, as heroes have: a limited number comes at once. */
+  isSingle?: boolean;
+}
+
+/**
+ * State that a feature keeps for each player, made when first asked for.
+ * With `(zone: Zone) => …` or `(world: World) => …` it is what the players of a game server, or all of them, share.
+ */
+export function slice<S extends object, Owner extends object = Player>(initial: (owner: Owner) => S) {
+  const states = new WeakMap<Owner, S>();
+  return (owner: Owner): S => {
+    let state = states.get(owner);
+    if (!state) states.set(owner, (state = initial(owner)));
+    return state;
+  };
+}

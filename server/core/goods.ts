@@ -1,0 +1,147 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { DropVo } from '../../src/config/tables/DropDefinition';
+import { did } from './deeds';
+import type { Store } from './feature';
+import type { Player } from './player';
+import { Codes, Refusal } from './refusal';
+import { rows } from './tables';
+import type { World } from './world';
+
+// Everything that a player gains or spends is written as "[coding:id:count];…", as in "[gold:-1:100];[item:106:5]".
+// Plain resources have the id -1. "[drop:55:1]" stands for what chance makes of row 55 of "drop_list".
+
+export interface Goods {
+  coding: string;
+  id: number;
+  count: number;
+}
+
+/** One element of push 6000: the new total of something. */
+export interface Change {
+  type: string;
+  /** The thing's own id, where it has one. */
+  pid?: number;
+  itemId?: number;
+  number: number;
+  /** 1 keeps the client from showing the gain. */
+  show?: 0 | 1;
+}
+
+const CHANGES = 6000;
+const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
+
+/** Of things that have a record of their own: with more, one player would hold up the server for everybody. */
+export const MOST_AT_ONCE = 1000;
+const MOST_DROPS = 100_000;
+
+const drops = rows<RowOf<typeof DropVo>>('drop_list');
+
+/** Entries for the same thing are added up. */
+export function readGoods(text: string, times = 1): Goods[] {
+  const entries = text.split(';').filter(Boolean);
+  return merged(
+    entries.map((entry) => {
+      const [, coding, id, count] = ENTRY.exec(entry) ?? [];
+      if (!coding) throw new Refusal(Codes.malformed);
+      return { coding, id: Number(id) || -1, count: Number(count) * times };
+    }),
+  );
+}
+
+export const writeGoods = (goods: Goods[]): string =>
+  goods.map(({ coding, id, count }) => `[${coding}:${id}:${count}]`).join(';');
+
+/** Gives the player goods, so many times over. Returns what that was in the end, for replies that tell it. */
+export function grant(player: Player, text: string, times = 1): string {
+  const goods = checked(player, text, times);
+  for (const { coding, id, count } of goods) storeOf(player, coding).add(player, id, count);
+  return writeGoods(goods);
+}
+
+/** The same, where the screen shows the gain itself: the client doesn't tell of it. */
+export function grantQuietly(player: Player, text: string, times = 1): string {
+  return player.quietly(() => grant(player, text, times));
+}
+
+/** Sells goods, so many times over: takes nothing where they can't be kept, and gives nothing that isn't paid for. */
+export function exchange(player: Player, price: string, text: string, times = 1): string {
+  const goods = checked(player, text, times);
+  pay(player, price, times);
+  for (const { coding, id, count } of goods) storeOf(player, coding).add(player, id, count);
+  return writeGoods(goods);
+}
+
+/** What chance makes of the goods, for letters: they show what is in them. */
+export const drawn = (world: World, text: string): string => writeGoods(rolled(world, readGoods(text)));
+
+/** What chance makes of the goods; refuses those that don't exist, and too many at once. */
+function checked(player: Player, text: string, times: number): Goods[] {
+  const goods = rolled(player.world, readGoods(text, times));
+  let single = 0;
+  for (const { coding, id, count } of goods) {
+    const { exists, isSingle } = storeOf(player, coding);
+    if (exists?.(id) === false) throw new Refusal(Codes.missing);
+    if (isSingle) single += count;
+  }
+  if (single > MOST_AT_ONCE) throw new Refusal(Codes.tooMany);
+  return goods;
+}
+
+/** Takes a price from the player, so many times over; refuses, and takes nothing, when any part of it is short. */
+export function pay(player: Player, text: string, times = 1): void {
+  const goods = readGoods(text, times);
+  for (const { coding, id, count } of goods) {
+    const store = storeOf(player, coding);
+    if (store.held(player, id) < count) throw new Refusal(store.shortage ?? Codes.short);
+  }
+  for (const { coding, id, count } of goods) {
+    storeOf(player, coding).add(player, id, -count);
+    if (coding === 'gold') did(player, 'spendGold', count);
+  }
+}
+
+export const held = (player: Player, coding: string, id = -1): number => storeOf(player, coding).held(player, id);
+
+/** Tells the client a new total before the reply; of several with one key only the last. */
+export function tellTotal(player: Player, change: Change, key = `${change.type}:${change.pid}`): void {
+  player.tell(CHANGES, player.isQuiet ? { ...change, show: 1 } : change, key);
+}
+
+export function storeOf(player: Player, coding: string): Store {
+  const store = player.world.goods.get(coding);
+  if (!store) throw new Refusal(Codes.missing);
+  return store;
+}
+
+function merged(goods: Goods[]): Goods[] {
+  const sums = new Map<string, Goods>();
+  for (const { coding, id, count } of goods) {
+    const key = `${coding}:${id}`;
+    sums.set(key, { coding, id, count: (sums.get(key)?.count ?? 0) + count });
+  }
+  return [...sums.values()];
+}
+
+/** Puts in place of every drop what it gives this time. */
+function rolled(world: World, goods: Goods[]): Goods[] {
+  if (!goods.some(({ coding }) => coding === 'drop')) return goods;
+  if (goods.some(({ coding, count }) => coding === 'drop' && count > MOST_DROPS)) throw new Refusal(Codes.tooMany);
+  return merged(
+    goods.flatMap((entry) =>
+      entry.coding === 'drop' ? Array.from({ length: entry.count }, () => rollDrop(world, entry.id)).flat() : entry,
+    ),
+  );
+}
+
+function rollDrop(world: World, id: number): Goods[] {
+  const { pro = 0, base_reward = '', random_reward = '' } = drops.find(id) ?? {};
+  if (world.random() * 100 >= pro) return [];
+  return rolled(world, [...readGoods(base_reward), ...readGoods(choose(world, random_reward))]);
+}
+
+/** One of "[item:106:1],30;[item:107:1],70": a reward, a comma and its weight. */
+function choose(world: World, text: string): string {
+  const choices = [...text.matchAll(/(\[[^\]]*\]),(\d+)/g)].map(([, reward, weight]) => ({ reward, weight: +weight }));
+  let rest = world.random() * choices.reduce((sum, { weight }) => sum + weight, 0);
+  return choices.find(({ weight }) => (rest -= weight) < 0)?.reward ?? '';
+}

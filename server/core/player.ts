@@ -1,0 +1,102 @@
+import { did } from './deeds';
+import type { Zone } from './world';
+
+/** The way to a client that is signed in. */
+export interface Link {
+  push(id: number, data: unknown): void;
+  end(): void;
+}
+
+/** One account's role on one game server. It outlives its connections. */
+export class Player {
+  name: string;
+  /** Totals of the plain resources, such as gold, by their coding. */
+  readonly resources: Record<string, number> = {};
+  /** Which of the two lead figures the player is: 0 the man, 1 the woman. */
+  roleid: number;
+  /** The portrait: 0 or 1 as above, else a hero's id. */
+  pictureId: number;
+  level = 1;
+  exp = 0;
+  vip = 0;
+  vipExp = 0;
+  /** Of the privileges that are bought one after the other; 0 before the first. */
+  tier = 0;
+  /** The campaign stage that the player stands before. */
+  dungeonId = 1;
+  /** Times that the present stage was tried or played through in vain. */
+  passCnt = 0;
+  /** What a client shows to come back after its connection was lost; a new one with every login. */
+  reconnectToken = '';
+  signedInAt = 0;
+  /** The day that the player was last seen on; 0 before the first. */
+  day = 0;
+  link?: Link;
+  /** When its last connection ended. */
+  leftAt = 0;
+  isQuiet = false;
+
+  #told = new Map<number, Map<unknown, unknown>>();
+
+  constructor(
+    readonly pid: number,
+    readonly openid: string,
+    readonly zone: Zone,
+    readonly createdAt: number,
+    /** The stage that the account had passed when it began here: 0 but for veterans and neighbours. */
+    readonly past = 0,
+    roleid = zone.world.between(0, 1),
+  ) {
+    this.name = `游侠${pid}`;
+    this.roleid = this.pictureId = roleid;
+  }
+
+  get world() {
+    return this.zone.world;
+  }
+
+  /** Before anybody looks at the heroes: those of neighbours stand only once somebody does. */
+  dress(): void {}
+
+  /** Tells the client something at once. Nothing happens while it is away: it gets everything when it comes back. */
+  push(id: number, data: unknown): void {
+    this.link?.push(id, data);
+  }
+
+  /**
+   * Adds a record to a push that carries a list. The lists go out once the request is done, before its reply, and
+   * of several records with one key only the last.
+   */
+  tell(push: number, record: object, key: unknown = record): void {
+    let records = this.#told.get(push);
+    if (!records) this.#told.set(push, (records = new Map()));
+    records.set(key, record);
+    this.world.told.add(this);
+  }
+
+  /** While it runs, the client is kept from showing what the player gains. */
+  quietly<T>(run: () => T): T {
+    this.isQuiet = true;
+    try {
+      return run();
+    } finally {
+      this.isQuiet = false;
+    }
+  }
+
+  sendTold(): void {
+    const told = this.#told;
+    this.#told = new Map();
+    for (const [push, records] of told) this.push(push, [...records.values()]);
+  }
+
+  /** Lets the features begin a new day when there is one. */
+  startDay(): void {
+    const today = this.world.today();
+    const last = this.day;
+    if (last === today) return;
+    this.day = today;
+    if (last) this.world.notify('newDay', this);
+    did(this, 'login');
+  }
+}

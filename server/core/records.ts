@@ -1,0 +1,39 @@
+import { id } from './body';
+import { type Feature, request, slice } from './feature';
+import type { Player } from './player';
+import type { Zone } from './world';
+
+/** One event, as a line of "wf_log" tells it: the line of this function and this kind, and its values joined by "#". */
+interface Entry {
+  type: number;
+  state: number;
+  timeSec: number;
+  params: string;
+}
+
+/** So many of a function are remembered. */
+const KEPT = 50;
+
+const logs = slice((_owner: Player | Zone) => new Map<number, Entry[]>());
+const logOf = (owner: Player | Zone, fun: number): Entry[] => logs(owner).get(fun) ?? [];
+
+/** The values of a line, as the client takes them apart; what a player wrote adds none. */
+export const writeValues = (values: (string | number)[]): string =>
+  values.map((value) => String(value).replaceAll('#', '＃')).join('#');
+
+/** Remembers an event: for everybody on a game server, or for one player. `record(player.zone, 25, 1, winner, loser, 3)` */
+export function record(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {
+  const timeSec = Math.floor(owner.world.now() / 1000);
+  const entry = { type: fun, state: kind, timeSec, params: writeValues(values) };
+  logs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, KEPT));
+}
+
+export const recordsFeature: Feature = {
+  requests: {
+    /** RECORD_INFO: what has happened lately in a function, to everybody and to the player */
+    2200: request({ logType: id }, (player, { logType }) => ({
+      allLog: logOf(player.zone, logType),
+      selfLog: logOf(player, logType),
+    })),
+  },
+};

@@ -1,0 +1,202 @@
+import type { Feature, Handler, Store } from './feature';
+import { Player } from './player';
+import { Codes, Refusal } from './refusal';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+export interface WorldOptions {
+  /** Milliseconds since 1970. */
+  now(): number;
+  /** From 0 up to, but not including, 1. */
+  random(): number;
+  /** Takes the lines for whoever runs the server. */
+  log(line: string, error?: unknown): void;
+}
+
+/** Hooks that only tell. */
+type Notices =
+  'newRole' | 'newDay' | 'midnight' | 'entered' | 'dress' | 'did' | 'paid' | 'linedUp' | 'heroGone' | 'handsOver';
+
+/** Everything that this server remembers: game servers, their players, and the features that rule them. */
+export class World {
+  readonly now: () => number;
+  readonly random: () => number;
+  readonly log: WorldOptions['log'];
+  /** The game servers to choose from, oldest first. */
+  readonly zones: Zone[];
+  /** Whoever plays here, by pid. */
+  readonly accounts = new Map<number, Player>();
+  readonly #requests = new Map<number, Handler>();
+  readonly goods = new Map<string, Store>();
+  /** By kind of condition, what a player has of it. */
+  readonly reached = new Map<number, (player: Player) => number>();
+  /** Players with pushes that wait for the end of the present request. */
+  readonly told = new Set<Player>();
+  #following: (() => void)[] = [];
+  /** The client takes players below a million for the server's own robots. */
+  #lastId = 1_000_000;
+  #turns: (() => void)[] = [];
+  #busy = false;
+  #waiting = new Set<{ due: number; run: () => void }>();
+  #day: number;
+
+  constructor(
+    { now, random, log }: WorldOptions,
+    readonly features: readonly Feature[],
+  ) {
+    this.now = now;
+    this.random = random;
+    this.log = log;
+    this.#day = this.today();
+    // The newest opened today, the others a week apart: so every stage of a game server's life can be tried.
+    // Countries meet in fours.
+    const ids = [1, 2, 3, 4, 5, 6, 7, 8];
+    this.zones = ids.map((id) => new Zone(this, id, this.today() - (ids.length - id) * 7 * DAY));
+    this.zones.push(new Zone(this, ids.length + 1, this.today() + 7 * DAY));
+    for (const feature of features) {
+      for (const [id, handler] of Object.entries(feature.requests ?? {})) this.#requests.set(Number(id), handler);
+      for (const [coding, store] of Object.entries(feature.goods ?? {})) this.goods.set(coding, store);
+      for (const [kind, has] of Object.entries(feature.reached ?? {})) this.reached.set(Number(kind), has);
+    }
+  }
+
+  /** Midnight of the present day, in this machine's time zone: with it the daily counts begin anew. */
+  today(): number {
+    return new Date(this.now()).setHours(0, 0, 0, 0);
+  }
+
+  /** A whole number from the first to the last, both included. */
+  between(first: number, last: number): number {
+    return first + Math.floor(this.random() * (last - first + 1));
+  }
+
+  /** One of the list, each as likely as it weighs. */
+  pick<T>(list: readonly T[], weight: (one: T) => number = () => 1): T {
+    let rest = this.random() * list.reduce((sum, one) => sum + weight(one), 0);
+    return list.find((one) => (rest -= weight(one)) < 0) ?? list[list.length - 1];
+  }
+
+  /** Does something `ms` from now, such as the next round of a fight. The answer cancels it. */
+  after(ms: number, run: () => void): () => void {
+    const timer = { due: this.now() + ms, run };
+    this.#waiting.add(timer);
+    return () => this.#waiting.delete(timer);
+  }
+
+  /** Lets everything happen that is due. Whoever runs the server calls it some twenty times a second, tests each frame. */
+  tick(): void {
+    if (this.#day !== this.today()) {
+      this.#day = this.today();
+      this.inTurn(() => {
+        for (const zone of this.zones) this.notify('midnight', zone);
+        this.sendTold();
+      });
+    }
+    const due = [...this.#waiting].filter((timer) => timer.due <= this.now()).sort((a, b) => a.due - b.due);
+    for (const timer of due) {
+      this.inTurn(() => {
+        if (!this.#waiting.delete(timer)) return;
+        timer.run();
+        this.sendTold();
+      });
+    }
+  }
+
+  /** For whatever needs one of its own: players, heroes, pieces of equipment, stacks in the bag. */
+  nextId(): number {
+    return ++this.#lastId;
+  }
+
+  /** Who answers a request. One that nobody answers is logged once. */
+  handler(id: number): Handler {
+    const handler = this.#requests.get(id);
+    if (handler) return handler;
+    this.#requests.set(id, () => {
+      throw new Refusal(Codes.unknown);
+    });
+    this.log(`no feature answers request ${id}`);
+    return this.handler(id);
+  }
+
+  /**
+   * Runs what a request brings about, after all that came before it. A client in the same program may send its next
+   * request while it still reads a reply; over a network that one would come later, so it does here too.
+   */
+  inTurn(run: () => void): void {
+    this.#turns.push(run);
+    if (this.#busy) return;
+    this.#busy = true;
+    for (let next = this.#turns.shift(); next; next = this.#turns.shift()) {
+      try {
+        next();
+      } catch (error) {
+        this.log('server', error);
+      }
+    }
+    this.#busy = false;
+  }
+
+  /** Lets every feature do its part; one that fails is logged and stops no other. */
+  notify<H extends Notices>(hook: H, ...args: Parameters<NonNullable<Feature[H]>>): void {
+    for (const feature of this.features) {
+      try {
+        (feature[hook] as ((...args: unknown[]) => void) | undefined)?.(...args);
+      } catch (error) {
+        this.log(hook, error);
+      }
+    }
+  }
+
+  /** Does something once the present request has its reply, such as pushing a battle's reports. A refusal drops it. */
+  afterReply(run: () => void): void {
+    this.#following.push(run);
+  }
+
+  replied(success: boolean): void {
+    if (!success) this.#following = [];
+    // What follows may let more follow.
+    for (let run = this.#following.shift(); run; run = this.#following.shift()) run();
+    if (!success) return;
+    this.sendTold();
+  }
+
+  /** Sends what the present request has changed, to everybody whom it concerns. */
+  sendTold(): void {
+    for (const player of this.told) player.sendTold();
+    this.told.clear();
+  }
+}
+
+/** One game server of the list that players choose from. */
+export class Zone {
+  /** By account. */
+  readonly players = new Map<string, Player>();
+
+  constructor(
+    readonly world: World,
+    readonly id: number,
+    readonly opensAt: number,
+  ) {}
+
+  get open(): boolean {
+    return this.opensAt <= this.world.now();
+  }
+
+  /** As the list of game servers shows it: 0 closed, 1 new, 2 in full swing. */
+  get state(): 0 | 1 | 2 {
+    return !this.open ? 0 : this.day <= 7 ? 1 : 2;
+  }
+
+  /** Days since the opening, which was day 1. */
+  get day(): number {
+    return Math.round((this.world.today() - this.opensAt) / DAY) + 1;
+  }
+
+  createRole(openid: string, past = 0): Player {
+    const player = new Player(this.world.nextId(), openid, this, this.world.now(), past);
+    this.players.set(openid, player);
+    this.world.accounts.set(player.pid, player);
+    this.world.notify('newRole', player);
+    return player;
+  }
+}

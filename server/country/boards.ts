@@ -1,0 +1,48 @@
+import type { HDRankRewardVo } from '../../src/activity/hub/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { type Neighbour, neighbours } from '../people/neighbours';
+import { sendLetter } from '../social/mail';
+
+// Rankings of a country's people, which pay on Mondays.
+
+const prizes = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
+
+export interface Ranked {
+  rank: number;
+  pid: number;
+  name: string;
+  value: number;
+}
+
+/** Everybody who has something to show, the best first. */
+export function rankedBy(
+  zone: Zone,
+  ofPlayer: (player: Player) => number,
+  ofNeighbour: (one: Neighbour) => number,
+): Ranked[] {
+  const all = [
+    ...neighbours(zone).map((one) => ({ pid: one.pid, name: one.name, value: ofNeighbour(one) })),
+    ...[...zone.players.values()].map((one) => ({ pid: one.pid, name: one.name, value: ofPlayer(one) })),
+  ];
+  return all
+    .filter(({ value }) => value > 0)
+    .sort((a, b) => b.value - a.value)
+    .map((one, k) => ({ rank: k + 1, ...one }));
+}
+
+export const isMonday = ({ world }: Zone): boolean => new Date(world.today()).getDay() === 1;
+
+/** Writes to the players whose places bring something. */
+export function payBoard(zone: Zone, board: number, letter: number, ranking: Ranked[]): void {
+  for (const { pid, rank } of ranking) {
+    const player = zone.world.accounts.get(pid);
+    const prize = prizes.all.find(({ ranking_id, condition = '' }) => {
+      const [first, last] = condition.split(',').map(Number);
+      return ranking_id === board && rank >= first && rank <= last;
+    });
+    if (player && prize) sendLetter(player, letter, prize.reward, rank);
+  }
+}

@@ -1,0 +1,181 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../test/bareServer';
+import { held } from '../core/goods';
+import { bag } from '../player/bag';
+import { countryLevel } from './nation';
+
+const HOUR = 3_600_000;
+const [MEDICINE, FISH] = [1, 2];
+
+/** Somebody to whom the country is open, on a game server that is seven weeks old. */
+function start(openid = 'veteran1') {
+  const server = new BareServer();
+  const { client, player } = server.signIn(openid);
+  const map = () => client.request(5500);
+  /** Time goes by at a stroke. */
+  const wait = (ms: number) => {
+    const { now } = server.world;
+    const at = now() + ms;
+    Object.assign(server.world, { now: () => at });
+    server.world.tick();
+  };
+  return { server, client, player, map, wait };
+}
+
+test('the country grows by what everybody gives, and pays each of its levels once', () => {
+  const { client, player, map, wait } = start();
+  const { countryInfo } = map();
+  expect([countryInfo.lv >= 5, countryInfo.honorFirst < 1_000_000, countryInfo.medicineLv]).toEqual([true, true, 4]);
+  wait(6 * HOUR);
+  expect(map().countryInfo.exp).toBeGreaterThan(countryInfo.exp);
+
+  const gold = held(player, 'gold');
+  client.request(5508, { lv: 2 });
+  expect(held(player, 'gold') - gold).toBe(100);
+  expect(() => client.request(5508, { lv: 2 })).toThrow('refused with 100251');
+  for (const lv of [1, countryLevel(player.zone) + 1]) {
+    expect(() => client.request(5508, { lv })).toThrow('refused with 5');
+  }
+  expect(map().countryLvRewarded).toEqual([2]);
+
+  expect(client.request(5510)).toContain('devote');
+  expect(() => client.request(5510)).toThrow('refused with 100251');
+  wait(24 * HOUR);
+  expect(map().dayAward).toBe(0);
+});
+
+test('gifts become honour, and raise their trade; a chest opens once all three are there', () => {
+  const { client, player, map } = start();
+  client.request(9000, { txt: 'addItem|[item:1204:500];[item:1201:5]' });
+  const before = map();
+  const devote = held(player, 'devote');
+  const stack = bag(player).item.get(1204)!.id;
+  client.request(5505, { itemMap: { [stack]: 500 } });
+  const after = map();
+  const worth = 500 * 200;
+  expect([after.totalHonour, after.honourToday, held(player, 'devote') - devote]).toEqual([worth, worth, worth / 10]);
+  expect(after.countryInfo.medicineLv).toBe(before.countryInfo.medicineLv + 1);
+  expect(after.countryInfo.fishLv).toBe(before.countryInfo.fishLv);
+  expect(client.request(5509)).toMatchObject({ myRank: 2 });
+  expect(() => client.request(5505, { itemMap: { [stack]: 1 } })).toThrow('refused with 5');
+  const rare = bag(player).item.get(1201)!.id;
+  expect(() => client.request(5505, { itemMap: { [rare]: 6 } })).toThrow('refused with 13610');
+
+  client.request(5506, { contributeLv: 4 });
+  expect(() => client.request(5506, { contributeLv: 4 })).toThrow('refused with 100251');
+  expect(() => client.request(5506, { contributeLv: 5 })).toThrow('refused with 5');
+});
+
+test('a job takes points and time; beside others it costs gold, and left early it pays nothing', () => {
+  const { client, player, map, wait } = start();
+  const begin = (workType: number, param: number) => client.request(5501, { workType, param });
+  const end = (workType: number, param: number) => client.request(5502, { workType, param });
+  const gold = held(player, 'gold');
+  begin(MEDICINE, 1);
+  expect([map().work, held(player, 'gold')]).toEqual([90, gold]);
+  expect(() => begin(MEDICINE, 1)).toThrow('refused with 5');
+  expect(() => begin(MEDICINE, 4)).toThrow('refused with 5');
+  begin(FISH, 6);
+  expect([map().work, gold - held(player, 'gold')]).toEqual([50, 160]);
+  expect(end(FISH, 6)).toBe('');
+  wait(2 * HOUR);
+  expect(map().playerWorkMap).toEqual({ 1: expect.objectContaining({ workId: 1, state: 2 }) });
+  expect(end(MEDICINE, 1)).toContain('[item:1202:4]');
+  expect(() => end(MEDICINE, 1)).toThrow('refused with 5');
+
+  // More points can be bought, and in the morning all are there again.
+  client.take(6000);
+  client.request(2601, { type: 22, num: 2 });
+  expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'work', number: 90 }));
+  client.request(2601, { type: 20, num: 1 });
+  expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'energy' }));
+  for (const workId of [7, 8, 9]) {
+    begin(3, workId);
+    end(3, workId);
+  }
+  expect(() => begin(3, 9)).toThrow('refused with 100193');
+  wait(24 * HOUR);
+  expect(map().work).toBe(100);
+});
+
+test('things happen every three hours, also while somebody is away, and each can be dealt with once', () => {
+  const { client, player, map, wait } = start();
+  const first = map().eventInfoDtoList;
+  expect(first).toHaveLength(3);
+  expect(new Set(first.map(({ pos }: { pos: number }) => pos)).size).toBe(3);
+  client.take(6021);
+  wait(3 * HOUR + 1000);
+  expect(client.take(6021)).toEqual([[expect.objectContaining({ eventId: expect.any(Number) })]]);
+  wait(1000 * HOUR);
+  const later = map().eventInfoDtoList;
+  expect(later.length).toBeGreaterThanOrEqual(2);
+  expect(later.length).toBeLessThanOrEqual(4);
+
+  const happen = (row: number): number => {
+    client.request(9000, { txt: `happen|${row}` });
+    return client.take(6021).flat().at(-1).pos;
+  };
+  const deal = (pos: number, param: number) => client.request(5503, { pos, param });
+  const devote = () => held(player, 'devote');
+  const [before, right, wrong] = [devote(), happen(6), happen(7)];
+  expect(() => deal(right, 0)).toThrow('refused with 1');
+  deal(right, 1);
+  deal(wrong, 1);
+  expect(devote() - before).toBe(70);
+  expect(() => deal(right, 1)).toThrow('refused with 100195');
+  const [gold, refused, bought] = [held(player, 'gold'), happen(14), happen(15)];
+  deal(refused, 0);
+  deal(bought, 1);
+  expect([gold - held(player, 'gold'), held(player, 'item', 311)]).toEqual([30, expect.any(Number)]);
+  // A fight has an end, whichever it is.
+  const fight = happen(1);
+  deal(fight, 0);
+  client.request(1102);
+  expect(client.take(1102)).toEqual([expect.objectContaining({ type: 3, rewards: expect.stringContaining('devote') })]);
+  client.request(1103);
+  expect(() => deal(fight, 0)).toThrow('refused with 100195');
+});
+
+test('the trial keeps wounds, pays boxes and chapters once, and begins anew on Mondays', () => {
+  const { server, client, player, wait } = start();
+  const info = () => client.request(5800);
+  const fight = (tid: number) => {
+    client.request(5803, { tid });
+    client.request(1102);
+    const [end] = client.take(1102);
+    client.request(1103);
+    return end as { result: number; rewards: string };
+  };
+  client.request(9000, { txt: 'addItem|[permission:23:60]' });
+  expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
+  expect(() => fight(6)).toThrow('refused with 5');
+  for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: 0 });
+  expect(info()).toMatchObject({ chapter: 2, bossInfos: { 5: 0, 6: 100 } });
+  for (const [request, tid] of [
+    [5802, 1],
+    [5801, 1],
+  ]) {
+    const gold = held(player, 'gold');
+    client.request(request, { tid });
+    expect(held(player, 'gold')).toBeGreaterThan(gold);
+    expect(() => client.request(request, { tid })).toThrow('refused with 100251');
+  }
+  expect(() => client.request(5802, { tid: 6 })).toThrow('refused with 5');
+
+  // On and on, until somebody is too strong for one fight.
+  let tid = 6;
+  while (tid < 60 && fight(tid).result === 0) tid++;
+  const left = info().bossInfos[tid];
+  expect(left > 0 && left < 100).toBe(true);
+  fight(tid);
+  expect(info().bossInfos[tid]).toBeLessThan(left);
+
+  const monday = new Date(server.world.now());
+  monday.setHours(24 * (8 - monday.getDay()), 10, 0, 0);
+  wait(monday.getTime() - server.world.now());
+  expect(() => fight(1)).toThrow('refused with 100201');
+  expect(client.request(2400)).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
+  wait(HOUR / 2);
+  expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100 }, bossAward: {} });
+  expect(fight(1)).toMatchObject({ result: 0 });
+});

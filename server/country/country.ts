@@ -1,0 +1,76 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryMainVo } from '../../src/country/tables';
+import { id } from '../core/body';
+import { type Feature, slice } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { giftsTaken } from './donations';
+import { happeningsOf } from './happenings';
+import { honourOf, honourRanking } from './honour';
+import { citizen, commonGoods, countryInfo, countryLevel, Refusals, standingOf } from './nation';
+import { jobsOf, pointsOf, workersOf } from './work';
+
+// What the country gives its people: a little each morning, and more at each of its levels.
+
+const levels = rows<RowOf<typeof CountryMainVo>>('contry');
+const SHOP = 31;
+const LEVEL = 6;
+
+const own = slice(() => ({
+  /** Levels of the country whose reward was taken. */
+  levels: [] as number[],
+  /** Today's gift was taken. */
+  hasSigned: false,
+}));
+
+export const countryFeature: Feature = {
+  requests: {
+    /** WAR_COUNTRY_MAIN: everything that the map shows */
+    5500: citizen({}, (player) => {
+      const { today, total } = honourOf(player);
+      const { levels, hasSigned } = own(player);
+      return {
+        honourToday: today,
+        totalHonour: total,
+        work: pointsOf(player),
+        dayAward: Number(hasSigned),
+        contributeRewarded: giftsTaken(player),
+        countryLvRewarded: levels,
+        eventInfoDtoList: happeningsOf(player),
+        playerWorkMap: jobsOf(player),
+        countryInfo: { ...countryInfo(player.zone), honorFirst: honourRanking(player.zone)[0]?.pid ?? 0 },
+        ...workersOf(player),
+      };
+    }),
+
+    /** WAR_COUNTRY_LVREWARD */
+    5507: citizen({}, (player) => ({
+      ...standingOf(player.zone, 'contry_exp'),
+      countryLvRewarded: own(player).levels,
+    })),
+
+    /** WAR_COUNTRY_LINGQUREWARD: the reward of one of the country's levels */
+    5508: citizen({ lv: id }, (player, { lv }) => {
+      const taken = own(player).levels;
+      // It began with the first.
+      if (lv <= 1 || lv > countryLevel(player.zone)) throw new Refusal(Codes.missing);
+      if (taken.includes(lv)) throw new Refusal(Refusals.claimed);
+      grantQuietly(player, levels.find(lv)!.contry_reward!);
+      taken.push(lv);
+    }),
+
+    /** WAR_COUNTRY_QIANDAORW: today's gift */
+    5510: citizen({}, (player) => {
+      if (own(player).hasSigned) throw new Refusal(Refusals.claimed);
+      own(player).hasSigned = true;
+      return grantQuietly(player, levels.find(countryLevel(player.zone))!.sign_reward!);
+    }),
+  },
+  goods: commonGoods,
+  reached: { [LEVEL]: ({ zone }) => countryLevel(zone) },
+  shops: { [SHOP]: { sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone) } },
+  newDay(player) {
+    own(player).hasSigned = false;
+  },
+};

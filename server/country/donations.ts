@@ -1,0 +1,64 @@
+import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { byId, count, id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, slice } from '../core/feature';
+import { exchange, type Goods, grantQuietly, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { bag } from '../player/bag';
+import { citizen, countryInfo, Refusals, standingOf, trades } from './nation';
+
+// What people give the country out of their bags, and the chests for which all three trades have to grow.
+
+const items = rows<RowOf<typeof ItemVo>>('item');
+const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'level', 'type');
+const CHESTS = 8;
+/** Four goods for each trade, one trade after the other. */
+const [FIRST, OF_TRADE] = [1201, 4];
+/** For so much given there is one to spend in the country's shop. */
+const THANKS = 10;
+
+const own = slice(() => ({ taken: [] as number[] }));
+export const giftsTaken = (player: Player): number[] => own(player).taken;
+
+export const countryDonationsFeature: Feature = {
+  requests: {
+    /** WAR_COUNTRY_DATING */
+    5504: citizen({}, (player) => ({ ...countryInfo(player.zone), contributeRewarded: own(player).taken })),
+
+    /** WAR_COUNTRY_JUANXIAN: gives goods, by the stacks of the bag that they lie in */
+    5505: citizen({ itemMap: byId(count) }, (player, { itemMap }) => {
+      const stacks = [...bag(player).item.values()];
+      const price: Goods[] = [];
+      const gains = new Map<string, number>();
+      const add = (coding: string, worth: number) => gains.set(coding, (gains.get(coding) ?? 0) + worth);
+      for (const [stack, num] of itemMap) {
+        const { itemId = 0 } = stacks.find(({ id }) => id === stack) ?? {};
+        const trade = trades[Math.floor((itemId - FIRST) / OF_TRADE)];
+        if (!trade) throw new Refusal(Codes.missing);
+        const worth = items.find(itemId)!.donate! * num;
+        price.push({ coding: 'item', id: itemId, count: num });
+        for (const coding of [trade, 'contry_exp', 'honour']) add(coding, worth);
+        add('devote', Math.floor(worth / THANKS));
+      }
+      if (!price.length) throw new Refusal(Codes.short);
+      const goods = [...gains].map(([coding, count]) => ({ coding, id: -1, count }));
+      exchange(player, writeGoods(price), writeGoods(goods));
+      did(player, 'country');
+    }),
+
+    /** WAR_COUNTRY_JUANXIANREWARD: a chest, once all trades have come so far */
+    5506: citizen({ contributeLv: id }, (player, { contributeLv }) => {
+      const { taken } = own(player);
+      const chest = boxes.find(contributeLv, CHESTS);
+      const isReached = trades.every((trade) => standingOf(player.zone, trade).lv >= contributeLv);
+      if (!chest || !isReached) throw new Refusal(Codes.missing);
+      if (taken.includes(contributeLv)) throw new Refusal(Refusals.claimed);
+      grantQuietly(player, chest.reward!);
+      taken.push(contributeLv);
+    }),
+  },
+};

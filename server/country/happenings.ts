@@ -1,0 +1,144 @@
+import { strengthOf } from '../../content/tables/campaign';
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryEventVo } from '../../src/country/tables';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, slice } from '../core/feature';
+import { isOpen } from '../core/gates';
+import { exchange, grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { citizen, countryLevel } from './nation';
+
+// Something always happens in the country: a fight, a question, something found, somebody with an offer.
+
+const events = rows<RowOf<typeof CountryEventVo> & { id: number }>('contry_event');
+const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];
+
+const COUNTRY = 90;
+/** Push with what has just come. */
+const NEWS = 6021;
+const HOUR = 3_600_000;
+/** One comes each three hours, and stays for nine; whoever comes for the first time finds some. */
+const EVERY = 3 * HOUR;
+const STAYS = 9 * HOUR;
+const AT_FIRST = 3;
+const PLACES = 7;
+/** Foes are a little weaker than those of the campaign. */
+const STRENGTH = 0.8;
+
+const Refusals = { gone: 100195 } as const;
+
+interface Happening {
+  eventId: number;
+  /** Its place on the map. */
+  pos: number;
+  endSec: number;
+}
+
+const own = slice(() => ({
+  happenings: [] as Happening[],
+  /** When the next one comes; 0 before the player's first visit. */
+  nextAt: 0,
+}));
+
+/** Lets come what has been due since the player last looked, and go what is over. The answer is what has come. */
+function passTime(player: Player): Happening[] {
+  const state = own(player);
+  const { world } = player;
+  const now = world.now();
+  const isThere = ({ endSec }: Happening) => endSec * 1000 > now;
+  state.happenings = state.happenings.filter(isThere);
+  const come: Happening[] = [];
+  const bring = (at: number) => {
+    const places = Array.from({ length: PLACES }, (_, pos) => pos);
+    const free = places.filter((pos) => !happeningAt(player, pos));
+    const level = countryLevel(player.zone);
+    const others = events.all.filter(
+      ({ id, contry_level }) => contry_level! <= level && !state.happenings.some(({ eventId }) => eventId === id),
+    );
+    if (!free.length || !others.length) return;
+    const one = { eventId: world.pick(others).id, pos: world.pick(free), endSec: Math.ceil((at + STAYS) / 1000) };
+    if (!isThere(one)) return;
+    state.happenings.push(one);
+    come.push(one);
+  };
+  if (!state.nextAt) {
+    for (let k = 0; k < AT_FIRST; k++) bring(now - k * HOUR);
+    state.nextAt = now + EVERY;
+  }
+  // Of a long absence only the end matters.
+  const missed = Math.max(0, Math.floor((now - STAYS - state.nextAt) / EVERY));
+  for (state.nextAt += missed * EVERY; state.nextAt <= now; state.nextAt += EVERY) bring(state.nextAt);
+  return come;
+}
+
+const happeningAt = (player: Player, pos: number): Happening | undefined =>
+  own(player).happenings.find((one) => one.pos === pos);
+
+/** Tells of what comes while the player is here. */
+function keepTelling(player: Player): void {
+  const { link, world } = player;
+  world.after(own(player).nextAt - world.now(), () => {
+    if (player.link !== link) return;
+    const come = passTime(player);
+    if (come.length) player.push(NEWS, come);
+    keepTelling(player);
+  });
+}
+
+export function happeningsOf(player: Player): Happening[] {
+  const isFirst = !own(player).nextAt;
+  passTime(player);
+  if (isFirst) keepTelling(player);
+  return own(player).happenings;
+}
+
+/** The player has dealt with it. */
+function end(player: Player, happening: Happening): void {
+  const { happenings } = own(player);
+  happenings.splice(happenings.indexOf(happening), 1);
+  did(player, 'country');
+}
+
+export const countryHappeningsFeature: Feature = {
+  requests: {
+    /** WAR_COUNTRY_EVENT: `param` is the answer to a question, or 1 to take and 0 to refuse; a fight has 0 */
+    5503: citizen({ pos: id, param: id }, (player, { pos, param }) => {
+      passTime(player);
+      const happening = happeningAt(player, pos);
+      if (!happening) throw new Refusal(Refusals.gone);
+      const { type, monster_group, win_reward, lose_reward, answer, cost } = events.find(happening.eventId)!;
+      if (type === FIGHT) {
+        const size = (STRENGTH * strengthOf(player.dungeonId)) / strengthOf(monster_group!);
+        return startBattle(player, {
+          foes: monsters(monster_group!, { size }),
+          takes: () => end(player, happening),
+          settle: (won) => ({ rewards: grantQuietly(player, won ? win_reward! : lose_reward!) }),
+        });
+      }
+      const isMeant = type === QUESTION ? param >= 1 && param <= 4 : param === 1 || (type === OFFER && param === 0);
+      if (!isMeant) throw new Refusal(Codes.malformed);
+      // The client shows what it brings.
+      if (type === OFFER && param) player.quietly(() => exchange(player, cost!, win_reward!));
+      else if (type === FOUND || (type === QUESTION && param === answer)) grantQuietly(player, win_reward!);
+      end(player, happening);
+    }),
+  },
+  console: {
+    /** Lets one happen, by its row: "happen|6". */
+    happen(player, row) {
+      const free = Array.from({ length: PLACES }, (_, pos) => pos).find((pos) => !happeningAt(player, pos));
+      if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
+      const one = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + STAYS) / 1000) };
+      own(player).happenings.push(one);
+      player.push(NEWS, [one]);
+    },
+  },
+  entered(player) {
+    if (own(player).nextAt && isOpen(player, COUNTRY)) keepTelling(player);
+  },
+};

@@ -1,0 +1,63 @@
+import { honourPay } from '../../content/tables/email_country';
+import { bestow } from '../activity/goals/titles';
+import { type Feature, slice } from '../core/feature';
+import { tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import type { Zone } from '../core/world';
+import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
+import { citizen, givenBy } from './nation';
+
+// Who has given the country the most.
+
+const BOARD = 300;
+const SHOWN = 50;
+const WEEK = 7 * 24 * 3_600_000;
+/** For the first three, until the next letters. */
+const TITLE = 14;
+const NOBLES = 3;
+
+const own = slice(() => ({ today: 0, total: 0 }));
+export const honourOf = (player: Player): { today: number; total: number } => own(player);
+
+export const honourRanking = (zone: Zone): Ranked[] =>
+  rankedBy(
+    zone,
+    (player) => own(player).total,
+    ({ place }) => givenBy(zone, place).total,
+  );
+
+export const countryHonourFeature: Feature = {
+  requests: {
+    /** WAR_COUNTRY_PAIHANGB */
+    5509: citizen({}, ({ zone, pid }) => {
+      const ranking = honourRanking(zone);
+      return {
+        rankDataList: ranking.slice(0, SHOWN),
+        myRank: ranking.find((one) => one.pid === pid)?.rank ?? -1,
+      };
+    }),
+  },
+  goods: {
+    honour: {
+      held: (player) => own(player).total,
+      add(player, _id, count) {
+        const honour = own(player);
+        honour.today += count;
+        honour.total += count;
+        tellTotal(player, { type: 'honour', itemId: honour.total, number: honour.today });
+      },
+    },
+  },
+  newDay(player) {
+    own(player).today = 0;
+  },
+  midnight(zone) {
+    if (!isMonday(zone)) return;
+    const ranking = honourRanking(zone);
+    payBoard(zone, BOARD, honourPay, ranking);
+    for (const { pid } of ranking.slice(0, NOBLES)) {
+      const player = zone.world.accounts.get(pid);
+      if (player) bestow(player, TITLE, zone.world.now() + WEEK);
+    }
+  },
+};

@@ -1,0 +1,108 @@
+import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryMainVo } from '../../src/country/tables';
+import type { Body, Shape } from '../core/body';
+import { type Handler, request, type Store, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { neighbours } from '../people/neighbours';
+
+// Every game server is a country. What it has come to is the sum of what all its people have given: neighbours by the
+// day, players by what they do.
+
+const levels = rows<RowOf<typeof CountryMainVo>>('contry');
+const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'level', 'type');
+/** Chests of the trades, whose `value` leads to their next level. */
+const TRADES = 8;
+
+export const Refusals = { claimed: 100251 } as const;
+
+export const trades = ['medicine', 'fish', 'wood'] as const;
+export type Trade = (typeof trades)[number];
+type Kind = Trade | 'contry_exp';
+
+const COUNTRY = 90;
+const HOUR = 3_600_000;
+
+/** The keenest neighbour gives so much a day, each next one a part of that. */
+const BEST = 2000;
+const NEXT = 0.88;
+/** They began before the game server opened, and work from eight in the morning until midnight. */
+const DAYS_BEFORE = 7;
+const MORNING = 8;
+
+/** How much of today's work is done. */
+const partOfDay = ({ world }: Zone): number =>
+  Math.max(0, ((world.now() - world.today()) / HOUR - MORNING) / (24 - MORNING));
+
+/** What a neighbour has given, today and in all. */
+export function givenBy(zone: Zone, place: number): { today: number; total: number } {
+  const daily = BEST * NEXT ** (place - 1);
+  const part = partOfDay(zone);
+  return { today: Math.floor(daily * part), total: Math.floor(daily * (DAYS_BEFORE + zone.day - 1 + part)) };
+}
+
+/** What players have given. */
+const gifts = slice((_zone: Zone) => ({ contry_exp: 0, medicine: 0, fish: 0, wood: 0 }));
+
+function totalOf(zone: Zone, kind: Kind): number {
+  const all = neighbours(zone).reduce((sum, { place }) => sum + givenBy(zone, place).total, 0);
+  return gifts(zone)[kind] + (kind === 'contry_exp' ? all : Math.floor(all / trades.length));
+}
+
+interface Standing {
+  lv: number;
+  /** Since that level. */
+  exp: number;
+}
+
+export function standingOf(zone: Zone, kind: Kind): Standing {
+  let exp = totalOf(zone, kind);
+  const isTrade = kind !== 'contry_exp';
+  let lv = isTrade ? 0 : 1;
+  for (;;) {
+    const step = isTrade ? boxes.find(lv + 1, TRADES)?.value : levels.find(lv)?.contry_exp;
+    if (!step || exp < step) return { lv, exp };
+    exp -= step;
+    lv++;
+  }
+}
+export const countryLevel = (zone: Zone): number => standingOf(zone, 'contry_exp').lv;
+
+/** As the client takes it, whichever window asks. */
+export function countryInfo(zone: Zone) {
+  const fields = trades.flatMap((trade) => {
+    const { lv, exp } = standingOf(zone, trade);
+    return [
+      [`${trade}Lv`, lv],
+      [`${trade}Exp`, exp],
+    ];
+  });
+  return { ...standingOf(zone, 'contry_exp'), ...Object.fromEntries(fields) };
+}
+
+/** Something that all players of a game server gather together. */
+const common = (kind: Kind): Store => ({
+  held: ({ zone }) => totalOf(zone, kind),
+  add(player, _id, count) {
+    gifts(player.zone)[kind] += count;
+    const { lv, exp } = standingOf(player.zone, kind);
+    tellTotal(player, { type: kind, itemId: lv, number: exp });
+  },
+});
+export const commonGoods: Record<Kind, Store> = {
+  contry_exp: common('contry_exp'),
+  medicine: common('medicine'),
+  fish: common('fish'),
+  wood: common('wood'),
+};
+
+/** A request of somebody to whom the country is open. */
+export const citizen = <S extends Shape>(shape: S, run: (player: Player, body: Body<S>) => unknown): Handler =>
+  request(shape, (player, body) => {
+    requireOpen(player, COUNTRY);
+    return run(player, body);
+  });

@@ -1,0 +1,169 @@
+import { strengthOf } from '../../content/tables/campaign';
+import { trialPay } from '../../content/tables/email_country';
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryTrialVo } from '../../src/country/tables';
+import { startBattle } from '../battle/battles';
+import type { Fight } from '../battle/fight';
+import { monsters } from '../battle/sides';
+import { attemptsLeft, useAttempts } from '../core/attempts';
+import { type Body, id, type Shape } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, type Handler, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { seeded } from '../core/seeded';
+import { rows } from '../core/tables';
+import type { World, Zone } from '../core/world';
+import type { Neighbour } from '../people/neighbours';
+import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
+import { Refusals as Common } from './nation';
+
+// A ladder of foes that keep their wounds from one fight to the next. It begins anew each Monday, half an hour after
+// midnight; until then it is closed, and the week's ranking is paid.
+
+const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
+const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
+
+const TRIAL = 95;
+const TRIES = 23;
+const BOARD = 400;
+const SHOWN = 50;
+const MINUTE = 60_000;
+const OPENS = 30 * MINUTE;
+const DAY = 24 * 60 * MINUTE;
+
+const Refusals = { closed: 100201, noTries: 4701 } as const;
+
+/** When the present week began: Monday at half past twelve. */
+function weekOf(world: World): number {
+  const monday = new Date(world.now() - OPENS);
+  monday.setHours(0, 0, 0, 0);
+  monday.setDate(monday.getDate() - ((monday.getDay() + 6) % 7));
+  return monday.getTime();
+}
+const isClosed = (world: World): boolean => new Date(world.now()).getDay() === 1 && world.now() - world.today() < OPENS;
+
+const state = slice(() => ({
+  week: 0,
+  /** What is left of those who were hurt, in percent. */
+  left: new Map<number, number>(),
+  boxes: new Set<number>(),
+  chapters: new Set<number>(),
+}));
+
+function progressOf(player: Player) {
+  const own = state(player);
+  const week = weekOf(player.world);
+  if (own.week !== week) {
+    own.week = week;
+    for (const each of [own.left, own.boxes, own.chapters]) each.clear();
+  }
+  return own;
+}
+
+const isBeaten = (player: Player, stage: number): boolean => progressOf(player).left.get(stage) === 0;
+const stagesOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
+const isCleared = (player: Player, chapter: number): boolean =>
+  stagesOf(chapter).every(({ id }) => isBeaten(player, id!));
+
+/** The last chapter that is open: the next one opens when all of it are beaten. */
+function chapterOf(player: Player): number {
+  let chapter = 1;
+  while (chapter < CHAPTERS && isCleared(player, chapter)) chapter++;
+  return chapter;
+}
+
+/** Neighbours fight on from day to day, and have come as far as they can by Friday; not all of them try hard. */
+const FRIDAY = 5;
+function beatenBy({ zone, power, pid }: Neighbour): number {
+  const { world, opensAt } = zone;
+  const week = weekOf(world);
+  const reach = stages.all.filter(({ monster_group }) => strengthOf(monster_group!) <= power).length;
+  const zeal = seeded(pid + week / DAY)();
+  return Math.floor(reach * zeal * Math.min(1, (world.now() - Math.max(week, opensAt)) / (FRIDAY * DAY)));
+}
+const trialRanking = (zone: Zone): Ranked[] =>
+  rankedBy(zone, (player) => [...progressOf(player).left.values()].filter((left) => left === 0).length, beatenBy);
+
+/** What is left of the foes; whoever still stands has something. */
+function remains({ foes }: Fight): number {
+  const sum = (of: (one: (typeof foes.fighters)[number]) => number) =>
+    foes.fighters.reduce((total, one) => total + Math.max(0, of(one)), 0);
+  return Math.min(100, Math.max(1, Math.ceil((100 * sum(({ hp }) => hp)) / sum(({ values }) => values.hp))));
+}
+
+/** A request of somebody to whom the trial is open, at an hour at which it is. */
+const challenger = <S extends Shape>(shape: S, run: (player: Player, body: Body<S>) => unknown): Handler =>
+  request(shape, (player, body) => {
+    requireOpen(player, TRIAL);
+    if (isClosed(player.world)) throw new Refusal(Refusals.closed);
+    return run(player, body);
+  });
+
+export const countryTrialFeature: Feature = {
+  requests: {
+    /** WAR_COUNTRY_TRIAL_INFO */
+    5800: request({}, (player) => {
+      requireOpen(player, TRIAL);
+      const { left, boxes, chapters } = progressOf(player);
+      const chapter = chapterOf(player);
+      const ranking = trialRanking(player.zone);
+      const open = stages.all.filter(({ stage }) => stage! <= chapter);
+      const marked = (ids: Set<number>) => Object.fromEntries([...ids].map((one) => [one, 1]));
+      return {
+        chapter,
+        chapterAward: marked(chapters),
+        bossInfos: Object.fromEntries(open.map(({ id }) => [id, left.get(id!) ?? 100])),
+        bossAward: marked(boxes),
+        ranks: ranking.slice(0, SHOWN),
+        myRank: ranking.find(({ pid }) => pid === player.pid)?.rank ?? 0,
+      };
+    }),
+
+    /** WAR_COUNTRY_TRIAL_CHAPTER_AWARD */
+    5801: challenger({ tid: id }, (player, { tid }) => {
+      const { chapters } = progressOf(player);
+      const reward = stagesOf(tid).findLast(({ reward_stage }) => reward_stage)?.reward_stage;
+      if (!reward || !isCleared(player, tid)) throw new Refusal(Codes.missing);
+      if (chapters.has(tid)) throw new Refusal(Common.claimed);
+      grantQuietly(player, reward);
+      chapters.add(tid);
+    }),
+
+    /** WAR_COUNTRY_TRIAL_BOSS_AWARD: the box of somebody who is beaten */
+    5802: challenger({ tid: id }, (player, { tid }) => {
+      const { boxes } = progressOf(player);
+      if (!isBeaten(player, tid)) throw new Refusal(Codes.missing);
+      if (boxes.has(tid)) throw new Refusal(Common.claimed);
+      grantQuietly(player, stages.find(tid)!.reward_box!);
+      boxes.add(tid);
+    }),
+
+    /** WAR_COUNTRY_TRIAL_FIRE: each fight pays; who is beaten already stands there whole again, for that alone */
+    5803: challenger({ tid: id }, (player, { tid }) => {
+      const stage = stages.find(tid);
+      if (!stage || stage.stage! > chapterOf(player)) throw new Refusal(Codes.missing);
+      const { left, week } = progressOf(player);
+      const before = left.get(tid) || 100;
+      return startBattle(player, {
+        foes: monsters(stage.monster_group!, { health: before / 100 }),
+        takes() {
+          if (attemptsLeft(player, TRIES) < 1) throw new Refusal(Refusals.noTries);
+          useAttempts(player, TRIES);
+          did(player, 'country');
+        },
+        settle(won, fight) {
+          // It may have ended in the next week.
+          const isWeeks = progressOf(player).week === week;
+          if (isWeeks && left.get(tid) !== 0) left.set(tid, won ? 0 : Math.min(before, remains(fight)));
+          return { rewards: grantQuietly(player, stage.reward!) };
+        },
+      });
+    }),
+  },
+  midnight(zone) {
+    if (isMonday(zone)) payBoard(zone, BOARD, trialPay, trialRanking(zone));
+  },
+};

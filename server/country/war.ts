@@ -1,0 +1,159 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ServerNameVo } from '../../src/login/tables';
+import { id, oneOf } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { accountOf, neighbours, powerOf } from '../people/neighbours';
+import { Stages } from './warCalendar';
+import { fameOf } from './warFame';
+import type { Match } from './warMatch';
+import { renewLikes, tellWar } from './warNews';
+import { type Round, WAR, type War, warOf, warrior } from './warState';
+
+// The war of the countries: its map, who signs up, and the matches that anybody can look at.
+
+const names = rows<RowOf<typeof ServerNameVo>>('server_name');
+const [OTHER_NUMBER, LEAST_LEVEL] = [144, 145];
+
+/** Nobody signs up any more. */
+const CLOSED = 100202;
+
+/** Numbers that tell matches and duels apart: season, round, match, and duel. */
+const matchId = (war: War, round: Round, k: number): number => war.season * 100 + round.number * 10 + k + 1;
+const DUELS = 100;
+
+function matchOf(war: War, teamId: number): Match | undefined {
+  const round = war.rounds.find((one) => [0, 1].some((k) => matchId(war, one, k) === teamId));
+  if (!round) throw new Refusal(Codes.missing);
+  return round.isFought ? round.matches[(teamId % 10) - 1] : undefined;
+}
+
+function averagePower(zone: Zone): number {
+  const people = [...neighbours(zone), ...zone.players.values()];
+  return Math.round(people.reduce((sum, one) => sum + powerOf(one), 0) / people.length);
+}
+
+/** Who has won is told when the evening is over. */
+function teamsOf(war: War, round: Round) {
+  return round.pairs.map(([atk, def], k) => {
+    const match = war.decided.includes(round) ? round.matches[k] : undefined;
+    return {
+      teamId: matchId(war, round, k),
+      atkCountryId: atk.id,
+      defCountryId: def.id,
+      ...(match && { winCountryId: match.winner.id, mvpPid: match.mvp }),
+    };
+  });
+}
+
+function requireSignUp({ phase }: War): void {
+  if (phase.stage !== Stages.signUp) throw new Refusal(CLOSED);
+}
+
+const enter = (player: Player): void => {
+  const war = warOf(player.zone);
+  if (war) tellWar(player, war);
+};
+
+export const countryWarFeature: Feature = {
+  requests: {
+    /** COUNTRY_WAR_INFO: the map. Where there aren't four countries yet, it is empty */
+    5600: request({}, (player) => {
+      requireOpen(player, WAR);
+      const war = warOf(player.zone);
+      if (!war) return {};
+      return {
+        season: war.season,
+        round: war.phase.round,
+        roundTime: war.roundTimes.map((time) => Math.round(time / 1000)),
+        curCountryId: player.zone.id,
+        countryInfos: war.standings.map(({ zone, rank, score }) => ({
+          id: zone.id,
+          name: names.find(zone.id)!.name,
+          avgFighting: averagePower(zone),
+          ...{ rank, score },
+        })),
+        teams: Object.fromEntries(war.rounds.map((round) => [round.number, teamsOf(war, round)])),
+      };
+    }),
+
+    /** COUNTRY_WAR_SIGN */
+    5601: warrior({}, (player, war) => {
+      requireSignUp(war);
+      const isReady = player.level >= Number(tuned(LEAST_LEVEL));
+      if (!isReady || war.round.entryOf(player)) throw new Refusal(Codes.missing);
+      const { seqNum } = war.round.signUp(player);
+      did(player, 'country');
+      return { seqNum };
+    }),
+
+    /** COUNTRY_WAR_SEQ_CHANGE: draws another number */
+    5602: warrior({}, (player, war) => {
+      requireSignUp(war);
+      const entry = war.round.entryOf(player);
+      if (!entry) throw new Refusal(Codes.missing);
+      pay(player, `[gold:-1:${tuned(OTHER_NUMBER)}]`);
+      entry.seqNum = war.round.freeNumber(player.zone);
+      return { seqNum: entry.seqNum };
+    }),
+
+    /** COUNTRY_WAR_COUNTRY_INFO: who has signed up for a country */
+    5603: warrior({ countryId: id }, (_, war, { countryId }) => {
+      const zone = war.zones.find((one) => one.id === countryId);
+      if (!zone) throw new Refusal(Codes.missing);
+      const fame = fameOf(war);
+      return war.round.entriesOf(zone).map(({ pid, seqNum }) => {
+        const player = accountOf(war.world, pid)!;
+        const place = fame.findIndex((one) => one.pid === pid);
+        return {
+          pid,
+          seqNum,
+          name: player.name,
+          picture: player.pictureId,
+          level: player.level,
+          fighting: powerOf(player),
+          vip: player.vip,
+          hallOfFameRnk: place + 1,
+          mvpNum: fame[place]?.mvp ?? 0,
+        };
+      });
+    }),
+
+    /** COUNTRY_WAR_GAME_INFO: the duels of a match, also those to come: the client shows them by the clock */
+    5604: warrior({ teamId: id }, (_, war, { teamId }) => {
+      const match = matchOf(war, teamId);
+      if (!match) return { members: [], teamGroups: [] };
+      return {
+        members: match.champions.flat().map(({ side, ...champion }) => champion),
+        teamGroups: match.duels.map(({ atk, def, won, runTime }, k) => {
+          const [own, foe] = [atk, def].map(({ champion, dmg, killNum }) => ({ pid: champion.pid, dmg, killNum }));
+          return { atk: own, def: foe, runTime, reportId: teamId * DUELS + k, winPid: (won ? own : foe).pid };
+        }),
+      };
+    }),
+
+    /** COUNTRY_WAR_REPORT */
+    5605: warrior({ reportId: id }, (_, war, { reportId }) => {
+      const report = matchOf(war, Math.floor(reportId / DUELS))?.reportOf(reportId % DUELS);
+      if (!report) throw new Refusal(Codes.missing);
+      return report;
+    }),
+  },
+  entered: enter,
+  newDay(player) {
+    renewLikes(player);
+    enter(player);
+  },
+  console: {
+    /** Goes on to the next time that a stage of the war begins: "war|3" to the fights. */
+    war(player, stage) {
+      warOf(player.zone)?.skipTo(oneOf(1, 2, 3, 4)(stage));
+    },
+  },
+};

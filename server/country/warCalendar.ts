@@ -1,0 +1,41 @@
+// The war's week begins on Sunday, and has a round on three evenings.
+
+export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
+export type Stage = (typeof Stages)[keyof typeof Stages];
+
+const HOUR = 3_600_000;
+const WEEK = 7 * 24 * HOUR;
+/** Tuesday, Thursday, Saturday. */
+const evenings = [2, 4, 6];
+/** Hours of a round's day at which its first three stages end; the last one ends with the day. */
+const ends = [19, 20, 20.5];
+
+export interface Phase {
+  /** Midnight at which its season began: in whole days, since summer time shifts hours. */
+  season: number;
+  /** 1 to 3. */
+  round: number;
+  stage: Stage;
+  endsAt: number;
+}
+
+/** The midnight so many days later. */
+function daysFrom(time: number, days: number): number {
+  const day = new Date(time);
+  day.setHours(0, 0, 0, 0);
+  return day.setDate(day.getDate() + days);
+}
+
+export const seasonOf = (time: number): number => daysFrom(time, -new Date(time).getDay());
+export const seasonsBetween = (first: number, last: number): number => Math.round((last - first) / WEEK);
+/** Midnight of each round's day. */
+export const roundsOf = (season: number): number[] => evenings.map((day) => daysFrom(season, day));
+
+export function phaseAt(time: number): Phase {
+  const season = seasonOf(time);
+  const days = roundsOf(season);
+  const round = days.findIndex((day) => time < daysFrom(day, 1));
+  const stages = [...ends.map((hour) => days[round] + hour * HOUR), daysFrom(days[round], 1)];
+  const stage = stages.findIndex((end) => time < end);
+  return { season, round: round + 1, stage: (stage + 1) as Stage, endsAt: stages[stage] };
+}

@@ -1,0 +1,70 @@
+import { id } from '../core/body';
+import { type Feature, slice } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import { Codes, Refusal } from '../core/refusal';
+import { seeded } from '../core/seeded';
+import { tuned } from '../core/tables';
+import { accountOf } from '../people/neighbours';
+import { likesLeft, useLike } from './warNews';
+import { type War, warrior } from './warState';
+
+// Who has done the most in the war: this season, and in all of them.
+
+const SHOWN = 50;
+const LIKE_PAY = 154;
+const PLACES = 157;
+/** Others have liked them before, for each match of which they were the best. */
+const LIKED = 14;
+
+/** Likes by players. */
+const likes = slice((_war: War) => new Map<number, number>());
+
+/** Whoever was ever the best of a match, by how often. */
+export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
+  [...books.mvps].map(([pid, mvp]) => ({ pid, mvp })).sort((a, b) => b.mvp - a.mvp || a.pid - b.pid);
+
+function hallOf(war: War) {
+  return fameOf(war)
+    .slice(0, Number(tuned(PLACES)))
+    .map(({ pid, mvp }) => {
+      const { name, pictureId, zone } = accountOf(war.world, pid)!;
+      const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (likes(war).get(pid) ?? 0);
+      return { pid, name, picture: pictureId, countryId: zone.id, like, mvp };
+    });
+}
+
+/** The countries by the matches that they have won in all seasons; without any they have no rank. */
+const peakOf = ({ books, zones }: War) =>
+  zones
+    .map(({ id }) => ({ id, ...(books.matches.get(id) ?? { won: 0, fought: 0 }) }))
+    .sort((a, b) => b.won - a.won || a.fought - b.fought)
+    .map(({ id, won, fought }, k) => ({ id, rank: fought ? k + 1 : 0, winCnt: won, totalCnt: fought }));
+
+export const countryWarFameFeature: Feature = {
+  requests: {
+    /** COUNTRY_WAR_RANK: players by the damage of this season */
+    5606: warrior({}, (_, war) => war.feats.slice(0, SHOWN)),
+
+    /** COUNTRY_WAR_HALL */
+    5607: warrior({}, (player, war) => {
+      const fame = fameOf(war);
+      const place = fame.findIndex(({ pid }) => pid === player.pid);
+      return { mvp: fame[place]?.mvp ?? 0, rank: place + 1, halls: hallOf(war) };
+    }),
+
+    /** COUNTRY_WAR_LIKE: somebody in the hall of fame */
+    5608: warrior({ pid: id }, (player, war, { pid }) => {
+      if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
+      if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);
+      useLike(player);
+      likes(war).set(pid, (likes(war).get(pid) ?? 0) + 1);
+      grantQuietly(player, tuned(LIKE_PAY));
+    }),
+
+    /** COUNTRY_WAR_PEAK: all countries by their wins, and the own one once more */
+    5609: warrior({}, ({ zone }, war) => {
+      const all = peakOf(war);
+      return [...all, all.find(({ id }) => id === zone.id)];
+    }),
+  },
+};

@@ -1,0 +1,147 @@
+import type { BattleRecord } from '../../src/battle/records';
+import { fightOut } from '../battle/battles';
+import { Fight } from '../battle/fight';
+import { sideOf } from '../battle/sides';
+import type { Side, Team } from '../battle/team';
+import type { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import type { Zone } from '../core/world';
+import { Neighbour, powerOf } from '../people/neighbours';
+
+// A match of two countries: one duel after the other. Who wins stays, and recovers from most of it; who loses is out.
+
+/** What the winner gets back of the health that the duel has cost. */
+const RECOVERED = 0.7;
+/** That the client shows between two duels, beyond their rounds and what it adds itself. */
+const BETWEEN = 7200;
+
+/** Somebody who fights, as they were that evening. */
+export interface Champion {
+  pid: number;
+  name: string;
+  picture: number;
+  level: number;
+  fighting: number;
+  countryId: number;
+  side: Side;
+}
+
+const championOf = (player: Player, side: Side): Champion => ({
+  pid: player.pid,
+  name: player.name,
+  picture: player.pictureId,
+  level: player.level,
+  fighting: powerOf(player),
+  countryId: player.zone.id,
+  side,
+});
+
+/**
+ * Everybody in that order. Of the neighbours only the first has a line-up of its own: to grow one for each would keep all
+ * players waiting. The others bring their own heroes, as strong as they are themselves.
+ */
+export function championsOf(people: Player[]): Champion[] {
+  const model = people.find((one): one is Neighbour => one instanceof Neighbour);
+  const drill = model && sideOf(model);
+  return people.map((one) =>
+    championOf(
+      one,
+      one instanceof Neighbour && one !== model ? likeness(one, drill!, one.power / model!.power) : sideOf(one),
+    ),
+  );
+}
+
+const grown = ['att', 'def', 'm_def', 'hp'] as const;
+function likeness({ name, level, pictureId, pid, team }: Neighbour, { fighters, beasts }: Side, share: number): Side {
+  return {
+    ...{ name, level, pictureId, roleid: pid, beasts },
+    fighters: fighters.flatMap((fighter, k) => {
+      if (!team[k]) return [];
+      const values = { ...fighter.values };
+      for (const key of grown) values[key] = Math.round(values[key] * share);
+      return [{ ...fighter, heroId: team[k], values }];
+    }),
+  };
+}
+
+interface Corner {
+  champion: Champion;
+  /** With the wounds that were brought along. */
+  side: Side;
+  dmg: number;
+  /** Duels won in a row, this one included. */
+  killNum: number;
+}
+interface Duel {
+  atk: Corner;
+  def: Corner;
+  won: boolean;
+  seed: number;
+  runTime: number;
+}
+
+const damageOf = (team: Team): number => Math.round(team.fighters.reduce((sum, { dealt }) => sum + dealt, 0));
+
+/** The team goes on with what it has left, and most of what it has lost. */
+const rested = (side: Side, team: Team): Side => ({
+  ...side,
+  fighters: side.fighters.map((fighter, k) => {
+    const { hp, maxHp } = team.fighters[k];
+    return { ...fighter, hp: hp + RECOVERED * (maxHp - hp) };
+  }),
+});
+
+export class Match {
+  readonly duels: Duel[] = [];
+  readonly winner: Zone;
+  /** Who has dealt the most damage. */
+  readonly mvp: number;
+
+  constructor(
+    readonly atk: Zone,
+    readonly def: Zone,
+    /** Of both countries, in the order in which they step forward. */
+    readonly champions: readonly [Champion[], Champion[]],
+    random: () => number,
+  ) {
+    const fresh = (champion: Champion) => ({ champion, side: champion.side, wins: 0 });
+    const [own, foes] = champions.map((all) => all.map(fresh));
+    while (own.length && foes.length) {
+      const [one, other] = [own[0], foes[0]];
+      const seed = Math.floor(random() * 2 ** 32);
+      const fight = new Fight(one.side, other.side, seeded(seed));
+      const won = fight.finish();
+      const [winner, team] = won ? [one, fight.own] : [other, fight.foes];
+      winner.wins++;
+      this.duels.push({
+        atk: { champion: one.champion, side: one.side, dmg: damageOf(fight.own), killNum: one.wins },
+        def: { champion: other.champion, side: other.side, dmg: damageOf(fight.foes), killNum: other.wins },
+        ...{ won, seed, runTime: fight.ms + BETWEEN },
+      });
+      winner.side = rested(winner.side, team);
+      (won ? foes : own).shift();
+    }
+    this.winner = own.length ? atk : def;
+    this.mvp = [...this.feats()].sort(([, a], [, b]) => b.dmg - a.dmg)[0]?.[0] ?? 0;
+  }
+
+  /** What everybody has done, by player. */
+  feats(): Map<number, { champion: Champion; dmg: number; kill: number }> {
+    const all = new Map<number, { champion: Champion; dmg: number; kill: number }>();
+    for (const { atk, def, won } of this.duels) {
+      for (const { champion, dmg } of [atk, def]) {
+        const feat = all.get(champion.pid) ?? { champion, dmg: 0, kill: 0 };
+        feat.dmg += dmg;
+        feat.kill += Number(champion === (won ? atk : def).champion);
+        all.set(champion.pid, feat);
+      }
+    }
+    return all;
+  }
+
+  /** A duel as it was, to be looked at. */
+  reportOf(duel: number): BattleRecord[] | undefined {
+    const shown = this.duels[duel];
+    return shown && fightOut(shown.atk.side, shown.def.side, shown.seed).reports;
+  }
+}

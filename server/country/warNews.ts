@@ -1,0 +1,23 @@
+import { slice } from '../core/feature';
+import type { Player } from '../core/player';
+import type { War } from './warState';
+
+// What a client knows of the war without asking: nothing else tells it the stage.
+
+/** Pushes: the player's own number and likes, and the stage. */
+const [OWN, STAGE] = [5610, 5611];
+const LIKES = 3;
+
+const own = slice(() => ({ liked: 0 }));
+export const likesLeft = (player: Player): number => LIKES - own(player).liked;
+export function useLike(player: Player): void {
+  own(player).liked++;
+}
+export function renewLikes(player: Player): void {
+  own(player).liked = 0;
+}
+
+export function tellWar(player: Player, { phase, round }: War): void {
+  player.push(STAGE, { stage: phase.stage });
+  player.push(OWN, { seqNum: round.entryOf(player)?.seqNum ?? 0, like: likesLeft(player) });
+}

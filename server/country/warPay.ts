@@ -1,0 +1,47 @@
+import { warLetters } from '../../content/tables/email_war';
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryWarRewardVo } from '../../src/country/war/tables';
+import { readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import { sendLetter } from '../social/mail';
+import type { War } from './warState';
+
+// What the war brings, by letter: to everybody whose country takes part, and more to those who fight for it.
+
+const prizes = rows<RowOf<typeof CountryWarRewardVo>>('country_battle_reward', 'type', 'period_type', 'reward_type');
+const [COUNTRY, CHAMPIONS] = [1, 2];
+const [ROUND, SEASON] = [1, 2];
+const [WON, LOST, KILL] = [5, 6, 7];
+const LAST_ROUND = 3;
+
+const prize = (type: number, period: number, reward: number): string => prizes.find(type, period, reward)!.reward!;
+
+/** A round is decided; after the last one the season is, too. */
+export function payRound(war: War): void {
+  const { players, round, season, standings } = war;
+  for (const match of round.matches) {
+    const { atk, def, winner } = match;
+    const feats = match.feats();
+    for (const player of players.filter(({ zone }) => zone === atk || zone === def)) {
+      const result = player.zone === winner ? WON : LOST;
+      const letter = result === WON ? warLetters.won : warLetters.lost;
+      sendLetter(player, letter, prize(COUNTRY, ROUND, result), round.number);
+      const kills = feats.get(player.pid)?.kill;
+      if (kills === undefined) continue;
+      const perKill = readGoods(prize(CHAMPIONS, ROUND, KILL), kills).filter(({ count }) => count);
+      const goods = readGoods(`${prize(CHAMPIONS, ROUND, result)};${writeGoods(perKill)}`);
+      sendLetter(player, warLetters.champion, writeGoods(goods), kills);
+    }
+  }
+  if (round.number < LAST_ROUND) return;
+  const rankOf = (player: Player) => standings.find(({ zone }) => zone === player.zone)!.rank;
+  const champions = new Set(war.feats.map(({ pid }) => pid));
+  for (const player of players) {
+    const rank = rankOf(player);
+    sendLetter(player, warLetters.season, prize(COUNTRY, SEASON, rank), season, rank);
+    if (champions.has(player.pid)) {
+      sendLetter(player, warLetters.seasonChampion, prize(CHAMPIONS, SEASON, rank), season, rank);
+    }
+  }
+}

@@ -1,0 +1,300 @@
+import type { Body, Shape } from '../core/body';
+import { type Handler, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import type { World, Zone } from '../core/world';
+import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
+import { type Phase, phaseAt, roundsOf, Stages, seasonOf, seasonsBetween } from './warCalendar';
+import { championsOf, Match } from './warMatch';
+import { tellWar } from './warNews';
+import { type Books, booksBefore, enter } from './warPast';
+import { payRound } from './warPay';
+
+// Countries meet in fours. Everybody meets everybody in a season: a round has two matches.
+
+export const WAR = 92;
+const COUNTRIES = 4;
+const WEEK = 7 * 24 * 3_600_000;
+/** Who attacks whom, by their places, in each round. */
+const pairs = [
+  [
+    [0, 1],
+    [2, 3],
+  ],
+  [
+    [1, 2],
+    [3, 0],
+  ],
+  [
+    [0, 2],
+    [1, 3],
+  ],
+];
+
+/** So many fight for a country; neighbours fill the places that players leave. */
+const SIDE = 16;
+/** Some neighbours sign up at once, the others one by one. */
+const EAGER = 0.4;
+const LAST_NUMBER = 999;
+/** Points of a country for a match; each duel that its people win brings one more. */
+const VICTORY = 100;
+
+/** Player and number, by which they step forward. */
+interface Entry {
+  pid: number;
+  seqNum: number;
+}
+
+/** An evening of the war: who has signed up, and what has come of it. */
+export class Round {
+  readonly #players = new Map<Zone, Entry[]>();
+  readonly #others = new Map<Zone, Entry[]>();
+  #matches?: Match[];
+
+  constructor(
+    readonly war: War,
+    readonly number: number,
+  ) {}
+
+  /** Who fights for a country; as long as they sign up, who has done so. */
+  entriesOf(zone: Zone): Entry[] {
+    const players = this.#players.get(zone) ?? [];
+    const others = this.#othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.#gathered) - players.length));
+    return [...players, ...others].sort((a, b) => a.seqNum - b.seqNum);
+  }
+  entryOf(player: Player): Entry | undefined {
+    return this.#players.get(player.zone)?.find(({ pid }) => pid === player.pid);
+  }
+
+  signUp(player: Player): Entry {
+    const entry = { pid: player.pid, seqNum: this.freeNumber(player.zone) };
+    this.#players.set(player.zone, [...(this.#players.get(player.zone) ?? []), entry]);
+    return entry;
+  }
+
+  /** A number that nobody in the country has. */
+  freeNumber(zone: Zone): number {
+    const taken = [...(this.#players.get(zone) ?? []), ...(this.#others.get(zone) ?? [])].map(({ seqNum }) => seqNum);
+    const free = Array.from({ length: LAST_NUMBER }, (_, k) => k + 1).filter((number) => !taken.includes(number));
+    return zone.world.pick(free);
+  }
+
+  /** Who attacks, and whom. */
+  get pairs(): Zone[][] {
+    return pairs[this.number - 1].map((places) => places.map((place) => this.war.zones[place]));
+  }
+
+  /** Players fight in it. */
+  get isAwaited(): boolean {
+    return this.#players.size > 0;
+  }
+  get isFought(): boolean {
+    const { phase } = this.war;
+    return this.number < phase.round || phase.stage >= Stages.fights;
+  }
+
+  /** They are fought out at once, however long it takes to see them. */
+  get matches(): Match[] {
+    const { world } = this.war;
+    this.#matches ??= this.pairs.map(([atk, def]) => {
+      const [own, foes] = [atk, def].map((zone) =>
+        championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
+      );
+      return new Match(atk, def, [own, foes], world.random);
+    });
+    return this.#matches;
+  }
+
+  /** Part of the neighbours who have signed up by now. */
+  get #gathered(): number {
+    const { phase, now, startedAt } = this.war;
+    if (this.number !== phase.round || phase.stage !== Stages.signUp) return 1;
+    return EAGER + (1 - EAGER) * ((now - startedAt) / (phase.endsAt - startedAt));
+  }
+
+  /** Neighbours who are a match for the players of the four countries. */
+  #othersOf(zone: Zone): Entry[] {
+    let entries = this.#others.get(zone);
+    if (!entries) {
+      const { zones } = this.war;
+      const players = zones.flatMap((one) => [...one.players.values()]);
+      // The youngest country can keep up, too.
+      const common = Math.min(...zones.map((one) => neighbours(one)[2 * SIDE].power));
+      const power = Math.min(common, Math.max(1, ...players.map(powerOf)));
+      this.#others.set(zone, (entries = []));
+      for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
+    }
+    return entries;
+  }
+}
+
+export interface Standing {
+  zone: Zone;
+  rank: number;
+  score: number;
+}
+export interface Feat {
+  pid: number;
+  name: string;
+  countryId: number;
+  dmg: number;
+  mvp: number;
+  kill: number;
+}
+
+/** The war of four countries, by its own clock: the tester's console moves it on. */
+export class War {
+  phase: Phase;
+  /** When the present stage began. */
+  startedAt: number;
+  rounds: Round[];
+  /** What all rounds have left. */
+  readonly books: Books;
+  #ahead = 0;
+  #stop?: () => void;
+
+  constructor(
+    readonly world: World,
+    readonly zones: readonly Zone[],
+  ) {
+    this.phase = phaseAt(this.now);
+    this.startedAt = this.now;
+    this.rounds = this.#roundsUntilNow();
+    this.books = booksBefore(zones, this.firstSeason, this.phase.season);
+    this.#wait();
+  }
+
+  get now(): number {
+    return this.world.now() + this.#ahead;
+  }
+  /** Whatever the war's clock says, as the players' clocks have it. */
+  toClock(time: number): number {
+    return time - this.#ahead;
+  }
+  /** In which the first of its countries opened. */
+  get firstSeason(): number {
+    return seasonOf(Math.min(...this.zones.map(({ opensAt }) => opensAt)));
+  }
+  /** From 1 on. */
+  get season(): number {
+    return seasonsBetween(this.firstSeason, this.phase.season) + 1;
+  }
+  /** When the days of the rounds begin, by the players' clocks. */
+  get roundTimes(): number[] {
+    return roundsOf(this.phase.season).map((day) => this.toClock(day));
+  }
+  get round(): Round {
+    return this.rounds.at(-1)!;
+  }
+  /** Rounds that are decided. */
+  get decided(): Round[] {
+    return this.phase.stage === Stages.over ? this.rounds : this.rounds.slice(0, -1);
+  }
+  get players(): Player[] {
+    return this.zones.flatMap((zone) => [...zone.players.values()].filter((player) => isOpen(player, WAR)));
+  }
+
+  /** Goes on to the next time that a stage begins. */
+  skipTo(stage: number): void {
+    do {
+      this.#ahead += this.phase.endsAt - this.now;
+      this.passTime();
+    } while (this.phase.stage !== stage);
+    this.#wait();
+  }
+
+  passTime(): void {
+    while (this.phase.endsAt <= this.now) {
+      const last = this.phase;
+      const isLongAgo = this.now - last.endsAt > WEEK;
+      this.startedAt = last.endsAt;
+      this.phase = phaseAt(last.endsAt);
+      if (this.phase.season !== last.season) {
+        this.rounds = [];
+        // Seasons that nobody was there for.
+        if (isLongAgo) this.phase = phaseAt(this.now);
+      }
+      this.rounds = this.#roundsUntilNow();
+      this.#begin();
+    }
+  }
+
+  #begin(): void {
+    const { phase, round, players } = this;
+    // Whoever has signed up fights as they are at that hour.
+    if (phase.stage === Stages.fights && round.isAwaited) void round.matches;
+    if (phase.stage === Stages.over && players.length) {
+      for (const match of round.matches) enter(this.books, match);
+      payRound(this);
+    }
+    for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
+  }
+
+  /** The countries by what the season has brought them. */
+  get standings(): Standing[] {
+    const matches = this.decided.flatMap((round) => round.matches);
+    const scoreOf = (zone: Zone) =>
+      matches.reduce((sum, { atk, def, winner, duels }) => {
+        if (zone !== atk && zone !== def) return sum;
+        const wins = duels.filter(({ won }) => won === (zone === atk)).length;
+        return sum + wins + (zone === winner ? VICTORY : 0);
+      }, 0);
+    return this.zones
+      .map((zone) => ({ zone, score: scoreOf(zone) }))
+      .sort((a, b) => b.score - a.score)
+      .map((one, k) => ({ rank: k + 1, ...one }));
+  }
+
+  /** What everybody has done this season, the most damage first. */
+  get feats(): Feat[] {
+    const all = new Map<number, Feat>();
+    for (const match of this.decided.flatMap((round) => round.matches)) {
+      for (const [pid, { champion, dmg, kill }] of match.feats()) {
+        const { name, countryId } = champion;
+        const feat = all.get(pid) ?? { pid, name, countryId, dmg: 0, mvp: 0, kill: 0 };
+        feat.dmg += dmg;
+        feat.kill += kill;
+        feat.mvp += Number(match.mvp === pid);
+        all.set(pid, feat);
+      }
+    }
+    return [...all.values()].sort((a, b) => b.dmg - a.dmg);
+  }
+
+  #roundsUntilNow(): Round[] {
+    return Array.from({ length: this.phase.round }, (_, k) => this.rounds?.[k] ?? new Round(this, k + 1));
+  }
+
+  #wait(): void {
+    this.#stop?.();
+    this.#stop = this.world.after(this.phase.endsAt - this.now, () => {
+      this.passTime();
+      this.#wait();
+    });
+  }
+}
+
+const wars = slice((_world: World) => new Map<number, War>());
+
+/** The war that a game server's people fight in; nothing, until there are four countries for one. */
+export function warOf({ world, id }: Zone): War | undefined {
+  const region = Math.floor((id - 1) / COUNTRIES);
+  const zones = world.zones.filter((zone) => Math.floor((zone.id - 1) / COUNTRIES) === region && zone.open);
+  if (zones.length < COUNTRIES) return undefined;
+  let war = wars(world).get(region);
+  if (!war) wars(world).set(region, (war = new War(world, zones)));
+  return war;
+}
+
+/** A request of somebody to whom the war is open, in a country that takes part. */
+export const warrior = <S extends Shape>(
+  shape: S,
+  run: (player: Player, war: War, body: Body<S>) => unknown,
+): Handler =>
+  request(shape, (player, body) => {
+    requireOpen(player, WAR);
+    const war = warOf(player.zone);
+    if (!war) throw new Refusal(Codes.missing);
+    return run(player, war, body);
+  });

@@ -1,0 +1,97 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { CountryWorkVo } from '../../src/country/tables';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, slice } from '../core/feature';
+import { grantQuietly, pay, tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { seeded } from '../core/seeded';
+import { rows, tuned } from '../core/tables';
+import { citizen, trades } from './nation';
+
+// Everybody may do one job for each trade. It takes hours, and points that are full again in the morning.
+
+const offers = rows<RowOf<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
+/** Tuning: points of a day. */
+const POINTS = 147;
+const [RUNS, DONE] = [1, 2];
+const SPAN = 2 * 3_600_000;
+/** Neighbours at a trade at most: fewer in the morning, the most in the evening. */
+const WORKERS = 4;
+
+const fullPoints = (): number => Number(tuned(POINTS));
+
+const own = slice(() => ({
+  points: fullPoints(),
+  /** By trade, from 1 on. */
+  jobs: new Map<number, { workId: number; endSec: number }>(),
+}));
+
+export const pointsOf = (player: Player): number => own(player).points;
+
+const runs = (player: Player, { endSec }: { endSec: number }): boolean => endSec * 1000 > player.world.now();
+
+export const jobsOf = (player: Player): object =>
+  Object.fromEntries(
+    [...own(player).jobs].map(([trade, job]) => [
+      trade,
+      { ...job, state: runs(player, job) ? RUNS : DONE, reward: offers.find(job.workId)!.reward },
+    ]),
+  );
+
+/** How many people are at each trade. */
+export function workersOf(player: Player): object {
+  const { world, zone } = player;
+  const span = Math.floor(world.now() / SPAN);
+  const part = (world.now() - world.today()) / (12 * SPAN);
+  const workers = trades.map((trade, k) => {
+    const chance = seeded(zone.id * 1_000_003 + span * trades.length + k)();
+    const job = own(player).jobs.get(k + 1);
+    const neighbours = Math.floor(chance * (WORKERS + 1) * Math.min(1, 0.4 + part));
+    return [`${trade}Work`, neighbours + Number(!!job && runs(player, job))];
+  });
+  return Object.fromEntries(workers);
+}
+
+export const countryWorkFeature: Feature = {
+  requests: {
+    /** WAR_COUNTRY_WORK: begins a job; beside another one it costs gold, too */
+    5501: citizen({ workType: id, param: id }, (player, { workType, param }) => {
+      const { jobs } = own(player);
+      const offer = offers.find(param);
+      if (!offer || offer.type !== workType || jobs.has(workType)) throw new Refusal(Codes.missing);
+      const isBusy = [...jobs.values()].some((job) => runs(player, job));
+      pay(player, isBusy ? `${offer.work};${offer.special_cost}` : offer.work!);
+      jobs.set(workType, { workId: param, endSec: Math.ceil(player.world.now() / 1000) + offer.time! });
+      did(player, 'country');
+    }),
+
+    /** WAR_COUNTRY_WORKREWARD: pays a job that is done, and ends one that isn't, for nothing */
+    5502: citizen({ workType: id, param: id }, (player, { workType, param }) => {
+      const { jobs } = own(player);
+      const job = jobs.get(workType);
+      if (!job || job.workId !== param) throw new Refusal(Codes.missing);
+      jobs.delete(workType);
+      return runs(player, job) ? '' : grantQuietly(player, offers.find(param)!.reward);
+    }),
+  },
+  goods: {
+    work: {
+      shortage: 100193,
+      held: pointsOf,
+      add(player, _id, count) {
+        own(player).points += count;
+        // The client reckons by itself when it hears of a new job or a purchase: the total has to come behind that.
+        const { isQuiet } = player;
+        player.world.afterReply(() =>
+          tellTotal(player, { type: 'work', number: own(player).points, ...(isQuiet && { show: 1 }) }),
+        );
+      },
+    },
+  },
+  newDay(player) {
+    // What was bought stays.
+    own(player).points = Math.max(own(player).points, fullPoints());
+  },
+};

@@ -1,0 +1,161 @@
+import type { BattleRecord } from '../../src/battle/records';
+import { fightOut } from '../battle/battles';
+import { sideOf } from '../battle/sides';
+import type { Side } from '../battle/team';
+import type { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import { tuned } from '../core/tables';
+import { Neighbour, powerOf } from '../people/neighbours';
+import { chanceOf } from './rivals';
+
+/** Tuning: seconds to bet before each round, seconds to fight, and rounds. */
+const [BETS, FIGHTS, COUNT] = [123, 124, 125];
+const seconds = (id: number): number => Number(tuned(id)) * 1000;
+export const ROUNDS = Number(tuned(COUNT));
+/** The client's countdown may end a moment early. */
+const LEEWAY = 1000;
+
+/** So that the strongest meet as late as can be: their places of the week, by the seats. */
+const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];
+
+/** Tickets that others bet on a fight. */
+const [FEWEST, MOST] = [120, 300];
+/** How much better somebody has to be in form each time a fight ends otherwise than it was told. */
+const FORM = 0.05;
+
+export interface Duel {
+  readonly round: number;
+  readonly sides: readonly [Player, Player];
+  readonly seed: number;
+  readonly bets: Map<Player, { on: Player; tickets: number }>;
+  winner?: Player;
+  reports?: BattleRecord[];
+}
+
+/** 0 before the first round, one more than there are once it is over. `state` 1: bets are taken, 2: they fight. */
+interface Stage {
+  round: number;
+  state: 0 | 1 | 2;
+  endsAt: number;
+}
+
+/** Sixteen players, of whom one is left. The first round has two halves. */
+export class Bracket {
+  static get roundLength(): number {
+    return seconds(BETS) + seconds(FIGHTS);
+  }
+  /** By their seats. */
+  readonly players: readonly Player[];
+  readonly #rounds: Duel[][] = [];
+
+  /** Those who come are in the order of their places. */
+  constructor(
+    entrants: readonly Player[],
+    readonly startsAt: number,
+  ) {
+    this.players = seats.map((place) => entrants[place - 1]);
+  }
+
+  get endsAt(): number {
+    return this.startsAt + ROUNDS * Bracket.roundLength;
+  }
+
+  stageAt(now: number): Stage {
+    const gone = now + LEEWAY - this.startsAt;
+    if (gone < 0) return { round: 0, state: 0, endsAt: this.startsAt };
+    const round = Math.floor(gone / Bracket.roundLength) + 1;
+    if (round > ROUNDS) return { round: ROUNDS + 1, state: 0, endsAt: this.endsAt };
+    const begins = this.startsAt + (round - 1) * Bracket.roundLength;
+    const fightsAt = begins + seconds(BETS);
+    return now + LEEWAY < fightsAt
+      ? { round, state: 1, endsAt: fightsAt }
+      : { round, state: 2, endsAt: begins + Bracket.roundLength };
+  }
+
+  /** All fights up to a round. Who meets in it follows from the rounds before. */
+  duelsUntil(round: number): Duel[] {
+    return Array.from({ length: Math.min(round, ROUNDS) }, (_, k) => this.#duels(k + 1)).flat();
+  }
+
+  /** How often everybody has won by the time that a round begins. */
+  winsBefore(round: number): Map<Player, number> {
+    const wins = new Map<Player, number>();
+    for (const duel of this.duelsUntil(round - 1)) {
+      const winner = this.winnerOf(duel);
+      wins.set(winner, (wins.get(winner) ?? 0) + 1);
+    }
+    return wins;
+  }
+
+  /** Players fight for it. Of others it follows from their power, and the fight is only fought for those who look on. */
+  winnerOf(duel: Duel): Player {
+    const [left, right] = duel.sides;
+    if (duel.winner) return duel.winner;
+    if (duel.sides.some((one) => !(one instanceof Neighbour))) fight(duel);
+    else duel.winner = seeded(duel.seed)() < chanceOf(powerOf(left), powerOf(right)) ? left : right;
+    return duel.winner!;
+  }
+
+  reportsOf(duel: Duel): BattleRecord[] {
+    this.winnerOf(duel);
+    if (!duel.reports) fight(duel);
+    return duel.reports!;
+  }
+
+  /** What everybody has bet on each side: most trust the stronger one. */
+  ticketsOn({ sides, seed, bets }: Duel): number[] {
+    const all = FEWEST + Math.floor((MOST - FEWEST) * seeded(seed + 1)());
+    const trust = sides.map((one) => powerOf(one) ** 3);
+    return sides.map((side, k) =>
+      [...bets.values()].reduce(
+        (sum, { on, tickets }) => sum + (on === side ? tickets : 0),
+        Math.round((all * trust[k]) / (trust[0] + trust[1])),
+      ),
+    );
+  }
+
+  #duels(round: number): Duel[] {
+    this.#rounds[round] ??= pairs(this.#entrants(round)).map((sides) => ({
+      round,
+      sides,
+      seed: sides[0].world.between(0, 2 ** 31),
+      bets: new Map(),
+    }));
+    return this.#rounds[round];
+  }
+
+  #entrants(round: number): readonly Player[] {
+    const half = this.players.length / 2;
+    if (round < 3) return this.players.slice((round - 1) * half, round * half);
+    const before = round === 3 ? [...this.#duels(1), ...this.#duels(2)] : this.#duels(round - 1);
+    return before.map((duel) => this.winnerOf(duel));
+  }
+}
+
+const pairs = (players: readonly Player[]): [Player, Player][] =>
+  Array.from({ length: players.length / 2 }, (_, k) => [players[2 * k], players[2 * k + 1]]);
+
+/** Fights it out. Where the winner is known already, he was in as good a form as that took. */
+function fight(duel: Duel): void {
+  const [left, right] = duel.sides;
+  for (let form = 1; !duel.reports; form += FORM) {
+    const [own, other] = duel.sides.map((one) => inForm(one, one === duel.winner ? form : 1));
+    const { won, reports } = fightOut(own, other, duel.seed);
+    const winner = won ? left : right;
+    duel.winner ??= winner;
+    if (winner === duel.winner) duel.reports = reports;
+  }
+}
+
+function inForm(player: Player, form: number): Side {
+  player.dress();
+  const side = sideOf(player);
+  const better = (value: number) => Math.round(value * form);
+  return {
+    ...side,
+    fighters: side.fighters.map(({ values: { att, def, m_def, hp, ...values }, ...fighter }) => ({
+      ...fighter,
+      values: { ...values, att: better(att), def: better(def), m_def: better(m_def), hp: better(hp) },
+    })),
+  };
+}

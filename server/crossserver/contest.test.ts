@@ -1,0 +1,184 @@
+import { beforeEach, expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
+import { grant, held } from '../core/goods';
+import type { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import { powerOf } from '../people/neighbours';
+import { createServer, type GameServer } from '../server';
+
+let now: number;
+let server: GameServer;
+let client: BareClient;
+let player: Player;
+
+/** A Sunday: the first day of a season. */
+const SUNDAY = 28;
+const [SATURDAY, WAITS] = [SUNDAY + 6, 60_000];
+function be(day: number, hour = 12, minute = 0, second = 0): void {
+  now = new Date(2030, 3, day, hour, minute, second).getTime();
+  server.world.tick();
+}
+/** Time goes by in steps, as whoever waits for the last thing begins the next. */
+function pass(ms: number): void {
+  for (let left = ms; left > 0; left -= 1000) {
+    now += Math.min(1000, left);
+    server.world.tick();
+  }
+}
+beforeEach(() => {
+  now = new Date(2030, 3, SUNDAY, 12).getTime();
+  server = createServer({
+    now: () => now,
+    random: seeded(7),
+    log: (line, error) => {
+      throw new Error(line, { cause: error });
+    },
+  });
+  client = new BareClient(server);
+  client.signIn('veteran1');
+  player = server.world.zones[0].players.get('veteran1')!;
+});
+
+const info = () => client.request(4900);
+const letters = (id: number) => client.request(2400).filter((one: any) => one.emailTempletId === id);
+/** Ends the fight that was just begun, and tells what its end says. */
+function end(): any {
+  client.request(1102);
+  const [record] = client.take(1102);
+  client.request(1103);
+  return record;
+}
+function challenge(): any {
+  client.request(4901);
+  client.request(4902);
+  return end();
+}
+
+test('the preliminary: opponents as strong, points for each fight, and boxes for the day', () => {
+  expect(info()).toMatchObject({ score: 0, rank: 0, challengeNum: 10, isPrimary: 1, zoneRange: '1;8' });
+  expect(() => client.request(4902)).toThrow('refused with 5');
+  const { fighting, pid } = client.request(4901);
+  expect(Math.abs(fighting / powerOf(player) - 0.95)).toBeLessThan(0.15);
+  expect(client.request(4901).pid).not.toBe(pid);
+
+  const points = challenge().score + challenge().score;
+  expect(info()).toMatchObject({ score: points, challengeNum: 8, useChallengeNum: 2 });
+  expect(client.request(4905).find((one: any) => one.pid === player.pid)).toMatchObject({ score: points });
+  const medals = held(player, 'ms_medal');
+  client.request(4904, { rewardId: '1' });
+  expect(held(player, 'ms_medal') - medals).toBe(12);
+  for (const rewardId of [1, 2]) expect(() => client.request(4904, { rewardId })).toThrow('refused with 5');
+
+  for (let k = 0; k < 8; k++) challenge();
+  expect(() => client.request(4901)).toThrow('refused with 100003');
+  expect(client.request(4903, { num: 2 })).toBe(2);
+  be(SUNDAY + 1);
+  expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
+});
+
+test('a season: whoever fights every day is in the final, on which others bet, and everybody is paid', () => {
+  for (let day = 0; day < 6; day++) {
+    be(SUNDAY + day);
+    for (let k = 0; k < 10; k++) challenge();
+  }
+  be(SATURDAY, 0, 0, 1);
+  expect(info()).toMatchObject({ isPrimary: 0 });
+  expect(() => client.request(4901)).toThrow('refused with 5');
+  expect(letters(140)).toHaveLength(1);
+  const bracket = () => client.request(4906);
+  const seats = Object.values<any>(bracket().playerPosMap);
+  expect([seats.length, new Set(seats.map(({ pid }) => pid)).size]).toEqual([16, 16]);
+  expect(seats.map(({ pid }) => pid)).toContain(player.pid);
+  expect(bracket()).toMatchObject({ state: 0, round: 0, msArenaState: 1, result: {} });
+
+  client.take(0);
+  be(SATURDAY, 21);
+  expect([client.take(4910), bracket()]).toMatchObject([[1], { state: 1, round: 1, msArenaState: 3 }]);
+  const [atkPid, defPid] = seats.map(({ pid }) => pid);
+  const duel = { atkPid, defPid };
+  const bet = (guessPid: number, guessNum: number) => client.request(4908, { ...duel, guessPid, guessNum });
+  grant(player, '[item:109:20]');
+  const tickets = held(player, 'item', 109);
+  const before = client.request(4907, duel).result[atkPid];
+  bet(atkPid, 4);
+  expect(client.request(4907, duel)).toMatchObject({ guessNum: 4, guessPid: atkPid, winPid: 0 });
+  expect(client.request(4907, duel).result[atkPid]).toBe(before + 4);
+  expect(() => bet(defPid, 1)).toThrow('refused with 5');
+  expect(() => bet(atkPid, 7)).toThrow('refused with 5');
+  expect(() => client.request(4909, duel)).toThrow('refused with 5');
+  expect(tickets - held(player, 'item', 109)).toBe(4);
+
+  be(SATURDAY, 21, 3);
+  expect(() => bet(atkPid, 1)).toThrow('refused with 100233');
+  const reports = client.request(4909, duel);
+  // Who has won is told when the round is over, and it is who won in the fight that was shown.
+  expect([client.request(4907, duel).winPid, bracket().result]).toEqual([0, {}]);
+  be(SATURDAY, 21, 5);
+  const winner = reports.at(-1).result === 0 ? atkPid : defPid;
+  expect([client.request(4907, duel).winPid, bracket().result[winner]]).toEqual([winner, 1]);
+  expect(Object.values(bracket().result)).toEqual([1, 1, 1, 1]);
+
+  be(SATURDAY, 21, 25);
+  const { result, state, round } = bracket();
+  expect([state, round]).toEqual([0, 5]);
+  expect(Object.values<number>(result).sort()).toEqual([1, 1, 1, 1, 2, 2, 3, 4]);
+  const medals = winner === atkPid ? 40 : 8;
+  expect([letters(141).length, letters(142)[0].attach]).toEqual([1, `[ms_medal:-1:${medals}]`]);
+  // It stays until the next one.
+  be(SATURDAY + 3);
+  expect(bracket().result).toEqual(result);
+  expect(info()).toMatchObject({ score: 0, isPrimary: 1 });
+});
+
+test('every evening there are seats: free ones to take, others to fight for, and worse ones only to see', () => {
+  const look = () => client.request(5050);
+  const go = (lo: number) => client.request(5051, { lo });
+  expect(look()).toMatchObject({ type: 1, loc: 0 });
+  client.take(0);
+  be(SUNDAY, 18, 30);
+  expect(client.take(5052)).toEqual([{ type: 2, status: 1, startTime: 30 * WAITS }]);
+  expect(() => go(1)).toThrow('refused with 100234');
+  be(SUNDAY, 19);
+  expect(client.take(5052)).toMatchObject([{ type: 3 }]);
+  const { use } = look();
+  const free = use.filter(({ pid }: any) => !pid).sort((a: any, b: any) => b.rank - a.rank);
+  expect([use.length, free.length]).toEqual([24, 6]);
+
+  expect(go(free[0].lo)).toMatchObject({ type: 3, loc: free[0].rank, i: true, irank: 0, llo: [free[0].lo] });
+  expect(look().i).toBeUndefined();
+  expect(() => go(free[0].lo)).toThrow('refused with 100235');
+  // A better one, also a free one, is taken; a worse one isn't.
+  expect(go(free[1].lo)).toMatchObject({ loc: free[1].rank, irank: free[0].rank });
+  expect(go(free[0].lo)).toMatchObject({ loc: free[1].rank });
+
+  const taken = look().use.filter(({ pid, rank, battle }: any) => pid && rank < free[1].rank && !battle);
+  const easiest = taken.sort((a: any, b: any) => b.rank - a.rank)[0];
+  expect(go(easiest.lo)).toBeUndefined();
+  const won = end().result === 0;
+  expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
+  expect(() => go(taken.at(-1).lo)).toThrow('refused with 1757');
+
+  // Others fight for them, too; and some come for the player's.
+  pass(10 * WAITS);
+  const news = client.request(5053).map(([line]: number[]) => line);
+  expect(news).toContain(1461);
+  expect(news.some((line: number) => line === 1464 || line === 1465)).toBe(true);
+  const { loc } = look();
+  be(SUNDAY, 19, 20);
+  expect([look().type, letters(143).length]).toEqual([1, Number(loc > 0)]);
+});
+
+test('who had the seats can be liked, three a day, which brings thanks', () => {
+  const { rank } = client.request(5050);
+  const like = (one: any) => client.request(5054, { rank: one.rank });
+  expect(() => client.request(5055)).toThrow('refused with 5');
+  for (const one of rank.slice(0, 3)) like(one);
+  expect(() => like(rank[4])).toThrow('refused with 100247');
+  const gold = held(player, 'gold');
+  client.request(5055);
+  expect(held(player, 'gold') - gold).toBe(50);
+  expect(() => client.request(5055)).toThrow('refused with 5');
+  expect(client.request(5050)).toMatchObject({ award: 1, likeNum: 3 });
+  be(SUNDAY + 1);
+  expect(client.request(5050)).toMatchObject({ award: 0, likeNum: 0 });
+});

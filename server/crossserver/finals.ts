@@ -1,0 +1,165 @@
+import { contestLetters } from '../../content/tables/email_contest';
+import { FINAL } from '../../content/tables/hd_ranking_reward_contest';
+import { prizeOf } from '../activity/standings';
+import { count, id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { sendLetter } from '../social/mail';
+import { Bracket, type Duel, ROUNDS } from './bracket';
+import { isSaturday, seasonOf, standings, sundayOf } from './contest';
+import { cardOf, regionOf, tellAll } from './rivals';
+
+// On Saturday evening the first sixteen of the week fight for the title, and everybody else bets and watches.
+
+const GATE = 78;
+const [HOUR, SEATS] = [21, 16];
+/** Push: whether the final is on. */
+const LIVE = 4910;
+/** Tuning: most tickets on one fight. */
+const MOST = 127;
+/** Medals for a ticket on the winner, which is what it costs, and for any other. */
+const [RIGHT, WRONG] = [10, 2];
+/** By the fights that somebody has won. */
+const places = [9, 5, 3, 2, 1];
+
+const closed = 100233;
+
+const halls = slice((_zone: Zone) => ({ bracket: undefined as Bracket | undefined }));
+
+/** The last final, or the one of today. One that nobody here has seen was held all the same. */
+function bracketOf(zone: Zone): Bracket {
+  const hall = halls(zone);
+  const now = zone.world.now();
+  const isToday = isSaturday(now);
+  const startsAt = isToday ? new Date(now).setHours(HOUR, 0, 0, 0) : new Date(sundayOf(now)).setHours(HOUR - 24);
+  if (!hall.bracket || hall.bracket.startsAt < startsAt) {
+    // Who has long played here was there, too.
+    const known = [...zone.players.values()].filter(({ past }) => past > 0);
+    const entrants = isToday ? standings(zone).map(({ player }) => player) : [...known, ...seasonOf(zone).others];
+    hold(zone, new Bracket(entrants.slice(0, SEATS), startsAt));
+  }
+  return hall.bracket!;
+}
+
+/** Lets a final take place, if it isn't over already. */
+function hold(zone: Zone, bracket: Bracket): void {
+  const { world } = zone;
+  halls(zone).bracket = bracket;
+  const at = (time: number, run: () => void) => {
+    if (time >= world.now()) world.after(time - world.now(), () => halls(zone).bracket === bracket && run());
+  };
+  at(bracket.startsAt, () => tellAll(zone, LIVE, 1));
+  at(bracket.endsAt, () => {
+    tellAll(zone, LIVE, 0);
+    payOut(bracket);
+  });
+}
+
+function payOut(bracket: Bracket): void {
+  const wins = bracket.winsBefore(ROUNDS + 1);
+  for (const player of bracket.players.filter(({ openid }) => openid)) {
+    const place = places[wins.get(player) ?? 0];
+    // Several share a place: "among the first eight".
+    const shared = 2 ** Math.ceil(Math.log2(place));
+    sendLetter(player, contestLetters.final, prizeOf(FINAL, place), shared);
+  }
+  const bets = new Map<Player, { all: number; right: number }>();
+  for (const duel of bracket.duelsUntil(ROUNDS)) {
+    for (const [player, { on, tickets }] of duel.bets) {
+      const { all, right } = bets.get(player) ?? { all: 0, right: 0 };
+      bets.set(player, { all: all + tickets, right: right + (on === duel.winner ? tickets : 0) });
+    }
+  }
+  for (const [player, { all, right }] of bets) {
+    const medals = right * RIGHT + (all - right) * WRONG;
+    sendLetter(player, contestLetters.bets, `[ms_medal:-1:${medals}]`, all, right);
+  }
+}
+
+/** The fight of these two, as far as it is known by now that they meet. */
+function duelOf({ zone, world }: Player, atkPid: number, defPid: number): { bracket: Bracket; duel: Duel } {
+  const bracket = bracketOf(zone);
+  const duel = bracket
+    .duelsUntil(bracket.stageAt(world.now()).round)
+    .find(({ sides: [left, right] }) => left.pid === atkPid && right.pid === defPid);
+  if (!duel) throw new Refusal(Codes.missing);
+  return { bracket, duel };
+}
+
+export const finalsFeature: Feature = {
+  requests: {
+    /** CROSS_FINAL_INFO */
+    4906: request({}, ({ zone, world }) => {
+      const bracket = bracketOf(zone);
+      const { round, state, endsAt } = bracket.stageAt(world.now());
+      const wins = [...bracket.winsBefore(round)].map(([{ pid }, count]) => [pid, count]);
+      return {
+        ...regionOf(world),
+        enterSec: endsAt / 1000,
+        playerPosMap: Object.fromEntries(bracket.players.map((player, k) => [k + 1, cardOf(player)])),
+        result: Object.fromEntries(wins),
+        state,
+        round: Math.min(round, ROUNDS),
+        msArenaState: state ? 3 : 1,
+      };
+    }),
+
+    /** CROSS_FIGHT_INFO: who is bet on, and who has won */
+    4907: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
+      const { bracket, duel } = duelOf(player, atkPid, defPid);
+      const own = duel.bets.get(player);
+      const isOver = duel.round < bracket.stageAt(player.world.now()).round;
+      return {
+        result: Object.fromEntries(bracket.ticketsOn(duel).map((tickets, k) => [duel.sides[k].pid, tickets])),
+        guessNum: own?.tickets ?? 0,
+        guessPid: own?.on.pid ?? 0,
+        winPid: isOver ? bracket.winnerOf(duel).pid : 0,
+      };
+    }),
+
+    /** CROSS_FINAL_QUIZ: bets tickets, all of them on one side */
+    4908: request({ atkPid: id, defPid: id, guessPid: id, guessNum: count }, (player, body) => {
+      requireOpen(player, GATE);
+      const { bracket, duel } = duelOf(player, body.atkPid, body.defPid);
+      const { round, state } = bracket.stageAt(player.world.now());
+      const on = duel.sides.find(({ pid }) => pid === body.guessPid);
+      const own = duel.bets.get(player);
+      const tickets = (own?.tickets ?? 0) + body.guessNum;
+      if (!on || (own && own.on !== on) || tickets > Number(tuned(MOST))) throw new Refusal(Codes.missing);
+      if (duel.round !== round || state !== 1) throw new Refusal(closed);
+      pay(player, `[item:109:${body.guessNum}]`);
+      duel.bets.set(player, { on, tickets });
+    }),
+
+    /** CROSS_FIGHT_REPORT: a fight to look at, from the moment it begins */
+    4909: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
+      const { bracket, duel } = duelOf(player, atkPid, defPid);
+      const { round, state } = bracket.stageAt(player.world.now());
+      if (duel.round === round && state === 1) throw new Refusal(Codes.missing);
+      return bracket.reportsOf(duel);
+    }),
+  },
+  entered(player) {
+    const now = player.world.now();
+    // On a Saturday somebody has to hold the final.
+    if (isSaturday(now) && bracketOf(player.zone).stageAt(now).state) player.push(LIVE, 1);
+  },
+  midnight(zone) {
+    if (isSaturday(zone.world.now()) && zone.players.size) bracketOf(zone);
+  },
+  console: {
+    /** Begins a final with this player in it, from a round on: "final|3"; with "final|6" it is just over. */
+    final(player, from) {
+      const { zone, world } = player;
+      const others = standings(zone).flatMap((one) => (one.player === player ? [] : [one.player]));
+      const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
+      hold(zone, new Bracket([player, ...others].slice(0, SEATS), world.now() - (round - 1) * Bracket.roundLength));
+      tellAll(zone, LIVE, Number(round <= ROUNDS));
+    },
+  },
+};

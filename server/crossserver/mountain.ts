@@ -1,0 +1,160 @@
+import { seatNews } from '../../content/tables/wf_log_contest';
+import { fightOut } from '../battle/battles';
+import { sideOf } from '../battle/sides';
+import { slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { writeValues } from '../core/records';
+import { seeded } from '../core/seeded';
+import type { Zone } from '../core/world';
+import { Neighbour, powerOf } from '../people/neighbours';
+import { bestPower, chanceOf, matched } from './rivals';
+
+// The mountain with its seats, for one evening: who sits where, and what people do there by themselves.
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const LASTS = 20 * MINUTE;
+
+const SEATS = 24;
+/** Of these nobody has come; the first few are never among them. */
+const [FREE, TAKEN] = [6, 3];
+/** Power of whoever has the first seat and the last one, of the best player's. */
+const [FIRST, LAST] = [1.1, 0.75];
+
+/** Nobody attacks who has just fought for a seat. */
+const SAFE = MINUTE;
+/** Neighbours fight each other so often, and so long. */
+const [PAUSE, FIGHT] = [20 * SECOND, 15 * SECOND];
+/** Somebody tries a player's seat so often, with this much of the player's power. */
+const [VISITS, VISITOR] = [4 * MINUTE, 0.9];
+
+export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
+
+export interface Seat {
+  /** Its card, and the place that lies below it. */
+  lo: number;
+  rank: number;
+  holder?: Player;
+  safeUntil: number;
+  fightsUntil: number;
+  /** When somebody comes for a player's seat. */
+  visitAt: number;
+}
+
+/** What happened on the mountain: lines of "wf_log" with their values and times, the newest first. */
+const news = slice((_owner: Zone | Player) => ({ lines: [] as [line: number, values: string, time: number][] }));
+const KEPT = 30;
+export const newsOf = (owner: Zone | Player) => news(owner).lines;
+export function report(owner: Zone | Player, line: number, ...values: (string | number)[]): void {
+  newsOf(owner).unshift([line, writeValues(values), owner.world.now()]);
+  newsOf(owner).splice(KEPT);
+}
+
+export class Evening {
+  /** By place, how often its holder was liked. */
+  readonly likes = new Map<number, number>();
+  #seats?: Seat[];
+
+  constructor(
+    readonly zone: Zone,
+    readonly opensAt: number,
+    public endsAt = opensAt + LASTS,
+  ) {}
+
+  static over = (zone: Zone): Evening => new Evening(zone, zone.world.now() - LASTS);
+
+  /** They are dealt when somebody first looks. */
+  get seats(): Seat[] {
+    this.#seats ??= this.#deal();
+    return this.#seats;
+  }
+  get phase(): number {
+    const now = this.zone.world.now();
+    return now < this.opensAt ? Phase.announced : now < this.endsAt ? Phase.open : Phase.ranking;
+  }
+  seatOf(player: Player): Seat | undefined {
+    return this.seats.find(({ holder }) => holder === player);
+  }
+
+  /** Whoever takes a seat leaves the last one. */
+  sit(player: Player, seat: Seat): void {
+    const last = this.seatOf(player);
+    if (last) last.holder = undefined;
+    const now = this.zone.world.now();
+    Object.assign(seat, { holder: player, safeUntil: now + SAFE, fightsUntil: 0, visitAt: now + VISITS });
+  }
+
+  /** Lets people fight until the evening is over; `tellLost` hears of players who have lost their seat. */
+  live(tellLost: (player: Player, rank: number) => void): void {
+    const { world } = this.zone;
+    world.after(PAUSE, () => {
+      if (this.phase !== Phase.open) return;
+      this.#brawl();
+      for (const seat of this.seats) {
+        const { holder, visitAt, safeUntil, rank } = seat;
+        if (!holder || holder instanceof Neighbour || world.now() < Math.max(visitAt, safeUntil)) continue;
+        if (this.#visit(seat, holder)) tellLost(holder, rank);
+      }
+      this.live(tellLost);
+    });
+  }
+
+  /** Somebody from a lower seat attacks one further up; if he wins they change places. */
+  #brawl(): void {
+    const { world } = this.zone;
+    const now = world.now();
+    const ready = this.seats.filter(
+      ({ holder, safeUntil, fightsUntil }) => holder instanceof Neighbour && now > Math.max(safeUntil, fightsUntil),
+    );
+    const seat = ready.length && world.pick(ready);
+    const from = seat && ready.filter(({ rank }) => rank > seat.rank).sort((a, b) => a.rank - b.rank)[0];
+    if (!seat || !from) return;
+    seat.fightsUntil = from.fightsUntil = now + FIGHT;
+    const [holder, rival] = [seat.holder!, from.holder!];
+    world.after(FIGHT, () => {
+      const isSame = seat.holder === holder && from.holder === rival;
+      if (!isSame || world.random() > chanceOf(powerOf(rival), powerOf(holder))) return;
+      Object.assign(seat, { holder: rival, safeUntil: world.now() + SAFE });
+      from.holder = holder;
+      report(this.zone, seatNews.won, rival.name, holder.name, seat.rank);
+    });
+  }
+
+  /** Somebody comes for a player's seat. Tells whether the player has lost it. */
+  #visit(seat: Seat, player: Player): boolean {
+    const { world } = this.zone;
+    const seated = this.seats.flatMap(({ holder }) => holder ?? []);
+    const [rival] = matched(world, [powerOf(player) * VISITOR], seated);
+    rival.dress();
+    const { won } = fightOut(sideOf(rival), sideOf(player), world.between(0, 2 ** 31));
+    const now = world.now();
+    Object.assign(seat, { visitAt: now + VISITS, safeUntil: now + SAFE });
+    report(player, won ? seatNews.lost : seatNews.kept, rival.name, seat.rank);
+    if (won) seat.holder = rival;
+    return won;
+  }
+
+  #deal(): Seat[] {
+    const { zone } = this;
+    const chance = seeded(Math.floor(this.opensAt / SECOND) + zone.id);
+    const shuffled = (from: number) =>
+      Array.from({ length: SEATS - from }, (_, k) => ({ rank: k + 1 + from, lot: chance() }))
+        .sort((a, b) => a.lot - b.lot)
+        .map(({ rank }) => rank);
+    const free = shuffled(TAKEN).slice(0, FREE);
+    const places = shuffled(0);
+    const best = bestPower(zone);
+    const people = matched(
+      zone.world,
+      places.map((rank) => best * (FIRST - ((FIRST - LAST) * (rank - 1)) / (SEATS - 1))),
+    );
+    return places.map((rank, k) => ({
+      lo: k + 1,
+      rank,
+      holder: free.includes(rank) ? undefined : people[k],
+      safeUntil: 0,
+      fightsUntil: 0,
+      visitAt: 0,
+    }));
+  }
+}

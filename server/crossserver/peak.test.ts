@@ -1,0 +1,158 @@
+import { expect, test } from 'vitest';
+import type { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import { seeded } from '../core/seeded';
+import { World } from '../core/world';
+import * as features from '../features';
+import { createAccount } from '../people/veteran';
+import { heroOf } from '../player/heroes';
+import { PeakMatch } from './peakMatch';
+import { career, standings } from './peakSeason';
+
+const SECOND = 1000;
+
+interface Own {
+  matchPeakInfo: Record<'heros' | 'battleHeros' | 'foriHeros', number[]>;
+  heros: number[];
+  battleHeros: number[];
+  foriHeros: number[];
+  stage: number;
+}
+/** What the match was last told to be like. */
+function last(client: BareClient): Own & { whole: number } {
+  const told = (id: number) => client.pushes.filter((push) => push.id === id).at(-1)?.data;
+  return { ...told(7028), whole: told(7045).ensembleStage };
+}
+
+/** A veteran whose search has found somebody. */
+function matched(seed?: number) {
+  const server = new BareServer([], seed);
+  const { client, player } = server.signIn('veteran');
+  server.pass(0);
+  const end = client.request(7027);
+  expect(end - server.world.now()).toBe(20 * SECOND);
+  server.pass(6 * SECOND);
+  return { server, client, player };
+}
+
+test('both sides ban four and pick five of ten heroes, and a refused choice changes nothing', () => {
+  const { server, client } = matched();
+  expect(last(client)).toMatchObject({ stage: 1, whole: 1 });
+  for (const [k, count] of [1, 2, 1, 2, 2, 1].entries()) {
+    const { matchPeakInfo: rival, ...own } = last(client);
+    const isBan = k % 2 === 0;
+    const from = isBan ? rival : own;
+    const free = from.heros.filter((id) => !from.battleHeros.includes(id) && !from.foriHeros.includes(id));
+    const gone = from.heros.find((id) => !free.includes(id));
+    const wrong = [free.slice(0, count - 1), free.slice(0, count + 1), Array(count).fill(free[0] + 0.5)];
+    if (gone) wrong.push([gone, ...free].slice(0, count));
+    if (count > 1) wrong.push(Array(count).fill(free[0]));
+    for (const heroIds of wrong) expect(() => client.request(7030, { heroIds })).toThrow('refused');
+    client.request(7030, { heroIds: free.slice(0, count) });
+    expect(last(client)).toMatchObject({ stage: k + 2, whole: k + 1, battleHeros: own.battleHeros });
+    expect(() => client.request(7030, { heroIds: free.slice(0, count) })).toThrow('refused');
+    server.pass(3 * SECOND);
+    expect(last(client)).toMatchObject({ stage: k + 2, whole: k + 2 });
+  }
+  const { matchPeakInfo: rival, ...own } = last(client);
+  for (const side of [own, rival]) {
+    expect([side.heros, side.battleHeros, side.foriHeros].map((all) => new Set(all).size)).toEqual([10, 5, 4]);
+  }
+  // Whoever is moved to a place that is taken changes with who stands there.
+  const places: Record<string, number> = client.request(7032);
+  const [[one, from], [other, to]] = Object.entries(places);
+  client.request(7031, { heroPid: one, pos: to });
+  expect(client.request(7032)).toEqual({ ...places, [one]: to, [other]: from });
+  expect(() => client.request(7031, { heroPid: own.foriHeros[0], pos: 7 })).toThrow('refused');
+  expect(() => client.request(7031, { heroPid: one, pos: 8 })).toThrow('refused');
+  expect(() => client.request(7034)).toThrow('refused');
+  client.request(7033);
+  server.pass(3 * SECOND);
+  expect(last(client)).toMatchObject({ stage: 8, whole: 8 });
+  expect(client.request(7034).at(-1)).toMatchObject({ type: 3 });
+});
+
+test('a match goes on without the player, counts, and leads back who comes again before its end', () => {
+  const { server, client, player } = matched(5);
+  const before = career(player).score;
+  expect(() => client.request(7027)).toThrow('refused with 100321');
+  // To call off the search is too late now.
+  client.request(7043);
+  server.pass(40 * SECOND);
+  client.take(7028);
+  client.request(7035);
+  expect(last(client)).toMatchObject({ stage: 2, whole: 2 });
+  server.pass(5 * 37 * SECOND + 50 * SECOND);
+  expect(last(client)).toMatchObject({ stage: 8, whole: 8 });
+  const [{ data: result }] = client.pushes.filter(({ id }) => id === 7042);
+  const won = result.code > before;
+  expect(result).toEqual(won ? { winNum: 1, code: before + 20 } : { winNum: 0, code: before - 15 });
+  const { code, num, winNum } = client.request(7035);
+  expect({ code, winNum, num }).toEqual({ ...result, num: 1 });
+  expect(client.request(7041)).toHaveLength(1);
+});
+
+test('nobody searches without ten heroes, or while the doors are closed', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran');
+  const pool: number[] = client.request(7029);
+  expect(pool).toHaveLength(10);
+  expect(() => client.request(7026, { heroIds: [...pool, pool[0]] })).toThrow('refused with 1');
+  expect(() => client.request(7026, { heroIds: [pool[0], pool[0]] })).toThrow('refused with 100259');
+  expect(() => client.request(7026, { heroIds: [1] })).toThrow('refused with 5');
+  client.request(7026, { heroIds: pool.slice(1) });
+  expect(() => client.request(7027)).toThrow('refused with 100260');
+  client.request(7026, { heroIds: pool });
+  const HOUR = 3600 * SECOND;
+  server.pass(2 * HOUR);
+  expect(() => client.request(7027)).toThrow('refused with 100261');
+  expect(client.request(7035).open).toBe(false);
+  // Ten minutes before they open again everybody hears of it.
+  const told = () => client.pushes.filter(({ id }) => id === 7044);
+  server.pass(4 * HOUR - 601 * SECOND);
+  expect(told()).toHaveLength(0);
+  server.pass(2 * SECOND);
+  expect(told().map(({ data: [start, now] }) => Math.round((start - now) / SECOND))).toEqual([600]);
+  server.pass(600 * SECOND);
+  client.request(7027);
+  client.request(7043);
+  server.pass(10 * SECOND);
+  expect(client.pushes.some(({ id }) => id === 7028)).toBe(false);
+  expect(player.link).toBeDefined();
+});
+
+test('at the end of a month everybody is paid by place, and begins at the foot again', () => {
+  const now = { at: new Date(2030, 4, 31, 23, 50).getTime() };
+  const world = new World(
+    { now: () => now.at, random: seeded(1), log: (line) => expect(line).toBe('') },
+    Object.values(features),
+  );
+  const player = createAccount(world.zones[0], 'veteran');
+  const [idler, own] = [createAccount(world.zones[0], 'ann'), career(player)];
+  own.score = own.best = 1500;
+  expect(standings(world)[0].one).toBe(player);
+  expect(standings(world).some(({ one }) => one === idler)).toBe(false);
+  const letters = (one = player) => world.handler(2400)(one, {}) as { emailTempletId: number; rewards?: string }[];
+  now.at += 3600 * SECOND;
+  world.tick();
+  expect(letters().filter(({ emailTempletId }) => [166, 167].includes(emailTempletId))).toHaveLength(2);
+  expect(letters(idler).some(({ emailTempletId }) => emailTempletId === 166)).toBe(false);
+  expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
+});
+
+test('the higher they meet, the less often the player wins', () => {
+  const server = new BareServer();
+  const { player } = server.signIn('veteran');
+  const rival = createAccount(server.world.zones[0], 'ann');
+  const team = career(player).pool.map((id) => heroOf(player, id));
+  // Nobody chooses: each gets the strongest.
+  const wins = [0, 0.5, 1].map((height) => {
+    const won: boolean[] = [];
+    for (let k = 0; k < 30; k++) new PeakMatch(player, rival, team, height, (wins) => won.push(wins));
+    server.pass(300 * SECOND);
+    expect(won).toHaveLength(30);
+    return won.filter(Boolean).length;
+  });
+  expect(wins[0]).toBeGreaterThan(20);
+  expect(wins[2]).toBeLessThan(15);
+});

@@ -1,0 +1,243 @@
+import { TRACK } from '../../content/tables/shop_hall_peak';
+import { log } from '../../content/tables/wf_log_peak';
+import { Refusals as Fights } from '../battle/battles';
+import { id, list } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import type { World } from '../core/world';
+import { heroOf } from '../player/heroes';
+import { goods } from '../shop/sales';
+import { PeakMatch } from './peakMatch';
+import {
+  boxes,
+  career,
+  dueOf,
+  endSeason,
+  heightOf,
+  PEAK,
+  POOL,
+  rivalFor,
+  seasonAt,
+  standings,
+  takenOf,
+} from './peakSeason';
+
+// The peak battles: players of all game servers meet with ten heroes each, at certain hours. Everybody else is played by the
+// computer, with heroes as strong as the player's own.
+
+/** Pushes: what a match has brought; when the doors open next. */
+const [RESULT, DOORS] = [7042, 7044];
+const HOURS = 290;
+const MINUTE = 60 * 1000;
+const DAY = 24 * 60 * MINUTE;
+/** So long before the doors open everybody hears of it. */
+const NOTICE = 10 * MINUTE;
+
+const Refusals = { sameKind: 100259, tooFew: 100260, closed: 100261 } as const;
+
+/** Somebody is found within seconds; the search would end after some more. */
+const FOUND = [2000, 6000] as const;
+const PATIENCE = 20_000;
+
+const POINTS = { won: 20, streak: 2, longest: 5, lost: 15 };
+const SHOWN = 100;
+const KEPT = 50;
+
+const state = slice(() => ({
+  /** Ends the search that runs. */
+  search: undefined as (() => void) | undefined,
+  match: undefined as PeakMatch | undefined,
+  log: [] as { id: number; name: string; time: number }[],
+}));
+/** Opened by a tester. */
+const doors = slice((_world: World) => ({ areOpen: false }));
+
+/** The hours of a day, in milliseconds from midnight. */
+const hours = tuned(HOURS)
+  .split(';')
+  .map((span) =>
+    span.split('-').map((time) => {
+      const [hour, minute] = time.split(':').map(Number);
+      return (hour * 60 + minute) * MINUTE;
+    }),
+  );
+
+function areOpen(world: World): boolean {
+  const time = world.now() - world.today();
+  return doors(world).areOpen || hours.some(([from, to]) => from <= time && time < to);
+}
+
+/** Tells of the doors shortly before they open, as long as this connection lasts. */
+function awaitDoors(player: Player): void {
+  const { world, link } = player;
+  const starts = [0, DAY].flatMap((day) => hours.map(([from]) => world.today() + day + from));
+  const start = starts.find((time) => time > world.now())!;
+  const whileHere = (time: number, run: () => void) =>
+    world.after(Math.max(0, time - world.now()), () => player.link === link && run());
+  whileHere(start - NOTICE, () => isOpen(player, PEAK) && player.push(DOORS, [start, world.now()]));
+  whileHere(start + 1, () => awaitDoors(player));
+}
+
+function stopSearch(player: Player): void {
+  state(player).search?.();
+  state(player).search = undefined;
+}
+
+function begin(player: Player): void {
+  const own = state(player);
+  own.search = undefined;
+  const { world } = player;
+  const { pool } = career(player);
+  // Somebody has left meanwhile: nobody is found.
+  if (pool.length < POOL) return;
+  const rival = rivalFor(player);
+  const team = pool.map((id) => heroOf(player, id));
+  own.match = new PeakMatch(player, rival, team, heightOf(career(player).score), (won) => {
+    const its = career(player);
+    const gain = won ? POINTS.won + POINTS.streak * Math.min(POINTS.longest, its.streak) : -POINTS.lost;
+    its.score = Math.max(0, its.score + gain);
+    its.best = Math.max(its.best, its.score);
+    its.streak = won ? its.streak + 1 : 0;
+    its.matches++;
+    its.today++;
+    own.log = [{ id: won ? log.won : log.lost, name: rival.name, time: world.now() }, ...own.log].slice(0, KEPT);
+    player.push(RESULT, { winNum: its.streak, code: its.score });
+  });
+}
+
+/** The match that the player is in, or a refusal. */
+function matchOf(player: Player): PeakMatch {
+  const { match } = state(player);
+  if (!match || match.isOver) throw new Refusal(Codes.missing);
+  return match;
+}
+
+export const peakFeature: Feature = {
+  requests: {
+    /** WAR_FRISTZHDCHAX: how the player stands. Whoever asks has forgotten a search, and is led back into a match */
+    7035: request({}, (player) => {
+      requireOpen(player, PEAK);
+      stopSearch(player);
+      const { match } = state(player);
+      if (match && !match.isOver) player.world.afterReply(() => match.tell());
+      const { pool, boxes, score, today, streak } = career(player);
+      const open = areOpen(player.world);
+      return { heroIds: pool, boxIds: boxes, open, code: score, num: today, winNum: streak };
+    }),
+    /** WAR_FRISTZHDROLECHAX: whom the player brings */
+    7029: request({}, (player) => career(player).pool),
+    /** WAR_FRISTZHDROLEDENGJ: brings these, no two of a kind */
+    7026: request({ heroIds: list(id) }, (player, { heroIds }) => {
+      requireOpen(player, PEAK);
+      const kinds = new Set(heroIds.map((hero) => heroOf(player, hero).heroId));
+      if (!kinds.size || heroIds.length > POOL) throw new Refusal(Codes.malformed);
+      if (kinds.size < heroIds.length) throw new Refusal(Refusals.sameKind);
+      career(player).pool = heroIds;
+      return heroIds;
+    }),
+    /** WAR_FRISTZHDPIPEI: looks for somebody; the answer is when that would end */
+    7027: request({}, (player) => {
+      requireOpen(player, PEAK);
+      const { world } = player;
+      const { match } = state(player);
+      const { pool } = career(player);
+      if (pool.length < POOL) throw new Refusal(Refusals.tooFew);
+      if (!areOpen(world)) throw new Refusal(Refusals.closed);
+      if (match && !match.isOver) throw new Refusal(Fights.fighting);
+      stopSearch(player);
+      state(player).search = world.after(world.between(...FOUND), () => begin(player));
+      return world.now() + PATIENCE;
+    }),
+    /** WAR_FRISTZHDEND: no longer looks for somebody. Whoever was found stays */
+    7043: request({}, stopSearch),
+    /** WAR_FRISTZHDROLEXUANZ: bans or picks */
+    7030: request({ heroIds: list(id) }, (player, { heroIds }) => matchOf(player).choose(heroIds)),
+    /** WAR_FRISTZHDROLECHAXPOS: where the heroes stand */
+    7032: request({}, (player) => matchOf(player).places),
+    /** WAR_FRISTZHDROLEHUAN: a hero goes to another place */
+    7031: request({ heroPid: id, pos: id }, (player, { heroPid, pos }) => matchOf(player).move(heroPid, pos)),
+    /** WAR_FRISTZHDSTART: the line-up stands */
+    7033: request({}, (player) => matchOf(player).ready()),
+    /** WAR_FRISTZHDZHANBAO: the fight of the last match */
+    7034: request({}, (player) => {
+      const reports = state(player).match?.reports;
+      if (!reports) throw new Refusal(Codes.missing);
+      return reports;
+    }),
+    /** WAR_FRISTZHDLJRW: a chest for the matches of a day */
+    7036: request({ rewardId: id }, (player, { rewardId }) => {
+      const own = career(player);
+      const box = boxes.find(({ level }) => level === rewardId);
+      if (!box || own.today < box.value! || own.boxes.includes(rewardId)) throw new Refusal(Codes.missing);
+      own.boxes.push(rewardId);
+      grantQuietly(player, box.reward!);
+    }),
+    /** WAR_FRISTZHDPAIH: the best of all game servers, and the player */
+    7037: request({}, (player) =>
+      standings(player.world).flatMap(({ one, score }, k) =>
+        k < SHOWN || one === player
+          ? {
+              pid: one.pid,
+              rank: k + 1,
+              sid: one.zone.id,
+              name: one.name,
+              level: one.level,
+              picture: one.pictureId,
+              code: score,
+            }
+          : [],
+      ),
+    ),
+    /** WAR_FRISTZHDJFCHAX: the track */
+    7040: request({}, (player) => {
+      const { best, hasPaid } = career(player);
+      return { to: takenOf(player, 'free'), pre: takenOf(player, 'paid'), maxCode: best, ac: Number(hasPaid) };
+    }),
+    /** WAR_FRISTZHDJFJIHUO: pays for the second row of the track */
+    7038: request({}, (player) => {
+      requireOpen(player, PEAK);
+      const own = career(player);
+      if (own.hasPaid) throw new Refusal(Codes.missing);
+      pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price!);
+      own.hasPaid = true;
+    }),
+    /** WAR_FRISTZHDJFRW: takes what a step of the track has for the player; the answer names the chests */
+    7039: request({ id }, (player, { id: level }) => {
+      const { free, paid } = dueOf(player, level);
+      const due = [free, paid].flatMap((chest) => chest ?? []);
+      if (!due.length) throw new Refusal(Codes.missing);
+      for (const chest of due) career(player).taken.push(chest.id!);
+      grantQuietly(player, due.map(({ reward }) => reward).join(';'));
+      return [free?.id ?? 0, paid?.id ?? 0];
+    }),
+    /** WAR_FRISTZHDRZCHAX: the last matches */
+    7041: request({}, (player) => state(player).log),
+  },
+  entered: awaitDoors,
+  newDay: (player) => void Object.assign(career(player), { today: 0, boxes: [] }),
+  midnight: ({ world }) => endSeason(world),
+  heroGone(player, { id }) {
+    const own = career(player);
+    own.pool = own.pool.filter((hero) => hero !== id);
+  },
+  // The season's end is the event's: the client counts down to it.
+  halls: {
+    [TRACK]: {
+      begin: ({ world }) => ({ endTime: seasonAt(world.now()).end }),
+      newDay({ world }, record) {
+        record.endTime = seasonAt(world.now()).end;
+      },
+    },
+  },
+  shops: { [TRACK]: { sells: () => false } },
+  console: {
+    /** Opens the doors at any hour, and closes them again: "peak|". */
+    peak({ world }) {
+      doors(world).areOpen = !doors(world).areOpen;
+    },
+  },
+};

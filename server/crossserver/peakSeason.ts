@@ -1,0 +1,171 @@
+import { seasonPay, trackRest } from '../../content/tables/email_peak';
+import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { HDRankRewardVo } from '../../src/activity/hub/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { fristZhdVo } from '../../src/crossserver/peak/tables';
+import { slice } from '../core/feature';
+import { openingStage } from '../core/gates';
+import type { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import { rows } from '../core/tables';
+import type { World } from '../core/world';
+import { Neighbour, near, neighbours, powerOf } from '../people/neighbours';
+import { battleValues, type Hero, heroes } from '../player/heroes';
+import { fightingOf } from '../player/strength';
+import { sendLetter } from '../social/mail';
+
+// What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
+
+export const PEAK = 166;
+/** So many heroes a player brings. */
+export const POOL = 10;
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Ways of chests: for matches of a day; for points of a season, for everybody and for who has paid. */
+const [MATCHES, FREE, PAID] = [15, 16, 17];
+const BOARD = 701;
+
+type Chest = RowOf<typeof TaskBoxVo>;
+const chests = rows<Chest>('task_box');
+const tiers = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
+const segments = rows<RowOf<typeof fristZhdVo>>('hd_peakedness').all;
+const way = (type: number): Chest[] =>
+  chests.all.filter((chest) => chest.type === type).sort((a, b) => a.level! - b.level!);
+export const boxes = way(MATCHES);
+const track = { free: way(FREE), paid: way(PAID) };
+
+/** The month that time is in. */
+export function seasonAt(time: number): { begin: number; end: number } {
+  const date = new Date(time);
+  const first = (months: number) => new Date(date.getFullYear(), date.getMonth() + months).getTime();
+  return { begin: first(0), end: first(1) };
+}
+
+/** Matches bring less and less: 880 after a hundred, 1015 after three hundred. */
+const PLATEAU = 1017;
+const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(plateau * (1 - Math.exp(-matches / 50)));
+
+/** Who has played for months has been here, too. */
+const VETERANS_MATCHES = 4;
+const UNCLAIMED = 2;
+
+/** When the present season has begun. It is known as soon as somebody plays in it. */
+const seasons = slice((world: World) => ({ begin: seasonAt(world.now()).begin }));
+
+export const career = slice((player: Player) => {
+  seasons(player.world);
+  const isVeteran = player.past > 0 && !(player instanceof Neighbour);
+  const days = (player.world.now() - seasonAt(player.world.now()).begin) / DAY;
+  const matches = isVeteran ? Math.ceil(days * VETERANS_MATCHES) : 0;
+  const score = scoreAfter(matches);
+  return {
+    /** Ids of the heroes whom the player brings. */
+    pool: isVeteran ? strongest(player) : [],
+    score,
+    /** The highest of the season: the track goes by it. */
+    best: score,
+    matches,
+    /** Wins in a row. */
+    streak: 0,
+    /** Matches of today, and the chests taken for them. */
+    today: 0,
+    boxes: [] as number[],
+    /** Chests of the track that were taken, by their ids. */
+    taken: track.free
+      .filter(({ value }) => value! <= score)
+      .slice(0, -UNCLAIMED)
+      .map(({ id }) => id!),
+    hasPaid: false,
+  };
+});
+
+function strongest(player: Player): number[] {
+  const power = (hero: Hero) => fightingOf(battleValues(player, hero));
+  const all = [...heroes(player).values()].map((hero) => ({ hero, power: power(hero) }));
+  const met = new Set<number>();
+  return all
+    .sort((a, b) => b.power - a.power)
+    .flatMap(({ hero }) => (met.has(hero.heroId) || !met.add(hero.heroId) ? [] : hero.id))
+    .slice(0, POOL);
+}
+
+/** How far up the mountain a score is, from 0 to 1. */
+export const heightOf = (score: number): number =>
+  segments.findLastIndex(({ score_min }) => score_min! <= score) / (segments.length - 1);
+
+/** The chests of a step of the track that the player can take now. */
+export function dueOf(player: Player, level: number): { free?: Chest; paid?: Chest } {
+  const { best, taken, hasPaid } = career(player);
+  const [free, paid] = [track.free, track.paid].map((chests) => {
+    const chest = chests.find((one) => one.level === level);
+    return chest && chest.value! <= best && !taken.includes(chest.id!) ? chest : undefined;
+  });
+  return { free, paid: hasPaid ? paid : undefined };
+}
+
+export const takenOf = (player: Player, way: 'free' | 'paid'): number[] =>
+  track[way].flatMap(({ id }) => (career(player).taken.includes(id!) ? id! : []));
+
+/** Points of a neighbour at that time: some play more than others, and some better. */
+function scoreOf(one: Neighbour, time: number): number {
+  const { begin } = seasonAt(time);
+  const chance = seeded(one.pid * 100 + new Date(begin).getMonth());
+  const matches = Math.floor(((time - begin) / DAY) * (1 + 9 * chance()));
+  return scoreAfter(matches, PLATEAU * (0.7 + 0.3 * chance() + 0.2 * Math.exp(-one.place / 40)));
+}
+
+export interface Standing {
+  one: Player;
+  score: number;
+}
+
+/** Everybody from all game servers who has a score at that time, the highest first. */
+export function standings(world: World, time = world.now()): Standing[] {
+  const least = openingStage(PEAK);
+  const played = [...world.accounts.values()].filter((one) => career(one).matches > 0);
+  const others = world.zones.filter(({ open }) => open).flatMap((zone) => neighbours(zone));
+  return [
+    ...played.map((one) => ({ one, score: career(one).score })),
+    ...others.filter((one) => one.dungeonId > least).map((one) => ({ one, score: scoreOf(one, time) })),
+  ]
+    .filter(({ score }) => score > 0)
+    .sort((a, b) => b.score - a.score);
+}
+
+/** How many of about the same score may be met. */
+const CLOSE = 20;
+
+/** Somebody whom the computer plays, with about the score of the player. */
+export function rivalFor(player: Player): Player {
+  const { world, zone } = player;
+  const { score } = career(player);
+  const close = standings(world)
+    .filter(({ one }) => one instanceof Neighbour)
+    .sort((a, b) => Math.abs(a.score - score) - Math.abs(b.score - score))
+    .slice(0, CLOSE);
+  // In the first hours of a season nobody may have any.
+  return close.length ? world.pick(close).one : near(zone, powerOf(player), 1)[0];
+}
+
+/** On the first of a month everybody is paid, and what was left on the track comes along. */
+export function endSeason(world: World): void {
+  const last = seasons(world);
+  const { begin } = seasonAt(world.now());
+  if (last.begin === begin) return;
+  last.begin = begin;
+  const order = standings(world, begin - 1).map(({ one }) => one);
+  for (const player of world.accounts.values()) {
+    const own = career(player);
+    const place = order.indexOf(player) + 1;
+    const tier = tiers.all.find(({ ranking_id, condition }) => {
+      const [first, last] = condition!.split(',').map(Number);
+      return ranking_id === BOARD && first <= place && place <= last;
+    });
+    if (tier) sendLetter(player, seasonPay, tier.reward, place);
+    const left = track.free.flatMap(({ level }) =>
+      Object.values(dueOf(player, level!)).flatMap((chest) => chest?.reward ?? []),
+    );
+    if (left.length) sendLetter(player, trackRest, left.join(';'));
+    Object.assign(own, { score: 0, best: 0, matches: 0, streak: 0, taken: [], hasPaid: false });
+  }
+}

@@ -1,0 +1,46 @@
+import { wornTitle } from '../activity/goals/titles';
+import type { Player } from '../core/player';
+import type { World, Zone } from '../core/world';
+import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
+
+// Who takes part in the contest: players of one game server, and people of all of them who are as strong as they are.
+
+/** How a fight between two usually ends, by their power: with a tenth more, three of four are won. */
+const EDGE = 10.5;
+export const chanceOf = (own: number, other: number): number => 1 / (1 + (other / own) ** EDGE);
+
+/** For each power somebody who has about that, of any game server, and nobody twice. */
+export function matched(world: World, powers: number[], without: readonly Player[] = []): Neighbour[] {
+  const others = world.zones.filter(({ open }) => open).flatMap(neighbours);
+  const left = new Set(others.filter((one) => !without.includes(one)));
+  return powers.map((power) => {
+    const distance = (one: Neighbour) => Math.abs(Math.log(one.power / power));
+    const nearest = [...left].reduce((best, one) => (distance(one) < distance(best) ? one : best));
+    left.delete(nearest);
+    return nearest;
+  });
+}
+
+/** The best of a game server's players: their contest is as hard as that asks. */
+export const bestPower = (zone: Zone): number => Math.max(1, ...[...zone.players.values()].map(powerOf));
+
+/** What the contest shows of somebody. */
+export const cardOf = (player: Player) => ({
+  pid: player.pid,
+  sid: player.zone.id,
+  name: player.name,
+  pictureId: player.pictureId,
+  titleId: wornTitle(player),
+  fighting: powerOf(player),
+});
+
+/** The game servers that meet, as the client shows them: all that are open. */
+export function regionOf({ zones }: World): { zone: number; zoneRange: string } {
+  const open = zones.filter((zone) => zone.open);
+  return { zone: 1, zoneRange: `${open[0].id};${open.at(-1)!.id}` };
+}
+
+/** Pushes something to everybody of a game server who is here. */
+export function tellAll(zone: Zone, push: number, data: unknown): void {
+  for (const player of zone.players.values()) player.push(push, data);
+}

@@ -1,0 +1,270 @@
+import { contestLetters } from '../../content/tables/email_contest';
+import { SEATS } from '../../content/tables/hd_ranking_reward_contest';
+import { seatNews } from '../../content/tables/wf_log_contest';
+import { prizeOf } from '../activity/standings';
+import { startBattle } from '../battle/battles';
+import { sideOf } from '../battle/sides';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { sendLetter } from '../social/mail';
+import { Evening, newsOf, Phase, report, type Seat } from './mountain';
+import { tellAll } from './rivals';
+
+// Every evening there are seats on the mountain for whoever can take and hold them.
+
+const GATE = 146;
+/** Push: what goes on there. */
+const STATE = 5052;
+const [MINUTE, DAY] = [60_000, 24 * 60 * 60 * 1000];
+/** Hour at which it opens, and how long before that it is announced. */
+const [OPENS, AHEAD] = [19, 30 * MINUTE];
+/** Between two fights of one player; and how long one takes at most, for those who look on. */
+const [REST, FIGHT] = [20_000, MINUTE];
+/** Tuning: likes a day, and what they bring. */
+const [LIKES, THANKS] = [224, 225];
+
+const Refusals = { fighting: 100231, safe: 100232, closed: 100234, own: 100235, likes: 100247, resting: 1757 } as const;
+
+const halls = slice((_zone: Zone) => ({ evening: undefined as Evening | undefined, isWatched: false }));
+
+const state = slice(() => ({
+  /** Cards that the player has turned this evening. */
+  evening: undefined as Evening | undefined,
+  turned: new Set<number>(),
+  /** Who sat where, and the own place, when the player was last told of it. */
+  seen: new Map<number, Player | undefined>(),
+  seenRank: 0,
+  /** The place before it changed, until the player is told. */
+  movedFrom: undefined as number | undefined,
+  best: 0,
+  restsUntil: 0,
+  liked: new Set<number>(),
+  isThanked: false,
+}));
+
+/** The evening that was announced last. */
+function eveningOf(zone: Zone): Evening {
+  const hall = halls(zone);
+  const now = zone.world.now();
+  const today = new Date(now).setHours(OPENS, 0, 0, 0);
+  const opensAt = now >= today - AHEAD ? today : new Date(today - DAY).setHours(OPENS);
+  if (!hall.evening || hall.evening.opensAt < opensAt) hold(new Evening(zone, opensAt));
+  return hall.evening!;
+}
+
+const told = (evening: Evening) => ({
+  type: evening.phase,
+  status: 1,
+  startTime: Math.max(0, evening.opensAt - evening.zone.world.now()),
+});
+
+function hold(evening: Evening): void {
+  const { zone, opensAt, endsAt } = evening;
+  const { world } = zone;
+  const hall = halls(zone);
+  // Another one that is still going on ends without pay.
+  if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
+  hall.evening = evening;
+  const at = (time: number, run: () => void) => {
+    if (time >= world.now()) world.after(time - world.now(), () => hall.evening === evening && run());
+  };
+  tellAll(zone, STATE, told(evening));
+  if (evening.phase === Phase.open) evening.live(moved);
+  else {
+    at(opensAt, () => {
+      tellAll(zone, STATE, told(evening));
+      evening.live(moved);
+    });
+  }
+  at(endsAt, () => evening.endsAt === endsAt && close(evening));
+}
+
+/** Pays whoever still has a seat. */
+function close(evening: Evening): void {
+  const { zone } = evening;
+  for (const { holder, rank } of evening.seats) {
+    if (!holder || zone.players.get(holder.openid) !== holder) continue;
+    sendLetter(holder, contestLetters.seats, prizeOf(SEATS, rank), rank);
+  }
+  tellAll(zone, STATE, told(evening));
+}
+
+/** Somebody's place isn't any more what it was. */
+function moved(player: Player, from: number): void {
+  const own = state(player);
+  own.movedFrom ??= from;
+  const rank = eveningOf(player.zone).seatOf(player)?.rank;
+  if (rank) own.best = Math.min(rank, own.best || rank);
+}
+
+function take(evening: Evening, player: Player, seat: Seat): void {
+  const from = evening.seatOf(player)?.rank ?? 0;
+  evening.sit(player, seat);
+  moved(player, from);
+}
+
+/** All about the seats, and remembers that the player knows it. */
+function seatsFor(player: Player) {
+  const evening = eveningOf(player.zone);
+  const own = state(player);
+  if (own.evening !== evening) Object.assign(own, { evening, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
+  const { phase, seats, opensAt, endsAt } = evening;
+  const now = player.world.now();
+  const seat = evening.seatOf(player);
+  own.seen = new Map(seats.map(({ lo, holder }) => [lo, holder]));
+  own.seenRank = seat?.rank ?? 0;
+  const from = own.movedFrom;
+  own.movedFrom = undefined;
+  return {
+    type: phase,
+    loc: own.seenRank,
+    curRank: own.seenRank,
+    log_rank: own.best,
+    award: Number(own.isThanked),
+    likeNum: own.liked.size,
+    endTime: Math.max(0, (phase === Phase.announced ? opensAt : endsAt) - now),
+    pro: Math.max(0, (seat?.safeUntil ?? 0) - now),
+    cd: Math.max(0, own.restsUntil - now),
+    llo: [...own.turned],
+    time: now,
+    ...(from !== undefined && from !== own.seenRank && { i: true, irank: from }),
+    ...(phase === Phase.open && { use: seats.map((one) => cardOf(one, now)) }),
+  };
+}
+
+const faceOf = ({ pid, name, pictureId: picture, zone }: Player) => ({ pid, sid: zone.id, name, picture });
+const cardOf = ({ lo, rank, holder, safeUntil, fightsUntil }: Seat, now: number) => ({
+  lo,
+  rank,
+  ...(holder && { ...faceOf(holder), proTime: safeUntil, battle: fightsUntil > now }),
+});
+
+/** Before anybody likes them: the better the place, the more do. */
+const fansOf = (rank: number): number => Math.round(120 / (rank + 1));
+
+export const seatsFeature: Feature = {
+  requests: {
+    /** CROSS_ALL_CHAXUN */
+    5050: request({}, (player) => {
+      const seats = seatsFor(player);
+      const { likes, seats: all } = eveningOf(player.zone);
+      const { liked } = state(player);
+      const rank = all.flatMap(({ rank, holder }) =>
+        holder ? { rank, ...faceOf(holder), like: liked.has(rank), num: fansOf(rank) + (likes.get(rank) ?? 0) } : [],
+      );
+      return { ...seats, ...(seats.type === Phase.ranking && { rank }) };
+    }),
+
+    /**
+     * CROSS_ALL_ZHANDONG: turns a card, and goes for the seat below it. The client waits for a fight if it knew of somebody
+     * on a better seat than the player's, and for news of the seats otherwise: so what it was told decides.
+     */
+    5051: request({ lo: id }, (player, { lo }) => {
+      requireOpen(player, GATE);
+      const { world } = player;
+      const evening = eveningOf(player.zone);
+      const own = state(player);
+      const seat = evening.seats.find((one) => one.lo === lo);
+      if (!seat) throw new Refusal(Codes.missing);
+      if (evening.phase !== Phase.open) throw new Refusal(Refusals.closed);
+      if (seat.holder === player) throw new Refusal(Refusals.own);
+      if (own.restsUntil > world.now()) throw new Refusal(Refusals.resting);
+      const foe = own.seen.get(lo);
+      const isWorse = own.seenRank > 0 && seat.rank > own.seenRank;
+      // Somebody else was quicker.
+      if (!foe && !isWorse && seat.holder) throw new Refusal(Refusals.fighting);
+      own.turned.add(lo);
+      if (isWorse) return seatsFor(player);
+      if (!foe) {
+        take(evening, player, seat);
+        report(player.zone, seatNews.taken, player.name, seat.rank);
+        return seatsFor(player);
+      }
+
+      if (seat.safeUntil > world.now()) throw new Refusal(Refusals.safe);
+      foe.dress();
+      return startBattle(player, {
+        foes: sideOf(foe),
+        takes() {
+          const last = evening.seatOf(player);
+          // Whoever attacks isn't protected any more.
+          if (last) last.safeUntil = 0;
+          seat.fightsUntil = world.now() + FIGHT;
+        },
+        settle(won) {
+          own.restsUntil = world.now() + REST;
+          seat.fightsUntil = 0;
+          const isFree = !seat.holder || seat.holder === foe;
+          if (!won || !isFree || evening.phase !== Phase.open) return;
+          take(evening, player, seat);
+          report(player, seatNews.ownWin, foe.name, seat.rank);
+          report(player.zone, seatNews.won, player.name, foe.name, seat.rank);
+        },
+      });
+    }),
+
+    /** CROSS_ALL_RIZHI */
+    5053: request({}, (player) => [...newsOf(player), ...newsOf(player.zone)]),
+
+    /** CROSS_ALL_DIANZAN */
+    5054: request({ rank: id }, (player, { rank }) => {
+      const { likes, seats } = eveningOf(player.zone);
+      const { liked } = state(player);
+      if (liked.size >= Number(tuned(LIKES))) throw new Refusal(Refusals.likes);
+      if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
+      liked.add(rank);
+      likes.set(rank, (likes.get(rank) ?? 0) + 1);
+    }),
+
+    /** CROSS_ALL_DIANZANREWARD: the client shows what it brings */
+    5055: request({}, (player) => {
+      const own = state(player);
+      if (own.isThanked || own.liked.size < Number(tuned(LIKES))) throw new Refusal(Codes.missing);
+      grantQuietly(player, tuned(THANKS));
+      own.isThanked = true;
+    }),
+  },
+  entered(player) {
+    player.push(STATE, told(eveningOf(player.zone)));
+    watch(player.zone);
+  },
+  newDay(player) {
+    Object.assign(state(player), { liked: new Set(), isThanked: false });
+  },
+  console: {
+    /** Ends the evening (1), or begins one in a minute (2) or at once (3). */
+    seats({ zone, world }, phase) {
+      const evening = eveningOf(zone);
+      const now = world.now();
+      if (Number(phase) === Phase.announced) hold(new Evening(zone, now + MINUTE));
+      else if (Number(phase) === Phase.open) hold(new Evening(zone, now));
+      else if (evening.phase === Phase.open) {
+        evening.endsAt = now;
+        close(evening);
+      } else hold(Evening.over(zone));
+    },
+  },
+};
+
+/** Announces each evening, from the first player on. */
+function watch(zone: Zone): void {
+  const hall = halls(zone);
+  if (hall.isWatched) return;
+  hall.isWatched = true;
+  const { world } = zone;
+  const wait = () => {
+    const today = new Date(world.now()).setHours(OPENS, 0, 0, 0) - AHEAD;
+    const next = today > world.now() ? today : today + DAY;
+    world.after(next - world.now(), () => {
+      eveningOf(zone);
+      wait();
+    });
+  };
+  wait();
+}

@@ -1,0 +1,114 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
+import { id } from '../core/body';
+import { type Feature, request } from '../core/feature';
+import { openingStage, requireOpen } from '../core/gates';
+import { exchange, held, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { type Hero, heroes, heroOf, lineUp, removeHero, rowOf, tellHero } from '../player/heroes';
+import { add, type Values } from '../player/strength';
+import { isSpare } from '../player/training';
+
+const steps = rows<RowOf<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
+const soaring = rows<RowOf<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
+
+/** Functions that open awakening, the exchange of jades, and soaring as a thing that is due. */
+const [AWAKENING, EXCHANGE] = [43, 129];
+/** Grade from which heroes can awaken. */
+const AWAKENS = 6;
+const LAYER = 5;
+/** The jade that fits every hero, and the first and the last of those that fit one. */
+const [ANY_JADE, FIRST_JADE, LAST_JADE] = [701, 702, 800];
+/** Tuning: own jades for one that fits all; and how many of those stand for an own one, by what they are for. */
+const RATE = 291;
+const rates = { awaken: [202, 203], soar: [214, 215] };
+
+export const Refusals = { noJades: 100132, needsAdvance: 100136, noCopies: 100219 } as const;
+
+/** What a hero's awakening and soaring give. */
+export function awakeningGains({ heroId, awakenLv, soarLv }: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
+  const sums: Values = {};
+  const { hero_job, quality } = rowOf({ heroId } as Hero);
+  for (let level = 1; level <= awakenLv; level++) {
+    const { level_effect, layer_effect } = steps.find(hero_job!, level)!;
+    add(sums, level_effect);
+    add(sums, layer_effect);
+  }
+  if (soarLv) add(sums, soaring.find(quality!, soarLv)?.effect);
+  return sums;
+}
+
+function awakenable(player: Player, heroPid: number): Hero {
+  requireOpen(player, AWAKENING);
+  const hero = heroOf(player, heroPid);
+  if (rowOf(hero).quality! < AWAKENS) throw new Refusal(Codes.malformed);
+  return hero;
+}
+
+/** The hero's own jades go first; `most` others may stand in for what is missing. */
+function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof rates, most: number): string {
+  const { awaken, quality } = rowOf(hero);
+  const own = Math.min(count, held(player, 'item', awaken));
+  const others = (count - own) * (Number(tuned(rates[use][quality === AWAKENS ? 0 : 1])) || 1);
+  if (others > most) throw new Refusal(Refusals.noJades);
+  return [own && `[item:${awaken}:${own}]`, others && `[item:${ANY_JADE}:${others}]`].filter(Boolean).join(';');
+}
+
+function awaken(player: Player, hero: Hero, jades: number): void {
+  const next = steps.find(rowOf(hero).hero_job!, hero.awakenLv + 1);
+  if (!next) throw new Refusal(Codes.missing);
+  if (hero.stages < next.evolve!) throw new Refusal(Refusals.needsAdvance);
+  const isLayer = next.level! % LAYER === 0;
+  pay(player, isLayer ? jadesFor(player, hero, next.layer_cost!, 'awaken', jades) : next.level_cost!.split(';')[0]);
+  hero.awakenLv++;
+}
+
+function soar(player: Player, hero: Hero): void {
+  const next = soaring.find(rowOf(hero).quality!, hero.soarLv + 1);
+  if (!next || hero.awakenLv < next.need_awaken!) throw new Refusal(Codes.missing);
+  // Those that have not even advanced go first.
+  const copies = [...heroes(player).values()]
+    .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))
+    .sort((a, b) => a.stages - b.stages);
+  if (copies.length < next.cost_hero!) throw new Refusal(Refusals.noCopies);
+  pay(player, jadesFor(player, hero, next.cost_hero_awaken!, 'soar', held(player, 'item', ANY_JADE)));
+  for (const copy of copies.slice(0, next.cost_hero)) removeHero(player, copy);
+  hero.soarLv++;
+}
+
+/** Stages that somebody passes between two steps. */
+const A_STEP = 70;
+
+export const awakeningFeature: Feature = {
+  requests: {
+    /** WAR_HEROAWAKEN: the next step; `num` jades that fit all may be spent on a layer */
+    1205: request({ heroPid: id, num: id }, (player, { heroPid, num }) => {
+      const hero = awakenable(player, heroPid);
+      awaken(player, hero, num);
+      tellHero(player, hero);
+    }),
+    /** WAR_HEROAWAKENZHUANH: own jades become one that fits all, or as many as they make */
+    1207: request({ itemId: id, type: id }, (player, { itemId, type }) => {
+      requireOpen(player, EXCHANGE);
+      if (itemId < FIRST_JADE || itemId > LAST_JADE) throw new Refusal(Codes.malformed);
+      const rate = Number(tuned(RATE)) || 5;
+      const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
+      exchange(player, `[item:${itemId}:${rate}]`, `[item:${ANY_JADE}:1]`, times);
+    }),
+    /** WAR_HEROAWAKENDUANW: soars */
+    1208: request({ heroPid: id }, (player, { heroPid }) => {
+      const hero = awakenable(player, heroPid);
+      soar(player, hero);
+      tellHero(player, hero);
+    }),
+  },
+  heroGains: (_, hero) => awakeningGains(hero),
+  dress(player) {
+    const awakenLv = Math.floor((player.past - openingStage(AWAKENING)) / A_STEP);
+    if (awakenLv <= 0) return;
+    const soarLv = Number(player.past > openingStage(EXCHANGE) && awakenLv >= LAYER);
+    for (const hero of lineUp(player)) if (rowOf(hero).quality! >= AWAKENS) Object.assign(hero, { awakenLv, soarLv });
+  },
+};

@@ -1,0 +1,94 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { MainSkillData } from '../../src/growth/beasts/MainSkillData';
+import { ShengShSkillDefinition } from '../../src/growth/beasts/tables';
+import { Ledger } from '../../test/ledger';
+import { setRealTables } from '../../test/tables';
+import { sideOf } from '../battle/sides';
+import { fightingOf } from '../player/strength';
+import { gainsOf } from './beasts';
+
+beforeAll(setRealTables);
+
+let ledger: Ledger;
+beforeEach(() => {
+  ledger = new Ledger();
+  Object.assign(ledger.player, { level: 60, dungeonId: 130 });
+  ledger.player.resources.lord_points = 1000;
+});
+
+const beasts = () => ledger.client.request(5900);
+/** The numbers of the player's books, by kind. */
+function books(): Record<number, number> {
+  ledger.client.take(0);
+  ledger.client.signIn('ann');
+  const [told] = ledger.client.take(6026);
+  return Object.fromEntries(told.map(({ id, itemId }: { id: number; itemId: number }) => [itemId, id]));
+}
+const train = (type: number, updateType = 1) => ledger.ask(5905, { type, updateType });
+
+test('a beast trains on food, and waits for its own skill at every fifth level', () => {
+  const steps = Array.from({ length: 20 }, () => train(1));
+  const first = steps.findIndex(({ refused }) => refused);
+  expect([steps[0], steps[first]]).toEqual([{ answer: { level: 1, sch: 5000 }, lord_points: -2 }, { refused: 5 }]);
+  expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 1 });
+  expect([train(1, 2), train(1, 2)]).toEqual([{ answer: expect.anything(), 'item:332': -2 }, { refused: 5 }]);
+  expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 2 });
+  expect(train(1).answer.sch).toBeGreaterThan(4000);
+  // The third one sleeps; and nobody is ahead of the player.
+  expect(train(3)).toEqual({ refused: 2 });
+  ledger.player.level = 10;
+  expect(train(1)).toEqual({ refused: 100301 });
+});
+
+test('beasts read books for their places, one each, up to their level', () => {
+  ledger.give('[b_skill:114:1];[b_skill:1053:1];[b_skill:113:1]');
+  const { 114: later, 1053: dragons, 123: scales, 113: claws } = books();
+  const read = (type: number, pid: number) => ledger.ask(5901, { type, pid });
+  expect([read(1, later), read(2, dragons), read(1, dragons), read(1, claws), read(2, claws)]).toEqual([
+    { refused: 100210 },
+    { refused: 1 },
+    {},
+    {},
+    {},
+  ]);
+  expect(beasts().skillMap).toEqual({ 1: { 5: { [dragons]: 1053 } }, 2: { 1: { [claws]: 113 } } });
+  const { location, ...worn } = ledger.client.request(5903, 1);
+  expect([location, worn[2], worn[5]]).toEqual([[1, 2, 3, 4], { [scales]: 123 }, { [dragons]: 1053 }]);
+  expect(ledger.client.request(5903, 1).location).toEqual([]);
+  expect([ledger.client.request(5902, 1).sort(), beasts().skillMap[1]]).toEqual([[1, 2, 3, 4, 5], {}]);
+});
+
+test('a book that nobody reads can be broken', () => {
+  const { 113: claws, 123: scales } = books();
+  ledger.ask(5901, { type: 1, pid: claws });
+  const melt = (...resolvePids: number[]) => ledger.ask(3300, { type: 'b_skill', resolvePids });
+  expect([melt(scales, claws), melt(scales), melt(scales)]).toEqual([
+    { refused: 5 },
+    { lord_points: 2 },
+    { refused: 5 },
+  ]);
+});
+
+test('in fights beasts stand in their order, with what their own skill has learned', () => {
+  ledger.client.request(5904, { lo: 1, ll: 2 });
+  for (let k = 0; k < 12; k++) train(1);
+  train(1, 2);
+  expect([beasts().skillList, sideOf(ledger.player).beasts]).toEqual([
+    [2, 1, 3, 4],
+    [{ id: 2, level: 1 }, { id: 1, level: 2 }, undefined, undefined],
+  ]);
+  expect(ledger.ask(5904, { lo: 1, ll: 3 })).toEqual({ refused: 2 });
+});
+
+test.each([1, 50, 100])('ten heroes together gain what the window tells of a beast at level %i', (level) => {
+  const state = MainSkillData.instance;
+  const kinds = [117, 127, 137, 147, 1057, 1067];
+  state.levelMap[1] = { level, sch: 0, skill: 1 };
+  for (const [k, kind] of kinds.entries()) {
+    const book = Object.assign(ShengShSkillDefinition.instance.getVo(kind), { id: kind });
+    state.addList(book, 1);
+    state.xiuUseSkill(book, 1);
+    expect(state.getSkill(k + 1, 1)).toBe(book);
+  }
+  expect(Math.abs(fightingOf(gainsOf([level], kinds)) * 10 - state.getPower(1))).toBeLessThan(12);
+});

@@ -1,0 +1,303 @@
+import type { BeastSkill } from '../../content/tables/saintbeast_skill';
+import type { RowOf } from '../../src/config/loading/table';
+import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
+import type { Beast as Caster } from '../battle/team';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grant, pay, tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { tellLineUp } from '../player/heroes';
+import { add, SHARE, type Values } from '../player/strength';
+
+const levels = rows<RowOf<typeof ShengShVo>>('saintbeast_level');
+/** The skill that a beast was born with has the beast's own number; the others are books. */
+const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
+const skillLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
+
+/** Push that adds books to the client's. */
+const BOOKS = 6026;
+const BAG_TYPE = 8;
+/** Where books come from, for whoever asks: hunting. */
+const SOURCE = '107,1';
+
+/** Functions: the window of the beasts, and each of them. */
+const WINDOW = 39;
+const GATES: Record<number, number> = { 1: 103, 2: 104, 3: 105, 4: 106 };
+const ALL = Object.keys(GATES).map(Number);
+const PLACES = [1, 2, 3, 4, 5, 6];
+/** Tuning: the highest level of a beast. */
+const LAST_LEVEL = 170;
+/** At every fifth level its own skill has to follow before it goes on. */
+const STEPS = 5;
+const FULL = 10000;
+const BOOK = 2;
+
+export const Refusals = {
+  /** A beast goes as far as the player's level. */
+  lordLevel: 100301,
+  bookLevel: 100210,
+} as const;
+
+interface Beast {
+  level: number;
+  /** Towards the next level, in hundredths of a percent. */
+  sch: number;
+  /** Level of its own skill. */
+  skill: number;
+}
+
+interface Book {
+  id: number;
+  itemId: number;
+  /** Who wears it, and where; 0: nobody. */
+  beast: number;
+  place: number;
+}
+
+/** How far beasts are when somebody has come to that stage. */
+function raisedBy(stage: number): Beast {
+  const level = Math.max(1, Math.round(Math.max(stage / 36, 0.088 * (stage - 180))));
+  return { level, sch: 0, skill: Math.ceil(level / STEPS) };
+}
+
+const state = slice(({ past }: Player) => ({
+  beasts: Object.fromEntries(ALL.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
+  /** As their buttons stand in fights. */
+  order: [...ALL],
+  books: new Map<number, Book>(),
+}));
+
+export const beastsOf = (player: Player) => state(player).beasts;
+const openBeasts = (player: Player): number[] => ALL.filter((beast) => isOpen(player, GATES[beast]));
+
+/** The beasts in the order of their buttons; those that sleep leave their place free. */
+export const castersOf = (player: Player): (Caster | undefined)[] =>
+  state(player).order.map((id) => (isOpen(player, GATES[id]) ? { id, level: beastsOf(player)[id].skill } : undefined));
+
+/** What beasts of these levels and the books that they wear give to each hero of the line-up. */
+export function gainsOf(beasts: readonly number[], books: readonly number[]): Values {
+  const sums: Values = {};
+  for (const level of beasts) {
+    const { att, hit, crt, fury_base } = levels.find(level)!;
+    for (const effect of [att, hit, crt, fury_base]) add(sums, effect);
+  }
+  for (const book of books) add(sums, skills.find(book)!.effect);
+  for (const key in sums) sums[key] *= SHARE;
+  return sums;
+}
+
+function requireBeast(player: Player, beast: number): Beast {
+  requireOpen(player, GATES[beast]);
+  return beastsOf(player)[beast];
+}
+function bookOf(player: Player, bookId: number): Book {
+  const book = state(player).books.get(bookId);
+  if (!book) throw new Refusal(Codes.missing);
+  return book;
+}
+const booksOf = (player: Player): Book[] => [...state(player).books.values()];
+const wornBy = (player: Player, beast: number): Book[] => booksOf(player).filter((book) => book.beast === beast);
+
+/** Where a beast wears a book; 0 for books that aren't for it. */
+export function placeOf(itemId: number, beast: number): number {
+  const { beast_id = '', skill_place = '' } = skills.find(itemId)!;
+  return Number(skill_place.split(';')[beast_id.split(';').indexOf(String(beast))] ?? 0);
+}
+
+/** As the client keeps them: by place, the worn book's own number and its kind. */
+const mapOf = (player: Player, beast: number): Record<number, Record<number, number>> =>
+  Object.fromEntries(wornBy(player, beast).map(({ id, itemId, place }) => [place, { [id]: itemId }]));
+
+function takeOff(book: Book): void {
+  Object.assign(book, { beast: 0, place: 0 });
+}
+function wear(player: Player, book: Book, beast: number): void {
+  const place = placeOf(book.itemId, beast);
+  for (const other of wornBy(player, beast)) if (other.place === place) takeOff(other);
+  Object.assign(book, { beast, place });
+}
+
+/** The more a book gives, the better it is, then by grade. */
+function isBetter(book: Book, than: Book): boolean {
+  const [own, other] = [book, than].map(({ itemId }) => skills.find(itemId)!);
+  const gainOf = ({ effect }: BeastSkill) => Number(/:(\d+)/.exec(effect ?? '')?.[1] ?? 0);
+  return (gainOf(own) - gainOf(other) || own.quality! - other.quality!) > 0;
+}
+
+/** The best for each place of what the beast wears and nobody does. The answer is which places have changed. */
+function wearBest(player: Player, beast: number): number[] {
+  const { level } = beastsOf(player)[beast];
+  return PLACES.filter((place) => {
+    const fitting = booksOf(player).filter(
+      (book) =>
+        (!book.beast || book.beast === beast) &&
+        placeOf(book.itemId, beast) === place &&
+        skills.find(book.itemId)!.beast_level! <= level,
+    );
+    const worn = fitting.find((book) => book.beast);
+    const best = fitting.reduce<Book | undefined>((best, book) => (best && !isBetter(book, best) ? best : book), worn);
+    if (!best || best === worn) return false;
+    wear(player, best, beast);
+    return true;
+  });
+}
+
+/** Whether the beast's own skill has to follow first. */
+const waits = ({ level, skill }: Beast): boolean => level === skill * STEPS;
+
+function train(player: Player, beast: Beast): void {
+  const { player_level, consume, exp_percent } = levels.find(beast.level)!;
+  if (waits(beast) || beast.level >= Number(tuned(LAST_LEVEL))) throw new Refusal(Codes.missing);
+  if (player_level! >= player.level) throw new Refusal(Refusals.lordLevel);
+  pay(player, consume!);
+  beast.sch += exp_percent!;
+  if (beast.sch < FULL) return;
+  beast.sch -= FULL;
+  beast.level++;
+}
+
+function teach(player: Player, number: number, beast: Beast): void {
+  const price = skillLevels.find(number, beast.skill)?.price;
+  if (!waits(beast) || !price) throw new Refusal(Codes.missing);
+  pay(player, price);
+  beast.skill++;
+}
+
+function addBook(player: Player, itemId: number): Book {
+  const book = { id: player.world.nextId(), itemId, beast: 0, place: 0 };
+  state(player).books.set(book.id, book);
+  tellTotal(player, { type: 'b_skill', pid: book.id, itemId, number: 1 });
+  player.tell(BOOKS, recordOf(book), book.id);
+  return book;
+}
+function removeBook(player: Player, { id, itemId }: Book): void {
+  state(player).books.delete(id);
+  tellTotal(player, { type: 'b_skill', pid: id, itemId, number: 0 });
+}
+const recordOf = ({ id, itemId }: Book) => {
+  return { bagType: BAG_TYPE, id, pid: id, propId: itemId, itemId, num: 1, guide: SOURCE };
+};
+
+const beastNumber = (value: unknown): number => {
+  const beast = id(value);
+  if (!ALL.includes(beast)) throw new Refusal(Codes.malformed);
+  return beast;
+};
+
+/** What the first lessons take, and a book for each of the first places. */
+const FIRST = '[lord_points:-1:80];[item:332:6];[b_skill:113:1];[b_skill:123:1];[b_skill:133:1];[b_skill:143:1]';
+export const beastsFeature: Feature = {
+  requests: {
+    /** WAR_SHENGSHOUCHAX */
+    5900: request({}, (player) => ({
+      levelMap: Object.fromEntries(openBeasts(player).map((beast) => [beast, beastsOf(player)[beast]])),
+      skillMap: Object.fromEntries(openBeasts(player).map((beast) => [beast, mapOf(player, beast)])),
+      skillList: state(player).order,
+    })),
+    /** WAR_SHENGSHOUSINGLE: wears a book, also one of another beast's */
+    5901: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
+      const { level } = requireBeast(player, type);
+      const book = bookOf(player, pid);
+      if (!placeOf(book.itemId, type)) throw new Refusal(Codes.malformed);
+      if (skills.find(book.itemId)!.beast_level! > level) throw new Refusal(Refusals.bookLevel);
+      wear(player, book, type);
+      tellLineUp(player);
+    }),
+    /** WAR_SHENGSHOUYJXZ: takes all off; the answer is where they were */
+    5902: request({ value: beastNumber }, (player, { value: beast }) => {
+      const worn = wornBy(player, beast);
+      const places = worn.map(({ place }) => place);
+      worn.forEach(takeOff);
+      tellLineUp(player);
+      return places;
+    }),
+    /** WAR_SHENGSHOUALL */
+    5903: request({ value: beastNumber }, (player, { value: beast }) => {
+      requireBeast(player, beast);
+      const location = wearBest(player, beast);
+      tellLineUp(player);
+      return { ...mapOf(player, beast), location };
+    }),
+    /** WAR_SHENGSHOUFENJ: a beast changes places with whoever stands at another place, from 1 */
+    5904: request({ lo: beastNumber, ll: beastNumber }, (player, { lo, ll }) => {
+      const { order } = state(player);
+      const other = order[ll - 1];
+      for (const beast of [lo, other]) requireBeast(player, beast);
+      order[order.indexOf(lo)] = other;
+      order[ll - 1] = lo;
+    }),
+    /** WAR_SHENGSHOULEVEL: trains a beast (1), or its own skill (2) */
+    5905: request({ type: beastNumber, updateType: id }, (player, { type, updateType }) => {
+      const beast = requireBeast(player, type);
+      if (updateType === BOOK) teach(player, type, beast);
+      else train(player, beast);
+      tellLineUp(player);
+      return { level: beast.level, sch: beast.sch };
+    }),
+    /** WAR_MAINSKILLOFF */
+    5911: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
+      const book = bookOf(player, pid);
+      if (book.beast !== type) throw new Refusal(Codes.missing);
+      takeOff(book);
+      tellLineUp(player);
+    }),
+  },
+  goods: {
+    b_skill: {
+      exists: (itemId) => skills.find(itemId)?.skill_type === BOOK,
+      isSingle: true,
+      // A price in books names which ones.
+      held: () => 0,
+      add(player, itemId, count) {
+        for (let k = 0; k < count; k++) addBook(player, itemId);
+      },
+    },
+  },
+  melts: {
+    b_skill: {
+      fun: WINDOW,
+      most: 12,
+      worth(player, bookId) {
+        const book = bookOf(player, bookId);
+        if (book.beast) throw new Refusal(Codes.missing);
+        return skills.find(book.itemId)!.decomposition!;
+      },
+      take: (player, bookId) => removeBook(player, bookOf(player, bookId)),
+    },
+  },
+  lineUpGains: (player) =>
+    gainsOf(
+      openBeasts(player).map((beast) => beastsOf(player)[beast].level),
+      booksOf(player).flatMap(({ beast, itemId }) => (beast ? [itemId] : [])),
+    ),
+  profile: (player) => ({
+    holyBeastSkill: Object.fromEntries(
+      openBeasts(player).map((beast) => {
+        const { level, skill } = beastsOf(player)[beast];
+        const worn = wornBy(player, beast);
+        return [
+          beast,
+          [[level], [skill], PLACES.map((place) => worn.find((book) => book.place === place)?.itemId ?? 0)],
+        ];
+      }),
+    ),
+  }),
+  newRole: (player) => void grant(player, FIRST),
+  /** Every beast has read the best that it can; what it has grown out of is left. */
+  dress(player) {
+    grant(player, `[lord_points:-1:${player.past}];[item:332:${Math.ceil(player.past / 8)}]`);
+    for (const beast of openBeasts(player)) {
+      const { level } = beastsOf(player)[beast];
+      for (const place of PLACES) {
+        const read = skills.all.filter((row) => row.beast_level! <= level && placeOf(row.skill_id!, beast) === place);
+        const [best, ...others] = read.slice(-2).reverse();
+        wear(player, addBook(player, best.skill_id!), beast);
+        for (const { skill_id } of others) addBook(player, skill_id!);
+      }
+    }
+  },
+  entered: (player) => player.push(BOOKS, booksOf(player).map(recordOf)),
+};

@@ -1,0 +1,158 @@
+import { expect, test } from 'vitest';
+import { Ledger } from '../../test/ledger';
+import { readGoods } from '../core/goods';
+import { seeded } from '../core/seeded';
+import { rows } from '../core/tables';
+import { bag } from '../player/bag';
+import { addPiece, equipment } from '../player/equipment';
+import { addHero, type Hero, heroes, rowOf } from '../player/heroes';
+import { lifeStars } from './lifeStars';
+import { caughtBy } from './pets';
+import { treasures } from './treasures';
+
+/** In gold: what players pay for one. Own jades become such as fit all at five to one. */
+const prices: Record<string, number> = {
+  ...{ gold: 1, copper: 0.001, hero_exp: 0.004, iron: 0.5, hero_soul: 0.3, stardust: 0.3, ms_medal: 2 },
+  ...{ 101: 10, 102: 12, 103: 3, 104: 1, 105: 15, 106: 8, 107: 240, 112: 150, 201: 0.5, 202: 0.5, 203: 0.5, 204: 0.5 },
+  ...{ 301: 1.2, 302: 2, 303: 2, 304: 2, 305: 2, 306: 15, 321: 0.6, 322: 15, 323: 40, 701: 240, 801: 3, 1104: 3 },
+};
+function priceOf(coding: string, id: number): number {
+  if (coding === 'hero') return unspent({ heroId: id } as Hero);
+  if (coding !== 'item') return prices[coding];
+  return prices[id] ?? (id > 900 ? 150 : 48);
+}
+const worth = (goods: string): number =>
+  readGoods(goods).reduce((sum, { coding, id, count }) => sum + priceOf(coding, id) * count, 0);
+
+const ashes = rows<{ coding: string; quality: number; reward: string }>('forge', 'coding', 'quality');
+/** A hero without all growth: its ashes, or its jades. */
+function unspent(hero: Hero): number {
+  const { quality, exchange_awaken_item } = rowOf(hero);
+  return Math.max(worth(ashes.find('hero', quality!)!.reward), worth(exchange_awaken_item ?? ''));
+}
+
+const BLUEPRINTS = [30011, 30012, 30021];
+const PRICELESS = 30000;
+const GOODS = Object.keys(prices).map((key) => (Number(key) ? `[item:${key}:9999]` : `[${key}:-1:99999999]`));
+
+test.each([1, 2, 3])('whatever goes through the forge is never worth more than before (%i)', (seed) => {
+  const ledger = new Ledger();
+  const { player } = ledger;
+  Object.assign(player, { level: 150, dungeonId: 900, vip: 15 });
+  const random = seeded(seed);
+  const pick = <T>(all: Iterable<T>): T => {
+    const list = [...all];
+    return list[Math.floor(random() * list.length)];
+  };
+  ledger.give(GOODS.join(';'));
+  ledger.give(BLUEPRINTS.map((id) => `[item:${id}:40]`).join(';'));
+  ledger.give('[pet:1:3];[pet:5:2];[treasure:301:2];[treasure:501:2];[star:301:2];[star:501:2]');
+  const grades = [3, 4, 5, 6, 7].map((grade) =>
+    rows<any>('hero_list').all.find((row) => row.quality === grade && row.id > 1),
+  );
+  for (const { id } of grades) for (let k = 0; k < 5; k++) addHero(player, id);
+  for (const id of [30141, 60111, 60112, 60113, 60121, 60211]) for (let k = 0; k < 3; k++) addPiece(player, id);
+
+  const bags: Record<string, () => { id: number }[]> = {
+    hero: () => [...heroes(player).values()],
+    equip: () => [...equipment(player).values()],
+    star: () => [...lifeStars(player).values()],
+    treasure: () => [...treasures(player).values()],
+    pet: () => [...caughtBy(player).values()],
+    item: () => [...bag(player).item.values()].filter(({ itemId }) => itemId > PRICELESS),
+  };
+  const melts = Object.assign({}, ...player.world.features.map((feature) => feature.melts));
+  /** What could be had back for everything. */
+  const all = () => {
+    let sum = 0;
+    for (const coding in player.resources) sum += (prices[coding] ?? 0) * player.resources[coding as 'gold'];
+    for (const { itemId, num } of bag(player).item.values())
+      if (itemId < PRICELESS) sum += priceOf('item', itemId) * num;
+    for (const type in bags) {
+      for (const thing of bags[type]()) {
+        try {
+          const spent = melts[type].worth(player, thing.id, type === 'hero');
+          sum += worth(spent) + (type === 'hero' ? unspent(thing as Hero) : 0);
+        } catch {
+          // It can't go into the fire.
+        }
+      }
+    }
+    return sum;
+  };
+
+  const hero = () => pick(heroes(player).values()).id;
+  const piece = () => pick(equipment(player).values())?.id;
+  const asks: (() => [id: number, body: object])[] = [
+    () => {
+      const type = pick(Object.keys(bags));
+      return [3300, { type, resolvePids: [pick(bags[type]())?.id] }];
+    },
+    () => {
+      const type = pick(['hero', 'equip', 'star', 'treasure']);
+      return [3301, { type, targetPid: pick(bags[type]())?.id }];
+    },
+    () => [3302, { targetPid: hero() }],
+    () => [1207, { itemId: 702 + Math.floor(random() * 20), type: 1 }],
+    () => [1911, { id: pick(BLUEPRINTS) }],
+    () => [1912, { id1: 30011, id2: 30012 }],
+    () => [1913, { id1: piece(), id2: piece() }],
+    () => [1919, { equipPids: [piece(), piece(), piece()] }],
+    () => [2301, { shopId: 9, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) }],
+    // What grows meanwhile.
+    ...[1201, 1203].map((id) => () => [id, { id: hero(), type: 1 }] as [number, object]),
+    () => [1202, { id: hero(), consumeId: hero() }],
+    () => [1204, { id: hero() }],
+    () => [1205, { heroPid: hero(), num: 999 }],
+    () => [1208, { heroPid: hero() }],
+    ...[1902, 1903, 1904, 1905].map((id) => () => [id, { equiptPid: piece(), type: 1 }] as [number, object]),
+    () => [3402, { starPid: pick(bags.star())?.id, num: 10 }],
+    ...[5002, 5003].map((id) => () => [id, { treasurePid: pick(bags.treasure())?.id, num: 10 }] as [number, object]),
+  ];
+  const done = new Set<number>();
+  let before = all();
+  for (let k = 0; k < 1500; k++) {
+    const [id, body] = pick(asks)();
+    ledger.luck = [random()];
+    try {
+      ledger.client.request(id, body);
+      done.add(id);
+    } catch (error) {
+      if (!(error as Error).message.startsWith('refused')) throw error;
+    }
+    const after = all();
+    if (after > before + 0.01) expect([k, id, body, after - before]).toEqual('a loss');
+    before = after;
+  }
+  expect(done.size).toBeGreaterThan(14);
+});
+
+test('who fights, guards or is the player, and what is worn, is neither melted nor given away', () => {
+  const ledger = new Ledger();
+  const { player } = ledger;
+  Object.assign(player, { level: 150, dungeonId: 900 });
+  ledger.give(GOODS.join(';'));
+  const [fed, lined, guard, lead] = [1067, 1067, 1067, 0].map((heroId) => addHero(player, heroId));
+  Object.assign(fed, { stages: 14 });
+  Object.assign(lined, { teamPos: 5 });
+  Object.assign(guard, { defCity: 3 });
+  const grown = { level: 1, stages: 3 };
+  for (const { id } of [lined, guard, Object.assign(lead, grown)]) {
+    const all = [
+      ledger.ask(3300, { type: 'hero', resolvePids: [id] }),
+      ledger.ask(3301, { type: 'hero', targetPid: id }),
+      ledger.ask(3302, { targetPid: id }),
+      ledger.ask(1202, { id: fed.id, consumeId: id }),
+    ];
+    expect(all).toEqual([{ refused: 5 }, { refused: 5 }, { refused: 5 }, { refused: 1357 }]);
+  }
+  const [worn, plain, other] = [60111, 60112, 60113].map((itemId) => addPiece(player, itemId));
+  Object.assign(worn, { belongPid: fed.id });
+  const ids = [worn, plain, other].map(({ id }) => id);
+  const all = [
+    ledger.ask(3300, { type: 'equip', resolvePids: ids }),
+    ledger.ask(1919, { equipPids: ids }),
+    ledger.ask(1913, { id1: worn.id, id2: plain.id }),
+  ];
+  expect(all).toEqual([{ refused: 5 }, { refused: 5 }, { refused: 5 }]);
+});

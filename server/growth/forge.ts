@@ -1,0 +1,102 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import type { LianLuVo } from '../../src/growth/forge/tables';
+import { id, list, text } from '../core/body';
+import { type Feature, type Melt, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { exchange, grant, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { bag, type Stack } from '../player/bag';
+import { heroOf, removeHero, rowOf } from '../player/heroes';
+import { isSpare } from '../player/training';
+
+const ashes = rows<RowOf<typeof LianLuVo>>('forge');
+const items = rows<RowOf<typeof ItemVo>>('item');
+
+const FURNACE = 31;
+const BLUEPRINT = 3;
+/** From this grade on a hero can be turned into its jades. */
+const AWAKENS = 6;
+
+function heldBlueprint(player: Player, pid: number): Stack {
+  const stack = [...bag(player).item.values()].find(({ id }) => id === pid);
+  if (!stack || items.find(stack.itemId)?.type !== BLUEPRINT) throw new Refusal(Codes.missing);
+  return stack;
+}
+
+/** What the forge does with things of that kind, which some feature keeps. */
+function meltOf(player: Player, type: string): Melt {
+  for (const { melts } of player.world.features) if (melts && Object.hasOwn(melts, type)) return melts[type];
+  throw new Refusal(Codes.malformed);
+}
+
+/** Of several rows for a grade the last one counts. */
+const renewalOf = (type: string, quality: number): string =>
+  ashes.all.findLast((row) => row.coding === type && row.quality === quality)?.price ?? '';
+
+/** Stages whose blueprints the player wants to see chosen. */
+const marked = slice(() => ({ stages: [] as number[] }));
+
+export const forgeFeature: Feature = {
+  requests: {
+    /** WAR_FORGEFENJ: melts things of one kind */
+    3300: request({ type: text, resolvePids: list(id) }, (player, { type, resolvePids }) => {
+      const { fun, most, worth, take } = meltOf(player, type);
+      requireOpen(player, fun);
+      const isWrong =
+        !resolvePids.length || resolvePids.length > most || new Set(resolvePids).size < resolvePids.length;
+      if (isWrong) throw new Refusal(Codes.malformed);
+      const goods = resolvePids.map((pid) => worth(player, pid, false)).join(';');
+      for (const pid of resolvePids) take(player, pid);
+      grant(player, goods);
+    }),
+
+    /** WAR_FORGECHSH: a thing is as new, and what went into it comes back */
+    3301: request({ type: text, targetPid: id }, (player, { type, targetPid }) => {
+      const { fun, worth, renew, gradeOf } = meltOf(player, type);
+      if (!renew || !gradeOf) throw new Refusal(Codes.malformed);
+      requireOpen(player, fun);
+      const goods = worth(player, targetPid, true);
+      if (!goods) throw new Refusal(Codes.missing);
+      exchange(player, renewalOf(type, gradeOf(player, targetPid)), goods);
+      renew(player, targetPid);
+    }),
+
+    /** WAR_ROLEAWAKEN: an untouched hero becomes its own jades */
+    3302: request({ targetPid: id }, (player, { targetPid }) => {
+      requireOpen(player, FURNACE);
+      const hero = heroOf(player, targetPid);
+      const { quality = 0, exchange_awaken_item = '' } = rowOf(hero);
+      if (!isSpare(hero) || hero.stages || quality < AWAKENS) throw new Refusal(Codes.missing);
+      removeHero(player, hero);
+      grant(player, exchange_awaken_item);
+    }),
+
+    /** WAR_TUZHIFENGJ and WAR_TUXZHIFJCHAX: stages whose blueprints are chosen by themselves */
+    1915: request({ ids: list(id) }, (player, { ids }) => {
+      const known = new Set(items.all.filter(({ type }) => type === BLUEPRINT).map(({ e_stage }) => e_stage));
+      if (ids.some((stage) => !known.has(stage))) throw new Refusal(Codes.malformed);
+      marked(player).stages = [...new Set(ids)];
+      return marked(player).stages;
+    }),
+    1916: request({}, (player) => marked(player).stages),
+  },
+  melts: {
+    item: {
+      fun: FURNACE,
+      most: 8,
+      worth(player, itemId) {
+        const held = heldBlueprint(player, itemId);
+        const { reward = '' } =
+          ashes.all.findLast(({ coding, value }) => coding === 'item' && value === held.itemId) ?? {};
+        return Array<string>(held.num).fill(reward).join(';');
+      },
+      take(player, pid) {
+        const { itemId, num } = heldBlueprint(player, pid);
+        pay(player, `[item:${itemId}:${num}]`);
+      },
+    },
+  },
+};

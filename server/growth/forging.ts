@@ -1,0 +1,137 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import type { EquipVo } from '../../src/player/equip/tables';
+import { id, list } from '../core/body';
+import { type Feature, request } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { exchange, grant, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equipment';
+import { removePiece, spentOn, stepsOf } from './melting';
+
+// New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
+
+const [FORGE, UPGRADE] = [31, 182];
+const BLUEPRINT = 3;
+/** Tuning: blueprints for another one; chances of a set's piece; the last stage. */
+const [FOR_ANOTHER, LAST_STAGE] = [259, 305];
+const GRADE = 6;
+
+const items = rows<RowOf<typeof ItemVo>>('item');
+const pieces = rows<RowOf<typeof EquipVo>>('equip');
+
+function blueprintOf(itemId: number) {
+  const row = items.find(itemId);
+  if (row?.type !== BLUEPRINT) throw new Refusal(Codes.missing);
+  return row;
+}
+
+const isPlain = (piece: Piece): boolean =>
+  !piece.enhanceLv && !piece.refiningLv && !piece.startLv && !/[1-9]/.test(piece.jewels);
+
+function freePiece(player: Player, pid: number): Piece {
+  const piece = pieceOf(player, pid);
+  if (piece.belongPid) throw new Refusal(Codes.missing);
+  return piece;
+}
+
+/** Source and target of growth that passes on. */
+function pairOf(player: Player, from: number, to: number): [source: Piece, target: Piece] {
+  const [source, target] = [freePiece(player, from), freePiece(player, to)];
+  if (source === target || isPlain(source) || !isPlain(target)) throw new Refusal(Codes.missing);
+  return [source, target];
+}
+
+const sumTo = (level: number): number => (level * (level + 1)) / 2;
+const unitOf = (price: string): number => readGoods(price)[0]?.count ?? 0;
+const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
+
+/** What one piece was given buys the other's levels, at the other's price; the rest is left. */
+function passed(from: { price: string; level: number }, to: { price: string }, most: number) {
+  const budget = unitOf(from.price) * sumTo(from.level);
+  const unit = unitOf(to.price);
+  let level = 0;
+  while (unit && level < most && unit * sumTo(level + 1) <= budget) level++;
+  const [goods] = readGoods(from.price);
+  const count = budget - unit * sumTo(level);
+  return { level, rest: goods && count > 0 ? writeGoods([{ ...goods, count }]) : '' };
+}
+
+function inheritance(player: Player, source: Piece, target: Piece) {
+  const [from, to] = [stepsOf(source), stepsOf(target)];
+  const { level_max = 0, refine_max = 0, gem_max = 0 } = rowOf(target);
+  const enhance = passed(from.enhance, to.enhance, Math.min(level_max, player.level * 2));
+  const refine = passed(from.refine, to.refine, refine_max);
+  const gems = from.gems.map((gem, k) => passed(gem, to.gems[k], Math.min(gem.level, gem_max)));
+  return { enhance, refine, gems, rest: joined([enhance, refine, ...gems].map(({ rest }) => rest)), stars: from.stars };
+}
+
+export const forgingFeature: Feature = {
+  requests: {
+    /** EQUIP_DAZAO_ONE: a blueprint becomes a piece of its stage and slot, for a kind of hero that chance chooses */
+    1911: request({ id }, (player, { id }) => {
+      requireOpen(player, FORGE);
+      const { quality, e_cost = '', e_stage, e_type } = blueprintOf(id);
+      const kinds = pieces.all.filter(
+        (piece) => piece.quality === quality && piece.stage === e_stage && piece.type === e_type,
+      );
+      pay(player, joined([`[item:${id}:1]`, e_cost]));
+      return made(player, player.world.pick(kinds).id!);
+    }),
+    /** EQUIP_DUIHUAN_ONE: some of a blueprint for one of another slot */
+    1912: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
+      requireOpen(player, FORGE);
+      const [given, wanted] = [blueprintOf(id1), blueprintOf(id2)];
+      const isFit =
+        wanted.quality === given.quality && wanted.e_stage === given.e_stage && wanted.e_type !== given.e_type;
+      if (!isFit) throw new Refusal(Codes.malformed);
+      const price = joined([`[item:${id1}:${tuned(FOR_ANOTHER)}]`, (given.e_exchange ?? '').split(';')[0]]);
+      return player.quietly(() => exchange(player, price, `[item:${id2}:1]`));
+    }),
+    /** EQUIP_JICHENG_TWO: what the target would have */
+    1914: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
+      const { enhance, refine } = inheritance(player, ...pairOf(player, id1, id2));
+      return { intenLv: enhance.level, refiningLv: refine.level };
+    }),
+    /** EQUIP_JICHENG_ONE: one piece's growth passes to another. What doesn't fit comes back. */
+    1913: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
+      requireOpen(player, FORGE);
+      const [source, target] = pairOf(player, id1, id2);
+      const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
+      const jewels = ['0', ...gems.map(({ level }) => level)].join(';');
+      Object.assign(target, { enhanceLv: enhance.level, refiningLv: refine.level, jewels });
+      Object.assign(source, { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' });
+      for (const piece of [source, target]) tellPiece(player, piece);
+      const left = joined([rest, spentOn(stars)]);
+      return joined([`[equip:${target.itemId}:1]`, left && player.quietly(() => grant(player, left))]);
+    }),
+    /** WAR_EQUIPSHJIE: three untouched pieces of a stage become one of the next */
+    1919: request({ equipPids: list(id) }, (player, { equipPids }) => {
+      requireOpen(player, UPGRADE);
+      const three = equipPids.map((pid) => freePiece(player, pid));
+      const stage = three.length ? rowOf(three[0]).stage! : 0;
+      const isFit =
+        new Set(equipPids).size === 3 &&
+        stage < Number(tuned(LAST_STAGE)) &&
+        three.every((piece) => isPlain(piece) && rowOf(piece).quality === GRADE && rowOf(piece).stage === stage);
+      if (!isFit) throw new Refusal(Codes.malformed);
+      const { pick } = player.world;
+      const [slot, kind] = [0, 1].map(() => rowOf(pick.call(player.world, three) as Piece));
+      const next = pieces.all.find(
+        (piece) =>
+          piece.quality === GRADE && piece.stage === stage + 1 && piece.type === slot.type && piece.mold === kind.mold,
+      );
+      if (!next) throw new Refusal(Codes.missing);
+      for (const piece of three) removePiece(player, piece);
+      return made(player, next.id!);
+    }),
+  },
+};
+
+/** A popup tells of the new piece. */
+function made(player: Player, itemId: number): string {
+  player.quietly(() => addPiece(player, itemId));
+  return `[equip:${itemId}:1]`;
+}

@@ -1,0 +1,272 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { LianLuVo } from '../../src/growth/forge/tables';
+import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
+import { periodOf } from '../activity/hub/periods';
+import { count, id, list } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { openingStage, requireOpen } from '../core/gates';
+import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { tellWearer } from '../player/equipment';
+import { type Hero, heroOf, lineUp } from '../player/heroes';
+import { add, type Values } from '../player/strength';
+import { repeat } from '../player/training';
+
+const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
+const levels = rows<RowOf<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
+const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
+
+/** Push that adds stars to the client's, or replaces them there. */
+const STARS = 6009;
+const STAR_WINDOW = 30;
+const SLOTS = [1, 2, 3, 4, 5, 6];
+const MANY = 10;
+/** Tuning: how many lie in the bag. */
+const ROOM = 94;
+/** Kind of bonus period in which five stars are cheaper. */
+const BONUS = 7;
+
+export const Refusals = { bagFull: 100330, worn: 100331 } as const;
+
+/** Ways to ask the sky: tuning of the price and of the points, what pays, how many stars, and the chance of the lower grade. */
+const draws: Record<number, { price: number; points: number; goods: string; stars: number; grades: number[] }> = {
+  1: { price: 88, points: 91, goods: 'item:804', stars: 1, grades: [3, 4] },
+  2: { price: 89, points: 92, goods: 'gold:-1', stars: 1, grades: [3, 4] },
+  3: { price: 90, points: 93, goods: 'gold:-1', stars: 5, grades: [4, 5] },
+};
+const LOWER: Record<number, number> = { 3: 0.8, 4: 0.85 };
+
+/** What is a player's own about a star; the rest is its row. */
+export interface LifeStar {
+  id: number;
+  itemId: number;
+  lv: number;
+  /** The hero who wears it, and where; 0: nobody. */
+  belongPid: number;
+  position: number;
+}
+
+const rowOf = ({ itemId }: Pick<LifeStar, 'itemId'>) => kinds.find(itemId)!;
+
+/** Every star, by its own id. */
+export const lifeStars = slice(() => new Map<number, LifeStar>());
+
+function starOf(player: Player, id: number): LifeStar {
+  const star = lifeStars(player).get(id);
+  if (!star) throw new Refusal(Codes.missing);
+  return star;
+}
+const all = (player: Player): LifeStar[] => [...lifeStars(player).values()];
+const wornBy = (player: Player, hero: number): LifeStar[] => all(player).filter(({ belongPid }) => belongPid === hero);
+const inBag = (player: Player): LifeStar[] => all(player).filter(({ belongPid }) => !belongPid);
+
+/** `show` as in all that comes quietly: the screen tells of the gain itself. */
+const tell = (player: Player, star: LifeStar): void =>
+  player.tell(STARS, { ...star, num: 1, ...(player.isQuiet && { show: 1 }) }, star.id);
+
+function addStar(player: Player, itemId: number, more: Partial<LifeStar> = {}): void {
+  const star = { id: player.world.nextId(), itemId, lv: 1, belongPid: 0, position: 0, ...more };
+  lifeStars(player).set(star.id, star);
+  tell(player, star);
+}
+function remove(player: Player, { id, itemId }: LifeStar): void {
+  lifeStars(player).delete(id);
+  tellTotal(player, { type: 'star', pid: id, itemId, number: 0 });
+}
+
+const free = { belongPid: 0, position: 0 };
+
+/** A hero wears one star of each kind; another may only take its own like's place. What lay in the slot goes into the bag. */
+function wear(player: Player, star: LifeStar, hero: Hero, position: number): void {
+  const { effect, type } = rowOf(star);
+  if (!effect) throw new Refusal(Codes.malformed);
+  const others = wornBy(player, hero.id).filter((one) => one !== star);
+  if (others.some((one) => one.position !== position && rowOf(one).type === type)) throw new Refusal(Refusals.worn);
+  for (const one of others) if (one.position === position) Object.assign(one, free);
+  Object.assign(star, { belongPid: hero.id, position });
+}
+
+const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality! - rowOf(a).quality! || b.lv - a.lv;
+
+/** The best of each kind that the hero or the bag has. Who stays keeps the slot, and a better one takes that of its like. */
+function wearBest(player: Player, hero: Hero): number[] {
+  const worn = wornBy(player, hero.id);
+  const best = new Map<number, LifeStar>();
+  // Among equals those that are worn already.
+  for (const star of [...worn, ...inBag(player)].sort(bestFirst)) {
+    const { type, effect } = rowOf(star);
+    if (effect && !best.has(type!)) best.set(type!, star);
+  }
+  const chosen = [...best.values()].slice(0, SLOTS.length);
+  const places = new Map<number, LifeStar>();
+  const slotOfLike = (star: LifeStar) => worn.find((one) => rowOf(one).type === rowOf(star).type)?.position;
+  for (const star of chosen) places.set(slotOfLike(star) ?? -star.id, star);
+  const slots = SLOTS.filter((slot) => !places.has(slot));
+  for (const [place, star] of [...places]) if (place < 0) places.set(slots.shift()!, star);
+  for (const star of worn) Object.assign(star, free);
+  return SLOTS.map((position) => {
+    const star = places.get(position);
+    if (star) Object.assign(star, { belongPid: hero.id, position });
+    return star?.id ?? 0;
+  });
+}
+
+/** Who takes another's place takes over what fits beside the own ones. */
+function passOn(player: Player, from: Hero, to: Hero): void {
+  for (const star of wornBy(player, from.id)) {
+    const own = wornBy(player, to.id);
+    const fits = own.every((one) => one.position !== star.position && rowOf(one).type !== rowOf(star).type);
+    Object.assign(star, fits ? { belongPid: to.id } : free);
+    tell(player, star);
+  }
+}
+
+function raise(player: Player, star: LifeStar): void {
+  const price = levels.find(star.lv, rowOf(star).quality!)?.str_consume;
+  if (!price) throw new Refusal(Codes.missing);
+  pay(player, price);
+  star.lv++;
+}
+/** All that has gone into its levels. */
+const spentOn = (star: LifeStar): string[] =>
+  Array.from({ length: star.lv - 1 }, (_, k) => levels.find(k + 1, rowOf(star).quality!)?.str_consume ?? '');
+
+/** What a star gives its wearer. */
+export function starGains(sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values {
+  add(sums, rowOf(star).effect, star.lv);
+  return sums;
+}
+
+/** Asks the sky. The answer is which stars have come; the screen tells of them one by one. */
+function draw(player: Player, type: number): number[] {
+  const way = draws[type];
+  if (!way) throw new Refusal(Codes.malformed);
+  if (inBag(player).length + way.stars > Number(tuned(ROOM))) throw new Refusal(Refusals.bagFull);
+  const { random } = player.world;
+  const [lower, higher] = way.grades;
+  const drawn = Array.from({ length: way.stars }, () => {
+    const quality = random() < LOWER[lower] ? lower : higher;
+    const ofGrade = kinds.all.filter((kind) => kind.quality === quality && kind.effect);
+    return ofGrade[Math.floor(random() * ofGrade.length)].id!;
+  });
+  const bonus = way.stars > 1 ? periodOf(player.zone, BONUS)?.effect1 : undefined;
+  exchange(player, `[${way.goods}:${bonus ?? tuned(way.price)}]`, `[star_point:-1:${tuned(way.points)}]`);
+  grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
+  return drawn;
+}
+
+const slot = (value: unknown): number => {
+  const position = id(value);
+  if (!SLOTS.includes(position)) throw new Refusal(Codes.malformed);
+  return position;
+};
+
+/** For the first lesson: one of six kinds, and tickets for the sky. */
+const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:804:3]`;
+/** Stages that somebody passes between two stars worn, and until the next grade. */
+const [A_STAR, A_GRADE] = [8, 280];
+const [FIRST_GRADE, LAST_GRADE] = [3, 6];
+
+export const lifeStarsFeature: Feature = {
+  requests: {
+    /** LIFESTAR_ON */
+    3400: request({ starPid: id, heroPid: id, pose: slot }, (player, { starPid, heroPid, pose }) => {
+      requireOpen(player, STAR_WINDOW);
+      const star = starOf(player, starPid);
+      const before = star.belongPid;
+      wear(player, star, heroOf(player, heroPid), pose);
+      for (const hero of new Set([before, heroPid])) tellWearer(player, hero);
+    }),
+    /** LIFESTAR_OFF */
+    3401: request({ starPid: id }, (player, { starPid }) => {
+      const star = starOf(player, starPid);
+      const { belongPid } = star;
+      Object.assign(star, free);
+      tellWearer(player, belongPid);
+    }),
+    /** LIFESTAR_UPGRADE: one level, or ten as far as they can be paid; the answer is the new one */
+    3402: request({ starPid: id, num: count }, (player, { starPid, num }) => {
+      requireOpen(player, STAR_WINDOW);
+      const star = starOf(player, starPid);
+      repeat(Math.min(num, MANY), () => raise(player, star));
+      tellWearer(player, star.belongPid);
+      return star.lv;
+    }),
+    /** LIFESTAR_ASTROLOGY */
+    3403: request({ type: id }, (player, { type }) => {
+      requireOpen(player, STAR_WINDOW);
+      return draw(player, type);
+    }),
+    /** LIFESTAR_OFF_ALL */
+    3404: request({ starPids: list(id) }, (player, { starPids }) => {
+      const stars = starPids.map((pid) => starOf(player, pid));
+      const wearers = new Set(stars.map(({ belongPid }) => belongPid));
+      for (const star of stars) Object.assign(star, free);
+      for (const hero of wearers) tellWearer(player, hero);
+    }),
+    /** LIFESTAR_ON_ALL: the answer is what lies in the six slots then, 0 for nothing */
+    3405: request({ heroPid: id }, (player, { heroPid }) => {
+      requireOpen(player, STAR_WINDOW);
+      const worn = wearBest(player, heroOf(player, heroPid));
+      tellWearer(player, heroPid);
+      return worn;
+    }),
+  },
+  goods: {
+    star: {
+      exists: (itemId) => kinds.find(itemId) !== undefined,
+      isSingle: true,
+      held: (player, itemId) => inBag(player).filter((star) => star.itemId === itemId).length,
+      add(player, itemId, count) {
+        for (let k = 0; k < count; k++) addStar(player, itemId);
+        // The least has gone into those that are taken first.
+        const spare = count < 0 ? inBag(player).filter((star) => star.itemId === itemId) : [];
+        for (const star of spare.sort((a, b) => a.lv - b.lv).slice(0, -count)) remove(player, star);
+      },
+    },
+  },
+  heroGains: (player, hero) => wornBy(player, hero.id).reduce<Values>(starGains, {}),
+  heroProfile: (player, hero) => ({
+    stars: wornBy(player, hero.id).map(({ itemId, lv }) => ({ starId: itemId, starLv: lv })),
+  }),
+  handsOver: passOn,
+  heroGone(player, hero) {
+    for (const star of wornBy(player, hero.id)) tell(player, Object.assign(star, free));
+  },
+  melts: {
+    star: {
+      fun: STAR_WINDOW,
+      most: 12,
+      worth(player, starPid, renews) {
+        const star = starOf(player, starPid);
+        if (star.belongPid) throw new Refusal(Codes.missing);
+        const { reward = '' } = ashes.find('star', rowOf(star).quality!) ?? {};
+        return [...(renews ? [] : [reward]), ...spentOn(star)].join(';');
+      },
+      take: (player, starPid) => remove(player, starOf(player, starPid)),
+      gradeOf: (player, starPid) => rowOf(starOf(player, starPid)).quality!,
+      renew: (player, starPid) => tell(player, Object.assign(starOf(player, starPid), { lv: 1 })),
+    },
+  },
+  newRole: (player) => void grant(player, FIRST),
+  /** The first heroes wear six of them, then the next ones; all of them have grown alike. */
+  dress(player) {
+    const since = player.past - openingStage(STAR_WINDOW);
+    if (since <= 0) return;
+    const quality = Math.min(FIRST_GRADE + Math.floor(since / A_GRADE), LAST_GRADE);
+    const ofGrade = kinds.all.filter((kind) => kind.quality === quality && kind.effect);
+    const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));
+    const lv = 1 + Math.floor(Math.sqrt(since));
+    for (const place of places.slice(0, Math.ceil(since / A_STAR))) {
+      addStar(player, ofGrade[place.position - 1].id!, { ...place, lv });
+    }
+  },
+  /** Also an empty list: the client knows then that what follows is new. */
+  entered: (player) =>
+    player.push(
+      STARS,
+      all(player).map((star) => ({ ...star, num: 1 })),
+    ),
+};

@@ -1,0 +1,145 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
+import type { LianLuVo } from '../../src/growth/forge/tables';
+import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
+import type { AvancedConsumeVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
+import type { Feature } from '../core/feature';
+import { readGoods, tellTotal, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '../player/equipment';
+import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../player/heroes';
+
+// What heroes and equipment are worth in the furnace: their ashes, and all that went into them.
+
+const FURNACE = 31;
+const MOST = 8;
+/** Neither heroes of the highest grade nor its equipment go into the fire; nor does the player's own figure. */
+const [LAST_HERO, LAST_PIECE, LAST_LEAD] = [7, 6, 1];
+
+const ashes = rows<RowOf<typeof LianLuVo>>('forge');
+const levels = rows<RowOf<typeof UpVo>>('hero_level_exp', 'level', 'quality');
+const advances = rows<RowOf<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
+const training = rows<RowOf<typeof RefiningVo>>('hero_exe_formula');
+const stars = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume', 'level');
+const awakening = rows<RowOf<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
+const soaring = rows<RowOf<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
+const enhancing = rows<RowOf<typeof EquipUpVo>>('equip_level', 'type', 'quality');
+const refining = rows<RowOf<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
+const gems = rows<RowOf<typeof EquipjewelVo>>('equip_gem', 'gem');
+const pieceStars = rows<RowOf<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
+
+const upTo = (level: number): number[] => Array.from({ length: level }, (_, k) => k + 1);
+/** The first thing that a price names, so many times. */
+const first = (price = '', times = 1): string => writeGoods(readGoods(price, times).slice(0, 1));
+const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
+const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
+
+const LAYER = 5;
+
+/** What is left of a hero of that grade. */
+const soulOf = (quality: number): string =>
+  first(ashes.all.findLast((row) => row.coding === 'hero' && row.quality === quality)?.reward);
+
+function inHero(hero: Hero): string {
+  const { quality = 0, hero_job = 0, awaken, eat_quality = '' } = rowOf(hero);
+  // Whom an advance has taken leaves a soul: that of the least whom it could take, or there would be more than before.
+  const soul = soulOf(Number(eat_quality[0]));
+  const [stone] = readGoods(stars.find(1)!.consume!);
+  const trained = [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
+  const soars = upTo(hero.soarLv).map((level) => soaring.find(quality, level)!);
+  return joined([
+    stonesIn(hero) ? writeGoods([{ ...stone, count: stonesIn(hero) }]) : '',
+    ...upTo(hero.stages).flatMap((stage) => {
+      const { consume, consume_card } = advances.find(stage, quality)!;
+      return [first(consume), consume_card ? soul : ''];
+    }),
+    ...upTo(hero.awakenLv).map((level) => {
+      const { level_cost, layer_cost } = awakening.find(hero_job, level)!;
+      return level % LAYER ? first(level_cost) : `[item:${awaken}:${layer_cost}]`;
+    }),
+    ...trained.map((count, k) => all(training.find(k + 1)?.consume, count)),
+    ...upTo(hero.level - 1).map((level) => `[hero_exp:-1:${levels.find(level, quality)!.exp}]`),
+    ...soars.map((soar) => `[item:${awaken}:${soar.cost_hero_awaken}];[hero:${hero.heroId}:${soar.cost_hero}]`),
+  ]);
+}
+
+/** Each level has cost the unit as many times as its number. */
+const sumTo = (level: number): number => (level * (level + 1)) / 2;
+const SOCKETS = [1, 2, 3, 4];
+
+/** What went into a piece, by what it was for: the price of one step, and the level. */
+export function stepsOf(piece: Piece) {
+  const { type = 0, quality = 0, stage = 0 } = pieceRowOf(piece);
+  const star = pieceStars.find(type, quality, stage);
+  const cut = piece.jewels.split(';').map(Number);
+  return {
+    enhance: { price: first(enhancing.find(type, quality)?.cost), level: piece.enhanceLv },
+    refine: { price: first(refining.find(type, quality)?.cost), level: piece.refiningLv },
+    gems: SOCKETS.map((socket) => ({ price: first(gems.find(socket)?.cost), level: cut[socket] })),
+    stars: { price: joined([first(star?.cost2), first(star?.cost)]), level: piece.startLv },
+  };
+}
+export const spentOn = ({ price, level }: { price: string; level: number }): string =>
+  level ? all(price, sumTo(level)) : '';
+
+function inPiece(piece: Piece): string {
+  const { enhance, refine, gems, stars } = stepsOf(piece);
+  return joined([...gems, enhance, refine, stars].map(spentOn));
+}
+
+function heroToMelt(player: Player, pid: number): Hero {
+  const hero = heroOf(player, pid);
+  const isKept = hero.teamPos > 0 || hero.defCity > 0 || hero.heroId <= LAST_LEAD || rowOf(hero).quality! > LAST_HERO;
+  if (isKept) throw new Refusal(Codes.missing);
+  return hero;
+}
+function pieceToMelt(player: Player, pid: number): Piece {
+  const piece = pieceOf(player, pid);
+  if (piece.belongPid || pieceRowOf(piece).quality! > LAST_PIECE) throw new Refusal(Codes.missing);
+  return piece;
+}
+
+export function removePiece(player: Player, piece: Piece): void {
+  equipment(player).delete(piece.id);
+  tellTotal(player, { type: 'equip', pid: piece.id, itemId: piece.itemId, number: 0 });
+}
+
+const raw = { level: 1, stages: 0, star: 0, starExp: 0, awakenLv: 0, soarLv: 0 };
+const untrained = { atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
+
+export const meltingFeature: Feature = {
+  melts: {
+    hero: {
+      fun: FURNACE,
+      most: MOST,
+      worth(player, pid, renews) {
+        const hero = heroToMelt(player, pid);
+        return joined([renews ? '' : soulOf(rowOf(hero).quality!), inHero(hero)]);
+      },
+      take: (player, pid) => removeHero(player, heroOf(player, pid)),
+      gradeOf: (player, pid) => rowOf(heroOf(player, pid)).quality!,
+      renew: (player, pid) => tellHero(player, Object.assign(heroOf(player, pid), raw, untrained)),
+    },
+    equip: {
+      fun: FURNACE,
+      most: MOST,
+      worth(player, pid, renews) {
+        const piece = pieceToMelt(player, pid);
+        const { quality, stage } = pieceRowOf(piece);
+        const ash = ashes.all.findLast(
+          (row) => row.coding === 'equip' && row.quality === quality && row.value === stage,
+        );
+        return joined([renews ? '' : first(ash?.reward), inPiece(piece)]);
+      },
+      take: (player, pid) => removePiece(player, pieceOf(player, pid)),
+      gradeOf: (player, pid) => pieceRowOf(pieceOf(player, pid)).quality!,
+      renew: (player, pid) =>
+        tellPiece(
+          player,
+          Object.assign(pieceOf(player, pid), { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' }),
+        ),
+    },
+  },
+};

@@ -1,0 +1,83 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Ledger } from '../../test/ledger';
+import { rows } from '../core/tables';
+import { caughtBy, newborn, type Pet, petsFeature, petsOf } from './pets';
+
+let ledger: Ledger;
+beforeEach(() => {
+  ledger = new Ledger();
+  Object.assign(ledger.player, { level: 90, dungeonId: 500 });
+});
+
+const RICH = '[pet:3:99];[item:1102:9];[item:1103:99];[item:1104:999];[item:1105:99]';
+/** Of grade 5, with four places for skills. */
+const PET = 3;
+const own = (pet: Partial<Pet> = {}) =>
+  petsOf(ledger.player)
+    .set(PET, { ...newborn(), ...pet })
+    .get(PET)!;
+
+test('the first pet waits in the bag until pets open, and joins', () => {
+  ledger.player.dungeonId = 130;
+  expect(ledger.ask(5401, { petId: 1 })).toEqual({ refused: 2 });
+  ledger.player.dungeonId = 131;
+  expect([ledger.ask(5401, { petId: 2 }), ledger.ask(5402, { petId: 1 })]).toEqual([
+    { refused: 13610 },
+    { refused: 5 },
+  ]);
+  expect(ledger.ask(5401, { petId: 1 })).toMatchObject({ 'pet:1': -1 });
+  expect(ledger.ask(5401, { petId: 1 })).toEqual({ refused: 5 });
+  const told = { level: 1, enhance: 0, skillInfo: '', newSkillInfo: '', lockInfo: '' };
+  expect(ledger.client.request(5400, {})).toEqual({ petInfoDtoList: [{ petId: 1, ...told }] });
+});
+
+test.each<[name: string, request: number, pet: Partial<Pet>, outcome: object]>([
+  ['a level', 5402, { level: 6 }, { 'pet:3': -2 }],
+  ['the last level', 5402, { level: 30 }, { refused: 100303 }],
+  ['a step of cultivation', 5406, {}, { 'item:1104': -6 }],
+  ['a new shape', 5406, { enhance: 9, level: 5 }, { 'item:1105': -3 }],
+  ['a new shape too early', 5406, { enhance: 9, level: 4 }, { refused: 100173 }],
+  ['the last step', 5406, { enhance: 50, level: 30 }, { refused: 100303 }],
+  ['learning without a lock', 5403, {}, { 'item:1103': -1 }],
+  [
+    'learning with two locks',
+    5403,
+    { skills: [101, 201, 301, 401], locks: [0, 2] },
+    { 'item:1103': -1, 'item:1102': -2 },
+  ],
+  ['keeping what was never learnt', 5404, {}, { refused: 5 }],
+])('%s', (_, request, pet, outcome) => {
+  own(pet);
+  ledger.give(RICH);
+  const { answer, ...changes } = ledger.ask(request, { petId: PET });
+  expect(changes).toEqual(outcome);
+});
+
+test('locked places keep their skill, no two skills are for the same, and the new ones count once they are kept', () => {
+  const skills = rows<{ id: number; effect: string }>('pet_skill');
+  const pet = own({ skills: [110, 205, 305, 405] });
+  ledger.give(RICH);
+  const lock = (...locks: unknown[]) => ledger.ask(5405, { petId: PET, locks });
+  expect([lock(0, 1, 2, 3), lock(0, 0), lock(4), lock('0;1')].map(({ refused }) => refused)).toEqual([100179, 1, 1, 1]);
+  lock(0);
+  for (const luck of [0, 0.3, 0.6, 0.99]) {
+    ledger.luck = [luck];
+    const { newSkillInfo } = ledger.client.request(5403, { petId: PET });
+    const learnt = newSkillInfo.split(';').map(Number);
+    expect([learnt.length, learnt[0], pet.skills[0]]).toEqual([4, 110, 110]);
+    expect(new Set(learnt.map((id: number) => skills.find(id)!.effect.split(':')[0])).size).toBe(4);
+    expect(pet.skills).not.toEqual(learnt);
+    ledger.ask(5404, { petId: PET });
+    expect([pet.skills, pet.offered]).toEqual([learnt, []]);
+  }
+});
+
+test('the furnace takes whole stacks, and gives what it said', () => {
+  ledger.give('[pet:5:4]');
+  const { pet } = petsFeature.melts!;
+  const stack = caughtBy(ledger.player).get(5)!;
+  expect(pet.worth(ledger.player, stack.id, false)).toBe('[item:1104:20]');
+  pet.take(ledger.player, stack.id);
+  expect(caughtBy(ledger.player).has(5)).toBe(false);
+  expect(() => pet.worth(ledger.player, stack.id, false)).toThrow('refused with 5');
+});

@@ -1,0 +1,252 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { LianLuVo } from '../../src/growth/forge/tables';
+import type {
+  ShenChongGuWuVo,
+  ShenChongLvVo,
+  ShenChongPeiYuVo,
+  ShenChongSkillVo,
+  ShenChongVo,
+} from '../../src/growth/pets/tables';
+import { id, list } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grant, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { type Stack, stacks } from '../player/bag';
+import { tellLineUp } from '../player/heroes';
+import { add, addAll, fightingOf, shareOf, type Values } from '../player/strength';
+
+type Kind = RowOf<typeof ShenChongVo> & { id: number; quality: number };
+
+export const kinds = rows<Kind>('pet_main');
+const levels = rows<RowOf<typeof ShenChongLvVo>>('pet_level', 'level', 'quality');
+const cultivation = rows<RowOf<typeof ShenChongPeiYuVo>>('pet_cultivate', 'quality', 'cultivate');
+const skillRows = rows<RowOf<typeof ShenChongSkillVo>>('pet_skill');
+const inspiring = rows<RowOf<typeof ShenChongGuWuVo>>('pet_inspire');
+const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
+
+/** Push that replaces the client's whole bag of pets. */
+const BAG = 6020;
+const [OPEN, FURNACE] = [88, 31];
+const LOCK = 1102;
+/** A pet changes its shape so often. */
+const SHAPE = 10;
+const MAIN = ['att', 'def', 'm_def', 'hp'];
+
+export const Refusals = { atEnd: 100303, tooYoung: 100173, tooManyLocks: 100179 } as const;
+
+export interface Pet {
+  level: number;
+  /** Steps of cultivation. */
+  enhance: number;
+  /** By place; those that wait to be kept. */
+  skills: number[];
+  offered: number[];
+  /** Places whose skill stays. */
+  locks: number[];
+}
+
+/** What lies in the bag, and who has joined the player, by kind. */
+const state = slice(({ past }: Player) => ({ bag: new Map<number, Stack>(), pets: grownBy(past) }));
+export const caughtBy = (player: Player) => state(player).bag;
+export const petsOf = (player: Player) => state(player).pets;
+
+/** What a pet is worth in such a company, as its window tells it. */
+function worthOf(kind: Kind, { level, enhance, skills }: Pet, inspired: number): Values {
+  const { quality } = kind;
+  const sums: Values = {};
+  add(sums, levels.find(level, quality)?.effect);
+  add(sums, cultivation.find(quality, enhance)?.effect);
+  if (enhance >= SHAPE) add(sums, cultivation.find(quality, enhance - (enhance % SHAPE))?.evolve_effect);
+  for (const skill of skills) add(sums, skillRows.find(skill)?.effect);
+  add(sums, inspiring.find(inspired)?.inspire);
+  for (const key of MAIN) {
+    const percent = sums[`${key}_percent`] ?? 0;
+    sums[key] = Math.ceil(((sums[key] ?? 0) * (10_000 + percent)) / 10_000);
+    delete sums[`${key}_percent`];
+  }
+  return sums;
+}
+
+/** How many steps a group is inspired: all of it has to be there, and has reached their levels. */
+function inspiredOf(pets: Map<number, Pet>, group: number): number {
+  const members = kinds.all.filter((kind) => kind.group === group);
+  const lowest = Math.min(...members.map((kind) => pets.get(kind.id)?.level ?? 0));
+  return inspiring.all.filter(({ level }) => level! <= lowest).length;
+}
+
+/** What all pets are worth together. */
+function sumsOf(pets: Map<number, Pet>): Values {
+  const sums: Values = {};
+  const inspired = new Map<number, number>();
+  for (const [id, pet] of pets) {
+    const kind = kinds.find(id)!;
+    const group = kind.group!;
+    if (!inspired.has(group)) inspired.set(group, inspiredOf(pets, group));
+    addAll(sums, worthOf(kind, pet, inspired.get(group)!));
+  }
+  return sums;
+}
+/** What that gives each hero of the line-up. */
+export const gainsOf = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
+
+/** What the next level takes, or the next step of cultivation; nothing when there is none. */
+export function priceOf(kind: Kind, { level, enhance }: Pet, track: 'level' | 'enhance'): string | undefined {
+  if (track === 'level') {
+    const row = levels.find(level, kind.quality);
+    return !row || row.max_level ? undefined : `[pet:${kind.id}:${row.cost}]`;
+  }
+  const row = cultivation.find(kind.quality, enhance);
+  if (!row || row.max_cultivate) return undefined;
+  return (enhance + 1) % SHAPE ? row.cultivate_cost : row.evolve_cost;
+}
+export const levelFor = ({ quality }: Kind, { enhance }: Pet): number =>
+  cultivation.find(quality, enhance)?.evolve_need ?? 0;
+
+export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: [], locks: [] });
+
+/** Somebody who goes on playing catches another kind every so many stages, the humble ones first. */
+const [FIRST, APART] = [130, 45];
+function grownBy(stage: number): Map<number, Pet> {
+  const met = kinds.all.toSorted((a, b) => a.quality - b.quality);
+  const count = Math.max(0, Math.ceil((stage - FIRST) / APART));
+  return new Map(
+    met.slice(0, count).map((kind, k) => {
+      const since = stage - FIRST - k * APART;
+      const grown = { level: 1 + Math.floor(since / 110), enhance: Math.floor(since / 50) };
+      return [kind.id, { ...newborn(), ...grown, skills: skillsBy(kind, 1 + Math.floor(since / 250)) }];
+    }),
+  );
+}
+
+const attributeOf = (skill: RowOf<typeof ShenChongSkillVo>): string => skill.effect!.split(':')[0];
+
+/** One for each place, of that level, each for something else. */
+function skillsBy({ id, skill_num }: Kind, level: number): number[] {
+  const ofLevel = skillRows.all.filter((skill) => skill.level === level);
+  return Array.from({ length: skill_num! }, (_, k) => ofLevel[(id + k) % ofLevel.length].id!);
+}
+
+/** What a pet learns anew: locked places keep their skill, and no two skills are for the same. */
+function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): number[] {
+  const learnt = Array.from({ length: skill_num! }, (_, k) => (locks.includes(k) ? skills[k] : 0));
+  for (const place of learnt.keys()) {
+    if (learnt[place]) continue;
+    const known = learnt.flatMap((skill) => (skill ? attributeOf(skillRows.find(skill)!) : []));
+    const free = skillRows.all.filter((skill) => !known.includes(attributeOf(skill)));
+    learnt[place] = player.world.pick(free, ({ pro }) => pro!).id!;
+  }
+  return learnt;
+}
+
+/** The player's pet and its row, or a refusal. */
+function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
+  requireOpen(player, OPEN);
+  const pet = petsOf(player).get(petId);
+  if (!pet) throw new Refusal(Codes.missing);
+  return [kinds.find(petId)!, pet];
+}
+
+const grow = (track: 'level' | 'enhance') =>
+  request({ petId: id }, (player, { petId }) => {
+    const [kind, pet] = petOf(player, petId);
+    const price = priceOf(kind, pet, track);
+    if (!price) throw new Refusal(Refusals.atEnd);
+    if (track === 'enhance' && pet.level < levelFor(kind, pet)) throw new Refusal(Refusals.tooYoung);
+    pay(player, price);
+    pet[track]++;
+    tellLineUp(player);
+  });
+
+/** The stack of the bag that has this id. */
+function stackOf(player: Player, id: number): Stack {
+  const stack = [...caughtBy(player).values()].find((stack) => stack.id === id);
+  if (!stack) throw new Refusal(Codes.missing);
+  return stack;
+}
+
+/** After some months some more of those who are there run about, and some that wait to join. */
+const LEFT =
+  '[pet:1:12];[pet:5:6];[pet:9:3];[pet:2:8];[pet:16:1];[pet:19:2];[item:1102:12];[item:1103:60];[item:1104:900];[item:1105:25];[chip:500003:50];[chip:500006:36];[chip:500010:12]';
+
+export const petsFeature: Feature = {
+  goods: { pet: stacks('pet', 6, 'pet_main', (player) => caughtBy(player)) },
+  newRole: (player) => void grant(player, '[pet:1:1]'),
+  dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
+  entered: (player) => player.push(BAG, [...caughtBy(player).values()]),
+  lineUpGains: (player) => gainsOf(petsOf(player)),
+  boards: { 10: (player) => fightingOf(sumsOf(petsOf(player))) },
+  profile: (player) => ({
+    petInfos: [...petsOf(player)].map(([petId, { level, enhance, skills }]) => ({
+      petId,
+      level,
+      enhance,
+      skillInfo: skills.join(';'),
+    })),
+  }),
+  melts: {
+    pet: {
+      fun: FURNACE,
+      most: 8,
+      worth(player, id) {
+        const { itemId, num } = stackOf(player, id);
+        return writeGoods(readGoods(ashes.find('pet', kinds.find(itemId)!.quality)!.reward!, num));
+      },
+      take(player, id) {
+        const { itemId, num } = stackOf(player, id);
+        pay(player, `[pet:${itemId}:${num}]`);
+      },
+    },
+  },
+  requests: {
+    /** WAR_SHENCHONG */
+    5400: request({}, (player) => ({
+      petInfoDtoList: [...petsOf(player)].map(([petId, { level, enhance, skills, offered, locks }]) => ({
+        petId,
+        level,
+        enhance,
+        skillInfo: skills.join(';'),
+        newSkillInfo: offered.join(';'),
+        lockInfo: locks.join(';'),
+      })),
+    })),
+    /** WAR_SHENCHONGJIHUO: a caught pet joins the player */
+    5401: request({ petId: id }, (player, { petId }) => {
+      requireOpen(player, OPEN);
+      if (!kinds.find(petId) || petsOf(player).has(petId)) throw new Refusal(Codes.missing);
+      pay(player, `[pet:${petId}:1]`);
+      petsOf(player).set(petId, newborn());
+      tellLineUp(player);
+    }),
+    /** WAR_SHENCHONGLV */
+    5402: grow('level'),
+    /** WAR_SHENCHONGPEIYU */
+    5406: grow('enhance'),
+    /** WAR_SHENCHONGJINXIL: the pet learns new skills, which wait beside the old ones */
+    5403: request({ petId: id }, (player, { petId }) => {
+      const [kind, pet] = petOf(player, petId);
+      const { length } = pet.locks;
+      pay(player, length ? `${kind.succinct};[item:${LOCK}:${length}]` : kind.succinct!);
+      pet.offered = learn(player, kind, pet);
+      return { newSkillInfo: pet.offered.join(';') };
+    }),
+    /** WAR_SHENCHONGJIN: keeps them */
+    5404: request({ petId: id }, (player, { petId }) => {
+      const [, pet] = petOf(player, petId);
+      if (!pet.offered.length) throw new Refusal(Codes.missing);
+      pet.skills = pet.offered;
+      pet.offered = [];
+      tellLineUp(player);
+    }),
+    /** WAR_SHENCHONGJINSUO: all places that are locked from now on */
+    5405: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
+      const [kind, pet] = petOf(player, petId);
+      if (locks.length >= kind.skill_num!) throw new Refusal(Refusals.tooManyLocks);
+      const areFit = new Set(locks).size === locks.length && locks.every((place) => pet.skills[place]);
+      if (!areFit) throw new Refusal(Codes.malformed);
+      pet.locks = locks;
+    }),
+  },
+};

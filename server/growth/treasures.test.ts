@@ -1,0 +1,94 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { getAttributesArray } from '../../src/config/formats/attributes';
+import { powerOf } from '../../src/config/tables/AttributeDefinition';
+import { BaoWuDefinition, BaoWuSkillDefinition } from '../../src/growth/treasures/tables';
+import { Ledger } from '../../test/ledger';
+import { setRealTables } from '../../test/tables';
+import { battleValues, heroes, lineUp } from '../player/heroes';
+import { fightingOf } from '../player/strength';
+import { type Treasure, treasures } from './treasures';
+
+beforeAll(setRealTables);
+
+let ledger: Ledger;
+let all: Map<number, Treasure>;
+beforeEach(() => {
+  ledger = new Ledger();
+  Object.assign(ledger.player, { level: 90, dungeonId: 500 });
+  all = treasures(ledger.player);
+});
+
+/** Kinds: the last digit tells what it raises. */
+const [WHETSTONE, CHESSBOARD, LION, FLAME] = [301, 302, 502, 601];
+function add(itemId: number, growth: Partial<Treasure> = {}): Treasure {
+  ledger.give(`[treasure:${itemId}:1]`);
+  return Object.assign([...all.values()].at(-1)!, growth);
+}
+const heroAt = (place: number) => lineUp(ledger.player).find(({ teamPos }) => teamPos === place)!;
+const wear = ({ id }: Treasure, place: number, position: number) =>
+  ledger.ask(5000, { treasurePid: id, belongPid: heroAt(place).id, position });
+const placeOf = ({ belongPid, position }: Treasure) => [heroes(ledger.player).get(belongPid)?.teamPos, position];
+
+test('a hero wears one treasure of each kind; others give up theirs, and slots what lay in them', () => {
+  const [stone, board, lion] = [add(WHETSTONE), add(CHESSBOARD), add(LION)];
+  expect([wear(stone, 1, 1), wear(board, 1, 2), wear(lion, 1, 3)]).toEqual([{}, {}, { refused: 1 }]);
+  wear(stone, 2, 4);
+  wear(lion, 2, 4);
+  expect([stone, board, lion].map(placeOf)).toEqual([
+    [undefined, 0],
+    [1, 2],
+    [2, 4],
+  ]);
+  ledger.client.take(0);
+  expect(ledger.ask(5001, { treasurePid: lion.id })).toEqual({});
+  expect([placeOf(lion), ledger.client.take(6002).length]).toEqual([[undefined, 0], 1]);
+  expect([wear(lion, 1, 5), ledger.ask(5000, { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })]).toEqual([
+    { refused: 1 },
+    { refused: 5 },
+  ]);
+});
+
+test.each<[string, number, object, Partial<Treasure>, string, object]>([
+  ['a step', 5002, {}, { enhanceLv: 4 }, '[item:321:99]', { answer: 5, 'item:321': -10 }],
+  ['a stage', 5002, {}, { enhanceLv: 19 }, '[item:322:99]', { answer: 20, 'item:322': -30 }],
+  ['a stage without its price', 5002, {}, { enhanceLv: 19 }, '[item:321:99]', { refused: 13610 }],
+  ['the last level', 5002, {}, { enhanceLv: 100 }, '[item:321:999]', { refused: 5 }],
+  ['refining', 5003, { num: 1 }, { castLv: 2 }, '[item:323:99]', { answer: 3, 'item:323': -9 }],
+  ['refining ten times with enough for three', 5003, { num: 10 }, {}, '[item:323:20]', { answer: 3, 'item:323': -18 }],
+  ['refining without anything', 5003, { num: 10 }, {}, '[item:323:2]', { refused: 13610 }],
+])('growth costs as many times as the level has: %s', (_, request, more, growth, goods, outcome) => {
+  const { id: treasurePid } = add(LION, growth);
+  ledger.give(goods);
+  expect(ledger.ask(request, { treasurePid, ...more })).toEqual(outcome);
+});
+
+test('what goes into a treasure comes back from the furnace; what is worn stays out of it', () => {
+  const lion = add(LION, { enhanceLv: 25, castLv: 4 });
+  wear(lion, 1, 1);
+  const melt = (...resolvePids: number[]) => ledger.ask(3300, { type: 'treasure', resolvePids });
+  expect([melt(lion.id), melt(), melt(lion.id, lion.id)]).toEqual([{ refused: 5 }, { refused: 1 }, { refused: 1 }]);
+  ledger.ask(5001, { treasurePid: lion.id });
+  expect(melt(lion.id)).toEqual({ ms_medal: 40, 'item:321': 2 * 295, 'item:322': 15 * 3, 'item:323': 3 * 10 });
+  expect(all.has(lion.id)).toBe(false);
+});
+
+test('who takes the place of a hero takes over the treasures', () => {
+  const flame = add(FLAME);
+  wear(flame, 2, 3);
+  ledger.give('[hero:1070:1]');
+  const hero = [...heroes(ledger.player).values()].at(-1)!;
+  ledger.ask(1700, { heroPid: hero.id, pos: 2 });
+  expect([flame.belongPid, flame.position]).toEqual([hero.id, 3]);
+});
+
+test.each([0, 45, 100])('at level %i the wearer gains what the window tells', (enhanceLv) => {
+  const hero = heroAt(1);
+  const power = () => fightingOf(battleValues(ledger.player, hero));
+  const before = power();
+  const flame = add(FLAME, { enhanceLv, castLv: enhanceLv / 5 });
+  wear(flame, 1, 1);
+  const shown = Object.assign(BaoWuDefinition.instance.getVo1(FLAME), flame);
+  const skill = BaoWuSkillDefinition.instance.rows.find(({ skill_intro }) => skill_intro === shown.getSkill());
+  const promised = shown.getZdl() + powerOf(getAttributesArray(skill?.skill));
+  expect(Math.abs(power() - before - promised)).toBeLessThan(3);
+});

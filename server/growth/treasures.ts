@@ -1,0 +1,258 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { LianLuVo } from '../../src/growth/forge/tables';
+import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
+import { count, id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { openingStage, requireOpen } from '../core/gates';
+import { grant, pay, readGoods, tellTotal, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { tellWearer } from '../player/equipment';
+import { type Hero, heroOf, lineUp } from '../player/heroes';
+import { add, addAll, type Values } from '../player/strength';
+import { repeat } from '../player/training';
+
+const kinds = rows<RowOf<typeof BaoWuVo>>('treasure');
+const enhancing = rows<RowOf<typeof BaoWuLvVo>>('treasure_level', 'quality');
+const refining = rows<RowOf<typeof BaoWuZhLVo>>('treasure_refine', 'quality');
+const skills = rows<RowOf<typeof BaoWuSkillVo>>('treasure_skill', 'level', 'type', 'quality');
+const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
+
+/** Push that adds treasures to the client's, or replaces them there. */
+const TREASURES = 6017;
+/** Functions that open treasures, and the furnace. */
+const [TREASURE, FURNACE] = [79, 31];
+/** Tuning: the highest levels. */
+const [LAST_LEVEL, LAST_REFINING] = [114, 115];
+const SLOTS = [1, 2, 3, 4];
+/** Every tenth step takes something else. */
+const STAGE = 10;
+const MANY = 10;
+
+export interface Growing {
+  itemId: number;
+  enhanceLv: number;
+  castLv: number;
+}
+/** What is a player's own about a treasure; the rest is its row. */
+export interface Treasure extends Growing {
+  id: number;
+  /** The hero who wears it, and where; 0: nobody. */
+  belongPid: number;
+  position: number;
+}
+
+const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
+
+/** Every treasure, by its own id. */
+export const treasures = slice(() => new Map<number, Treasure>());
+
+function treasureOf(player: Player, id: number): Treasure {
+  const treasure = treasures(player).get(id);
+  if (!treasure) throw new Refusal(Codes.missing);
+  return treasure;
+}
+const wornBy = (player: Player, hero: number): Treasure[] =>
+  [...treasures(player).values()].filter(({ belongPid }) => belongPid === hero);
+
+/** Those of a kind that nobody wears; the least has gone into the first. */
+const spare = (player: Player, itemId: number): Treasure[] =>
+  [...treasures(player).values()]
+    .filter((treasure) => treasure.itemId === itemId && !treasure.belongPid)
+    .sort((a, b) => a.enhanceLv + a.castLv - b.enhanceLv - b.castLv);
+
+const tell = (player: Player, treasure: Treasure): void => player.tell(TREASURES, treasure, treasure.id);
+
+function addTreasure(player: Player, itemId: number): Treasure {
+  const treasure = { id: player.world.nextId(), itemId, belongPid: 0, position: 0, enhanceLv: 0, castLv: 0 };
+  treasures(player).set(treasure.id, treasure);
+  tell(player, treasure);
+  return treasure;
+}
+function remove(player: Player, { id, itemId }: Treasure): void {
+  treasures(player).delete(id);
+  tellTotal(player, { type: 'treasure', pid: id, itemId, number: 0 });
+}
+
+const free = { belongPid: 0, position: 0 };
+
+/** A hero wears one treasure of each kind. What lay in the slot goes into the bag. */
+function wear(player: Player, treasure: Treasure, hero: Hero, position: number): void {
+  const others = wornBy(player, hero.id).filter((one) => one !== treasure);
+  if (others.some((one) => rowOf(one).type === rowOf(treasure).type)) throw new Refusal(Codes.malformed);
+  for (const one of others) if (one.position === position) Object.assign(one, free);
+  Object.assign(treasure, { belongPid: hero.id, position });
+}
+
+/** Who takes another's place takes over what fits beside the own ones. */
+function passOn(player: Player, from: Hero, to: Hero): void {
+  for (const treasure of wornBy(player, from.id)) {
+    const own = wornBy(player, to.id);
+    const fits = own.every((one) => one.position !== treasure.position && rowOf(one).type !== rowOf(treasure).type);
+    Object.assign(treasure, fits ? { belongPid: to.id } : free);
+    tell(player, treasure);
+  }
+}
+
+/** What the step to this level takes; some of it as many times as there are levels or tens by then. */
+function priceOf(treasure: Growing, level: number): string {
+  const { level_cost = '', stage_cost = '' } = enhancing.find(rowOf(treasure).quality!) ?? {};
+  return level % STAGE ? times(level_cost, level) : times(stage_cost, level / STAGE);
+}
+function refiningPriceOf(treasure: Growing, level: number): string {
+  return times(refining.find(rowOf(treasure).quality!)?.cost, level);
+}
+const times = (price = '', count: number): string => writeGoods(readGoods(price, count));
+
+function enhance(player: Player, treasure: Treasure): void {
+  const next = treasure.enhanceLv + 1;
+  if (next > Number(tuned(LAST_LEVEL))) throw new Refusal(Codes.missing);
+  pay(player, priceOf(treasure, next));
+  treasure.enhanceLv = next;
+}
+function refine(player: Player, treasure: Treasure): void {
+  const next = treasure.castLv + 1;
+  if (next > Number(tuned(LAST_REFINING))) throw new Refusal(Codes.missing);
+  pay(player, refiningPriceOf(treasure, next));
+  treasure.castLv = next;
+}
+
+/** All that has gone into it. */
+function spentOn(treasure: Growing): string[] {
+  const upTo = (level: number) => Array.from({ length: level }, (_, k) => k + 1);
+  return [
+    ...upTo(treasure.enhanceLv).map((level) => priceOf(treasure, level)),
+    ...upTo(treasure.castLv).map((level) => refiningPriceOf(treasure, level)),
+  ];
+}
+
+/** What a treasure gives its wearer. */
+export function gainsOf(treasure: Growing): Values {
+  const { effect, quality, skill_type } = rowOf(treasure);
+  const { enhanceLv, castLv } = treasure;
+  const sums: Values = {};
+  add(sums, effect);
+  add(sums, enhancing.find(quality!)?.effect, enhanceLv);
+  add(sums, refining.find(quality!)?.effect, castLv);
+  const skill = skills.find(Math.floor(enhanceLv / STAGE) + 1, skill_type!, quality!);
+  if (skill && skill.need_level! <= enhanceLv) add(sums, skill.skill);
+  return sums;
+}
+
+const slot = (value: unknown): number => {
+  const position = id(value);
+  if (!SLOTS.includes(position)) throw new Refusal(Codes.malformed);
+  return position;
+};
+
+/** Stages that somebody passes between two finds, until the next grade, and between two levels of them all. */
+const [A_FIND, A_GRADE, A_LEVEL] = [27, 170, 60];
+/** Of what was found. */
+const WORN = 0.75;
+const [FIRST_GRADE, LAST_GRADE] = [3, 7];
+/** Fragments for one of each kind, seen once the function opens. */
+const FIRST = [1, 2, 3, 4].map((kind) => `[chip:${400300 + kind}:10]`).join(';');
+
+export const treasuresFeature: Feature = {
+  requests: {
+    /** WAR_BAOWU */
+    5000: request(
+      { treasurePid: id, belongPid: id, position: slot },
+      (player, { treasurePid, belongPid, position }) => {
+        requireOpen(player, TREASURE);
+        const treasure = treasureOf(player, treasurePid);
+        const before = treasure.belongPid;
+        wear(player, treasure, heroOf(player, belongPid), position);
+        for (const hero of new Set([before, belongPid])) tellWearer(player, hero);
+      },
+    ),
+    /** WAR_BAOWUTUOXIA */
+    5001: request({ treasurePid: id }, (player, { treasurePid }) => {
+      const treasure = treasureOf(player, treasurePid);
+      const { belongPid } = treasure;
+      Object.assign(treasure, free);
+      tellWearer(player, belongPid);
+    }),
+    /** WAR_BAOWULV: the answer is the new level */
+    5002: request({ treasurePid: id }, (player, { treasurePid }) => {
+      requireOpen(player, TREASURE);
+      const treasure = treasureOf(player, treasurePid);
+      enhance(player, treasure);
+      tellWearer(player, treasure.belongPid);
+      return treasure.enhanceLv;
+    }),
+    /** WAR_BAOWUZHULV: one step, or ten as far as they can be paid */
+    5003: request({ treasurePid: id, num: count }, (player, { treasurePid, num }) => {
+      requireOpen(player, TREASURE);
+      const treasure = treasureOf(player, treasurePid);
+      repeat(Math.min(num, MANY), () => refine(player, treasure));
+      tellWearer(player, treasure.belongPid);
+      return treasure.castLv;
+    }),
+  },
+  goods: {
+    treasure: {
+      exists: (itemId) => kinds.find(itemId) !== undefined,
+      isSingle: true,
+      held: (player, itemId) => spare(player, itemId).length,
+      add(player, itemId, count) {
+        for (let k = 0; k < count; k++) addTreasure(player, itemId);
+        for (const treasure of spare(player, itemId).slice(0, Math.max(0, -count))) remove(player, treasure);
+      },
+    },
+  },
+  heroGains(player, hero) {
+    const sums: Values = {};
+    for (const treasure of wornBy(player, hero.id)) addAll(sums, gainsOf(treasure));
+    return sums;
+  },
+  handsOver: passOn,
+  heroGone(player, hero) {
+    for (const treasure of wornBy(player, hero.id)) tell(player, Object.assign(treasure, free));
+  },
+  melts: {
+    treasure: {
+      fun: FURNACE,
+      most: 8,
+      worth(player, treasureId, renews) {
+        const treasure = treasureOf(player, treasureId);
+        if (treasure.belongPid) throw new Refusal(Codes.missing);
+        const { reward = '' } = ashes.find('treasure', rowOf(treasure).quality!) ?? {};
+        return [...(renews ? [] : [reward]), ...spentOn(treasure)].join(';');
+      },
+      take: (player, treasureId) => remove(player, treasureOf(player, treasureId)),
+      gradeOf: (player, treasureId) => rowOf(treasureOf(player, treasureId)).quality!,
+      renew: (player, treasureId) =>
+        tell(player, Object.assign(treasureOf(player, treasureId), { enhanceLv: 0, castLv: 0 })),
+    },
+  },
+  heroProfile: (player, hero) => ({
+    treasures: wornBy(player, hero.id).map(({ itemId, position, enhanceLv, castLv }) => ({
+      id: itemId,
+      position,
+      enhanceLv,
+      castLv,
+    })),
+  }),
+  newRole: (player) => void grant(player, FIRST),
+  /** The best heroes wear the latest finds; the first ones lie in the bag by then. */
+  dress(player) {
+    const since = Math.max(0, player.past - openingStage(TREASURE));
+    const found = Array.from({ length: Math.floor(since / A_FIND) }, (_, k) => {
+      const quality = Math.min(FIRST_GRADE + Math.floor((k * A_FIND) / A_GRADE), LAST_GRADE);
+      const ofGrade = kinds.all.filter((kind) => kind.quality === quality);
+      return addTreasure(player, ofGrade[k % ofGrade.length].id!);
+    });
+    const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));
+    const enhanceLv = Math.floor(since / A_LEVEL);
+    for (const [k, treasure] of found
+      .reverse()
+      .slice(0, found.length * WORN)
+      .entries()) {
+      Object.assign(treasure, places[k], { enhanceLv, castLv: Math.floor(enhanceLv / 4) });
+    }
+  },
+  /** Also an empty list: the client knows then that what follows is new. */
+  entered: (player) => player.push(TREASURES, [...treasures(player).values()]),
+};

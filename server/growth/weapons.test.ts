@@ -1,0 +1,51 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Ledger } from '../../test/ledger';
+import { type Growth, weaponsOf } from './weapons';
+
+let ledger: Ledger;
+beforeEach(() => {
+  ledger = new Ledger();
+  Object.assign(ledger.player, { level: 90, dungeonId: 500 });
+});
+
+const RICH = '[item:901:99];[item:925:999];[item:926:999];[item:927:999];[item:928:999]';
+const first: Growth = { enhance: 1, refine: 1, star: 1 };
+
+test('a new player can wake the first weapon as soon as it opens, and everybody gets stronger before the answer', () => {
+  ledger.player.dungeonId = 82;
+  expect(ledger.ask(3201, { id: 1 })).toEqual({ refused: 2 });
+  ledger.player.dungeonId = 83;
+  expect([ledger.ask(3201, { id: 2 }), ledger.ask(3201, { id: 99 })]).toEqual([{ refused: 13610 }, { refused: 5 }]);
+  const [before] = ledger.client.take(6002).flat();
+  ledger.client.pushes.length = 0;
+  expect(ledger.ask(3201, { id: 1 })).toMatchObject({ 'item:901': -1 });
+  const told = ledger.client.take(6002).at(-1);
+  expect(told).toHaveLength(3);
+  expect(told[0].fighting).toBeGreaterThan(before?.fighting ?? 0);
+  expect(ledger.ask(3201, { id: 1 })).toEqual({ refused: 5 });
+  const all = { activeSet: [1], enhanceInfo: { 1: 1 }, refiningInfo: { 1: 1 }, starInfo: { 1: 1 } };
+  expect(ledger.client.request(3200, {})).toEqual(all);
+});
+
+test.each<[name: string, request: number, growth: Partial<Growth>, goods: string, outcome: object]>([
+  ['enhancing', 3202, {}, RICH, { answer: 2, 'item:925': -4 }],
+  ['enhancing with rarer things', 3202, { enhance: 20 }, RICH, { answer: 21, 'item:927': -1 }],
+  ['enhancing to the end', 3202, { enhance: 30 }, RICH, { refused: 100303 }],
+  ['enhancing without iron', 3202, {}, '[item:925:3]', { refused: 13610 }],
+  ['refining', 3203, { refine: 13 }, RICH, { answer: 14, 'item:928': -1 }],
+  ['refining to the end', 3203, { refine: 20 }, RICH, { refused: 100303 }],
+  ['a star', 3204, { star: 4 }, RICH, { answer: 5, 'item:901': -3 }],
+  ['the last star', 3204, { star: 10 }, RICH, { refused: 100303 }],
+])('%s', (_, request, growth, goods, outcome) => {
+  weaponsOf(ledger.player).set(1, { ...first, ...growth });
+  ledger.give(goods);
+  expect(ledger.ask(request, { id: 1 })).toEqual(outcome);
+});
+
+test('stars open later than the rest, and nobody grows who sleeps', () => {
+  ledger.give(RICH);
+  expect(ledger.ask(3202, { id: 1 })).toEqual({ refused: 5 });
+  weaponsOf(ledger.player).set(1, { ...first });
+  ledger.player.dungeonId = 300;
+  expect([ledger.ask(3204, { id: 1 }), ledger.ask(3203, { id: 1 }).answer]).toEqual([{ refused: 2 }, 2]);
+});

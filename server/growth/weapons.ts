@@ -1,0 +1,143 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grant, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { tellLineUp } from '../player/heroes';
+import { add, addAll, fightingOf, shareOf, type Values } from '../player/strength';
+
+type Weapon = RowOf<typeof ShenBingVo>;
+type Level = RowOf<typeof ArmsLevelVo>;
+
+const weapons = rows<Weapon>('wf_arms');
+const levels = rows<Level>('wf_arms_level', 'level', 'quality');
+
+const [OPEN, STARS_OPEN] = [32, 102];
+const [LAST_ENHANCING, LAST_REFINING] = [30, 20];
+const MOST_STARS = 300;
+
+export const Refusals = { atEnd: 100303 } as const;
+
+/** How far a weapon has come; all three begin at 1 when it wakes. */
+export interface Growth {
+  enhance: number;
+  refine: number;
+  star: number;
+}
+type Track = keyof Growth;
+
+/** What the next level of a weapon takes, or nothing when it has come to the end. */
+export function priceOf(weapon: Weapon, growth: Growth, track: Track): string | undefined {
+  const now = growth[track];
+  const next = levels.find(now + 1, weapon.quality!);
+  if (track === 'enhance') return now < LAST_ENHANCING ? next?.str_consume : undefined;
+  if (track === 'refine') return levels.find(now, weapon.quality!)?.ref_max ? undefined : next?.ref_consume;
+  if (!next || now >= Number(tuned(MOST_STARS))) return undefined;
+  const [seal] = readGoods(weapon.activation!);
+  return writeGoods([{ ...seal, count: next.star_consume! }]);
+}
+
+/** What a weapon is worth, as its window tells it. */
+function worthOf(weapon: Weapon, { enhance, refine, star }: Growth): Values {
+  const at = (level: number) => levels.find(level, weapon.quality!);
+  const sums: Values = {};
+  for (const gain of [weapon.effect, at(enhance)?.str_effect, at(star)?.star_effect]) add(sums, gain);
+  const percents: Values = {};
+  add(percents, at(refine)?.ref_effect);
+  for (const key in sums) sums[key] = Math.floor(sums[key] * (1 + (percents[`${key}_percent`] ?? 0) / 10000));
+  add(sums, weapon.special_effect);
+  return sums;
+}
+
+/** What all weapons are worth together. */
+function sumsOf(awake: Map<number, Growth>): Values {
+  const sums: Values = {};
+  for (const [weapon, growth] of awake) addAll(sums, worthOf(weapons.find(weapon)!, growth));
+  return sums;
+}
+/** What that gives each hero of the line-up. */
+export const gainsOf = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
+
+/** The expedition gives whoever goes on playing another seal every so many stages. */
+const [FIRST, APART] = [82, 55];
+function grownBy(stage: number): Map<number, Growth> {
+  const count = Math.max(0, Math.ceil((stage - FIRST) / APART));
+  return new Map(
+    weapons.all.slice(0, count).map((weapon, k) => {
+      const by = (pace: number, most: number) => Math.min(most, 1 + Math.floor((stage - FIRST - k * APART) / pace));
+      return [
+        weapon.id!,
+        { enhance: by(35, LAST_ENHANCING), refine: by(60, LAST_REFINING), star: by(150, Number(tuned(MOST_STARS))) },
+      ];
+    }),
+  );
+}
+
+/** Who is awake, and how far they have come. */
+export const weaponsOf = slice(({ past }: Player) => grownBy(past));
+
+/** What lies around after some months: seals for stars and for others that wait, and what weapons grow by. */
+const LEFT =
+  '[item:901:3];[item:903:2];[item:910:1];[item:915:1];[item:925:600];[item:926:160];[item:927:40];[item:928:12];[chip:600907:45];[chip:600922:8]';
+
+/** Takes one step with a weapon; the answer is its new level. */
+const grow = (track: Track, fun = OPEN) =>
+  request({ id }, (player, body) => {
+    requireOpen(player, OPEN);
+    requireOpen(player, fun);
+    const growth = weaponsOf(player).get(body.id);
+    if (!growth) throw new Refusal(Codes.missing);
+    const price = priceOf(weapons.find(body.id)!, growth, track);
+    if (!price) throw new Refusal(Refusals.atEnd);
+    pay(player, price);
+    growth[track]++;
+    tellLineUp(player);
+    return growth[track];
+  });
+
+export const weaponsFeature: Feature = {
+  newRole: (player) => void grant(player, '[item:901:1]'),
+  dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
+  lineUpGains: (player) => gainsOf(weaponsOf(player)),
+  boards: { 9: (player) => fightingOf(sumsOf(weaponsOf(player))) },
+  profile: (player) => ({
+    armsInfos: [...weaponsOf(player)].map(([armsid, { enhance, refine, star }]) => ({
+      armsid,
+      enhanceLv: enhance,
+      refiningLv: refine,
+      starLv: star,
+    })),
+  }),
+  requests: {
+    /** WAR_SHENBING: who is awake, and their levels by id */
+    3200: request({}, (player) => {
+      const all = [...weaponsOf(player)];
+      const of = (track: Track) => Object.fromEntries(all.map(([weapon, growth]) => [weapon, growth[track]]));
+      return {
+        activeSet: all.map(([weapon]) => weapon),
+        enhanceInfo: of('enhance'),
+        refiningInfo: of('refine'),
+        starInfo: of('star'),
+      };
+    }),
+    /** WAR_SHENBINGJIHUO: wakes a weapon */
+    3201: request({ id }, (player, { id }) => {
+      requireOpen(player, OPEN);
+      const weapon = weapons.find(id);
+      if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
+      pay(player, weapon.activation!);
+      weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
+      tellLineUp(player);
+    }),
+    /** WAR_SHENBINGQIANH */
+    3202: grow('enhance'),
+    /** WAR_SHENBINGJINGL */
+    3203: grow('refine'),
+    /** WAR_SHENBINGSTAR */
+    3204: grow('star', STARS_OPEN),
+  },
+};

@@ -1,0 +1,100 @@
+import { randomUUID } from 'node:crypto';
+import { id, readBody, text } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import type { World } from '../core/world';
+import { createAccount } from '../people/veteran';
+
+/** Ends a client's run with the notice that its account has signed in elsewhere. */
+const SIGNED_IN_ELSEWHERE = 1005;
+
+/** A request that makes its connection a player's. The notice is for the connection that spoke for the player before. */
+type Entrance = (world: World, body: Record<string, unknown>) => { player: Player; reply: object; notice?: number };
+
+/** By the token that a client shows to come back. */
+const sessions = slice((_world: World) => new Map<string, Player>());
+
+export const entrances: Record<number, Entrance> = {
+  /** CMD_LOGIN: signs an account in, and creates its role on the game server where there is none. */
+  1000: (world, body) => {
+    const { openid, sid } = readBody({ openid: text, sid: id }, body);
+    const zone = world.zones.find((zone) => zone.id === sid);
+    if (!zone?.open) throw new Refusal(Codes.closed);
+    const known = zone.players.get(openid);
+    const player = known ?? createAccount(zone, openid);
+    player.startDay();
+    player.signedInAt = world.now();
+    sessions(world).delete(player.reconnectToken);
+    player.reconnectToken = randomUUID();
+    sessions(world).set(player.reconnectToken, player);
+    return { player, reply: loginReply(player, !known), notice: SIGNED_IN_ELSEWHERE };
+  },
+
+  /** CHONGXING_LOGIN: brings a client back whose connection was lost. */
+  1018: (world, body) => {
+    const { reconntionToken } = readBody({ reconntionToken: text }, body);
+    const player = sessions(world).get(reconntionToken);
+    if (!player) throw new Refusal(Codes.signedOut);
+    player.startDay();
+    const { pid, roleid, dungeonId, level, exp, zone } = player;
+    return { player, reply: { pid, roleid, dungeonId, level, exp, msid: zone.id } };
+  },
+};
+
+/** What the client's player record starts from. Features add their fields; what none adds yet stands here as nothing. */
+function loginReply(player: Player, created: boolean) {
+  const { pid, name, roleid, pictureId, dungeonId, passCnt, level, exp, vip, zone, resources } = player;
+  const reply = {
+    state: created ? '0' : '1',
+    pid,
+    nickname: name,
+    roleid,
+    pictureId,
+    dungeonId,
+    passCnt,
+    level,
+    exp,
+    vip,
+    officialId: 0,
+    achieveLv: 0,
+    worships: [] as number[],
+    gold: resources.gold ?? 0,
+    copper: resources.copper ?? 0,
+    heroExp: resources.hero_exp ?? 0,
+    iron: resources.iron ?? 0,
+    heroSoul: resources.hero_soul ?? 0,
+    arrow: resources.arrow ?? 0,
+    renown: resources.renown ?? 0,
+    heroPoint: resources.hero_point ?? 0,
+    starPoint: resources.star_point ?? 0,
+    stardust: resources.stardust ?? 0,
+    active: resources.active ?? 0,
+    achieve: resources.achieve ?? 0,
+    lordPoint: resources.lord_points ?? 0,
+    gongxun: resources.gongxun ?? 0,
+    msMedal: resources.ms_medal ?? 0,
+    dragonCoin: resources.dragon_coin ?? 0,
+    hd_shenchong: resources.hd_shenchong ?? 0,
+    hd_shenqi: resources.hd_shenqi ?? 0,
+    /** Every resource once more, by its coding. */
+    resData: resources,
+    reconntionToken: player.reconnectToken,
+    createRoleTime: Math.floor(player.createdAt / 1000),
+    oppenServerTime: Math.floor(zone.opensAt / 1000),
+    msid: zone.id,
+    // A channel's page may pass these on; nobody here asks for a signed role.
+    sign: '',
+    timestamp: Math.floor(player.world.now() / 1000),
+  };
+  return Object.assign(reply, ...player.world.features.map((feature) => feature.loginReply?.(player)));
+}
+
+export const loginFeature: Feature = {
+  requests: {
+    /** RE_LOGIN: a channel's renewed login code. The session goes on as it is. */
+    1007: request({}, () => undefined),
+    /** WAR_TIME: the clock that the client goes by, in milliseconds. */
+    2250: request({}, (player) => player.world.now()),
+  },
+};

@@ -1,0 +1,57 @@
+import { createHmac, randomBytes } from 'node:crypto';
+import { type Feature, slice } from '../core/feature';
+import type { World } from '../core/world';
+
+// The calls that the client makes before it has a connection to a game server.
+
+const NEEDS_REAL_NAME = 3;
+const VERIFIED = 1;
+const FAILED = 3;
+
+/** Accounts that begin so are there to try the rules on: they have to give a real name, or have no time left to play. */
+const UNVERIFIED = 'unverified';
+const OUT_OF_TIME = 'outoftime';
+
+const verified = slice((_world: World) => new Set<string>());
+const secret = slice((_world: World) => randomBytes(32));
+
+export const loginServiceFeature: Feature = {
+  http: {
+    /** The channel's login check. There is no channel here: its token is as good as an account. */
+    'api/user_info/': (_world, { form }) => ({ openid: form.token ?? '' }),
+
+    /** The game servers, and what the account may do. */
+    'api/zones/1/': (world, { form: { openid = '' }, host, port }) => {
+      const used = world.zones.flatMap((zone) => zone.players.get(openid) ?? []);
+      used.sort((a, b) => b.signedInAt - a.signedInAt);
+      const limited = !verified(world).has(openid);
+      const outOfTime = limited && openid.startsWith(OUT_OF_TIME);
+      return {
+        server_list: world.zones.map((zone) => ({ id: zone.id, state: zone.state, ip: host, port })),
+        last_server_list: used.map((player) => player.zone.id).join(';'),
+        auth_status: outOfTime || (limited && openid.startsWith(UNVERIFIED)) ? NEEDS_REAL_NAME : VERIFIED,
+        remain_time: outOfTime ? 0 : undefined,
+      };
+    },
+
+    /** Takes a name and an identity number for good if they could be some, and keeps neither. */
+    'openapi/idcard_auth/1/': (world, { form: { openid = '', name = '', idcode = '' } }) => {
+      if (!name || !isIdentityNumber(idcode)) return { status: FAILED, auth_status: NEEDS_REAL_NAME };
+      verified(world).add(openid);
+      return { status: 0, auth_status: VERIFIED };
+    },
+
+    /** Signs what a channel's page reports of a role. */
+    'openapi/get_sign/': (world, { rest }) => {
+      const timestamp = Math.floor(world.now() / 1000);
+      return { sign: createHmac('sha256', secret(world)).update(`${rest}${timestamp}`).digest('hex'), timestamp };
+    },
+  },
+};
+
+/** Seventeen digits with a date of birth in them, and a digit or an X. */
+export function isIdentityNumber(text: string): boolean {
+  const [, year, month, day] = /^\d{6}(\d{4})(\d\d)(\d\d)\d{3}[\dX]$/.exec(text)?.map(Number) ?? [];
+  const date = new Date(year, month - 1, day);
+  return date.getMonth() === month - 1 && date.getDate() === day;
+}

@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest';
+import { LAST } from '../../content/tables/campaign';
+import type { BattleRecord } from '../../src/battle/records';
+import { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import { rows } from '../core/tables';
+
+const stages = rows<{ id: number; gk_reward: string; city_reward: string; offline_reward: string }>('wf_battle');
+
+function start({ stage = 1, level = 130 } = {}) {
+  const server = new BareServer();
+  const { client, player } = server.signIn();
+  player.dungeonId = stage;
+  player.level = level;
+  return { server, client, player };
+}
+
+test('a won stage pays a quarter of an hour, once, and the player stands before the next', () => {
+  const { server, client, player } = start({ level: 1 });
+  const { copper } = player.resources;
+  client.request(1302, { skipBattle: false });
+  server.pass(40_000);
+  const records: BattleRecord[] = client.pushes.filter(({ id }) => id === 1101).map(({ data }) => data);
+  expect(records.at(-1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('[copper:-1:930]') });
+  expect([player.dungeonId, player.resources.copper - copper]).toEqual([2, 930]);
+  // The client moves on by itself. Its idle fight changes when it looks at that again.
+  const pushed = new Set(client.pushes.splice(0).map(({ id }) => id));
+  expect([pushed.has(1313), pushed.has(1301)]).toEqual([true, false]);
+  client.request(1103);
+  expect(client.take(1301)).toHaveLength(1);
+});
+
+test('a lost stage stays, and counts as tried', () => {
+  const { client, player } = start({ stage: 300 });
+  expect(client.request(1302, { skipBattle: true })).toEqual({ type: 3, result: 1 });
+  expect([player.dungeonId, player.passCnt]).toEqual([300, 1]);
+});
+
+test('who is too low, or through with everything, does not fight', () => {
+  const low = start({ stage: 300, level: 1 });
+  expect(() => low.client.request(1302, { skipBattle: true })).toThrow('refused with 100301');
+  const done = start({ stage: LAST });
+  expect(() => done.client.request(1302, { skipBattle: true })).toThrow('refused with 1759');
+});
+
+test('a talk comes before the first blow', () => {
+  const { server, client } = start({ stage: 40 });
+  client.request(1302, { skipBattle: false });
+  // Four lines at 2.5 seconds, and the entrance.
+  server.pass(10_900);
+  expect(client.take(1101)).toHaveLength(3);
+  server.pass(100);
+  expect(client.take(1101)).toHaveLength(1);
+});
+
+test('chests and city rewards are there once passed, in their order, and once', () => {
+  const { server, client, player } = start({ stage: 21 });
+  expect(client.request(1307)).toEqual({ ng: [5, 10, 15, 20], get: [] });
+  client.request(1306, { id: 10 });
+  for (const id of [10, 25, 11]) expect(() => client.request(1306, { id })).toThrow('refused with 5');
+  expect(client.request(1307).get).toEqual([10]);
+  const cities = stages.all.filter(({ city_reward }) => city_reward).map(({ id }) => id);
+  const [first, second, third] = cities;
+  expect(second).toBeLessThan(player.dungeonId);
+  expect(() => client.request(1305, { dungeonId: second })).toThrow('refused with 5');
+  client.request(1305, { dungeonId: first });
+  expect(() => client.request(1305, { dungeonId: first })).toThrow('refused with 5');
+  client.request(1305, { dungeonId: second });
+  expect(() => client.request(1305, { dungeonId: third })).toThrow('refused with 5');
+  expect(client.signIn('ann').takeDungId).toBe(second);
+  // A veteran has taken all that lay on the way.
+  const { client: old, player: veteran } = server.signIn('veteran1');
+  const { ng, get } = old.request(1307);
+  expect(get).toEqual(ng);
+  expect(old.signIn('veteran1').takeDungId).toBe(cities.findLast((id) => id < veteran.dungeonId));
+});
+
+test('idle time pays by the stage of its time, up to its limit, and is taken once', () => {
+  const { server, client, player } = start({ stage: 5 });
+  const copper = (stage: number) => Number(/copper:-1:(\d+)/.exec(stages.find(stage)!.offline_reward)![1]);
+  const steps = (minutes: number) => server.pass(minutes * 60_000);
+  steps(12);
+  expect(client.request(1310)).toMatchObject({
+    onHookTime: 720,
+    award: expect.stringContaining(`[copper:-1:${2 * copper(5)}]`),
+  });
+  expect(client.request(1302, { skipBattle: true }).result).toBe(0);
+  steps(8);
+  const sum = 2 * copper(5) + 2 * copper(6);
+  const before = player.resources.copper;
+  expect(client.request(1312)).toMatchObject({ onHookTime: 0, award: expect.stringContaining(`[copper:-1:${sum}]`) });
+  expect(player.resources.copper - before).toBe(sum);
+  expect(() => client.request(1312)).toThrow('refused with 5');
+  // Half an hour later the chest looks full, and after twelve hours it is.
+  client.take(0);
+  steps(30);
+  expect(client.take(1313)).toEqual([{ onHookTime: 1800, award: expect.any(String) }]);
+  server.pass(13 * 60 * 60_000);
+  expect(client.request(1310)).toMatchObject({
+    onHookTime: 12 * 60 * 60,
+    award: expect.stringContaining(`[copper:-1:${144 * copper(6)}]`),
+  });
+});
+
+test('an hour at once is free the first time, dearer each time, and rationed by the VIP level', () => {
+  const { client, player } = start({ stage: 5 });
+  player.vip = 4;
+  player.resources.gold = 100;
+  for (const gold of [100, 60, 0]) {
+    expect(client.request(1311).award).toContain('[copper:');
+    expect(player.resources.gold).toBe(gold);
+  }
+  expect(() => client.request(1311)).toThrow('refused with 100003');
+  expect(client.request(2600, { types: [7] })).toEqual([{ type: 7, useNum: 3, vipBuyNum: 0 }]);
+});
+
+test('who comes back after a while is shown what has come in', () => {
+  const { server, client } = start({ stage: 5 });
+  const shown = [10, 31].map((minutes) => {
+    client.connection.end();
+    server.pass(minutes * 60_000);
+    const again = new BareClient(server);
+    again.signIn('ann');
+    const told = again.take(1313).map(({ show }) => show);
+    again.connection.end();
+    return told;
+  });
+  expect(shown).toEqual([[false], [true]]);
+});

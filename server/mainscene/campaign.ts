@@ -1,0 +1,97 @@
+import { WIN } from '../../content/tables/campaign';
+import type { RowOf } from '../../src/config/loading/table';
+import type { BattleVo } from '../../src/mainscene/campaign/tables';
+import type { StoryVo } from '../../src/mainscene/tutorial/tables';
+import { startBattle } from '../battle/battles';
+import { renewIdleFight } from '../battle/idle';
+import { monsters } from '../battle/sides';
+import { flag, id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
+
+const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
+const stories = rows<RowOf<typeof StoryVo>>('client_story');
+
+/** Milliseconds that a reader takes for a line of the talk before a boss. */
+const LINE = 2500;
+
+/** Function whose lesson is about idle rewards. */
+const IDLE_CLAIMS = 4;
+
+const Refusals = { level: 100301, atEnd: 1759 } as const;
+
+/** What lay on the way that an account had behind it when it began is long taken. */
+const claimed = slice(({ past }: Player) => ({
+  chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id! < past).map(({ id }) => id!)),
+  /** Stage of the last city reward. */
+  city: stages.all.findLast(({ id, city_reward }) => city_reward && id! < past)?.id ?? 0,
+}));
+
+/** What a won stage pays; then the player stands before the next. */
+function advance(player: Player, { offline_reward }: RowOf<typeof BattleVo>): string {
+  bankIdleTime(player);
+  const knewIdleClaims = isOpen(player, IDLE_CLAIMS);
+  const rewards = grantQuietly(player, offline_reward!, WIN);
+  player.dungeonId++;
+  player.passCnt = 0;
+  if (!knewIdleClaims && isOpen(player, IDLE_CLAIMS)) ripen(player);
+  did(player, 'stage');
+  tellIdleRewards(player);
+  renewIdleFight(player);
+  return rewards;
+}
+
+export const campaignFeature: Feature = {
+  requests: {
+    /** GUIDE_COMPLETE: the stage says how far the lessons are */
+    1006: request({}, () => undefined),
+
+    /** WAR_BOSS: the fight for the present stage */
+    1302: request({ skipBattle: flag }, (player, { skipBattle }) => {
+      const stage = stages.find(player.dungeonId)!;
+      // The last row only says that the road goes on.
+      if (!stages.find(player.dungeonId + 1)) throw new Refusal(Refusals.atEnd);
+      if (player.level < stage.player_level!) throw new Refusal(Refusals.level);
+      return startBattle(player, {
+        foes: monsters(stage.monster_id!),
+        skips: skipBattle,
+        talk: stories.all.filter(({ story_id }) => story_id === stage.story_id).length * LINE,
+        settle(won) {
+          if (won) return { rewards: advance(player, stage) };
+          player.passCnt++;
+        },
+      });
+    }),
+
+    /** BOSS_REWARD: the next reward of a city */
+    1305: request({ dungeonId: id }, (player, { dungeonId }) => {
+      const own = claimed(player);
+      const next = stages.all.find(({ id, city_reward }) => city_reward && id! > own.city);
+      if (next?.id !== dungeonId || dungeonId >= player.dungeonId) throw new Refusal(Codes.missing);
+      own.city = dungeonId;
+      grantQuietly(player, next.city_reward!);
+    }),
+
+    /** GUAJI_REWARD: a chest on the map */
+    1306: request({ id }, (player, { id }) => {
+      const { chests } = claimed(player);
+      const reward = stages.find(id)?.gk_reward;
+      if (!reward || id >= player.dungeonId || chests.has(id)) throw new Refusal(Codes.missing);
+      chests.add(id);
+      grantQuietly(player, reward);
+    }),
+
+    /** GUAJI_CHAXUN: the chests that the player has come to, and those that are taken */
+    1307: request({}, (player) => ({
+      ng: stages.all.filter(({ id, gk_reward }) => gk_reward && id! < player.dungeonId).map(({ id }) => id),
+      get: [...claimed(player).chests],
+    })),
+  },
+  loginReply: (player) => ({ takeDungId: claimed(player).city }),
+};

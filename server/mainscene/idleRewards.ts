@@ -1,0 +1,129 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BattleVo } from '../../src/mainscene/campaign/tables';
+import { cardsGain } from '../activity/monthCards';
+import { countAttempts, usedAttempts } from '../core/attempts';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+
+interface Power {
+  id: number;
+  price: number;
+  price_add: number;
+  [atVipLevel: `vip_${number}_num`]: number;
+}
+
+const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
+const powers = rows<Power>('vip_permission');
+
+const STATE = 1313;
+const FUNCTION = 71;
+/** Of "vip_permission": quick rewards a day, and percent more for idle time. */
+const [QUICK, MORE] = [7, 16];
+/** Of "game_config": minutes until the chest looks full, and hours until nothing more goes in. */
+const [READY, FULL] = [106, 107];
+
+const MINUTE = 60_000;
+/** Idle time pays by the step. */
+const STEP = 5 * MINUTE;
+const HOUR = 60 * MINUTE;
+const MOST_LOST = 12 * HOUR;
+
+const bank = slice(({ createdAt }: Player) => ({
+  since: createdAt,
+  /** Steps that are in the goods already: each pays what the stage of its time does. */
+  steps: 0,
+  goods: '',
+  stopWaiting: () => {},
+}));
+
+const allowed = (player: Player, power: number): number => powers.find(power)?.[`vip_${player.vip}_num`] ?? 0;
+
+/** What so many steps bring at the player's stage. */
+const idleGoods = (player: Player, steps: number): string =>
+  writeGoods(
+    readGoods(stages.find(player.dungeonId)!.offline_reward!).map((entry) => ({
+      ...entry,
+      count: Math.floor((entry.count * steps * (100 + allowed(player, MORE) + cardsGain(player, 'rate'))) / 100),
+    })),
+  );
+
+/** How long the chest takes in more, in milliseconds. */
+const room = (player: Player): number => (Number(tuned(FULL)) + cardsGain(player, 'hours')) * HOUR;
+const idleTime = (player: Player): number => Math.min(player.world.now() - bank(player).since, room(player));
+
+/** What a full chest has lost since, as far as one evening goes. */
+export function lostIdleGoods(player: Player): string {
+  const lost = player.world.now() - bank(player).since - room(player);
+  return lost < STEP ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST) / STEP));
+}
+
+/** Counts the time so far, before anything changes what it is worth. */
+export function bankIdleTime(player: Player): void {
+  const own = bank(player);
+  const steps = Math.floor(idleTime(player) / STEP);
+  if (steps === own.steps) return;
+  own.goods = writeGoods(readGoods(`${own.goods};${idleGoods(player, steps - own.steps)}`));
+  own.steps = steps;
+}
+
+/** The lesson that begins with a function takes something out of the chest. */
+export function ripen(player: Player): void {
+  const own = bank(player);
+  if (own.steps) return;
+  own.since = Math.min(own.since, player.world.now() - STEP);
+  bankIdleTime(player);
+}
+
+function stateOf(player: Player) {
+  bankIdleTime(player);
+  return { onHookTime: Math.floor(idleTime(player) / 1000), award: bank(player).goods || undefined };
+}
+
+/** Also once more when the chest has filled. `show` opens its window. */
+export function tellIdleRewards(player: Player, show = false): void {
+  const { world } = player;
+  const own = bank(player);
+  player.push(STATE, { ...stateOf(player), show });
+  own.stopWaiting();
+  const left = own.since + Number(tuned(READY)) * MINUTE - world.now();
+  if (left > 0) own.stopWaiting = world.after(left, () => player.push(STATE, stateOf(player)));
+}
+
+export const idleRewardsFeature: Feature = {
+  requests: {
+    /** GUAJI_RWCHAX */
+    1310: request({}, stateOf),
+
+    /** GUAJI_RWKSLQ: an hour at once, the first of a day for nothing */
+    1311: request({}, (player) => {
+      requireOpen(player, FUNCTION);
+      const used = usedAttempts(player, QUICK);
+      const { price, price_add } = powers.find(QUICK)!;
+      if (used >= allowed(player, QUICK) + cardsGain(player, 'claims')) throw new Refusal(Codes.noAttempts);
+      if (used) pay(player, `[gold:-1:${price + price_add * used}]`);
+      countAttempts(player, QUICK);
+      did(player, 'quickIdle');
+      return { award: grantQuietly(player, idleGoods(player, HOUR / STEP)) };
+    }),
+
+    /** GUAJI_RWLQ: takes what has come in */
+    1312: request({}, (player) => {
+      requireOpen(player, FUNCTION);
+      const own = bank(player);
+      const { award } = stateOf(player);
+      if (!award) throw new Refusal(Codes.missing);
+      Object.assign(own, { since: player.world.now(), steps: 0, goods: '' });
+      player.world.afterReply(() => tellIdleRewards(player));
+      return { award: grantQuietly(player, award), onHookTime: 0 };
+    }),
+  },
+  entered(player) {
+    const away = player.leftAt ? player.world.now() - player.leftAt : 0;
+    tellIdleRewards(player, isOpen(player, FUNCTION) && away > Number(tuned(READY)) * MINUTE);
+  },
+};

@@ -1,0 +1,15 @@
+import type { Feature } from '../core/feature';
+import { grant } from '../core/goods';
+
+/** What the lessons need that wait at these stages: drinks for a guest of the tavern, a piece for each slot. */
+const schoolThings: Record<number, string | undefined> = {
+  5: '[item:106:5]',
+  6: '[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',
+};
+
+export const tutorialFeature: Feature = {
+  did(player, deed) {
+    const things = deed === 'stage' && schoolThings[player.dungeonId];
+    if (things) grant(player, things);
+  },
+};

@@ -1,0 +1,134 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../test/bareServer';
+import { grant, held, pay } from '../core/goods';
+
+const MINUTE = 60 * 1000;
+const SETTLED = 6019;
+const [SEEN, OPEN, DONE] = [1, 2, 3];
+const [START, GUARD, STONE, BOX, GOLD_BOX, TRAP, PROBE, WEAK, STRONG, PET] = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
+const cells = Array.from({ length: 35 }, (_, k) => k);
+
+function start(openid = 'veteran1') {
+  const server = new BareServer();
+  const { client, player } = server.signIn(openid);
+  const board = () => client.request(5300);
+  const kindOf = (cell: number) => board().mapInfo[cell]?.eventType ?? 0;
+  const beside = (cell: number) =>
+    [cell % 5 < 4 && cell + 1, cell % 5 > 0 && cell - 1, cell + 5, cell - 5].filter((one) =>
+      cells.includes(one as number),
+    ) as number[];
+  /** Cells that can be walked to now. */
+  const near = () => {
+    const { progressInfo: done } = board();
+    return cells.filter((cell) => (done[cell] ?? 0) < OPEN && beside(cell).some((one) => done[one] === DONE));
+  };
+  const walk = (gridId: number) => {
+    grant(player, '[energy:-1:5]');
+    return client.request(5301, { gridId });
+  };
+  const fight = (gridId: number) => {
+    client.request(5302, { gridId });
+    server.pass(3 * MINUTE);
+    const end = client.take(1101).at(-1);
+    client.request(1103);
+    return end;
+  };
+  return { server, client, player, board, kindOf, near, walk, fight };
+}
+
+test('a board holds what its floor says, and all of it can be reached without paying', () => {
+  const { client, board } = start();
+  for (let k = 0; k < 20; k++) {
+    const { mapInfo, progressInfo, location, level } = board();
+    const kinds = cells.map((cell) => mapInfo[cell]?.eventType ?? 0);
+    const count = (kind: number) => kinds.filter((one) => one === kind).length;
+    expect([START, GUARD, STONE, BOX, GOLD_BOX, TRAP, PROBE, WEAK, STRONG, PET].map(count)).toEqual([
+      1, 1, 4, 4, 1, 3, 2, 4, 2, 3,
+    ]);
+    expect([level, progressInfo, location < 5, kinds.indexOf(GUARD) >= 30]).toEqual([
+      1,
+      { [location]: DONE },
+      true,
+      true,
+    ]);
+    const reached = new Set([location]);
+    const isWall = (cell: number) => [STONE, GOLD_BOX].includes(kinds[cell]);
+    for (const at of reached) {
+      for (const next of cells) {
+        const apart = Math.abs((next % 5) - (at % 5)) + Math.abs(Math.floor(next / 5) - Math.floor(at / 5));
+        if (apart === 1 && !isWall(next)) reached.add(next);
+      }
+    }
+    expect(reached.size).toBe(30);
+    client.request(9000, { txt: 'floor|1' });
+    client.request(5303, { gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === GUARD) });
+  }
+});
+
+test('the whole board: every cell is walked to once, what lies there is dealt with once, and the guard opens the next floor', () => {
+  const { client, player, board, kindOf, near, walk, fight } = start();
+  expect(() => client.request(5301, { gridId: 34 })).toThrow('refused with 5');
+  expect(() => client.request(5307)).toThrow('refused with 5');
+  const met = new Set<number>();
+  for (let next = near(); next.length; next = near().filter((cell) => kindOf(cell) !== GUARD)) {
+    const [gridId] = next;
+    const kind = kindOf(gridId);
+    const energy = held(player, 'energy');
+    const { location } = walk(gridId);
+    const { progressInfo } = board();
+    const stays = [GUARD, STONE, GOLD_BOX, WEAK, STRONG, PET].includes(kind);
+    expect([progressInfo[gridId], progressInfo[location], location === gridId]).toEqual([
+      stays ? OPEN : DONE,
+      DONE,
+      !stays,
+    ]);
+    expect(held(player, 'energy') - energy).toBe(kind === TRAP ? 20 : 0);
+    expect(() => client.request(5301, { gridId })).toThrow('refused with 5');
+    client.take(0);
+    if (kind === PROBE) expect(Object.values(progressInfo)).toContain(SEEN);
+    if (kind === WEAK) expect(client.request(5302, { gridId }).res).toContain('item:1104');
+    if (kind === GOLD_BOX) {
+      const gold = held(player, 'gold');
+      client.request(5302, { gridId, param: 0 });
+      expect([gold - held(player, 'gold'), client.take(SETTLED)[0].reward]).toEqual([
+        50,
+        expect.stringContaining('1105'),
+      ]);
+    }
+    if (kind === PET) {
+      client.request(5302, { gridId, param: 1 });
+      const [{ result, reward }] = client.take(SETTLED);
+      expect(reward).toContain(result === 1 ? '[pet:' : '[chip:');
+    }
+    if (kind === STRONG)
+      expect(fight(gridId)).toMatchObject({ result: 0, rewards: expect.stringContaining('item:1103') });
+    if (stays) expect(() => client.request(5302, { gridId })).toThrow('refused with 5');
+    met.add(kind);
+  }
+  expect(met.size).toBe(9);
+  const guard = cells.find((cell) => kindOf(cell) === GUARD)!;
+  walk(guard);
+  expect(fight(guard)).toMatchObject({ result: 0 });
+  expect(board().level).toBe(2);
+  expect(client.request(5307)).toMatchObject({ level: 1 });
+});
+
+test('energy comes back by itself up to a limit, which bought energy may exceed', () => {
+  const { server, client, player, board } = start();
+  expect(board()).toMatchObject({ energy: 100, intervalSec: 0 });
+  pay(player, '[energy:-1:98]');
+  const seconds = () => board().intervalSec - server.world.now() / 1000;
+  expect([board().energy, seconds()]).toEqual([2, 360]);
+  server.pass(8 * MINUTE);
+  expect([board().energy, seconds()]).toEqual([3, 240]);
+  const [next] = cells.filter((cell) => Math.abs(cell - board().location) === 5);
+  expect(() => client.request(5301, { gridId: next })).toThrow('refused with 100161');
+  const gold = held(player, 'gold');
+  client.take(0);
+  client.request(2601, { type: 20, num: 2 });
+  expect([gold - held(player, 'gold'), board().energy]).toEqual([150, 43]);
+  expect(client.take(6000).flat()).toContainEqual(expect.objectContaining({ type: 'energy', number: 43, show: 1 }));
+  grant(player, '[energy:-1:200]');
+  server.pass(60 * MINUTE);
+  expect(board()).toMatchObject({ energy: 243, intervalSec: 0 });
+});

@@ -1,0 +1,241 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { MaoXianVo } from '../../src/modes/adventure/tables';
+import { periodOf } from '../activity/hub/periods';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { flag, id, optional } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import type { World } from '../core/world';
+import { kinds as pets } from '../growth/pets';
+import { energyOf } from './energy';
+
+type Floor = RowOf<typeof MaoXianVo> & { id: number };
+const floors = rows<Floor>('forest_main');
+const chests = rows<{ id: number; reward?: string }>('task_box');
+
+const ADVENTURE = 87;
+const BONUS = 4;
+/** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
+const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158].map((row) => Number(tuned(row)));
+const energy = (count: number): string => `[energy:-1:${count}]`;
+/** Push: something on the board is settled. */
+const SETTLED = 6019;
+
+const [ROWS, COLUMNS] = [7, 5];
+const CELLS = ROWS * COLUMNS;
+const PETS = 3;
+
+/** What lies on a cell; nothing if no kind is told. */
+const Kinds = {
+  start: 1,
+  guard: 2,
+  stone: 3,
+  box: 4,
+  goldBox: 5,
+  trap: 6,
+  probe: 7,
+  weak: 8,
+  strong: 9,
+  pet: 10,
+} as const;
+/** A cell is covered; a probe shows what lies on it; it was walked to, and that still lies there; nothing is left. */
+const [COVERED, SEEN, OPEN, DONE] = [0, 1, 2, 3];
+/** They stay when the player comes: the figure stands beside them. */
+const staying: number[] = [Kinds.guard, Kinds.stone, Kinds.goldBox, Kinds.weak, Kinds.strong, Kinds.pet];
+/** Whoever pays nothing never gets past them. */
+const walls: number[] = [Kinds.stone, Kinds.goldBox];
+
+interface Cell {
+  id: number;
+  eventType: number;
+  eventId: number;
+}
+interface Board {
+  floor: Floor;
+  cells: Record<number, Cell>;
+  progress: Record<number, number>;
+  /** Where the figure stands. */
+  place: number;
+}
+
+const range = (count: number): number[] => Array.from({ length: count }, (_, k) => k);
+const all = range(CELLS);
+
+/** Those that share a side; with `corners` all around. */
+function around(cell: number, corners = false): number[] {
+  const [x, y] = [cell % COLUMNS, Math.floor(cell / COLUMNS)];
+  return all.filter((other) => {
+    const [dx, dy] = [Math.abs((other % COLUMNS) - x), Math.abs(Math.floor(other / COLUMNS) - y)];
+    return corners ? Math.max(dx, dy) === 1 : dx + dy === 1;
+  });
+}
+
+/** Everything can be walked to without paying. */
+function isWhole({ cells, place }: Board): boolean {
+  const isWall = (cell: number) => walls.includes(cells[cell]?.eventType);
+  const reached = new Set([place]);
+  for (const cell of reached) for (const next of around(cell)) if (!isWall(next)) reached.add(next);
+  return all.every((cell) => reached.has(cell) || isWall(cell));
+}
+
+/** So many cells of a kind, by the row. */
+const some = (kind: number, count: string | undefined, idOf: (k: number) => number = () => 0): Omit<Cell, 'id'>[] =>
+  range(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
+
+function deal(world: World, number: number): Board {
+  const floor = floors.find(Math.min(number, floors.all.length))!;
+  const company = floor.pet!.split(';').map(Number);
+  const chances = floor.pet_pro!.split(';').map(Number);
+  const [weak, strong] = [floor.monster1_group!, floor.monster2_group!];
+  const place = world.between(0, COLUMNS - 1);
+  const gate = CELLS - 1 - world.between(0, COLUMNS - 1);
+  const things = [
+    ...some(Kinds.stone, floor.obstacle),
+    ...some(Kinds.trap, floor.trap),
+    ...some(Kinds.probe, floor.probe),
+    ...some(Kinds.box, floor.box, () => Number(floor.box_reward)),
+    ...some(Kinds.goldBox, floor.goldbox),
+    // Each has another leader, and none is above the guard.
+    ...some(Kinds.weak, floor.monster1, (k) => weak - k),
+    ...some(Kinds.strong, floor.monster2, (k) => strong - k).slice(1),
+    ...some(Kinds.pet, String(PETS), () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
+  ];
+  const free = all.filter((cell) => cell !== place && cell !== gate);
+  const cells: Record<number, Cell> = {
+    [place]: { id: place, eventType: Kinds.start, eventId: 0 },
+    [gate]: { id: gate, eventType: Kinds.guard, eventId: strong },
+  };
+  for (const thing of things) {
+    const [id] = free.splice(world.between(0, free.length - 1), 1);
+    cells[id] = { id, ...thing };
+  }
+  const board = { floor, cells, progress: { [place]: DONE }, place };
+  return isWhole(board) ? board : deal(world, number);
+}
+
+const state = slice((player: Player) => ({ board: deal(player.world, 1) }));
+
+function tell(player: Player) {
+  const { floor, cells, progress, place } = state(player).board;
+  return { ...energyOf(player), location: place, mapInfo: cells, progressInfo: progress, level: floor.id };
+}
+
+/** A cell that was walked to, with what still lies there. */
+function openCell(player: Player, gridId: number, ...fitting: number[]): Cell {
+  requireOpen(player, ADVENTURE);
+  const { cells, progress } = state(player).board;
+  const cell = cells[gridId];
+  if (!cell || progress[gridId] !== OPEN || !fitting.includes(cell.eventType)) throw new Refusal(Codes.missing);
+  return cell;
+}
+
+/** Nothing is left on a cell, and the client hears of it. */
+function settle(player: Player, { id: gridId }: Cell, more: object = {}): void {
+  state(player).board.progress[gridId] = DONE;
+  player.push(SETTLED, { gridId, state: DONE, ...more });
+}
+
+/** Whoever beats the guard finds the next floor there. */
+function fight(player: Player, cell: Cell) {
+  const own = state(player);
+  const { board } = own;
+  return startBattle(player, {
+    foes: monsters(cell.eventId),
+    settle(won) {
+      // The board may have been left in the meantime.
+      if (!won || own.board !== board || board.progress[cell.id] !== OPEN) return;
+      const rewards = grantQuietly(player, board.floor.monster2_reward!);
+      if (cell.eventType === Kinds.guard) own.board = deal(player.world, board.floor.id + 1);
+      else board.progress[cell.id] = DONE;
+      player.push(SETTLED, { gridId: cell.id, state: DONE });
+      return { rewards };
+    },
+  });
+}
+
+/** One try, with the chance as it is or, for gold, twice as good. Afterwards the pet is gone, caught or not. */
+function capture(player: Player, cell: Cell, pays: boolean): void {
+  const { pro = 0, cost = '', win_reward = '', lose_reward = '' } = pets.find(cell.eventId)!;
+  if (pays) pay(player, cost);
+  const isCaught = player.world.random() * 100 < (pays ? 2 * pro : pro);
+  const times = periodOf(player.zone, BONUS) ? 2 : 1;
+  const prize = readGoods(win_reward).map((one) => ({ ...one, count: one.count * (one.coding === 'pet' ? times : 1) }));
+  const reward = grantQuietly(player, isCaught ? writeGoods(prize) : lose_reward);
+  settle(player, cell, { result: isCaught ? 1 : 2, reward });
+}
+
+export const adventureFeature: Feature = {
+  requests: {
+    /** WAR_MAOXIAN */
+    5300: request({}, (player) => {
+      requireOpen(player, ADVENTURE);
+      return tell(player);
+    }),
+
+    /** WAR_MAOXIANTANSU: walks to a cell beside one that is free. The client uncovers it when the figure is there */
+    5301: request({ gridId: id }, (player, { gridId }) => {
+      requireOpen(player, ADVENTURE);
+      const { board } = state(player);
+      const { cells, progress } = board;
+      const free = around(gridId).filter((cell) => progress[cell] === DONE);
+      if (gridId >= CELLS || !free.length || (progress[gridId] ?? COVERED) > SEEN) throw new Refusal(Codes.missing);
+      pay(player, energy(STEP));
+      const { eventType = 0, eventId = 0 } = cells[gridId] ?? {};
+      const stays = staying.includes(eventType);
+      progress[gridId] = stays ? OPEN : DONE;
+      if (!stays) board.place = gridId;
+      else if (!free.includes(board.place)) board.place = free[0];
+      if (eventType === Kinds.box) grantQuietly(player, chests.find(eventId)!.reward!);
+      if (eventType === Kinds.trap) grantQuietly(player, energy(TRAP));
+      if (eventType === Kinds.probe) {
+        for (const cell of around(gridId, true)) progress[cell] ||= SEEN;
+      }
+      return { location: board.place };
+    }),
+
+    /** WAR_MAOXIANGEZI: deals with what lies on a cell */
+    5302: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
+      const cell = openCell(player, gridId, ...staying.filter((kind) => kind !== Kinds.stone));
+      const { floor } = state(player).board;
+      if (cell.eventType === Kinds.pet) return capture(player, cell, param);
+      if (cell.eventType === Kinds.goldBox) {
+        const reward = player.quietly(() => exchange(player, `[gold:-1:${GOLD_CHEST}]`, floor.goldbox_reward!));
+        return settle(player, cell, { reward });
+      }
+      if (cell.eventType !== Kinds.weak) return fight(player, cell);
+      const res = grantQuietly(player, floor.monster1_reward!);
+      settle(player, cell);
+      return { res };
+    }),
+
+    /** WAR_MAOXIANCONGZHI: another board of the same floor, in place of the guard's fight */
+    5303: request({ gridId: id }, (player, { gridId }) => {
+      openCell(player, gridId, Kinds.guard);
+      const own = state(player);
+      own.board = deal(player.world, own.board.floor.id);
+    }),
+
+    /** WAR_MAOXIANBACK: a floor back */
+    5307: request({}, (player) => {
+      requireOpen(player, ADVENTURE);
+      const own = state(player);
+      if (own.board.floor.id <= 1) throw new Refusal(Codes.missing);
+      pay(player, energy(BACK));
+      own.board = deal(player.world, own.board.floor.id - 1);
+      return tell(player);
+    }),
+  },
+  console: {
+    /** "floor|7": stands on that floor, and all of it lies open. */
+    floor(player, number) {
+      const board = deal(player.world, Math.max(1, Number(number)));
+      for (const cell of all) board.progress[cell] = staying.includes(board.cells[cell]?.eventType) ? OPEN : DONE;
+      state(player).board = board;
+    },
+  },
+};

@@ -1,0 +1,156 @@
+import { expect, test } from 'vitest';
+import type { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import { held } from '../core/goods';
+import { accountOf } from '../people/neighbours';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+interface Rival {
+  rank: number;
+  pid: number;
+  name: string;
+  fighting: number;
+}
+const look = (client: BareClient): { curRank: number; firstName: string; gladiators: Rival[] } => client.request(2500);
+
+/** Fights to the end; tells whether it was won, and of a new best place. */
+function fight(server: BareServer, client: BareClient, request: number, body: object) {
+  client.take(0);
+  client.request(request, body);
+  server.pass(120_000);
+  const best = client.pushes.find(({ id }) => id === 2506)?.data;
+  const { result } = client.take(1101).at(-1);
+  client.request(1103);
+  return { won: result === 0, best };
+}
+
+test('two players meet in the arena: one takes the place of the other, and both see it', () => {
+  const server = new BareServer();
+  const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
+  const before = { ann: look(ann.client).curRank, bob: look(bob.client).curRank };
+  const [behind, ahead] = before.ann > before.bob ? [ann, bob] : [bob, ann];
+  const places = [look(behind.client).curRank, look(ahead.client).curRank];
+  expect(places[0]).toBeGreaterThan(places[1]);
+  // Nobody challenges whom they weren't shown.
+  const shown = look(behind.client).gladiators;
+  expect(shown).toHaveLength(4);
+  expect(shown.map(({ pid }) => pid)).toContain(ahead.player.pid);
+  const hidden = look(ahead.client).gladiators.find(({ pid }) => !shown.some((one) => one.pid === pid));
+  if (hidden) expect(() => behind.client.request(2501, { rank: 1, pid: hidden.pid })).toThrow('refused with 5');
+  expect(() => behind.client.request(2501, { rank: 1, pid: behind.player.pid })).toThrow('refused with 5');
+
+  const beat = (pid: number) => {
+    for (let k = 0; k < 5; k++) {
+      const { won, best } = fight(server, behind.client, 2501, { rank: 1, pid });
+      if (won) return best;
+    }
+    throw new Error('lost five times');
+  };
+  beat(ahead.player.pid);
+  expect([look(behind.client).curRank, look(ahead.client).curRank]).toEqual([places[1], places[0]]);
+  const { selfLog } = ahead.client.request(2200, { logType: 25 });
+  expect(selfLog[0]).toMatchObject({ state: 3, params: `${behind.player.name}#${places[0]}` });
+  // A place as good as never before is praised.
+  const next = look(behind.client).gladiators.findLast(({ rank }) => rank < places[1])!;
+  expect(beat(next.pid)).toMatchObject({ hrank: next.rank, gold: expect.any(Number) });
+});
+
+test('whoever has no place yet meets the last ones, and uses all attempts at once against the very last', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn();
+  expect(() => look(client)).toThrow('refused with 2');
+  client.request(9000, { txt: 'gk|40' });
+  client.request(9000, { txt: 'addItem|[hero:1104:1]' });
+  const { curRank, gladiators } = look(client);
+  expect([curRank, gladiators.length, gladiators[0].rank > 150]).toEqual([0, 4, true]);
+  // The last can be beaten all at once, others can't.
+  expect(() => client.request(2502, { rank: gladiators[0].rank })).toThrow('refused with 5');
+  const copper = held(player, 'copper');
+  client.request(2502, { rank: gladiators[3].rank });
+  expect(held(player, 'copper') - copper).toBe(10 * (2000 + 2 * 300));
+  expect(() => client.request(2502, { rank: gladiators[3].rank })).toThrow('refused with 100003');
+  expect(() => client.request(2501, { rank: 1, pid: gladiators[3].pid })).toThrow('refused with 100003');
+
+  // Who has a place is paid for it.
+  const veteran = server.signIn('veteran1').client;
+  server.pass(DAY);
+  const isPay = ({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 4;
+  expect(veteran.request(2400).find(isPay)).toMatchObject({ attach: expect.stringContaining('[gongxun:-1:') });
+  expect(client.request(2400).some(isPay)).toBe(false);
+});
+
+test('the ladder offers three of the own strength; points add up, and Monday pays', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  const state = () => client.request(2503);
+  const first = state();
+  expect(first).toMatchObject({ zone: 1, zoneRange: '1;3', starScore: 0 });
+  expect(first.ranks.map(({ rank }: Rival) => rank)).toEqual([1, 2, 3]);
+  expect(first.challenges).toHaveLength(3);
+  const [one] = first.challenges as Rival[];
+  const { won } = fight(server, client, 2504, { pid: one.pid });
+  const after = state();
+  expect(after.starScore).toBe(won ? 20 : 5);
+  expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? 1 : 2 });
+  expect(() => client.request(2504, { pid: one.pid })).toThrow('refused with 5');
+  const gold = held(player, 'gold');
+  const others = client.request(2505);
+  expect([gold - held(player, 'gold'), others.length]).toEqual([20, 3]);
+  expect(others.every(({ status }: { status: number }) => status === 0)).toBe(true);
+
+  const { gradingid, ladderRanking } = client.request(4200, { pid: player.pid });
+  expect([gradingid, ladderRanking > 0]).toEqual([first.gradingId, true]);
+  let letters: { emailTempletId: number; params: string }[] = [];
+  for (let day = 0; day < 7 && !letters.length; day++) {
+    server.pass(DAY);
+    letters = client.request(2400).filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 5);
+  }
+  expect(letters).toMatchObject([{ params: String(state().gradingId) }]);
+});
+
+test('every board has somebody on it, tells the own place, and is worshipped once a day', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn();
+  client.request(9000, { txt: 'gk|60' });
+  for (const type of [1, 2, 3, 4, 5, 6, 7, 9, 10]) {
+    const rows = client.request(3700, { type });
+    expect([type, rows.length >= 50, rows[0].rank]).toEqual([type, true, 1]);
+    const values = rows.map(({ value }: { value: number }) => value);
+    if (type !== 7) expect(values).toEqual(values.toSorted((a: number, b: number) => b - a));
+  }
+  expect(client.request(3700, { type: 1 }).at(-1)).toMatchObject({ pid: player.pid, name: player.name });
+  const [rows, range] = client.request(3700, { type: 8 });
+  expect([rows[0].value >= rows[1].value, range]).toEqual([true, '1;3']);
+
+  const copper = held(player, 'copper');
+  client.request(3701, { type: 3 });
+  expect(held(player, 'copper')).toBeGreaterThan(copper + 5000);
+  expect(() => client.request(3701, { type: 3 })).toThrow('refused with 5');
+  expect(() => client.request(3701, { type: 11 })).toThrow('refused with 5');
+  expect(server.signIn().client.signIn('ann').worships).toEqual([3]);
+});
+
+test('names are for one only and stay text; faces are those whom one has met', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn();
+  const neighbour = accountOf(server.world, 1001)!;
+  const rename = (name: string) => client.request(1009, { name });
+  client.request(9000, { txt: 'addItem|[item:110:1]' });
+  for (const [name, code] of [
+    [neighbour.name, 100390],
+    ['六个汉字以上了', 1001],
+    [' 小楼', 100188],
+    ['小\n楼', 100188],
+  ] as const)
+    expect(() => rename(name)).toThrow(`refused with ${code}`);
+  rename('<b>小楼');
+  expect([player.name, held(player, 'item', 110)]).toEqual(['<b>小楼', 0]);
+  expect(() => rename('小楼')).toThrow('refused with 13610');
+  expect(player.name).toBe('<b>小楼');
+
+  const [, met] = client.request(4700);
+  client.request(1008, { id: met });
+  expect(player.pictureId).toBe(met);
+  for (const id of [1 - player.roleid, 1067]) expect(() => client.request(1008, { id })).toThrow('refused with 5');
+});

@@ -1,0 +1,206 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ArenaRewardVo } from '../../src/modes/arena/tables';
+import { bestow } from '../activity/goals/titles';
+import { startBattle } from '../battle/battles';
+import { sideOf } from '../battle/sides';
+import { attemptsLeft, useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { record } from '../core/records';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours';
+import { sendLetter } from '../social/mail';
+
+const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
+const ARENA = 25;
+const TRIES = 10;
+
+/** Pushes: a new best place, and red dots. */
+const [BEST, RED_DOTS] = [2506, 6006];
+const NEWS = 2;
+/** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it. */
+const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
+const DAILY_PAY = 4;
+const CHAMPION = 12;
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Whom a player meets: three ahead, by their share of the own place, and whoever is next behind. */
+const AHEAD = [0.7, 0.85, 0.97];
+/** Real people are met from this much further away. */
+const REACH = 0.07;
+/** Gold for a new best place, by how far it leads. */
+const PRAISE = 250;
+/** At night so many neighbours may pass somebody whom they have outgrown by this much. */
+const PASSERS = 3;
+const STRONGER = 1.1;
+
+/** Who stands where, by pid, the first first. All neighbours have a place; players win one. */
+const state = slice((_zone: Zone) => ({ order: [] as number[] }));
+
+function orderOf(zone: Zone): number[] {
+  const its = state(zone);
+  if (!its.order.length) its.order = neighbours(zone).map(({ pid }) => pid);
+  return its.order;
+}
+
+const career = slice((player: Player) => {
+  // An account that has been played for long has found its place.
+  const best = player.past && !(player instanceof Neighbour) ? settle(player) : 0;
+  return { best, offered: [] as number[], hasNews: false };
+});
+
+function settle(player: Player): number {
+  const order = orderOf(player.zone);
+  const power = powerOf(player);
+  const at = order.findIndex((pid) => powerOf(accountOf(player.world, pid)!) < power);
+  order.splice(at < 0 ? order.length : at, 0, player.pid);
+  return order.indexOf(player.pid) + 1;
+}
+
+/** From 1; 0 without one. */
+export function placeOf(player: Player): number {
+  career(player);
+  return orderOf(player.zone).indexOf(player.pid) + 1;
+}
+
+/** Everybody who has a place, the first first. */
+export const arenaOrder = (zone: Zone): Player[] => orderOf(zone).flatMap((pid) => accountOf(zone.world, pid) ?? []);
+
+const bandOf = (place: number) =>
+  bands.all.find(({ grade_min, grade_max }) => grade_min! <= place && place <= grade_max!)!;
+
+/** Places of those whom the player can challenge now: others each time, and real people first. */
+function placesToMeet(player: Player): number[] {
+  const { world, zone } = player;
+  const order = orderOf(zone);
+  const own = placeOf(player) || order.length + 1;
+  const met = new Set([own]);
+  const isFree = (place: number) => place >= 1 && place <= order.length && !met.has(place);
+  const meet = (wanted: number, reach: number) => {
+    const near = Array.from({ length: order.length }, (_, k) => k + 1)
+      .filter(isFree)
+      .sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted));
+    const person = near.find((place) => Math.abs(place - wanted) <= reach && world.accounts.has(order[place - 1]));
+    met.add(person ?? near[0]);
+  };
+  for (const share of AHEAD) meet(Math.round(own * share * (0.97 + 0.06 * world.random())), own * REACH);
+  meet(own + 1, 1);
+  return [...met].slice(1).sort((a, b) => a - b);
+}
+
+function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
+  if (player instanceof Neighbour) return;
+  record(player, ARENA, kind, ...values);
+  career(player).hasNews = true;
+  player.push(RED_DOTS, [NEWS]);
+}
+
+/** The player has beaten somebody: takes the place, if it is a better one. */
+function rise(player: Player, rival: Player): void {
+  const order = orderOf(player.zone);
+  const [from, to] = [player, rival].map(({ pid }) => order.indexOf(pid));
+  if (from >= 0 && from < to) return;
+  order[to] = player.pid;
+  if (from < 0) order.push(rival.pid);
+  else order[from] = rival.pid;
+  record(player.zone, ARENA, ROSE, player.name, rival.name, to + 1);
+  record(player, ARENA, WON, rival.name, to + 1);
+  tellNews(rival, LOST, player.name, placeOf(rival));
+  praise(player, to + 1);
+}
+
+function praise(player: Player, place: number): void {
+  const own = career(player);
+  if (own.best && own.best <= place) return;
+  const last = own.best || orderOf(player.zone).length;
+  own.best = place;
+  const gold = Math.round(PRAISE * Math.log(last / place));
+  if (gold <= 0) return;
+  grantQuietly(player, `[gold:-1:${gold}]`);
+  player.push(BEST, { curRank: last, hrank: place, gold });
+}
+
+/** Pays everybody for the place; then neighbours who have grown past a player go by. */
+function endDay(zone: Zone): void {
+  if (!zone.open) return;
+  const order = orderOf(zone);
+  const players = order.flatMap((pid) => zone.world.accounts.get(pid) ?? []);
+  for (const player of players) {
+    const place = order.indexOf(player.pid) + 1;
+    sendLetter(player, DAILY_PAY, bandOf(place).reward, place);
+    if (place === 1) bestow(player, CHAMPION, zone.world.today() + DAY);
+  }
+  for (const player of players) {
+    for (let k = 0; k < PASSERS; k++) {
+      const at = order.indexOf(player.pid);
+      const next = at + 1 < order.length ? accountOf(zone.world, order[at + 1]) : undefined;
+      if (!(next instanceof Neighbour) || next.power < powerOf(player) * STRONGER) break;
+      order.splice(at, 2, next.pid, player.pid);
+      tellNews(player, LOST, next.name, at + 2);
+    }
+  }
+}
+
+export const arenaFeature: Feature = {
+  requests: {
+    /** ARENA_INFO: the own place, and four to challenge */
+    2500: request({}, (player) => {
+      requireOpen(player, ARENA);
+      const { zone, world } = player;
+      const order = orderOf(zone);
+      const own = career(player);
+      const gladiators = placesToMeet(player).map((rank) => {
+        const one = accountOf(world, order[rank - 1])!;
+        return { rank, pid: one.pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId };
+      });
+      own.offered = gladiators.map(({ pid }) => pid);
+      own.hasNews = false;
+      return { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player), gladiators };
+    }),
+
+    /** ARENA_CHALLEGE: a duel with one of the four, wherever they stand by now */
+    2501: request({ pid: id }, (player, { pid }) => {
+      requireOpen(player, ARENA);
+      const rival = career(player).offered.includes(pid) ? accountOf(player.world, pid) : undefined;
+      if (!rival) throw new Refusal(Codes.missing);
+      return startBattle(player, {
+        foes: sideOf(rival),
+        takes: () => useAttempts(player, TRIES),
+        settle(won) {
+          did(player, 'arena');
+          if (!won) {
+            tellNews(rival, HELD, player.name);
+            return;
+          }
+          const { challenge_reward } = bandOf(placeOf(rival));
+          rise(player, rival);
+          return { rewards: grantQuietly(player, challenge_reward!) };
+        },
+      });
+    }),
+
+    /** ARENA_SWEEP: all attempts at once against the last of the four, if the player stands before them */
+    2502: request({ rank: id }, (player, { rank }) => {
+      requireOpen(player, ARENA);
+      const order = orderOf(player.zone);
+      const last = Math.max(...career(player).offered.map((pid) => order.indexOf(pid) + 1));
+      if (rank !== last || rank < placeOf(player)) throw new Refusal(Codes.missing);
+      const left = attemptsLeft(player, TRIES);
+      if (left <= 0) throw new Refusal(Codes.noAttempts);
+      useAttempts(player, TRIES, left);
+      grantQuietly(player, bandOf(rank).challenge_reward!, left);
+      did(player, 'arena', left);
+    }),
+  },
+  entered(player) {
+    if (career(player).hasNews) player.push(RED_DOTS, [NEWS]);
+  },
+  midnight: endDay,
+  profile: (player) => ({ ladderRanking: placeOf(player) }),
+};

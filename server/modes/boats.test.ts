@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../test/bareServer';
+import { held } from '../core/goods';
+import { accountOf, Neighbour, powerOf } from '../people/neighbours';
+
+const MINUTE = 60 * 1000;
+const [RIVER, RED_DOTS, NEWS] = [6005, 6006, 8];
+/** Of the farthest waters: the first costs nothing and takes five minutes; the third brings 1600 arrows; the last is safe. */
+const [FREE, LARGE, SAFE] = [13, 15, 16];
+
+function start(openid = 'veteran1') {
+  const server = new BareServer();
+  const { client, player } = server.signIn(openid);
+  return { server, client, player };
+}
+const arrows = (player: Parameters<typeof held>[0]) => held(player, 'arrow');
+
+test('a boat is sent out, made faster, comes home and is unloaded once', () => {
+  const { server, client, player } = start();
+  expect(client.request(2000)).toMatchObject({ currentLayer: 4, popOut: 0, fire: [5, 0] });
+  expect(() => client.request(2002, { boatId: 1 })).toThrow('refused with 5');
+  expect(() => client.request(2006)).toThrow('refused with 5');
+  const gold = held(player, 'gold');
+  client.request(2002, { boatId: LARGE });
+  expect(() => client.request(2002, { boatId: FREE })).toThrow('refused with 1552');
+  expect([gold - held(player, 'gold'), client.request(2003), gold - held(player, 'gold')]).toEqual([60, 300, 110]);
+  server.pass(MINUTE);
+  expect(() => client.request(2003)).toThrow('refused with 1555');
+  expect(() => client.request(2006)).toThrow('refused with 5');
+  server.pass(4 * MINUTE);
+  client.take(0);
+  client.request(2000);
+  expect(client.take(RIVER).flat().at(-1)).toMatchObject({ pid: player.pid, type: LARGE, state: 3 });
+  const { logList, reward } = client.request(2008);
+  expect(logList).toEqual([]);
+  client.request(2006);
+  expect(arrows(player)).toBe(Number(/arrow:-1:(\d+)/.exec(reward)![1]));
+  expect(() => client.request(2006)).toThrow('refused with 5');
+  for (let k = 0; k < 2; k++) {
+    client.request(2002, { boatId: FREE });
+    server.pass(5 * MINUTE);
+    client.request(2006);
+  }
+  expect(() => client.request(2002, { boatId: FREE })).toThrow('refused with 1551');
+});
+
+test('of several who rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
+  const { server, client, player } = start();
+  client.request(2000);
+  client.request(2002, { boatId: LARGE });
+  const robbers = ['veteran2', 'veteran3', 'veteran4'].map((openid) => server.signIn(openid));
+  const rob = (k: number) => robbers[k].client.request(2004, { targetId: player.pid });
+  robbers[1].client.request(2000);
+  expect(robbers[1].client.take(RIVER)[0][0]).toMatchObject({ pid: player.pid, state: 1, rolename: player.name });
+  client.take(0);
+
+  rob(0);
+  expect(() => rob(1)).toThrow('refused with 1559');
+  // A tenth of what it brings: it burns for one of ten minutes. Everybody on the river sees that.
+  expect(robbers.map((one) => arrows(one.player))).toEqual([160, 0, 0]);
+  expect(client.pushes.map(({ id }) => id)).toEqual([RED_DOTS, RIVER]);
+  expect(client.take(RED_DOTS)).toEqual([[NEWS]]);
+  expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 2 }]]);
+  client.request(2005);
+  expect(() => client.request(2005)).toThrow('refused with 5');
+  expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 1 }]]);
+
+  rob(1);
+  server.pass(MINUTE);
+  expect(() => client.request(2005)).toThrow('refused with 5');
+  // Twice is all that this boat can be robbed, whatever came of it.
+  expect(() => rob(2)).toThrow('refused with 1558');
+  server.pass(9 * MINUTE);
+  expect(() => rob(2)).toThrow('refused with 1560');
+  // At noon a capital's right makes boats richer by 30 %: 2080 arrows, less 160.
+  expect(client.request(2008)).toMatchObject({
+    logList: [{ name: robbers[1].player.name }],
+    reward: expect.stringMatching(/^\[arrow:-1:1920\]/),
+  });
+  client.request(2006);
+  client.request(2002, { boatId: SAFE });
+  expect(() => rob(2)).toThrow('refused with 1556');
+  expect(() => client.request(2004, { targetId: player.pid })).toThrow('refused with 1560');
+  const lines = client.request(2200, { logType: 23 }).selfLog.map(({ state }: any) => state);
+  expect(lines).toEqual([2, 3, 2]);
+});
+
+test('neighbours sail, are robbed, and rob every third boat; others come when the player wants to see them', () => {
+  const { server, client, player } = start();
+  client.request(2000);
+  const [river] = client.take(RIVER);
+  expect(river).toHaveLength(4);
+  for (const { pid, fightingScore } of river) {
+    const owner = accountOf(server.world, pid)!;
+    expect([owner instanceof Neighbour, powerOf(owner)]).toEqual([true, fightingScore]);
+  }
+  const prey = river.find(({ type }: any) => type % 4);
+  client.request(2004, { targetId: prey.pid });
+  expect([arrows(player) > 0, client.take(RIVER)]).toEqual([true, [[expect.objectContaining({ state: 2 })]]]);
+  expect(client.request(2000).fire).toEqual([4, 3600]);
+
+  client.take(0);
+  client.request(2001);
+  expect(client.take(RIVER)[0].map(({ state, arrivedSec }: any) => state + arrivedSec)).toEqual([0, 0, 0, 0]);
+  server.pass(1100);
+  expect(client.take(RIVER)[0]).toHaveLength(4);
+
+  for (let k = 0; k < 3; k++) {
+    client.request(2002, { boatId: FREE });
+    client.take(0);
+    server.pass(5 * MINUTE);
+    // The player looks on: it happens before their eyes.
+    expect(client.take(RED_DOTS)).toEqual(k === 2 ? [[NEWS]] : []);
+    client.request(2006);
+  }
+});

@@ -1,0 +1,335 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BoatVo } from '../../src/modes/boats/tables';
+import { attemptsLeft, useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { record } from '../core/records';
+import { Codes, Refusal } from '../core/refusal';
+import { Supply } from '../core/supply';
+import { rows, tuned } from '../core/tables';
+import { accountOf, company, Neighbour, powerOf } from '../people/neighbours';
+import { enriched, without } from './yields';
+
+const kinds = rows<RowOf<typeof BoatVo>>('wf_caochuan');
+const BOATS = 23;
+/** Permission, and the kind of its bonus period. */
+const [ESCORTS, BONUS] = [8, 2];
+/** The right of a capital that makes boats richer. */
+const RICHER = 1;
+/** Tuning: robberies in store, and a faster boat. */
+const [STORE, FASTER] = [10, 14];
+const GRADES = 4;
+/** One of the highest grade is safe. */
+const isSafe = (type: number): boolean => type % GRADES === 0;
+
+const [MINUTE, HOUR] = [60_000, 3_600_000];
+/** So long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
+const BURNS = MINUTE;
+/** A client's countdown may end a moment early. */
+const LEEWAY = 1000;
+/** Others are shown while they are still some way from the harbour. */
+const STILL = 15_000;
+/** Old boats have to leave the client's river before new ones come. */
+const GONE = 1100;
+/** Neighbours come to every so manieth boat. */
+const VISITED = 3;
+const SHOWN = 4;
+
+/** Kind of the log; its lines: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
+const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
+/** Pushes: boats, and red dots; and the one of news from the own boat. */
+const [RIVER, RED_DOTS, NEWS] = [6005, 6006, 8];
+
+export const Refusals = {
+  noEscorts: 1551,
+  sailing: 1552,
+  tooLate: 1555,
+  safe: 1556,
+  noRobberies: 1557,
+  bare: 1558,
+  burning: 1559,
+  home: 1560,
+} as const;
+
+/** Of a boat, as the client shows it. */
+const [GONE_BY, SAILS, BURNING, ARRIVED] = [0, 1, 2, 3];
+
+interface Robbery {
+  at: number;
+  /** Until then the owner can undo it. */
+  burnsUntil: number;
+  name: string;
+  loot: string;
+}
+
+interface Boat {
+  type: number;
+  endsAt: number;
+  reward: string;
+  /** How often somebody has robbed it, and those times that the owner has lost something. */
+  tries: number;
+  robberies: Robbery[];
+  /** When a neighbour comes. */
+  visitAt: number;
+}
+
+const levelOf = ({ level }: Player): number =>
+  Math.max(
+    1,
+    ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_escort }) => level_escort!),
+  );
+
+const state = slice((player: Player) => ({
+  /** The farthest waters that the player was told of. */
+  level: levelOf(player),
+  boat: undefined as Boat | undefined,
+  sent: 0,
+  robberies: new Supply(Number(tuned(STORE)), HOUR),
+  /** Whose boats the player sees, and whether they look at the river. */
+  around: [] as number[],
+  isThere: false,
+  hasNews: false,
+}));
+
+function launch(player: Player, type: number): Boat {
+  const { zone, world } = player;
+  const { base_reward, navigate } = kinds.find(type)!;
+  const now = world.now();
+  const takes = navigate! * 1000;
+  const isVisited = ++state(player).sent % VISITED === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  return {
+    type,
+    endsAt: now + takes,
+    reward: enriched(zone, base_reward!, BONUS, RICHER),
+    tries: 0,
+    robberies: [],
+    visitAt: isVisited ? now + world.between(MINUTE, takes - 2 * MINUTE) : Number.POSITIVE_INFINITY,
+  };
+}
+
+/** Somebody's boat as it is now, if they have one: neighbours always do. */
+function boatOf(owner: Player): Boat | undefined {
+  const its = state(owner);
+  const { world } = owner;
+  const now = world.now();
+  if (owner instanceof Neighbour && (its.boat?.endsAt ?? 0) <= now + STILL) {
+    const waters = kinds.all.filter(({ level_escort }) => level_escort === levelOf(owner));
+    // Most take what costs nothing.
+    its.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id!);
+    const { navigate } = kinds.find(its.boat.type)!;
+    its.boat.endsAt = now + world.between(2 * STILL, navigate! * 1000);
+  }
+  const { boat } = its;
+  if (boat && boat.visitAt <= now) {
+    boat.visitAt = Number.POSITIVE_INFINITY;
+    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, BOATS));
+    if (thief && boat.endsAt > now && !isBurning(boat, now) && canRob(boat)) rob(thief, owner, boat);
+  }
+  return boat;
+}
+
+const isSailing = (one: Player): boolean => isOpen(one, BOATS) && (boatOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
+const isBurning = ({ robberies }: Boat, now: number): boolean => (robberies.at(-1)?.burnsUntil ?? 0) > now;
+const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times!;
+
+/** What the boat earns while it burns. */
+function lootOf(type: number): string {
+  const { base_reward, navigate } = kinds.find(type)!;
+  const share = BURNS / 1000 / navigate!;
+  const loot = readGoods(base_reward!).map((one) => ({ ...one, count: Math.floor(one.count * share) }));
+  return writeGoods(loot.filter(({ count }) => count > 0));
+}
+
+/** Sets it on fire, and tells everybody who sees it. */
+function rob(robber: Player, owner: Player, boat: Boat): string {
+  const now = owner.world.now();
+  const loot = lootOf(boat.type);
+  boat.tries++;
+  boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
+  record(owner, LOG, ROBBED, robber.name, boat.type, loot);
+  if (owner.link) owner.push(RED_DOTS, [NEWS]);
+  else state(owner).hasNews = true;
+  tellAll(owner);
+  return loot;
+}
+
+/** Somebody's boat as clients know it. */
+function recordOf(owner: Player) {
+  const { pid, name: rolename, pictureId: roleid, level, vip, world } = owner;
+  const boat = boatOf(owner)!;
+  const now = world.now();
+  const burns = isBurning(boat, now);
+  return {
+    ...{ pid, rolename, roleid, level, vip, fightingScore: powerOf(owner) },
+    type: boat.type,
+    state: boat.endsAt <= now + LEEWAY ? ARRIVED : burns ? BURNING : SAILS,
+    arrivedSec: boat.endsAt / 1000,
+    fireSec: burns ? boat.robberies.at(-1)!.burnsUntil / 1000 : 0,
+  };
+}
+
+/** Something has happened to a boat: its owner and all who look at it see that. */
+function tellAll(owner: Player): void {
+  for (const one of owner.zone.players.values()) {
+    const { isThere, around } = state(one);
+    if (isThere && (one === owner || around.includes(owner.pid))) one.push(RIVER, [recordOf(owner)]);
+  }
+}
+
+/** Chooses whose boats the player sees. Those stay that were there, as long as they sail. */
+function lookAround(player: Player): Player[] {
+  const its = state(player);
+  const known = its.around.flatMap((pid) => accountOf(player.world, pid) ?? []).filter(isSailing);
+  const others = company(player, SHOWN, isSailing);
+  const players = others.filter((one) => !(one instanceof Neighbour));
+  const shown = [...new Set([...players, ...known, ...others])].slice(0, SHOWN);
+  its.around = shown.map(({ pid }) => pid);
+  return shown;
+}
+
+/** Neighbours who come while the owner looks on do so before their eyes. */
+function awaitVisit(owner: Player, boat: Boat): void {
+  const { world } = owner;
+  if (Number.isFinite(boat.visitAt)) world.after(Math.max(0, boat.visitAt - world.now()), () => void boatOf(owner));
+}
+
+export const boatsFeature: Feature = {
+  requests: {
+    /** BOAT_INFO: the player comes to the river */
+    2000: request({}, (player) => {
+      requireOpen(player, BOATS);
+      const { world } = player;
+      const its = state(player);
+      const level = levelOf(player);
+      const isNew = level > its.level;
+      const boat = boatOf(player);
+      if (boat && !its.isThere) awaitVisit(player, boat);
+      Object.assign(its, { level, isThere: true });
+      world.afterReply(() => player.push(RIVER, [...lookAround(player), ...(boat ? [player] : [])].map(recordOf)));
+      const now = world.now() + LEEWAY;
+      const next = its.robberies.nextAt(now);
+      return {
+        currentLayer: level,
+        popOut: Number(isNew),
+        fire: [its.robberies.left(now), next && Math.ceil((next - world.now()) / 1000)],
+      };
+    }),
+
+    /** BOAT_REFRESH: other boats. A client keeps those that it knows until they are told to be gone */
+    2001: request({}, (player) => {
+      requireOpen(player, BOATS);
+      const its = state(player);
+      const { world } = player;
+      const old = its.around.flatMap((pid) => accountOf(world, pid) ?? []);
+      its.around = [];
+      const gone = old.map((owner) => ({ ...recordOf(owner), state: GONE_BY, arrivedSec: 0 }));
+      world.afterReply(() => player.push(RIVER, gone));
+      world.after(GONE, () => player.push(RIVER, lookAround(player).map(recordOf)));
+    }),
+
+    /** BOAT_START */
+    2002: request({ boatId: id }, (player, { boatId }) => {
+      requireOpen(player, BOATS);
+      const its = state(player);
+      const kind = kinds.find(boatId);
+      if (its.boat) throw new Refusal(Refusals.sailing);
+      if (kind?.level_escort !== levelOf(player)) throw new Refusal(Codes.missing);
+      if (attemptsLeft(player, ESCORTS) < 1) throw new Refusal(Refusals.noEscorts);
+      pay(player, kind.price ?? '');
+      useAttempts(player, ESCORTS);
+      its.boat = launch(player, boatId);
+      if (its.isThere) awaitVisit(player, its.boat);
+      did(player, 'boat');
+    }),
+
+    /** BOAT_ACCELERATE: halves the time that is left, for gold. The answer is what remains, in seconds */
+    2003: request({}, (player) => {
+      const { boat } = state(player);
+      const { world } = player;
+      const left = (boat?.endsAt ?? 0) - world.now();
+      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate! * 1000) / 2)
+        throw new Refusal(Refusals.tooLate);
+      pay(player, `[gold:-1:${tuned(FASTER)}]`);
+      boat.endsAt -= left / 2;
+      tellAll(player);
+      return Math.ceil(left / 2000);
+    }),
+
+    /** BOAT_FIRE: robs a boat. While it burns, nobody else can */
+    2004: request({ targetId: id }, (player, { targetId }) => {
+      requireOpen(player, BOATS);
+      const { world } = player;
+      const now = world.now();
+      const owner = accountOf(world, targetId);
+      const boat = owner && owner !== player ? boatOf(owner) : undefined;
+      const { robberies } = state(player);
+      if (!owner || !boat || boat.endsAt <= now) throw new Refusal(Refusals.home);
+      if (isSafe(boat.type)) throw new Refusal(Refusals.safe);
+      if (isBurning(boat, now)) throw new Refusal(Refusals.burning);
+      if (!canRob(boat)) throw new Refusal(Refusals.bare);
+      if (robberies.left(now + LEEWAY) < 1) throw new Refusal(Refusals.noRobberies);
+      robberies.take(now);
+      const loot = rob(player, owner, boat);
+      grant(player, loot);
+      record(player, LOG, TAKEN, owner.name, boat.type, loot);
+    }),
+
+    /** BOAT_PUT_OUT: who is quick loses nothing */
+    2005: request({}, (player) => {
+      const boat = boatOf(player);
+      if (!boat || !isBurning(boat, player.world.now())) throw new Refusal(Codes.missing);
+      const { name } = boat.robberies.pop()!;
+      record(player, LOG, SAVED, name, boat.type);
+      tellAll(player);
+    }),
+
+    /** BOAT_DRAW: takes what the boat has brought home */
+    2006: request({}, (player) => {
+      const its = state(player);
+      const boat = boatOf(player);
+      if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
+      its.boat = undefined;
+      const reward = grantQuietly(player, restOf(boat));
+      if (isSafe(boat.type)) record(player.zone, LOG, HOME, player.name, boat.type, reward);
+    }),
+
+    /** BOAT_EXIT */
+    2007: request({}, (player) => {
+      state(player).isThere = false;
+    }),
+
+    /** BOAT_INQUIRE: what has happened on the way, and what the boat brings */
+    2008: request({}, (player) => {
+      const boat = boatOf(player);
+      if (!boat) throw new Refusal(Codes.missing);
+      return { logList: boat.robberies.map(({ at: time, name }) => ({ time, name })), reward: restOf(boat) };
+    }),
+  },
+  console: {
+    /** "boat|14": one of that type is home. */
+    boat(player, type) {
+      if (kinds.find(Number(type)))
+        state(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };
+    },
+  },
+  entered(player) {
+    const its = state(player);
+    its.isThere = false;
+    if (!isOpen(player, BOATS)) return;
+    boatOf(player);
+    if (its.hasNews) player.push(RED_DOTS, [NEWS]);
+    its.hasNews = false;
+  },
+};
+
+/** What is left for the owner. */
+function restOf({ reward, robberies }: Boat): string {
+  return without(
+    reward,
+    robberies.map(({ loot }) => loot),
+  );
+}

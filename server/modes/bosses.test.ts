@@ -1,0 +1,150 @@
+import { expect, test } from 'vitest';
+import type { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import { attemptsLeft } from '../core/attempts';
+import { type Feature, request } from '../core/feature';
+import { held } from '../core/goods';
+import { SharedBoss } from './sharedBoss';
+
+const HOUR = 3_600_000;
+const BOX = 42001;
+const ending = (client: BareClient) => client.take(1101).at(-1);
+
+/** Plays a fight to its end, and leaves. */
+function watch(server: BareServer, client: BareClient) {
+  client.take(0);
+  server.pass(120_000);
+  const end = ending(client);
+  client.request(1103);
+  return end;
+}
+
+test('a boss of one`s own is beaten before it is swept; only victories use tries', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  const { singleBossId, dailySingleBoss } = client.request(1800);
+  const last = singleBossId.length + 1;
+  expect([singleBossId[0], Math.max(...dailySingleBoss)]).toEqual([1, 0]);
+  expect(() => client.request(1802, { bossId: last })).toThrow('refused with 100344');
+  player.level -= 60;
+  expect(() => client.request(1801, { bossId: last })).toThrow('refused with 5');
+  player.level += 60;
+
+  const boxes = () => held(player, 'item', BOX);
+  const before = boxes();
+  client.request(1802, { bossId: 1 });
+  expect(boxes() - before).toBe(2);
+  expect(() => client.request(1802, { bossId: 1 })).toThrow('refused with 100104');
+
+  // Who leaves has lost, but not the try.
+  client.request(1801, { bossId: last });
+  client.request(1103);
+  expect(client.request(1800).dailySingleBoss[last]).toBe(0);
+  client.request(1801, { bossId: last });
+  expect(watch(server, client)).toMatchObject({ result: 0, rewards: expect.stringContaining('item') });
+  expect(client.request(1800)).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
+  expect(client.request(1800).dailySingleBoss[last]).toBe(1);
+  server.pass(24 * HOUR);
+  expect(Math.max(...client.request(1800).dailySingleBoss)).toBe(0);
+});
+
+test('ten players fight a boss as it falls: it pays each once, and the last blow once', () => {
+  let boss!: SharedBoss;
+  let fallen = 0;
+  const kill = '[gold:-1:77777]';
+  const raid: Feature = { requests: { 999: request({}, (player) => boss.fight(player, () => undefined)) } };
+  const server = new BareServer([raid]);
+  const raiders = Array.from({ length: 10 }, (_, k) => server.signIn(`veteran${k}`));
+  const kind = { type: 2, level: 7, group: 2427, times: 20, kill } as const;
+  boss = new SharedBoss(server.world.zones[0], kind, () => fallen++);
+  // Each of them alone would take longer.
+  boss.hp = Math.round(boss.max / 2);
+  for (const { client } of raiders) client.request(999);
+  // One loses the link on the way, and another one leaves.
+  server.pass(4000);
+  raiders[0].player.link = undefined;
+  raiders[1].client.request(1103);
+  server.pass(120_000);
+  expect([boss.hp, fallen]).toEqual([0, 1]);
+
+  const ends = raiders.slice(2).map(({ client }) => ending(client));
+  for (const end of ends) expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item') });
+  expect(ends.filter(({ rewards }) => rewards.includes('77777'))).toHaveLength(1);
+  const { ranking } = boss;
+  expect(ranking).toHaveLength(10);
+  expect(ranking.reduce((sum, { dmg }) => sum + dmg, 0)).toBe(Math.round(boss.max / 2));
+  // Places come by letter, each once.
+  const letters = raiders.slice(1).map(({ client }) => {
+    const all: { emailTempletId: number; params: string }[] = client.request(2400);
+    return all.filter(({ emailTempletId }) => emailTempletId === 6).map(({ params }) => Number(params.split('#')[1]));
+  });
+  expect(letters).toEqual(raiders.slice(1).map(({ player }) => [ranking.find(({ pid }) => pid === player.pid)!.rank]));
+});
+
+test('bosses in the open lose health to neighbours, fall, and come back', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  const look = () => client.request(1803);
+  const seen = new Set<string>();
+  for (let k = 0; k < 40; k++) {
+    for (const { bossId, curHp, maxHp, rebirthTime } of look().bossInfos) {
+      // Never one without the other: the client would ask each second.
+      expect(curHp === 0).toBe(rebirthTime > 0);
+      if (bossId === 1) seen.add(!curHp ? 'dead' : curHp < maxHp ? 'hurt' : 'whole');
+    }
+    server.pass(HOUR / 4);
+  }
+  expect([...seen].sort()).toEqual(['dead', 'hurt', 'whole']);
+
+  const mine = look().bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
+    return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
+  });
+  expect(() => client.request(1804, { bossId: 1 })).toThrow('refused with 100345');
+  expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
+  client.request(1804, { bossId: mine.bossId });
+  expect(look()).toMatchObject({ atkCnt: 4, recoverTime: 2 * HOUR });
+  client.take(0);
+  server.pass(5000);
+  expect(client.take(1809).at(-1)).toContainEqual(expect.objectContaining({ pid: player.pid, name: player.name }));
+  client.request(1103);
+  server.pass(2 * HOUR);
+  expect(look().atkCnt).toBe(5);
+});
+
+test('the world boss comes at noon and in the evening; neighbours stand in its ranking, and can be overtaken', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  expect(client.take(6014).at(-1) ?? [{ id: 6, status: 1 }]).toEqual([{ id: 6, status: 1 }]);
+  const look = () => client.request(1805);
+  expect(look()).toMatchObject({ bossLv: 14, start: true, subTime: HOUR / 2, inspireCnt: 0 });
+  const gold = held(player, 'gold');
+  client.request(1807);
+  client.request(1807);
+  expect([gold - held(player, 'gold'), look().inspireCnt]).toEqual([60, 2]);
+
+  const tries = attemptsLeft(player, 6);
+  for (let k = 0; k < tries; k++) {
+    client.request(1808);
+    expect(watch(server, client)).toMatchObject({ result: 0 });
+  }
+  expect(() => client.request(1808)).toThrow('refused with 100003');
+  server.pass(HOUR / 4);
+  const { rankInfos, curHp, maxHp } = look();
+  const own = rankInfos.find(({ rank }: { rank: number }) => rank === -1);
+  expect(own).toMatchObject({ pid: player.pid, name: player.name });
+  expect(rankInfos.length).toBeGreaterThan(7);
+  // As strong as the boss's stage, the player is ahead of most.
+  expect(rankInfos.filter(({ dmg }: { dmg: number }) => dmg < own.dmg).length).toBeGreaterThan(4);
+  expect([curHp > 0, curHp < maxHp]).toEqual([true, true]);
+
+  client.take(0);
+  server.pass(HOUR / 2);
+  expect(client.take(6014).at(-1)).toEqual([{ id: 6, status: -1 }]);
+  expect(look()).toMatchObject({ start: false, subTime: 0 });
+  expect(() => client.request(1808)).toThrow('refused with 100102');
+  const letters: { emailTempletId: number }[] = client.request(2400);
+  expect(letters.filter(({ emailTempletId }) => emailTempletId === 6)).toHaveLength(1);
+  server.pass(7.25 * HOUR);
+  expect(client.take(6014).at(-1)).toEqual([{ id: 6, status: 1 }]);
+  expect(look()).toMatchObject({ start: true, inspireCnt: 0 });
+});

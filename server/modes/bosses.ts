@@ -1,0 +1,182 @@
+import { metAt } from '../../content/tables/boss_single';
+import type { RowOf } from '../../src/config/loading/table';
+import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
+import { periodOf } from '../activity/hub/periods';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { Supply } from '../core/supply';
+import { rows, tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { neighbours } from '../people/neighbours';
+import { SharedBoss } from './sharedBoss';
+
+// Bosses of the player's own, and those in the open, which everybody on a game server meets.
+
+const singles = rows<RowOf<typeof SingleBossVo>>('boss_single');
+const open = rows<RowOf<typeof PeopleBossVo>>('boss_people');
+const [OWN, OPEN] = [20, 21];
+
+/** Beaten bosses needn't be fought again from this level on, or with this VIP level. */
+const SWEEPS = { level: 60, vip: 2 };
+/** Bonus period in which there are more tries at those in the open; tuning value with the usual number. */
+const [BONUS, TRIES] = [6, 3];
+const HOUR = 3_600_000;
+const TRY_BACK = 2 * HOUR;
+/** Bosses in the open have the health of so many. */
+const GIANT = 20;
+/** Every half hour a neighbour of its levels takes this part of a boss. */
+const VISIT = HOUR / 2;
+const VISITORS_SHARE = 0.1;
+
+export const Refusals = { noTries: 100104, fallen: 100343, unbeaten: 100344, tooStrong: 100345 } as const;
+
+const own = slice(({ past }: Player) => ({
+  /** Tries of today, by the boss. */
+  used: new Map<number, number>(),
+  /** Whoever has come far has one to beat that is not too strong. */
+  beaten: new Set(
+    singles.all
+      .map(({ id }) => id!)
+      .filter((id) => metAt(id) <= past)
+      .slice(0, -1),
+  ),
+}));
+
+/** The boss, as far as the player has a try at it. */
+function singleOf(player: Player, id: number) {
+  requireOpen(player, OWN);
+  const boss = singles.find(id);
+  if (!boss || player.level < boss.open_level!) throw new Refusal(Codes.missing);
+  const left = boss.time! - (own(player).used.get(id) ?? 0);
+  if (left <= 0) throw new Refusal(Refusals.noTries);
+  return { boss, left };
+}
+function use(player: Player, id: number, times: number): void {
+  const { used } = own(player);
+  used.set(id, (used.get(id) ?? 0) + times);
+  did(player, 'boss', times);
+}
+
+interface Life {
+  boss: SharedBoss;
+  /** When the next neighbour comes by. */
+  visitAt: number;
+  /** 0 while it lives. */
+  rebornAt: number;
+}
+const lives = slice((_zone: Zone) => new Map<number, Life>());
+
+type OpenBoss = RowOf<typeof PeopleBossVo>;
+
+function begin(zone: Zone, row: OpenBoss, at: number): Life {
+  const { boss_level: level, monster_group: group, play_reward: kill } = row;
+  const kind = { type: 2, level: level!, group: group!, times: GIANT, kill: kill! } as const;
+  const life: Life = {
+    boss: new SharedBoss(zone, kind, () => {
+      life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn! * 1000;
+    }),
+    visitAt: at + VISIT,
+    rebornAt: 0,
+  };
+  lives(zone).set(row.id!, life);
+  return life;
+}
+
+/** How it stands now, after all that the neighbours have done. */
+function lifeOf(zone: Zone, row: OpenBoss): Life {
+  const now = zone.world.now();
+  // They don't all begin at the same moment.
+  let life = lives(zone).get(row.id!) ?? begin(zone, row, now - ((row.id! * 7) % 10) * VISIT);
+  const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level! && level <= row.close_level!);
+  for (;;) {
+    if (life.rebornAt) {
+      if (life.rebornAt > now) return life;
+      life = begin(zone, row, life.rebornAt);
+    } else if (life.visitAt > now) return life;
+    else {
+      const { boss } = life;
+      if (visitors.length) boss.strike(zone.world.pick(visitors).pid, boss.max * VISITORS_SHARE);
+      life.visitAt += VISIT;
+    }
+  }
+}
+
+const tries = slice(() => new Supply(Number(tuned(TRIES)), TRY_BACK));
+/** More are there in a bonus period. */
+function triesLeft(player: Player): number {
+  const supply = tries(player);
+  const most = periodOf(player.zone, BONUS)?.effect1 ?? supply.most;
+  return Math.max(0, supply.left(player.world.now()) + most - supply.most);
+}
+
+export const bossesFeature: Feature = {
+  requests: {
+    /** WAR_SINGLEBOSS: tries of today, by the bosses' places from 1 on, and who was beaten before */
+    1800: request({}, (player) => {
+      const { used, beaten } = own(player);
+      return {
+        dailySingleBoss: [0, ...singles.all.map(({ id }) => used.get(id!) ?? 0)],
+        singleBossId: [...beaten],
+      };
+    }),
+
+    /** WAR_SINGLESTARTBOSS: only a victory uses a try */
+    1801: request({ bossId: id }, (player, { bossId }) => {
+      const { boss } = singleOf(player, bossId);
+      return startBattle(player, {
+        foes: monsters(boss.monster_group!),
+        settle(won) {
+          if (!won) return;
+          use(player, bossId, 1);
+          own(player).beaten.add(bossId);
+          return { rewards: grantQuietly(player, boss.reward!) };
+        },
+      });
+    }),
+
+    /** WAR_SINGLEMOPBOSS: all tries that are left, without a fight */
+    1802: request({ bossId: id }, (player, { bossId }) => {
+      const { boss, left } = singleOf(player, bossId);
+      if (!own(player).beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
+      if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Codes.missing);
+      grantQuietly(player, boss.reward!, left);
+      use(player, bossId, left);
+    }),
+
+    /** WAR_PEOPLEBOSS */
+    1803: request({}, (player) => {
+      const { zone, world } = player;
+      const now = world.now();
+      return {
+        atkCnt: triesLeft(player),
+        recoverTime: Math.max(0, tries(player).nextAt(now) - now),
+        bossInfos: open.all.map((row) => {
+          const { boss, rebornAt } = lifeOf(zone, row);
+          return { bossId: row.id, curHp: boss.hp, maxHp: boss.max, rebirthTime: rebornAt && rebornAt - now };
+        }),
+      };
+    }),
+
+    /** WAR_PEOPLEMOPBOSS: a fight against one of them */
+    1804: request({ bossId: id }, (player, { bossId }) => {
+      requireOpen(player, OPEN);
+      const row = open.find(bossId);
+      if (!row || player.level < row.open_level!) throw new Refusal(Codes.missing);
+      if (player.level > row.close_level!) throw new Refusal(Refusals.tooStrong);
+      const { boss } = lifeOf(player.zone, row);
+      if (!boss.hp) throw new Refusal(Refusals.fallen);
+      return boss.fight(player, () => {
+        if (!triesLeft(player)) throw new Refusal(Refusals.noTries);
+        tries(player).take(player.world.now());
+      });
+    }),
+  },
+  newDay: (player) => own(player).used.clear(),
+};

@@ -1,0 +1,129 @@
+import { trialAt } from '../../content/tables/trials';
+import { PEDLARS } from '../../content/tables/wf_destiny';
+import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { exchange, grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+
+const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
+const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
+
+const DESTINY = 139;
+const ROLLS = 28;
+/** What lies on a cell. */
+const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
+/** Chests on the way, and the dice that can be chosen: this and the face. */
+const [CHESTS, DIE] = [10, 11900];
+const FACES = 6;
+
+const board = slice(() => ({
+  at: 1,
+  /** Moves of the week, and the chests that were opened for them. */
+  moves: 0,
+  opened: [] as number[],
+  monday: 0,
+  /** What lies on the cell was dealt with. */
+  isDone: true,
+  /** Pedlars whom the player has met today. */
+  met: [] as number[],
+}));
+
+function boardOf(player: Player) {
+  requireOpen(player, DESTINY);
+  const own = board(player);
+  const today = new Date(player.world.today());
+  const monday = today.setDate(today.getDate() - ((today.getDay() + 6) % 7));
+  if (own.monday !== monday) Object.assign(own, { monday, moves: 0, opened: [] });
+  return own;
+}
+
+function move(player: Player, steps: number): void {
+  const own = boardOf(player);
+  own.at = ((own.at + steps - 1) % cells.all.length) + 1;
+  own.moves++;
+  own.isDone = false;
+}
+
+export const destinyFeature: Feature = {
+  requests: {
+    /** DESTINY_INFO */
+    6200: request({}, (player) => {
+      const { at, moves, isDone, opened, met } = boardOf(player);
+      return { pos: at, goNum: moves, posStatus: Number(isDone), takedBox: opened, shopType: met };
+    }),
+
+    /** DESTINY_RANDOM: as far as chance wants it. What waits is left behind: somebody without a key has to get on */
+    6201: request({}, (player) => {
+      requireOpen(player, DESTINY);
+      useAttempts(player, ROLLS);
+      const stepNum = player.world.between(1, FACES);
+      move(player, stepNum);
+      return { stepNum };
+    }),
+
+    /** DESTINY_SELECT: as far as the player wants, for a die */
+    6202: request({ stepNum: id }, (player, { stepNum: die }) => {
+      requireOpen(player, DESTINY);
+      const steps = die - DIE;
+      if (steps < 1 || steps > FACES) throw new Refusal(Codes.missing);
+      pay(player, `[item:${die}:1]`);
+      move(player, steps);
+    }),
+
+    /** DESTINY_RESULT: what is on the cell */
+    6203: request({}, (player) => {
+      const own = boardOf(player);
+      const { type, item, shop_id, drop_id, consume } = cells.find(own.at)!;
+      if (own.isDone) throw new Refusal(Codes.missing);
+      if (type === FIGHT) {
+        return startBattle(player, {
+          foes: monsters(trialAt(player.dungeonId)),
+          // A lost one is over, too: it would begin anew whenever the board is looked at.
+          takes() {
+            own.isDone = true;
+          },
+          settle: (won) => won && { rewards: grantQuietly(player, item!) },
+        });
+      }
+      const reward =
+        type === ITEM
+          ? grantQuietly(player, item!)
+          : type === BOX
+            ? player.quietly(() => exchange(player, consume!, `[drop:${drop_id}:1]`))
+            : '';
+      if (type === SHOP && !own.met.includes(shop_id!)) own.met.push(shop_id!);
+      own.isDone = true;
+      return { eventType: type, reward };
+    }),
+
+    /** DESTINY_DRAW: a chest for the moves of the week */
+    6204: request({ id }, (player, { id: level }) => {
+      const own = boardOf(player);
+      const box = boxes.find(CHESTS, level);
+      if (!box || own.moves < box.value! || own.opened.includes(level)) throw new Refusal(Codes.missing);
+      own.opened.push(level);
+      grantQuietly(player, box.reward!);
+    }),
+  },
+  shops: Object.fromEntries(
+    PEDLARS.map((pedlar) => [pedlar, { sells: (player: Player) => board(player).met.includes(pedlar) }]),
+  ),
+  console: {
+    /** "destiny|20": the player has just come to that cell. */
+    destiny(player, cell) {
+      if (cells.find(cell)) Object.assign(board(player), { at: Number(cell), isDone: false });
+    },
+  },
+  newDay(player) {
+    board(player).met = [];
+  },
+};

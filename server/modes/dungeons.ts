@@ -1,0 +1,96 @@
+import { trialAt } from '../../content/tables/trials';
+import type { RowOf } from '../../src/config/loading/table';
+import type { CopyVo } from '../../src/modes/expedition/tables';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { attemptsLeft, countAttempts, useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+
+const stages = rows<RowOf<typeof CopyVo>>('stage_daily');
+/** Dungeons by number; their attempts have the same ones. */
+const types = [...new Set(stages.all.map(({ type }) => type!))];
+const DUNGEONS = 16;
+/** Who may have all attempts at once, without a fight. */
+const SWEEPS = { level: 70, vip: 3 };
+/** In each dungeon others wait: it is so many stages of the campaign behind the one before. */
+const APART = 4;
+
+export const Refusals = { unbeaten: 100006, weak: 100206 } as const;
+
+const stageAt = (type: number, stage: number) => stages.all.find((row) => row.type === type && row.stage === stage);
+
+/** By dungeon, how many stages are cleared. */
+const cleared = slice(
+  ({ past }: Player) =>
+    new Map(
+      types.map((type) => [
+        type,
+        Math.max(0, stages.all.filter((row) => row.type === type && row.open_level! < past).length - 1),
+      ]),
+    ),
+);
+
+/** The stage that a dungeon has for the player: the next one, or the last cleared while that isn't open yet. */
+function stageOf(player: Player, type: number) {
+  const done = cleared(player).get(type)!;
+  const next = stageAt(type, done + 1);
+  const isNext = next && (!done || next.open_level! < player.dungeonId);
+  return { row: isNext ? next : stageAt(type, done)!, pass: !isNext };
+}
+
+function stageById(player: Player, id: number) {
+  requireOpen(player, DUNGEONS);
+  const type = stages.find(id)?.type;
+  const own = type && stageOf(player, type);
+  if (!own || own.row.id !== id) throw new Refusal(Codes.missing);
+  return { ...own, type };
+}
+
+export const dungeonsFeature: Feature = {
+  requests: {
+    /** COPY_INFO */
+    2100: request({}, (player) =>
+      types.map((type) => {
+        const { row, pass } = stageOf(player, type);
+        return { id: row.id, pass };
+      }),
+    ),
+
+    /** COPY_CHALLEGE */
+    2101: request({ id }, (player, { id }) => {
+      const { row, type } = stageById(player, id);
+      return startBattle(player, {
+        foes: monsters(trialAt(row.open_level! + (type - 1) * APART)),
+        takes() {
+          useAttempts(player, type);
+          did(player, 'dungeon');
+        },
+        settle(won) {
+          if (!won) return;
+          cleared(player).set(type, row.stage!);
+          return { rewards: grantQuietly(player, row.reward!) };
+        },
+      });
+    }),
+
+    /** COPY_SWEEP: what all attempts that are left would bring in the last cleared stage */
+    2102: request({ id }, (player, { id }) => {
+      const { row, type, pass } = stageById(player, id);
+      const last = pass ? row : stageAt(type, row.stage! - 1);
+      if (!last) throw new Refusal(Refusals.unbeaten);
+      if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Refusals.weak);
+      const left = attemptsLeft(player, type);
+      if (left <= 0) throw new Refusal(Codes.noAttempts);
+      grantQuietly(player, last.reward!, left);
+      countAttempts(player, type, left);
+      did(player, 'dungeon', left);
+    }),
+  },
+};

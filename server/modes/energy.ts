@@ -1,0 +1,55 @@
+import { periodOf } from '../activity/hub/periods';
+import { type Feature, slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { resource } from '../core/resources';
+import { tuned } from '../core/tables';
+
+/** Kind of the bonus period in which there is room for more. */
+const ADVENTURE = 4;
+/** Tuning: the most that comes back by itself, and the seconds for each point. */
+const [MOST, PACE] = [132, 133];
+const TOO_LITTLE = 100161;
+const pace = Number(tuned(PACE)) * 1000;
+/** A client's countdown may end a moment early. */
+const LEEWAY = 1000;
+
+const plain = resource('energy', TOO_LITTLE);
+/** Points that come back are counted from here. */
+const count = slice((player: Player) => ({ from: player.world.now() }));
+
+const mostOf = ({ zone }: Player): number => periodOf(zone, ADVENTURE)?.effect1 || Number(tuned(MOST));
+
+/** Adds what has come back since the last look. Whoever never looked has it all. */
+function settle(player: Player): void {
+  const now = player.world.now();
+  const its = count(player);
+  const most = mostOf(player);
+  player.resources.energy ??= most;
+  const back = Math.floor((now + LEEWAY - its.from) / pace);
+  if (player.resources.energy >= most) its.from = now;
+  else if (back > 0) {
+    player.resources.energy = Math.min(most, player.resources.energy + back);
+    its.from = player.resources.energy < most ? its.from + back * pace : now;
+  }
+}
+
+/** How much energy a player has, and when there is one more, in seconds; 0 while none is missing. */
+export function energyOf(player: Player): { energy: number; intervalSec: number } {
+  settle(player);
+  const { energy } = player.resources;
+  return { energy, intervalSec: energy < mostOf(player) ? (count(player).from + pace) / 1000 : 0 };
+}
+
+/** What the adventure takes. It comes back by itself; friends send some, and gold buys more than there is room for. */
+export const energyFeature: Feature = {
+  goods: {
+    energy: {
+      ...plain,
+      held: (player) => energyOf(player).energy,
+      add(player, id, count) {
+        settle(player);
+        plain.add(player, id, count);
+      },
+    },
+  },
+};

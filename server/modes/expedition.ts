@@ -1,0 +1,125 @@
+import { strengthOf } from '../../content/tables/campaign';
+import { metAt, squadsOf } from '../../content/tables/stage_expedition';
+import type { RowOf } from '../../src/config/loading/table';
+import type { CopyGloryVo } from '../../src/modes/expedition/tables';
+import { wornTitle } from '../activity/goals/titles';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { neighbours, powerOf } from '../people/neighbours';
+
+type StageRow = Omit<RowOf<typeof CopyGloryVo>, 'stageName'>;
+const stages = rows<StageRow>('stage_expedition');
+const EXPEDITION = 117;
+const ATTEMPTS = 26;
+/** Stages of a chapter. */
+const LENGTH = 10;
+const CHAPTERS = stages.all.length / LENGTH;
+/** So many stand on a chapter's podium. */
+const PODIUM = 3;
+
+/** How far somebody has come in a chapter, and how many milliseconds it took. */
+interface Run {
+  beaten: number;
+  runTime: number;
+}
+
+const own = slice(({ past }: Player) => ({
+  /** The best stage of all, counted through all chapters. Old players have those behind them that are easy by now. */
+  stageId: stages.all.filter(({ stage }) => metAt(stage! + 1) <= past).length,
+  /** The best run of each chapter. */
+  runs: new Map<number, Run>(),
+}));
+
+const chapterOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
+const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level!;
+
+/** The chapter that waits for the player. */
+function nextChapter(player: Player): number {
+  const chapter = Math.min(CHAPTERS, Math.floor(own(player).stageId / LENGTH) + 1);
+  return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;
+}
+
+/** An equal gets through seven squads, and one who is half as strong again through all of them, in two minutes. */
+function runOf(power: number, chapter: number): Run {
+  const share = power / strengthOf(metAt(chapter));
+  const beaten = Math.max(0, Math.min(LENGTH, Math.floor(7 + 6 * (share - 1))));
+  return { beaten, runTime: Math.round(beaten * (5000 + 10_500 / share)) };
+}
+
+/** The best of a game server in a chapter. */
+function podiumOf(zone: Zone, chapter: number) {
+  const open = levelOf(chapter);
+  const others = neighbours(zone)
+    .filter(({ level }) => level >= open)
+    .slice(0, PODIUM)
+    .map((one) => ({ one: one as Player, ...runOf(powerOf(one), chapter) }));
+  const players = [...zone.players.values()].flatMap((one) => {
+    const run = own(one).runs.get(chapter);
+    return run ? [{ one, ...run }] : [];
+  });
+  return [...others, ...players]
+    .filter(({ beaten }) => beaten)
+    .sort((a, b) => b.beaten - a.beaten || a.runTime - b.runTime)
+    .slice(0, PODIUM)
+    .map(({ one, beaten, runTime }, k) => ({
+      pid: one.pid,
+      rank: k + 1,
+      name: one.name,
+      stageId: (chapter - 1) * LENGTH + beaten,
+      runTime,
+      picId: one.pictureId,
+      titleId: wornTitle(one),
+    }));
+}
+
+/** Keeps the best, and pays every stage that the player got through. */
+function settle(player: Player, chapter: number, { beaten, runTime }: Run) {
+  if (!beaten) return;
+  const state = own(player);
+  state.stageId = Math.max(state.stageId, (chapter - 1) * LENGTH + beaten);
+  const best = state.runs.get(chapter);
+  if (!best || beaten > best.beaten || (beaten === best.beaten && runTime < best.runTime)) {
+    state.runs.set(chapter, { beaten, runTime });
+  }
+  const rewards = chapterOf(chapter)
+    .slice(0, beaten)
+    .map(({ reward }) => reward);
+  return { rewards: grantQuietly(player, rewards.join(';')) };
+}
+
+export const expeditionFeature: Feature = {
+  requests: {
+    /** COPY_GLORY_INFO */
+    6100: request({}, (player) => ({
+      stageId: own(player).stageId,
+      ranks: podiumOf(player.zone, nextChapter(player)),
+    })),
+
+    /** COPY_GLORY_SELECT: the podium of a chapter */
+    6101: request({ chapterId: id }, (player, { chapterId }) => {
+      if (!chapterOf(chapterId).length) throw new Refusal(Codes.missing);
+      return { ranks: podiumOf(player.zone, chapterId) };
+    }),
+
+    /** COPY_GLORY_FIRE: through a chapter, as far as the heroes get */
+    6102: request({ chapterId: id }, (player, { chapterId: chapter }) => {
+      requireOpen(player, EXPEDITION);
+      const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= own(player).stageId;
+      if (!isNear || levelOf(chapter) > player.level) throw new Refusal(Codes.missing);
+      return startBattle(player, {
+        foes: squadsOf(chapter).map((group) => monsters(group)),
+        takes: () => useAttempts(player, ATTEMPTS),
+        settle: (_, { beaten, ms: runTime }) => settle(player, chapter, { beaten, runTime }),
+      });
+    }),
+  },
+};

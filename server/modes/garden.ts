@@ -1,0 +1,251 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
+import { periodOf } from '../activity/hub/periods';
+import { useAttempts } from '../core/attempts';
+import { id, list, oneOf } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, openingStage, requireOpen } from '../core/gates';
+import { grantQuietly, pay, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { record } from '../core/records';
+import { Codes, Refusal } from '../core/refusal';
+import { Supply } from '../core/supply';
+import { rows, tuned } from '../core/tables';
+import { accountOf, company, Neighbour } from '../people/neighbours';
+import { friendsOf } from '../social/friends';
+
+const levels = rows<RowOf<typeof YaoyuanVo>>('wf_yaoyuan');
+const feasts = rows<RowOf<typeof HdYaoyAddVo>>('hd_play_food', 'level');
+
+const GARDEN = 24;
+const BEDS = [0, 1, 2, 3] as const;
+/** What grows in the first bed; the others follow. */
+const HERB = 201;
+/** Permission for harvests, and the bonus period in which every herb also counts for a feast. */
+const [HARVESTS, BONUS] = [9, 3];
+/** Tuning: thefts in store, seconds until one is back, gold for a minute less and for a point of experience. */
+const [THEFTS, THEFT_BACK, MINUTE_PRICE, POINT_PRICE] = [18, 19, 22, 23];
+/** Lines of the log: of who was robbed, and of the thief. */
+const [ROBBED, STOLEN] = [1, 2];
+/** Push that lights red dots; and the one of news from the garden. */
+const [RED_DOTS, NEWS] = [6006, 7];
+const SHOWN = 8;
+
+const HOUR = 60 * 60 * 1000;
+/** A client's countdown may end a moment early. */
+const LEEWAY = 1000;
+/** Neighbours harvest what has been ripe for so long, and come by about so often where something is. */
+const LEFT_RIPE = 3 * HOUR;
+const VISIT = 1.5 * HOUR;
+/** Stages in which somebody brings the garden to the next level. */
+const STAGES_A_LEVEL = 90;
+
+export const Refusals = { noThefts: 100108, highest: 100140, bare: 100141, growing: 100196 } as const;
+
+interface Bed {
+  /** In milliseconds. */
+  ripeAt: number;
+  /** What thieves have taken of this harvest. */
+  taken: number;
+}
+
+const garden = slice((player: Player) => {
+  const { past, world } = player;
+  const last = levels.all.length;
+  const grows = () => world.now() + world.between(-LEFT_RIPE, HOUR);
+  return {
+    level: past ? Math.min(last, Math.max(1, Math.ceil((past - openingStage(GARDEN)) / STAGES_A_LEVEL))) : 1,
+    exp: 0,
+    beds: BEDS.map((): Bed => ({ ripeAt: player instanceof Neighbour ? grows() : 0, taken: 0 })),
+    thefts: new Supply(Number(tuned(THEFTS)), Number(tuned(THEFT_BACK)) * 1000),
+    /** When the next neighbour comes by. */
+    visitAt: world.now() + VISIT,
+    /** Somebody took something while the owner was away. */
+    hasNews: false,
+    feast: { level: 1, exp: 0, claimed: 1 },
+  };
+});
+
+const soon = ({ world }: Player): number => world.now() + LEEWAY;
+const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
+const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
+  ripeAt <= soon(owner) ? rowOf(owner).number! - taken : 0;
+const hasGarden = (one: Player): boolean => isOpen(one, GARDEN);
+
+/** A garden as it is now, after all that has happened there since somebody looked. */
+function gardenOf(owner: Player) {
+  const its = garden(owner);
+  const { time, restrict } = rowOf(owner);
+  const now = owner.world.now();
+  if (owner instanceof Neighbour) {
+    for (const bed of its.beds) {
+      while (bed.ripeAt + LEFT_RIPE < now)
+        Object.assign(bed, { ripeAt: bed.ripeAt + LEFT_RIPE + time! * 1000, taken: 0 });
+    }
+    return its;
+  }
+  for (; its.visitAt <= now; its.visitAt += VISIT) {
+    const ripe = BEDS.filter((k) => {
+      const { ripeAt, taken } = its.beds[k];
+      return ripeAt <= its.visitAt - VISIT && rowOf(owner).number! - taken > restrict!;
+    });
+    const thief = ripe.length
+      ? company(owner, SHOWN, (one) => one instanceof Neighbour && hasGarden(one))[0]
+      : undefined;
+    // Nothing more is to be had here until the owner comes.
+    if (!thief) {
+      its.visitAt = now + VISIT;
+      break;
+    }
+    rob(thief, owner, [owner.world.pick(ripe)]);
+  }
+  return its;
+}
+
+/** Takes some of each of the beds, but never what has to be left. The answer is what that was. */
+function rob(thief: Player, owner: Player, picked: readonly number[]): string {
+  const { stealing, restrict, number } = rowOf(owner);
+  const its = garden(owner);
+  const loot = writeGoods(
+    picked.map((k) => {
+      const bed = its.beds[k];
+      const count = Math.min(stealing!, number! - bed.taken - restrict!);
+      bed.taken += count;
+      return { coding: 'item', id: HERB + k, count };
+    }),
+  );
+  record(owner, GARDEN, ROBBED, thief.name, loot, thief.pid);
+  if (owner.link) owner.push(RED_DOTS, [NEWS]);
+  else its.hasNews = true;
+  return loot;
+}
+
+/** Adds experience: one level at most, and none piles up at the last. */
+function grow(its: { level: number; exp: number }, points: number, need: number): void {
+  its.exp += points;
+  if (!need) its.exp = 0;
+  else if (its.exp >= need) Object.assign(its, { level: its.level + 1, exp: its.exp - need });
+}
+const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp! : 0);
+
+/** Every herb counts for the feast while its time is. */
+function feed(player: Player, herbs: number): void {
+  const { feast } = garden(player);
+  const { exp, level_max } = feasts.find(feast.level)!;
+  if (periodOf(player.zone, BONUS) && !level_max) grow(feast, herbs, exp!);
+}
+
+const pickList = (value: unknown): (typeof BEDS)[number][] => {
+  const picked = [...new Set(list(oneOf(...BEDS))(value))];
+  if (!picked.length) throw new Refusal(Codes.malformed);
+  return picked;
+};
+
+export const gardenFeature: Feature = {
+  requests: {
+    /** WAR_YAOYUAN: a garden, the player's own or another's; thefts and feast are always the player's */
+    2700: request({ pid: id }, (player, { pid }) => {
+      const owner = pid === player.pid ? player : accountOf(player.world, pid);
+      if (!owner || !hasGarden(owner)) throw new Refusal(Codes.missing);
+      const { level, exp, beds } = gardenOf(owner);
+      const { thefts, feast } = garden(player);
+      return {
+        id: owner.pid,
+        roleName: owner.name,
+        lv: level,
+        exp,
+        outputList: beds.map((bed) => outputOf(owner, bed)),
+        recoverySecList: beds.map(({ ripeAt }) => (ripeAt <= soon(owner) ? 0 : ripeAt / 1000)),
+        stealNum: thefts.left(soon(player)),
+        stealUpdateSec: thefts.nextAt(soon(player)) / 1000,
+        maxLevel: feast.level,
+        gp: feast.exp,
+        level: feast.claimed,
+      };
+    }),
+
+    /** WAR_YAOYUANPICK: harvests beds */
+    2701: request({ pickList }, (player, { pickList }) => {
+      requireOpen(player, GARDEN);
+      const its = gardenOf(player);
+      if (pickList.some((k) => its.beds[k].ripeAt > soon(player))) throw new Refusal(Refusals.growing);
+      useAttempts(player, HARVESTS, pickList.length);
+      const { time } = rowOf(player);
+      const herbs = pickList.map((k) => ({ coding: 'item', id: HERB + k, count: outputOf(player, its.beds[k]) }));
+      for (const k of pickList) its.beds[k] = { ripeAt: player.world.now() + time! * 1000, taken: 0 };
+      grantQuietly(player, writeGoods(herbs));
+      grow(its, pickList.length, needOf(its));
+      feed(player, pickList.length);
+      did(player, 'garden', pickList.length);
+    }),
+
+    /** WAR_YAOYUANHF: lets beds ripen at once, for gold by the minute */
+    2702: request({ pickList }, (player, { pickList }) => {
+      requireOpen(player, GARDEN);
+      const now = player.world.now();
+      const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
+      const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / 60_000), 0);
+      pay(player, `[gold:-1:${minutes * Number(tuned(MINUTE_PRICE))}]`);
+      for (const bed of growing) bed.ripeAt = now;
+    }),
+
+    /** WAR_YAOYUANLV: buys the rest of the level */
+    2703: request({}, (player) => {
+      requireOpen(player, GARDEN);
+      const its = gardenOf(player);
+      if (!needOf(its)) throw new Refusal(Refusals.highest);
+      pay(player, `[gold:-1:${(needOf(its) - its.exp) * Number(tuned(POINT_PRICE))}]`);
+      Object.assign(its, { level: its.level + 1, exp: 0 });
+    }),
+
+    /** WAR_YAOYUANGARDEN: whom to visit: players, then friends and others, first of all where there is something to take */
+    2704: request({}, (player) => {
+      const known = new Set([...friendsOf(player), ...company(player, SHOWN, hasGarden)].filter(hasGarden));
+      const cards = [...known].map((owner) => {
+        const { level, beds } = gardenOf(owner);
+        const outputList = beds.map((bed) => outputOf(owner, bed));
+        const { pid, name, pictureId } = owner;
+        return {
+          rank:
+            (owner instanceof Neighbour ? 2 : 0) + Number(!outputList.some((count) => count > rowOf(owner).restrict!)),
+          card: { pid, roleName: name, rolename: name, roleid: pictureId, lv: level, outputList },
+        };
+      });
+      return cards
+        .sort((a, b) => a.rank - b.rank)
+        .slice(0, SHOWN)
+        .map(({ card }) => card);
+    }),
+
+    /** WAR_YAOYUANHPICK: takes herbs from another's beds */
+    2705: request({ pid: id, pickList }, (player, { pid, pickList }) => {
+      requireOpen(player, GARDEN);
+      const owner = accountOf(player.world, pid);
+      if (!owner || owner === player || !hasGarden(owner)) throw new Refusal(Codes.missing);
+      const { thefts } = garden(player);
+      const { beds } = gardenOf(owner);
+      const now = soon(player);
+      if (thefts.left(now) < pickList.length) throw new Refusal(Refusals.noThefts);
+      if (pickList.some((k) => outputOf(owner, beds[k]) <= rowOf(owner).restrict!)) throw new Refusal(Refusals.bare);
+      for (const _ of pickList) thefts.take(player.world.now());
+      const loot = rob(player, owner, pickList);
+      grantQuietly(player, loot);
+      record(player, GARDEN, STOLEN, owner.name, loot);
+      feed(player, pickList.length);
+    }),
+
+    /** WAR_HD_YUSANGFANG: what the next level of the feast brings */
+    4311: request({}, (player) => {
+      const { feast } = garden(player);
+      if (feast.claimed >= feast.level) throw new Refusal(Codes.missing);
+      grantQuietly(player, feasts.find(++feast.claimed)!.reward!);
+    }),
+  },
+  entered(player) {
+    if (!hasGarden(player)) return;
+    const its = gardenOf(player);
+    if (its.hasNews) player.push(RED_DOTS, [NEWS]);
+    its.hasNews = false;
+  },
+};

@@ -1,0 +1,123 @@
+import { metAt } from '../../content/tables/ggzj_battle';
+import type { RowOf } from '../../src/config/loading/table';
+import type { GgzjBattleVo } from '../../src/modes/gauntlet/tables';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { attemptsLeft, countAttempts } from '../core/attempts';
+import { count, flag, id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+
+const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
+const GAUNTLET = 44;
+/** Attempts to sweep. */
+const SWEEPS = 17;
+/** Push that lights red dots, and the one that says that a chapter's chest waits. */
+const RED_DOTS = 6006;
+const CHEST = 14;
+
+const Refusals = { claimed: 100342, level: 100206, order: 100207 } as const;
+
+/** The last fight of each chapter. */
+const ends = new Map(fights.all.map(({ chapter, id }) => [chapter!, id!]));
+const chapters = [...ends.keys()];
+
+/** A chapter's chest, as the client knows it. */
+const Chest = { closed: 0, waits: 1, claimed: 2 } as const;
+
+const way = slice(({ past }: Player) => {
+  const won = fights.all.filter(({ id }) => metAt(id!) <= past).length;
+  return {
+    /** Fights that are won: one after the other. */
+    won,
+    /** Whose box was opened, and the chapters whose chest was. Those of old times are long empty. */
+    boxes: new Set(fights.all.slice(0, won).map(({ id }) => id!)),
+    chests: new Set(chapters.filter((chapter) => ends.get(chapter)! <= won)),
+  };
+});
+
+function chestOf(player: Player, chapter: number): number {
+  const { won, chests } = way(player);
+  if (chests.has(chapter)) return Chest.claimed;
+  return won >= ends.get(chapter)! ? Chest.waits : Chest.closed;
+}
+
+/** A fight that the player has won before. */
+function wonFight(player: Player, level: number) {
+  requireOpen(player, GAUNTLET);
+  const fight = fights.find(level);
+  if (!fight || level > way(player).won) throw new Refusal(Codes.missing);
+  return fight;
+}
+
+export const gauntletFeature: Feature = {
+  requests: {
+    /** WAR_GGZJBATTLE: how a chapter stands; for 0 the one of the next fight */
+    4800: request({ chapterId: id }, (player, { chapterId }) => {
+      const { won, boxes } = way(player);
+      const next = fights.find(won + 1);
+      const chapter = chapterId || (next?.chapter ?? chapters.at(-1)!);
+      if (!ends.has(chapter)) throw new Refusal(Codes.missing);
+      return {
+        chapterId: chapter,
+        level: won < ends.get(chapter)! ? next!.id : 0,
+        state: chestOf(player, chapter),
+        reward: [...boxes].filter((level) => fights.find(level)!.chapter === chapter),
+      };
+    }),
+
+    /** WAR_GGZJBATTLELIAOZH: the next fight */
+    4801: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
+      requireOpen(player, GAUNTLET);
+      const own = way(player);
+      const fight = fights.find(level);
+      if (!fight || level !== own.won + 1) throw new Refusal(Refusals.order);
+      if (player.level < fight.lord_level!) throw new Refusal(Refusals.level);
+      return startBattle(player, {
+        foes: monsters(fight.monster_group!),
+        skips: skipBattle,
+        settle(won) {
+          if (!won) return;
+          own.won = level;
+          did(player, 'gauntlet');
+          return { rewards: grantQuietly(player, fight.battle_reward!) };
+        },
+      });
+    }),
+
+    /** WAR_GGZJBATTLEREWARD: opens the box of a won fight */
+    4802: request({ level: id }, (player, { level }) => {
+      const { box_reward } = wonFight(player, level);
+      const { boxes } = way(player);
+      if (boxes.has(level)) throw new Refusal(Refusals.claimed);
+      grantQuietly(player, box_reward!);
+      boxes.add(level);
+    }),
+
+    /** WAR_GGZJBATTLELINGQU: opens the chest of a chapter, which is named by its last fight */
+    4803: request({ level: id }, (player, { level }) => {
+      const { chapter, chapter_reward } = wonFight(player, level);
+      if (ends.get(chapter!) !== level) throw new Refusal(Codes.missing);
+      if (chestOf(player, chapter!) !== Chest.waits) throw new Refusal(Refusals.claimed);
+      grantQuietly(player, chapter_reward!);
+      way(player).chests.add(chapter!);
+    }),
+
+    /** WAR_GGZJBATTLESAODANG: what so many further victories over the same foes would bring */
+    4804: request({ level: id, num: count }, (player, { level, num }) => {
+      const { battle_reward } = wonFight(player, level);
+      if (attemptsLeft(player, SWEEPS) < num) throw new Refusal(Codes.noAttempts);
+      grantQuietly(player, battle_reward!, num);
+      countAttempts(player, SWEEPS, num);
+      did(player, 'gauntlet', num);
+    }),
+  },
+  entered(player) {
+    if (chapters.some((chapter) => chestOf(player, chapter) === Chest.waits)) player.push(RED_DOTS, [CHEST]);
+  },
+};

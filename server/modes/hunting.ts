@@ -1,0 +1,137 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { YewaiShLVo } from '../../src/modes/wilds/tables';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { attemptsLeft, useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+
+type Beast = RowOf<typeof YewaiShLVo>;
+const beasts = rows<Beast>('wf_shoulie');
+
+/** The function of a hunting ground is this and its number. */
+const GROUND = 106;
+const HUNTS = 25;
+/** Tuning: catches for a prize, the prizes, percent that a bait adds, gold for other beasts. */
+const [CATCHES, PRIZES, BAIT_HELPS, OTHERS] = [172, 173, 175, 177];
+const BAIT = '[item:118:1]';
+const SEEN = 5;
+/** Where the greatest stands. */
+const MIDDLE = 2;
+/** Others come by themselves after so long. */
+const ROUND = 2 * 60 * 60 * 1000;
+/** A client's countdown may end a moment early. */
+const LEEWAY = 1000;
+
+export const Refusals = { baited: 100213, noHunts: 100215, tooFew: 100217 } as const;
+
+interface Round {
+  endsAt: number;
+  beasts: Beast[];
+  /** By place: it was beaten, and is gone. */
+  isGone: boolean[];
+  baits: number;
+}
+
+const hunter = slice(() => ({ rounds: new Map<number, Round>(), caught: 0 }));
+
+/** So many of a ground's beasts, the common ones more often. */
+function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
+  const there = beasts.all.filter(({ map_id }) => map_id === ground);
+  if (!there.length) throw new Refusal(Codes.missing);
+  const [greatest, ...others] = Array.from({ length: SEEN }, () => world.pick(there, ({ weight }) => weight!)).sort(
+    (a, b) => b.beast_type! - a.beast_type!,
+  );
+  return { beasts: others.toSpliced(MIDDLE, 0, greatest), isGone: Array(SEEN).fill(false) };
+}
+
+/** The beasts that are on a ground now. */
+function roundOf(player: Player, ground: number): Round {
+  requireOpen(player, GROUND + ground);
+  const { rounds } = hunter(player);
+  const now = player.world.now();
+  let round = rounds.get(ground);
+  if (!round || round.endsAt <= now + LEEWAY) {
+    rounds.set(ground, (round = { ...drawn(player, ground), endsAt: now + ROUND, baits: 0 }));
+  }
+  return round;
+}
+
+const tell = (player: Player, { beasts, isGone, endsAt, baits }: Round) => ({
+  captureNum: hunter(player).caught,
+  baitNum: baits,
+  time: endsAt,
+  monster: beasts.map(({ id }) => id),
+  serziMonste: isGone.map(Number),
+});
+
+/** What a caught beast brings, by the colour that it turns out to have. */
+const spoilsOf = ({ world }: Player, beast: Beast): string =>
+  world.pick(
+    [
+      [beast.weight_blue!, beast.reward_blue!],
+      [beast.weight_purple!, beast.reward_purple!],
+      [beast.weight_orange!, beast.reward_orange!],
+      [beast.weight_red!, beast.reward_red!],
+    ] as const,
+    ([weight]) => weight,
+  )[1];
+
+export const huntingFeature: Feature = {
+  requests: {
+    /** WAR_YEWAISHLCHAX: who is on a ground */
+    5906: request({ type: id }, (player, { type }) => tell(player, roundOf(player, type))),
+
+    /** WAR_YEWAIYOUERUSE: lays out a bait; one is enough for a round */
+    5907: request({ id }, (player, { id: ground }) => {
+      const round = roundOf(player, ground);
+      if (round.baits) throw new Refusal(Refusals.baited);
+      pay(player, BAIT);
+      round.baits++;
+    }),
+
+    /** WAR_YEWAIREWARDLQ: one of the prizes, for enough catches */
+    5908: request({ index: id }, (player, { index }) => {
+      const own = hunter(player);
+      const prize = tuned(PRIZES).split(';')[index];
+      if (!prize) throw new Refusal(Codes.missing);
+      if (own.caught < Number(tuned(CATCHES))) throw new Refusal(Refusals.tooFew);
+      own.caught -= Number(tuned(CATCHES));
+      return { award: grantQuietly(player, prize), captureNum: own.caught };
+    }),
+
+    /** WAR_YEWAIREWARDZHDOU: the fight with a beast, which may be caught afterwards */
+    5909: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
+      const round = roundOf(player, type);
+      const beast = round.beasts[index];
+      if (beast?.id !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
+      const chance = beast.probability! / 100 + round.baits * Number(tuned(BAIT_HELPS));
+      return startBattle(player, {
+        foes: monsters(beast.monster_group!),
+        takes() {
+          if (attemptsLeft(player, HUNTS) < 1) throw new Refusal(Refusals.noHunts);
+          useAttempts(player, HUNTS);
+        },
+        settle(won) {
+          if (!won) return;
+          round.isGone[index] = true;
+          const isCaught = player.world.random() * 100 < chance;
+          if (isCaught) hunter(player).caught++;
+          return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward!), isCaught };
+        },
+      });
+    }),
+
+    /** WAR_YEWAIREWARDSHUAX: other beasts, for gold; the bait still lies there */
+    5910: request({ type: id }, (player, { type }) => {
+      const round = roundOf(player, type);
+      pay(player, `[gold:-1:${tuned(OTHERS)}]`);
+      return tell(player, Object.assign(round, drawn(player, type)));
+    }),
+  },
+};

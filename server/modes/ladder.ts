@@ -1,0 +1,182 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
+import { startBattle } from '../battle/battles';
+import { sideOf } from '../battle/sides';
+import { useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, openingStage, requireOpen } from '../core/gates';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import type { World, Zone } from '../core/world';
+import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
+import { sendLetter } from '../social/mail';
+
+const steps = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
+const kings = rows<RowOf<typeof ArenaKingVo>>('wf_jjc_dw_king');
+const LADDER = 26;
+const TRIES = 11;
+/** From here on stars are counted without end. */
+const KING = 20;
+/** Tuning: points of a win, of a loss, of each win before; other opponents. */
+const [WIN, LOSS, STREAK, PRICE] = [43, 44, 45, 47];
+const LONGEST_STREAK = 5;
+const SEASON_PAY = 5;
+const MONDAY = 1;
+
+/** Game servers that share a ladder. */
+const TOGETHER = 3;
+const OPPONENTS = 3;
+/** How much stronger or weaker real people may be whom one meets. */
+const FIT = 1.25;
+/** What became of an opponent. */
+const [WAITS, BEATEN, WON] = [0, 1, 2] as const;
+
+/** The campaign leads one grading up every so many stages. */
+const APART = 50;
+function reachedBy(stage: number): { grading: number; star: number } {
+  const climbed = Math.max(0, stage - openingStage(LADDER));
+  const grading = Math.min(KING, 1 + Math.floor(climbed / APART));
+  const beyond = climbed - (grading - 1) * APART;
+  const slots = grading === KING ? APART : steps.find(grading)!.star!;
+  return { grading, star: Math.floor((beyond / APART) * slots) };
+}
+
+const standing = slice(({ past }: Player) => ({
+  ...reachedBy(past),
+  /** Towards the next star. */
+  score: 0,
+  streak: 0,
+  /** Duels of this season. */
+  fought: 0,
+  offered: new Map<number, typeof WAITS | typeof BEATEN | typeof WON>(),
+}));
+
+const numberOf = ({ id }: Zone): number => Math.ceil(id / TOGETHER);
+const together = (zone: Zone): Zone[] => zone.world.zones.filter((one) => one.open && numberOf(one) === numberOf(zone));
+
+/** The first and the last game server of a player's ladder. */
+export function rangeOf(zone: Zone): string {
+  const first = (numberOf(zone) - 1) * TOGETHER + 1;
+  return `${first};${first + TOGETHER - 1}`;
+}
+
+export interface Climber {
+  player: Player;
+  gradingId: number;
+  star: number;
+}
+
+/** Everybody on a ladder, the highest first. */
+export function ladderOrder(zone: Zone): Climber[] {
+  return together(zone)
+    .flatMap((one) => [...one.players.values(), ...neighbours(one)])
+    .filter((player) => isOpen(player, LADDER))
+    .map((player) => ({ player, ...standing(player) }))
+    .sort(
+      (a, b) => b.grading - a.grading || b.star - a.star || b.score - a.score || powerOf(b.player) - powerOf(a.player),
+    )
+    .map(({ player, grading, star }) => ({ player, gradingId: grading, star }));
+}
+
+/** Three of about the player's power, real people first. */
+function findOpponents(player: Player): void {
+  const power = powerOf(player);
+  const distance = (one: Player) => Math.abs(Math.log(powerOf(one) / power));
+  const zones = together(player.zone);
+  const people = zones
+    .flatMap(({ players }) => [...players.values()])
+    .filter((one) => one !== player && isOpen(one, LADDER) && distance(one) < Math.log(FIT));
+  while (people.length > OPPONENTS) people.splice(player.world.between(0, people.length - 1), 1);
+  const others = zones.flatMap((zone) => near(zone, power, OPPONENTS)).sort((a, b) => distance(a) - distance(b));
+  const found = [...people, ...others].slice(0, OPPONENTS);
+  standing(player).offered = new Map(found.map(({ pid }) => [pid, WAITS]));
+}
+
+const tellOpponents = (player: Player, world: World = player.world) =>
+  [...standing(player).offered].flatMap(([pid, status]) => {
+    const one = accountOf(world, pid);
+    if (!one) return [];
+    const { grading: gradingId, star } = standing(one);
+    return [{ pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId, gradingId, star, status }];
+  });
+
+/** Points make stars, and one star more than a grading has makes the next one. Nobody falls. */
+function gain(player: Player, points: number): void {
+  const own = standing(player);
+  own.score += points;
+  for (let row = steps.find(own.grading)!; own.score >= row.point_max!; row = steps.find(own.grading)!) {
+    own.score -= row.point_max!;
+    own.star++;
+    if (own.grading < KING && own.star > row.star!) Object.assign(own, { grading: own.grading + 1, star: 1 });
+  }
+}
+
+/** Of the highest: a row's name ends in the last place that it is for. */
+const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/(\d+)\D*$/.exec(name!)![1]));
+
+/** Pays whoever has fought in the week that is over. */
+function endSeason(zone: Zone): void {
+  if (new Date(zone.world.today()).getDay() !== MONDAY) return;
+  const climbers = [...zone.players.values()].filter((player) => standing(player).fought > 0);
+  if (!climbers.length) return;
+  const order = ladderOrder(zone);
+  for (const player of climbers) {
+    const own = standing(player);
+    const place = order.findIndex((one) => one.player === player) + 1;
+    const crown = own.grading === KING && place > 0 ? kingOf(place)?.reward : undefined;
+    const goods = [steps.find(own.grading)!.reward, crown].filter(Boolean).join(';');
+    sendLetter(player, SEASON_PAY, goods, own.grading);
+    own.fought = 0;
+  }
+}
+
+export const ladderFeature: Feature = {
+  requests: {
+    /** ARENA_STEP_INFO */
+    2503: request({}, (player) => {
+      requireOpen(player, LADDER);
+      const { grading: gradingId, star, score: starScore, streak: winStreakCnt, offered } = standing(player);
+      if (![...offered.values()].includes(WAITS)) findOpponents(player);
+      const ranks = ladderOrder(player.zone)
+        .slice(0, 3)
+        .map(({ player: { pid, name }, ...one }, k) => ({ rank: k + 1, pid, name, ...one }))
+        .map((one) => ({ ...one, fighting: powerOf(accountOf(player.world, one.pid)!) }));
+      const zone = { zone: numberOf(player.zone), zoneRange: rangeOf(player.zone) };
+      return { ...zone, gradingId, star, starScore, winStreakCnt, ranks, challenges: tellOpponents(player) };
+    }),
+
+    /** ARENA_STEP_CHALLEGE */
+    2504: request({ pid: id }, (player, { pid }) => {
+      requireOpen(player, LADDER);
+      const own = standing(player);
+      const rival = own.offered.get(pid) === WAITS ? accountOf(player.world, pid) : undefined;
+      if (!rival) throw new Refusal(Codes.missing);
+      return startBattle(player, {
+        foes: sideOf(rival),
+        takes: () => useAttempts(player, TRIES),
+        settle(won) {
+          const { challenge_reward } = steps.find(own.grading)!;
+          const points = won ? Number(tuned(WIN)) + Number(tuned(STREAK)) * Math.min(own.streak, LONGEST_STREAK) : 0;
+          if (own.offered.has(pid)) own.offered.set(pid, won ? BEATEN : WON);
+          own.fought++;
+          own.streak = won ? own.streak + 1 : 0;
+          gain(player, points || Number(tuned(LOSS)));
+          return won && { rewards: grantQuietly(player, challenge_reward!) };
+        },
+      });
+    }),
+
+    /** ARENA_STEP_REFRESH: other opponents for gold */
+    2505: request({}, (player) => {
+      requireOpen(player, LADDER);
+      pay(player, `[gold:-1:${tuned(PRICE)}]`);
+      findOpponents(player);
+      return tellOpponents(player);
+    }),
+  },
+  midnight: endSeason,
+  profile: (player) => ({ gradingid: standing(player).grading }),
+};

@@ -1,0 +1,264 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { YewaiVo } from '../../src/modes/wilds/tables';
+import { attemptsLeft, useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grantQuietly, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { record } from '../core/records';
+import { Codes, Refusal } from '../core/refusal';
+import { Supply } from '../core/supply';
+import { rows, tuned } from '../core/tables';
+import { accountOf, company, Neighbour, powerOf } from '../people/neighbours';
+import { enriched, without } from './yields';
+
+const kinds = rows<RowOf<typeof YewaiVo>>('wf_yewai');
+const MINES = 38;
+/** Permission, and the kind of its bonus period. */
+const [DIGS, BONUS] = [12, 1];
+/** Tuning: another look for a mine, plunders in store, a faster mine, seconds that have to be left for that. */
+const [ANOTHER, STORE, FASTER, LEAST] = [52, 53, 56, 57];
+/** The right of a capital that makes mines richer. */
+const RICHER = 2;
+const GRADES = 4;
+/** One of the highest grade is safe. */
+const isSafe = (type: number): boolean => type % GRADES === 0;
+
+const [MINUTE, HOUR] = [60_000, 3_600_000];
+const TAKES = 10 * MINUTE;
+const SPED_UP = 5 * MINUTE;
+/** A client's countdown may end a moment early. */
+const LEEWAY = 1000;
+/** A card whose mine has ended makes the client ask again: none is listed that is about to. */
+const STILL = 2 * LEEWAY;
+/** Neighbours come to every so manieth mine. */
+const VISITED = 3;
+const TRIES = 3;
+const SHOWN = 5;
+
+/** Kind of the log; its lines: of a great find, of who was plundered, and of the plunderer. */
+const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
+/** Pushes: mines around, and red dots; and the one of news from the mine. */
+const [AROUND, RED_DOTS, NEWS] = [6008, 6006, 10];
+
+export const Refusals = {
+  digging: 100111,
+  noDigs: 100112,
+  found: 100119,
+  tooLate: 1555,
+  safe: 3006,
+  noPlunders: 3007,
+  plundered: 3009,
+  over: 3010,
+} as const;
+
+interface Mine {
+  type: number;
+  endsAt: number;
+  reward: string;
+  /** How often somebody tried to plunder it, and what they took. */
+  tries: number;
+  lost: string[];
+  /** When a neighbour comes. */
+  visitAt: number;
+}
+
+const levelOf = ({ level }: Player): number =>
+  Math.max(
+    1,
+    ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_mine }) => level_mine!),
+  );
+
+const state = slice((player: Player) => ({
+  /** The deepest level that the player was told of. */
+  level: levelOf(player),
+  /** The type that was found and isn't dug yet. */
+  found: 0,
+  mine: undefined as Mine | undefined,
+  dug: 0,
+  plunders: new Supply(Number(tuned(STORE)), HOUR),
+  /** Whose mines the player sees. */
+  around: [] as number[],
+  hasNews: false,
+}));
+
+const typesAt = (level: number) => kinds.all.filter(({ level_mine }) => level_mine === level);
+const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight!).id!;
+
+function begin(player: Player, type: number, takes = TAKES): Mine {
+  const { zone, world } = player;
+  const now = world.now();
+  const isVisited = ++state(player).dug % VISITED === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  return {
+    type,
+    endsAt: now + takes,
+    reward: enriched(zone, kinds.find(type)!.base_reward!, BONUS, RICHER),
+    tries: 0,
+    lost: [],
+    visitAt: isVisited ? now + world.between(MINUTE, takes - MINUTE) : Number.POSITIVE_INFINITY,
+  };
+}
+
+/** Somebody's mine as it is now, if they have one: neighbours always do. */
+function mineOf(owner: Player): Mine | undefined {
+  const its = state(owner);
+  const now = owner.world.now();
+  if (owner instanceof Neighbour && (its.mine?.endsAt ?? 0) <= now + STILL) {
+    its.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, TAKES));
+  }
+  if (its.mine && its.mine.visitAt <= now) {
+    its.mine.visitAt = Number.POSITIVE_INFINITY;
+    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, MINES));
+    if (thief && its.mine.tries < TRIES) plunder(thief, owner, its.mine);
+  }
+  return its.mine;
+}
+
+const isDigging = (one: Player): boolean => isOpen(one, MINES) && (mineOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
+
+/** What is left for the owner. */
+const restOf = ({ reward, lost }: Mine): string => without(reward, lost);
+
+/** Takes what a plunderer gets of it, and tells the owner. */
+function plunder(thief: Player, owner: Player, mine: Mine): string {
+  const loot = kinds.find(mine.type)!.plunder_reward!;
+  mine.tries++;
+  mine.lost.push(loot);
+  record(owner, LOG, ROBBED, thief.name, mine.type, loot);
+  if (owner.link) owner.push(RED_DOTS, [NEWS]);
+  else state(owner).hasNews = true;
+  return loot;
+}
+
+/** After the reply: whose mines lie around. Those stay that the player has seen, as long as they are dug. */
+function tellAround(player: Player): void {
+  const { world } = player;
+  const its = state(player);
+  const known = its.around.flatMap((pid) => accountOf(world, pid) ?? []).filter(isDigging);
+  const others = company(player, SHOWN, isDigging);
+  const players = others.filter((one) => !(one instanceof Neighbour));
+  const shown = [...new Set([...players, ...known, ...others])].slice(0, SHOWN);
+  its.around = shown.map(({ pid }) => pid);
+  const cards = shown.map((owner) => {
+    const { pid, name: nickname, pictureId: roleid, level, vip } = owner;
+    const { type, endsAt, tries } = mineOf(owner)!;
+    const roleBaseInfoDto = { pid, nickname, roleid, level, vip, fightingScore: powerOf(owner) };
+    return { roleBaseInfoDto, type, endSec: endsAt / 1000, recPlunderNum: tries };
+  });
+  world.afterReply(() => player.push(AROUND, cards));
+}
+
+export const minesFeature: Feature = {
+  requests: {
+    /** WAR_YEWAI: the player's mine, or what was found for one */
+    3000: request({}, (player) => {
+      requireOpen(player, MINES);
+      const its = state(player);
+      const mine = mineOf(player);
+      const now = player.world.now() + LEEWAY;
+      const level = levelOf(player);
+      const isNew = level > its.level;
+      its.level = level;
+      tellAround(player);
+      return {
+        currentLayer: level,
+        popOut: Number(isNew),
+        type: mine?.type ?? 0,
+        findDiggings: its.found,
+        endSec: (mine?.endsAt ?? 0) / 1000,
+        reward: mine && mine.endsAt <= now ? restOf(mine) : '',
+        plunderNum: its.plunders.left(now),
+        nextUpdateSec: its.plunders.nextAt(now) / 1000,
+      };
+    }),
+
+    /** WAR_YEWAIPICK: digs what was found (0), or a mine of the player's choice for its price */
+    3001: request({ type: id }, (player, { type }) => {
+      requireOpen(player, MINES);
+      const its = state(player);
+      if (its.mine) throw new Refusal(Refusals.digging);
+      if (type && its.found) throw new Refusal(Refusals.found);
+      const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : kinds.find(its.found);
+      if (!chosen) throw new Refusal(Codes.missing);
+      if (attemptsLeft(player, DIGS) < 1) throw new Refusal(Refusals.noDigs);
+      if (type) pay(player, chosen.price ?? '');
+      useAttempts(player, DIGS);
+      its.mine = begin(player, chosen.id!);
+      its.found = 0;
+      did(player, 'mine');
+    }),
+
+    /** WAR_YEWAIKANTAN: looks for a mine; another look costs gold */
+    3002: request({}, (player) => {
+      requireOpen(player, MINES);
+      const its = state(player);
+      if (its.mine) throw new Refusal(Refusals.digging);
+      if (attemptsLeft(player, DIGS) < 1) throw new Refusal(Refusals.noDigs);
+      if (its.found) pay(player, `[gold:-1:${tuned(ANOTHER)}]`);
+      its.found = findOne(player);
+      return its.found;
+    }),
+
+    /** WAR_YEWAISUDU: digs faster, for gold */
+    3003: request({}, (player) => {
+      const { mine } = state(player);
+      const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
+      if (!mine || left < Number(tuned(LEAST)) * 1000) throw new Refusal(Refusals.tooLate);
+      pay(player, `[gold:-1:${tuned(FASTER)}]`);
+      mine.endsAt -= SPED_UP;
+    }),
+
+    /** WAR_YEWAIUPDATE: other mines */
+    3004: request({}, (player) => {
+      requireOpen(player, MINES);
+      state(player).around = [];
+      tellAround(player);
+    }),
+
+    /** WAR_YEWAILUEDU: tries to plunder a mine; the stronger wins, and the weaker has a chance */
+    3005: request({ pid: id }, (player, { pid }) => {
+      requireOpen(player, MINES);
+      const { world } = player;
+      const owner = accountOf(world, pid);
+      const mine = owner && owner !== player ? mineOf(owner) : undefined;
+      const { plunders } = state(player);
+      if (!owner || !mine || mine.endsAt <= world.now()) throw new Refusal(Refusals.over);
+      if (isSafe(mine.type)) throw new Refusal(Refusals.safe);
+      if (mine.tries >= TRIES) throw new Refusal(Refusals.plundered);
+      if (plunders.left(world.now() + LEEWAY) < 1) throw new Refusal(Refusals.noPlunders);
+      plunders.take(world.now());
+      if (world.random() >= powerOf(player) / Math.max(1, powerOf(owner))) {
+        mine.tries++;
+        return { battleType: 1, award: '' };
+      }
+      const loot = plunder(player, owner, mine);
+      record(player, LOG, TAKEN, owner.name, mine.type, loot);
+      return { battleType: 0, award: grantQuietly(player, loot) };
+    }),
+
+    /** WAR_YEWAILINGQU: takes what the mine has brought */
+    3006: request({}, (player) => {
+      const its = state(player);
+      const mine = mineOf(player);
+      if (!mine || mine.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
+      its.mine = undefined;
+      const reward = grantQuietly(player, restOf(mine));
+      if (isSafe(mine.type)) record(player.zone, LOG, FOUND, player.name, mine.type, reward);
+    }),
+  },
+  console: {
+    /** "mine|14": one of that type is done. */
+    mine(player, type) {
+      if (kinds.find(Number(type))) state(player).mine = begin(player, Number(type), 0);
+    },
+  },
+  entered(player) {
+    if (!isOpen(player, MINES)) return;
+    mineOf(player);
+    const its = state(player);
+    if (its.hasNews) player.push(RED_DOTS, [NEWS]);
+    its.hasNews = false;
+  },
+};

@@ -1,0 +1,89 @@
+import type { EndRecord } from '../../../src/battle/records';
+import { startBattle } from '../../battle/battles';
+import { Fight } from '../../battle/fight';
+import { sideOf } from '../../battle/sides';
+import type { Team } from '../../battle/team';
+import { drawn, grantQuietly } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { seeded } from '../../core/seeded';
+import { accountOf, Neighbour, seenAt } from '../../people/neighbours';
+import { friendsOf } from '../../social/friends';
+import { sendLetter } from '../../social/mail';
+import { tell } from '../../social/privateTalk';
+import { CALL } from '../../social/talk';
+import { clear, type Journey, journeyOf, rowOf, type Spot, SUMMONING } from './journey';
+import { foesAt, wound } from './squads';
+
+// The boss that was called up is more than one can beat alone: friends come and strike it, too.
+
+/** Pushes: others have changed the realm; and the boss has fallen while the player was elsewhere. */
+const [CHANGED, FALLEN] = [7018, 7020];
+const LETTER = 108;
+/** A neighbour comes within so many milliseconds. */
+const [SOON, LATE] = [60_000, 240_000];
+
+const bossOf = ({ spots }: Journey): Spot | undefined =>
+  [...spots.values()].find(({ kind, isAwake }) => kind === SUMMONING && isAwake);
+
+/** What it leaves to whoever has called it up. */
+export const spoilsOf = (journey: Journey): string => `[drop:${rowOf(journey).summon_reward2}:1]`;
+
+/** A friend has fought it. */
+function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, after: Team): void {
+  const journey = journeyOf(player);
+  // It may have fallen meanwhile, or the realm is another.
+  if (bossOf(journey) !== spot) return;
+  if (!wound(spot, before, after.fighters)) {
+    player.push(CHANGED, {});
+    return;
+  }
+  const spoils = drawn(player.world, spoilsOf(journey));
+  clear(spot);
+  sendLetter(player, LETTER, spoils, rowOf(journey).stage_name!);
+  player.push(FALLEN, {});
+}
+
+/** Calls friends, each once for a boss. Those whom the computer plays come by themselves if they are here. */
+export function call(player: Player, pids: readonly number[]): void {
+  const { world } = player;
+  const journey = journeyOf(player);
+  const spot = bossOf(journey);
+  if (!spot) throw new Refusal(Codes.missing);
+  const friends = friendsOf(player).filter(({ pid }) => pids.includes(pid) && !journey.asked.has(pid));
+  if (!friends.length) throw new Refusal(Codes.missing);
+  for (const friend of friends) {
+    journey.asked.add(friend.pid);
+    tell(player, friend, CALL, String(journey.stage));
+    if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - STAYS) continue;
+    world.after(world.between(SOON, LATE), () => {
+      // Others were faster, or the realm is another.
+      if (bossOf(journeyOf(player)) !== spot) return;
+      const before = foesAt(spot);
+      const fight = new Fight(sideOf(friend), before, seeded(friend.pid));
+      fight.finish();
+      struck(player, spot, before, fight.foes);
+    });
+  }
+}
+/** As the list of friends has it: neighbours who were here a while ago count as being here. */
+const STAYS = 6 * 60 * 60 * 1000;
+
+/** Fights at the side of a friend who has called, once. */
+export function help(player: Player, pid: number): EndRecord | undefined {
+  const friend = accountOf(player.world, pid);
+  if (!friend || friend instanceof Neighbour) throw new Refusal(Codes.missing);
+  const journey = journeyOf(friend);
+  const spot = bossOf(journey);
+  if (!spot || !journey.asked.has(player.pid) || journey.helped.has(player.pid)) throw new Refusal(Codes.missing);
+  const before = foesAt(spot);
+  const thanks = `[drop:${rowOf(journey).summon_reward1}:1]`;
+  return startBattle(player, {
+    foes: before,
+    takes: () => void journey.helped.add(player.pid),
+    settle(_, { foes }) {
+      struck(friend, spot, before, foes);
+      return { rewards: grantQuietly(player, thanks) };
+    },
+  });
+}

@@ -1,0 +1,133 @@
+import { CITY, EXIT, GENERAL, GUARD } from '../../../content/tables/secret_type';
+import type { EndRecord } from '../../../src/battle/records';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { MiJingEffVo, MiJingShJVo, MiJingVo } from '../../../src/modes/realm/tables';
+import { startBattle } from '../../battle/battles';
+import { did } from '../../core/deeds';
+import { exchange, grantQuietly, pay } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { heroes, rowOf as heroRowOf } from '../../player/heroes';
+import { spoilsOf } from './boss';
+import { clear, type Journey, priceOf, rowOf, type Spot, SUMMONING } from './journey';
+import { foesAt, heal, keepHealth, ownSide, wound } from './squads';
+
+// What happens at the points of the realm.
+
+const happenings = rows<RowOf<typeof MiJingShJVo>>('secret_random');
+const blessings = rows<RowOf<typeof MiJingEffVo>>('secret_effect');
+
+/** What is won from those who stand in the way, by their kind. */
+export const spoils: Record<number, keyof RowOf<typeof MiJingVo>> = {
+  [GENERAL]: 'wj_reward',
+  [CITY]: 'city_reward',
+  [GUARD]: 'monster_reward',
+  [EXIT]: 'boss_reward',
+};
+const isFight = ({ kind, isAwake }: Spot): boolean => kind in spoils || (kind === SUMMONING && isAwake);
+
+/** Something is over: the realm was explored a little further. */
+function finish(player: Player, spot: Spot): void {
+  clear(spot);
+  did(player, 'realm');
+}
+
+function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefined {
+  const team = spot.kind === GENERAL ? journey.lone : journey.squad;
+  const { kind, foes } = spot;
+  if (kind === EXIT && journey.isOpen) throw new Refusal(Codes.missing);
+  const before = foesAt(spot);
+  const { stage } = journey;
+  return startBattle(player, {
+    foes: before,
+    own: ownSide(player, journey, team),
+    takes() {
+      pay(player, priceOf(spot));
+      spot.isPaid = true;
+    },
+    settle(won, left) {
+      // The realm may have changed during the fight, or friends were faster.
+      if (journey.spots.get(spot.id) !== spot || spot.foes !== foes) return undefined;
+      keepHealth(player, journey, team.keys(), left.own.fighters);
+      const isBeaten = wound(spot, before, left.foes.fighters);
+      if (kind === SUMMONING) journey.fight++;
+      if (!won && !isBeaten) return undefined;
+      const reward = kind === SUMMONING ? spoilsOf(journey) : `[drop:${rowOf(journey)[spoils[kind]]}:1]`;
+      if (kind === EXIT) {
+        journey.isOpen = true;
+        journey.passed = Math.max(journey.passed, stage);
+        did(player, 'realm');
+      } else finish(player, spot);
+      return { rewards: grantQuietly(player, reward) };
+    },
+  });
+}
+
+const [REST, HARM] = [0.3, 0.1];
+const [FOUND, RECOVERS, HURT] = [0, 1, 2];
+
+/** Chance has its part: something lies on the way, or somebody has an adventure. */
+function adventure(player: Player, journey: Journey) {
+  const { world } = player;
+  const { id: randomId, type } = world.pick(happenings.all, ({ pro }) => pro!);
+  if (type === FOUND) return { randomId, type: 0, res: grantQuietly(player, find(journey, 'box_reward')) };
+  const hero = heroes(player).get(world.pick([...journey.squad.keys()])) ?? [...heroes(player).values()][0];
+  const left = journey.health.get(hero.id) ?? 1;
+  if (type === RECOVERS) journey.health.set(hero.id, Math.min(1, left + REST));
+  if (type === HURT) journey.health.set(hero.id, Math.max(Math.min(left, HARM), left - HARM));
+  return { randomId, type: Number(type === RECOVERS), heroId: heroRowOf(hero).id };
+}
+
+const find = (journey: Journey, column: keyof RowOf<typeof MiJingVo>): string => `[drop:${rowOf(journey)[column]}:1]`;
+
+/** What is found behind a door that asks for something, and in chests. */
+const finds: Record<number, keyof RowOf<typeof MiJingVo>> = {
+  3: 'hole_reward',
+  4: 'village_reward',
+  5: 'box_reward',
+  6: 'cardbox_reward',
+};
+const [SIGN, WELL, TRADER] = [8, 9, 10];
+
+function happens(player: Player, journey: Journey, spot: Spot): { res?: string; random?: object } {
+  const { kind } = spot;
+  if (kind === SUMMONING) {
+    pay(player, priceOf(spot));
+    Object.assign(spot, { isPaid: true, isAwake: true });
+    return {};
+  }
+  if (kind in finds) {
+    const res = player.quietly(() => exchange(player, priceOf(spot), find(journey, finds[kind])));
+    finish(player, spot);
+    return { res };
+  }
+  if (kind !== SIGN && kind !== WELL && kind !== TRADER) throw new Refusal(Codes.missing);
+  if (kind === WELL) heal(journey, REST);
+  const random = kind === TRADER ? adventure(player, journey) : undefined;
+  finish(player, spot);
+  return { random };
+}
+
+/** Does what there is to do at a spot: a fight begins, or it is done at once, and `tells` says how the realm is then. */
+export function meet(player: Player, journey: Journey, spot: Spot, tells: () => object): object | undefined {
+  return isFight(spot) ? fight(player, journey, spot) : { ...happens(player, journey, spot), ...tells() };
+}
+
+const OFFERED = 3;
+
+/** Blessings to choose from at an altar: of different kinds, the better ones rare. Asked again, it offers the same. */
+export function offersAt(player: Player, spot: Spot): number[] {
+  while (spot.offers.length < OFFERED) {
+    const met = spot.offers.map((id) => blessings.find(id)!.type);
+    const others = blessings.all.filter(({ type }) => !met.includes(type));
+    spot.offers.push(player.world.pick(others, ({ pro }) => pro!).id!);
+  }
+  return spot.offers;
+}
+
+export function bless(player: Player, journey: Journey, spot: Spot, blessing: number): void {
+  if (!spot.offers.includes(blessing)) throw new Refusal(Codes.missing);
+  journey.blessings.push(blessing);
+  finish(player, spot);
+}

@@ -1,0 +1,196 @@
+import { metAt } from '../../../content/tables/realmFoes';
+import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
+import { slice } from '../../core/feature';
+import { requireOpen } from '../../core/gates';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { seeded } from '../../core/seeded';
+import { rows } from '../../core/tables';
+import type { Zone } from '../../core/world';
+import { lineUp } from '../../player/heroes';
+
+// Where a player is in the secret realm. Every second midnight it is another realm, and everybody begins anew.
+
+export const REALM = 154;
+/** Push: the highest stage that the player has been in. */
+const REACHED = 7019;
+const PERIOD = 2;
+const LAST_FRONT = 7;
+const LAST_PLACE = 11;
+export const MOST_IN_FRONT = 5;
+export const SUMMONING = 14;
+export const ALTAR = 16;
+
+export const stages = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
+export const points = rows<RowOf<typeof MiJingPosVo> & { point_coding: number }>('secret_point');
+const kinds = rows<RowOf<typeof MiJingWfVo>>('secret_type');
+
+/** What there is at a point now. */
+export interface Spot {
+  id: number;
+  kind: number;
+  /** Group of monsters. */
+  foes: number;
+  /** What the monsters have left of their health, by their ids; the others are whole. */
+  wounds: Map<number, number>;
+  /** The price of its event is paid. */
+  isPaid: boolean;
+  /** The boss that was called up is there. */
+  isAwake: boolean;
+  /** Blessings to choose from. */
+  offers: number[];
+}
+
+const newJourney = () => ({
+  /** 0 before the player has chosen one. */
+  stage: 0,
+  spots: new Map<number, Spot>(),
+  /** Where the figure stands. */
+  point: 0,
+  /** Whoever keeps the way to the next stage is beaten. */
+  isOpen: false,
+  /** Of the coming fight against the boss that was called up. */
+  fight: 1,
+  blessings: [] as number[],
+  /** Places of those who fight together, and of the one who fights alone, by hero. */
+  squad: new Map<number, number>(),
+  lone: new Map<number, number>(),
+  /** Who was asked for help against the boss, and who has given it. */
+  asked: new Set<number>(),
+  helped: new Set<number>(),
+});
+
+const state = slice((player: Player) => {
+  const met = stages.all.filter(({ stage }) => metAt(stage!) <= player.past).length;
+  return {
+    ...newJourney(),
+    /** Highest stage that the player has been in, and the highest that was passed. */
+    reached: met,
+    passed: Math.max(0, met - 1),
+    /** Share of their health that heroes have left, if not all. */
+    health: new Map<number, number>(),
+    period: 0,
+    day: 0,
+  };
+});
+export type Journey = ReturnType<typeof state>;
+
+const periodOf = ({ day }: Zone): number => Math.ceil(day / PERIOD);
+
+/** Midnight at which the realm changes. */
+export function endOf({ day, world }: Zone): number {
+  const end = new Date(world.today());
+  return end.setDate(end.getDate() + PERIOD - ((day - 1) % PERIOD));
+}
+
+/** Whether another realm has begun today. */
+export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD === 0;
+
+/** As of now: a night heals everybody, and a new realm ends the journey through the last one. */
+export function journeyOf(player: Player): Journey {
+  const journey = state(player);
+  const { zone } = player;
+  if (journey.period !== periodOf(zone)) Object.assign(journey, newJourney(), { period: periodOf(zone) });
+  if (journey.day !== zone.day) {
+    journey.day = zone.day;
+    journey.health.clear();
+  }
+  return journey;
+}
+
+/** The journey of somebody who may be in the realm. */
+export function travel(player: Player): Journey {
+  requireOpen(player, REALM);
+  return journeyOf(player);
+}
+
+export const rowOf = ({ stage }: Pick<Journey, 'stage'>) => stages.find(stage)!;
+
+export function spotAt({ spots }: Journey, id: number): Spot {
+  const spot = spots.get(id);
+  if (!spot) throw new Refusal(Codes.missing);
+  return spot;
+}
+
+export const linksOf = (id: number): number[] => points.find(id)!.point_link!.split(';').map(Number);
+
+/** Nobody gets past it. */
+export const isBarred = ({ kind }: Spot): boolean => !!kinds.find(kind)?.obstacle;
+/** What the event there asks for. */
+export const priceOf = ({ kind, isPaid }: Spot): string => (isPaid ? '' : (kinds.find(kind)?.cost_item ?? ''));
+
+/** These change places with each period, whatever else is fixed. */
+const wandering = [3, 4, 5, 6, 8, 9, 10, ALTAR];
+
+function spotsOf(stage: number, period: number): Map<number, Spot> {
+  const row = stages.find(stage)!;
+  const chance = seeded(period * 100 + stage);
+  const its = points.all.filter((point) => point.stage === stage);
+  const loose = its
+    .filter(({ point_coding }) => wandering.includes(point_coding))
+    .map(({ point_coding }) => point_coding);
+  const groups: Record<number, string> = {
+    [GENERAL]: row.wj_monster!,
+    [CITY]: row.city_monster!,
+    [GUARD]: row.monster_monster!,
+    [EXIT]: String(row.boss_monster),
+    [SUMMONING]: String(row.summon_monster),
+  };
+  return new Map(
+    its.map(({ id, point_coding }, k) => {
+      const isLoose = wandering.includes(point_coding);
+      const [kind] = isLoose ? loose.splice(Math.floor(chance() * loose.length), 1) : [point_coding];
+      const foes = groups[kind]?.split(';').map(Number) ?? [0];
+      const fresh = { wounds: new Map<number, number>(), isPaid: false, isAwake: false, offers: [] };
+      return [id!, { id: id!, kind, foes: foes[k % foes.length], ...fresh }];
+    }),
+  );
+}
+
+/** Begins a stage at its first point: everybody is whole again. */
+export function enter(player: Player, stage: number): void {
+  const journey = travel(player);
+  const row = stages.find(stage);
+  if (!row || stage > journey.passed + 1 || player.level < row.lord_level!) throw new Refusal(Codes.missing);
+  const spots = spotsOf(stage, journey.period);
+  const [point] = spots.keys();
+  Object.assign(journey, { stage, spots, point, isOpen: false, fight: 1, asked: new Set(), helped: new Set() });
+  journey.health.clear();
+  if (!journey.squad.size) lineUpSquad(player, journey);
+  if (stage > journey.reached) {
+    journey.reached = stage;
+    tellReached(player);
+  }
+}
+
+export function tellReached(player: Player): void {
+  const { reached } = journeyOf(player);
+  if (reached) player.push(REACHED, reached);
+}
+
+/** The squad begins as the line-up, but fewer stand in front. */
+function lineUpSquad(player: Player, { squad }: Journey): void {
+  for (const { id, teamPos } of lineUp(player).sort((a, b) => a.teamPos - b.teamPos)) {
+    const place = teamPos <= LAST_FRONT && inFront(squad) < MOST_IN_FRONT ? teamPos : freePlace(squad);
+    if (place) squad.set(id, place);
+  }
+}
+
+export const inFront = (squad: ReadonlyMap<number, number>): number =>
+  [...squad.values()].filter((place) => place <= LAST_FRONT).length;
+
+/** The first one that somebody may take, or 0. */
+export function freePlace(squad: ReadonlyMap<number, number>): number {
+  const taken = new Set(squad.values());
+  for (let place = inFront(squad) < MOST_IN_FRONT ? 1 : LAST_FRONT + 1; place <= LAST_PLACE; place++) {
+    if (!taken.has(place)) return place;
+  }
+  return 0;
+}
+
+/** What was there is done. */
+export function clear(spot: Spot): void {
+  Object.assign(spot, { kind: NOTHING, foes: 0, isAwake: false });
+}

@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import { levelFor, strengthOf } from '../../../content/tables/campaign';
+import { metAt } from '../../../content/tables/realmFoes';
+import { isWhole, type RealmMap, realmMaps } from '../../../content/tables/realmWays';
+import { CITY, EXIT, GENERAL, NOTHING } from '../../../content/tables/secret_type';
+import { BareServer } from '../../../test/bareServer';
+import { seeded } from '../../core/seeded';
+import { levelAt, lineUpFor, teamAt } from '../../people/lineUps';
+import { addHero, heroes, lineUp } from '../../player/heroes';
+import { linksOf, points } from './journey';
+
+/** Stage of the campaign behind which the realm lies. */
+const OPENS = 97;
+
+interface Walk {
+  tarId: number;
+  obstacle: number;
+  path: number[];
+}
+
+/** Somebody who has come as far as the campaign's stage, with the power of that. */
+function traveller(stage: number, share = 1) {
+  const server = new BareServer();
+  const player = server.world.zones[0].createRole('bob', stage);
+  player.dungeonId = stage;
+  player.level = Math.max(levelAt(stage), levelFor(stage));
+  for (const hero of lineUp(player)) hero.teamPos = 0;
+  const [lead] = heroes(player).values();
+  const others = teamAt(stage, 7, 0)
+    .slice(1)
+    .map((heroId) => addHero(player, heroId));
+  lineUpFor(player, [lead, ...others], strengthOf(stage) * share);
+  const { client } = server.signIn('bob');
+  const grant = (goods: string) => client.request(9000, { txt: `addItem|${goods}` });
+  for (const item of [21001, 21002, 21003, 21004, 21005, 21006, 21007]) grant(`[item:${item}:200]`);
+  /** Fights at a point; tells whether it was won. */
+  const fight = (endPoint: number): boolean => {
+    client.request(7009, { endPoint });
+    let end: { result: number } | undefined;
+    while (!end) {
+      server.pass(5000);
+      end = client.take(1101).find(({ type }) => type === 3);
+    }
+    client.request(1103);
+    return end.result === 0;
+  };
+  const map = () =>
+    client.request(7006) as { point: number; idMap: { isNext: boolean; bossInfoMap: Record<number, any> } };
+  return { server, player, client, fight, map };
+}
+
+test('prices never bar the only way', () => {
+  for (let stage = 1; stage <= 10; stage++) {
+    const its = points.all.filter((point) => point.stage === stage);
+    const closed = its
+      .filter(({ point_coding }) => [GENERAL, CITY].includes(point_coding))
+      .map(({ point_id }) => point_id!);
+    expect(closed).toHaveLength(8);
+    expect(isWhole(realmMaps[(stage - 1) % realmMaps.length] as RealmMap, new Set(closed))).toBe(true);
+  }
+});
+
+test.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
+  'stage %i can be walked to its boss with the power that it asks for',
+  (stage) => {
+    const { client, fight, map } = traveller(Math.max(OPENS, metAt(stage)));
+    client.request(7005, { stage });
+    const exit = stage * 60;
+    let reached = 0;
+    for (let fights = 0; reached !== exit && fights < 20; fights++) {
+      reached = (client.request(7007, { endPoint: exit }) as Walk).tarId;
+      expect(fight(reached)).toBe(true);
+    }
+    expect(map().idMap.isNext).toBe(true);
+  },
+);
+
+test('a hundred random routes never get stuck', () => {
+  const { client, fight, map, server } = traveller(801);
+  const chance = seeded(5);
+  const one = <T>(all: T[]): T => all[Math.floor(chance() * all.length)];
+  let done = 0;
+  for (let route = 0; route < 100; route++) {
+    // Another realm begins every second midnight.
+    if (route % 40 === 0) {
+      server.pass(2 * 24 * 60 * 60 * 1000);
+      expect(client.request(7008).stage).toBe(0);
+      client.request(7005, { stage: 1 + Math.floor(chance() * 7) });
+    }
+    const { point, idMap } = map();
+    const goals = Object.keys(idMap.bossInfoMap).map(Number);
+    const { tarId, obstacle, path }: Walk = client.request(7007, { endPoint: one(goals.filter((id) => id !== point)) });
+    expect(path[0]).toBe(point);
+    for (const [k, id] of path.slice(1).entries()) expect(linksOf(path[k])).toContain(id);
+    expect([path.at(-1), ...linksOf(path.at(-1)!)]).toContain(tarId);
+    const { raIds } = idMap.bossInfoMap[tarId];
+    if (obstacle === GENERAL) {
+      const { herInfoMap } = client.request(7015);
+      if (!Object.values<any>(herInfoMap).some(({ pos }) => pos)) {
+        const [hero] = Object.entries<any>(herInfoMap).sort(([, a], [, b]) => b.hp - a.hp)[0];
+        client.request(7013, { hero, pos: 0 });
+      }
+    }
+    if ([GENERAL, CITY, 7].includes(obstacle) || (obstacle === EXIT && !idMap.isNext)) expect(fight(tarId)).toBe(true);
+    else if (obstacle === 16) client.request(7025, { endPoint: tarId, id: one(raIds) });
+    else if (obstacle < 11) client.request(7009, { endPoint: tarId });
+    else continue;
+    done++;
+    if (obstacle !== EXIT) expect(map().idMap.bossInfoMap[tarId].typeId).toBe(NOTHING);
+  }
+  expect(done).toBeGreaterThan(50);
+});

@@ -1,0 +1,171 @@
+import type { RowOf } from '../../../src/config/loading/table';
+import type { DropVo } from '../../../src/config/tables/DropDefinition';
+import { id, list } from '../../core/body';
+import { type Feature, request } from '../../core/feature';
+import { grant } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { call, help } from './boss';
+import { bless, meet, offersAt, spoils } from './events';
+import {
+  ALTAR,
+  endOf,
+  enter,
+  hasChanged,
+  type Journey,
+  journeyOf,
+  rowOf,
+  type Spot,
+  SUMMONING,
+  spotAt,
+  stages,
+  tellReached,
+  travel,
+} from './journey';
+import { foesAt, heal, leave, post, postLone, tellSquad } from './squads';
+import { reach, walk } from './ways';
+
+/** Push: the realm has changed. */
+const CHANGED = 7018;
+const IRON_SHOP = 4;
+const [FOOD, MEDICINE] = [21006, 21007];
+/** Nobody is hurt. */
+const NEEDLESS = 100310;
+/** Of somebody who has been there before. */
+const PROVISIONS =
+  '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
+const drops = rows<RowOf<typeof DropVo>>('drop_list');
+
+/** A point as the map shows it. */
+function stateOf(player: Player, spot: Spot) {
+  const { kind: typeId, foes: monsterId, isPaid, isAwake, wounds } = spot;
+  const state = { typeId, monsterId, sign: Number(isPaid), showBoss: Number(isAwake) };
+  if (typeId === ALTAR) return { ...state, raIds: offersAt(player, spot) };
+  if (!wounds.size || !monsterId) return state;
+  const sum = (all: number[]) => all.reduce((total, one) => total + one, 0);
+  const { fighters } = foesAt(spot);
+  return { ...state, hp: sum(fighters.map(({ hp = 0 }) => hp)), maxHp: sum(fighters.map(({ values }) => values.hp)) };
+}
+
+const mapOf = (player: Player, { isOpen, spots, fight: battleNum }: Journey) => ({
+  battleNum,
+  idMap: {
+    isNext: isOpen,
+    bossInfoMap: Object.fromEntries([...spots].map(([point, spot]) => [point, stateOf(player, spot)])),
+  },
+});
+
+/** The spot that is named, if the player can reach it. */
+function near(journey: Journey, point: number): Spot {
+  const spot = reach(journey, point);
+  if (!spot) throw new Refusal(Codes.missing);
+  return spot;
+}
+
+/** Goes on to a stage where the player has never been, once its way is open. */
+function goOn(player: Player, journey: Journey): void {
+  const { stage, reached, isOpen } = journey;
+  if (!isOpen || stage < reached || !stages.find(stage + 1)) throw new Refusal(Codes.missing);
+  enter(player, stage + 1);
+}
+
+/** Food and medicine: refuses where nobody needs them. */
+const cure = (isFallen: boolean) => (player: Player) => {
+  if (!heal(travel(player), 1, isFallen)) throw new Refusal(NEEDLESS);
+  return '';
+};
+
+const posting = { hero: id, pos: id };
+
+export const realmFeature: Feature = {
+  requests: {
+    /** WAR_MIJINGZHANGJ: begins a stage; one is as much as a period allows, but for those behind it */
+    7005: request({ stage: id }, (player, { stage }) => {
+      if (travel(player).stage) throw new Refusal(Codes.missing);
+      enter(player, stage);
+    }),
+    /** WAR_MIJINGCHAX: the map */
+    7006: request({}, (player) => {
+      const journey = travel(player);
+      return { point: journey.point, ...mapOf(player, journey) };
+    }),
+    /** WAR_MIJINGYDONG: walks towards a point */
+    7007: request({ endPoint: id }, (player, { endPoint }) => walk(travel(player), endPoint)),
+    /** WAR_MIJINGZHJIECHAX: until when this realm lasts, and which stages are open */
+    7008: request({}, (player) => {
+      const { stage, passed } = travel(player);
+      const open = stages.all.flatMap((row) => (row.stage! <= passed + 1 ? row.stage! : []));
+      return { endTime: endOf(player.zone), stage, passIds: open };
+    }),
+    /** WAR_MIJINGSHIJIANCHF: does what there is to do at a point, or fights there */
+    7009: request({ endPoint: id }, (player, { endPoint }) => {
+      const journey = travel(player);
+      return meet(player, journey, near(journey, endPoint), () => mapOf(player, journey));
+    }),
+    /** WAR_HEROSCHAX, WAR_HEROSCHUAN, WAR_HEROSEND: the squad; a hero takes a place in it, or leaves */
+    7010: request({}, (player) => tellSquad(player, travel(player), travel(player).squad)),
+    7011: request(posting, (player, { hero, pos }) => {
+      const journey = travel(player);
+      post(player, journey, hero, pos);
+      return tellSquad(player, journey, journey.squad);
+    }),
+    7012: request({ hero: id }, (player, { hero }) => {
+      const journey = travel(player);
+      journey.squad.delete(hero);
+      return tellSquad(player, journey, journey.squad);
+    }),
+    /** WAR_ONE_HEROSCHUAN, WAR_ONE_HEROSEND, WAR_ONE_HEROSCHAX: the same for whoever fights alone */
+    7013: request(posting, (player, { hero, pos }) => {
+      const journey = travel(player);
+      postLone(player, journey, hero, pos);
+      return tellSquad(player, journey, journey.lone);
+    }),
+    7014: request({ hero: id }, (player, { hero }) => {
+      const journey = travel(player);
+      journey.lone.delete(hero);
+      return tellSquad(player, journey, journey.lone);
+    }),
+    7015: request({}, (player) => tellSquad(player, travel(player), travel(player).lone)),
+    /** WAR_MIJINGKEZHICHAX: the player's blessings */
+    7016: request({}, (player) => travel(player).blessings),
+    /** WAR_MIJINGXIAZHANG: on to the next stage */
+    7017: request({}, (player) => {
+      const journey = travel(player);
+      goOn(player, journey);
+      return { stage: journey.stage, point: journey.point, ...mapOf(player, journey) };
+    }),
+    /** WAR_MIJINGDIF: who waits at a point, and what they guard */
+    7021: request({ point: id }, (player, { point }) => {
+      const journey = travel(player);
+      const spot = spotAt(journey, point);
+      if (!spot.foes) throw new Refusal(Codes.missing);
+      const told = foesAt(spot).fighters.map(({ heroId, hp, values }, k) => [`${heroId}_${k}`, `${hp}_${values.hp}`]);
+      const drop = spot.kind === SUMMONING ? rowOf(journey).summon_reward2 : rowOf(journey)[spoils[spot.kind]];
+      return { boss: Object.fromEntries(told), reward: drops.find(drop!)?.client_reward };
+    }),
+    /** WAR_MIJINGFRIENDCHAX: who was asked for help */
+    7022: request({}, (player) => [...travel(player).asked]),
+    /** WAR_MIJINGFRIENDZHAND: helps a friend who has asked */
+    7023: request({ id }, (player, { id: pid }) => help(player, pid)),
+    /** WAR_MIJINGFRIENDLIST: asks friends for help */
+    7024: request({ uids: list(id) }, (player, { uids }) => {
+      travel(player);
+      call(player, uids);
+    }),
+    /** WAR_MIJINGQIANGHXZ: takes one of the blessings that an altar offers */
+    7025: request({ endPoint: id, id }, (player, { endPoint, id: blessing }) => {
+      const journey = travel(player);
+      bless(player, journey, near(journey, endPoint), blessing);
+    }),
+  },
+  uses: { [FOOD]: cure(false), [MEDICINE]: cure(true) },
+  // Iron buys more the further the player has come in the realm.
+  shops: { [IRON_SHOP]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
+  heroGone: (player, hero) => leave(journeyOf(player), hero.id),
+  entered: tellReached,
+  dress: (player) => void grant(player, PROVISIONS),
+  midnight(zone) {
+    if (hasChanged(zone)) for (const player of zone.players.values()) player.push(CHANGED, {});
+  },
+};

@@ -1,0 +1,132 @@
+import type { RowOf } from '../../../src/config/loading/table';
+import type { MiJingEffVo } from '../../../src/modes/realm/tables';
+import { monsters, sideOf } from '../../battle/sides';
+import type { Side } from '../../battle/team';
+import type { Fighter, Unit } from '../../battle/unit';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import { battleValues, type Hero, heroes, heroOf } from '../../player/heroes';
+import { Refusals as LineUpRefusals } from '../../player/lineUp';
+import { add, type Values } from '../../player/strength';
+import { freePlace, inFront, type Journey, MOST_IN_FRONT, type Spot } from './journey';
+
+// Who fights in the realm, and what wounds do to them: health is kept from fight to fight, on both sides.
+
+const LAST_FRONT = 7;
+const LAST_PLACE = 11;
+/** In front, where somebody alone stands. */
+const MIDDLE = 2;
+export const Refusals = { full: 100243, lone: 100244, fallen: 100245, nobody: LineUpRefusals.lastInFront } as const;
+
+const blessings = rows<RowOf<typeof MiJingEffVo>>('secret_effect');
+const MAIN = ['att', 'def', 'm_def', 'hp'];
+
+/** What blessings make of a hero's values. */
+function blessed({ blessings: own }: Journey, values: Values): Values {
+  const sums: Values = {};
+  for (const id of own) add(sums, blessings.find(id)!.effect);
+  const raised = { ...values };
+  for (const [key, value] of Object.entries(sums)) {
+    const main = MAIN.find((one) => key === `${one}_percent`);
+    if (main) raised[main] = Math.floor(raised[main] * (1 + value / 10000));
+    else raised[key] = (raised[key] ?? 0) + value;
+  }
+  return raised;
+}
+
+const leftOf = ({ health }: Journey, hero: Hero, most: number): number => Math.ceil(most * (health.get(hero.id) ?? 1));
+
+/** Everybody of the roster: where they stand in the squad, and how they are. */
+export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<number, number>) {
+  const records = [...heroes(player).values()].map((hero) => {
+    const { hp: maxHp } = blessed(journey, battleValues(player, hero));
+    return [hero.id, { pos: squad.get(hero.id) ?? 0, hp: leftOf(journey, hero, maxHp), maxHp }];
+  });
+  return { herInfoMap: Object.fromEntries(records) };
+}
+
+/** Puts a hero into a place, or into the first that is free for 0; who stood there changes with them or leaves. */
+export function post(player: Player, journey: Journey, heroId: number, wanted: number): void {
+  const { squad } = journey;
+  const hero = heroOf(player, heroId);
+  const from = squad.get(heroId) ?? 0;
+  const place = wanted || (from ? from : freePlace(squad));
+  if (!place) throw new Refusal(Refusals.full);
+  if (place > LAST_PLACE) throw new Refusal(Codes.malformed);
+  if (!from && journey.health.get(heroId) === 0) throw new Refusal(Refusals.fallen);
+  const [other] = [...squad].find(([, taken]) => taken === place) ?? [];
+  const isSame = [...squad.keys()].some(
+    (id) => id !== heroId && id !== other && heroes(player).get(id)?.heroId === hero.heroId,
+  );
+  if (isSame) throw new Refusal(LineUpRefusals.sameKind);
+  const isNewInFront = place <= LAST_FRONT && !other && !(from && from <= LAST_FRONT);
+  if (isNewInFront && inFront(squad) >= MOST_IN_FRONT) throw new Refusal(LineUpRefusals.frontFull);
+  if (other !== undefined) {
+    if (from) squad.set(other, from);
+    else squad.delete(other);
+  }
+  squad.set(heroId, place);
+}
+
+/** The same for whoever fights alone. */
+export function postLone(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
+  heroOf(player, heroId);
+  if (place > LAST_FRONT) throw new Refusal(Refusals.full);
+  if (!lone.has(heroId) && lone.size) throw new Refusal(Refusals.lone);
+  if (health.get(heroId) === 0) throw new Refusal(Refusals.fallen);
+  lone.set(heroId, place || MIDDLE);
+}
+
+/** Those of a squad, with what they have left. */
+export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<number, number>): Side {
+  const places: (Hero | undefined)[] = Array(LAST_PLACE).fill(undefined);
+  for (const [id, place] of squad) places[place - 1] = heroes(player).get(id);
+  const side = sideOf(player, places);
+  if (!side.fighters.length) throw new Refusal(Refusals.nobody);
+  const fighters = side.fighters.map((fighter): Fighter => {
+    const values = blessed(journey, fighter.values);
+    return { ...fighter, values, hp: leftOf(journey, places[fighter.place - 1]!, values.hp) };
+  });
+  return { ...side, fighters };
+}
+
+/** Remembers how heroes have come out of a fight. The fallen leave their places to others. */
+export function keepHealth(player: Player, journey: Journey, team: Iterable<number>, units: readonly Unit[]): void {
+  for (const id of [...team]) {
+    const hero = heroes(player).get(id);
+    const unit = units.find(({ heroId }) => heroId === hero?.heroId);
+    if (!unit) continue;
+    journey.health.set(id, unit.hp / unit.maxHp);
+    if (!unit.hp) leave(journey, id);
+  }
+}
+
+export function leave({ squad, lone }: Journey, hero: number): void {
+  squad.delete(hero);
+  lone.delete(hero);
+}
+
+/** Gives heroes back a share of their health: the living, or the fallen. Tells whether anybody needed it. */
+export function heal({ health }: Journey, share: number, isFallen = false): boolean {
+  const hurt = [...health].filter(([, left]) => left < 1 && (left === 0) === isFallen);
+  for (const [id, left] of hurt) health.set(id, Math.min(1, left + share));
+  return hurt.length > 0;
+}
+
+/** Who waits at a spot, with the wounds of earlier fights. */
+export function foesAt({ foes, wounds }: Spot): Side {
+  const side = monsters(foes);
+  return { ...side, fighters: side.fighters.map((one) => ({ ...one, hp: wounds.get(one.heroId) ?? one.values.hp })) };
+}
+
+/** Takes off what a fight has cost them, also if others have struck meanwhile. Tells whether nobody stands any more. */
+export function wound(spot: Spot, before: Side, after: readonly Unit[]): boolean {
+  const now = foesAt(spot).fighters;
+  for (const { heroId, hp = 0 } of now) {
+    const had = before.fighters.find((one) => one.heroId === heroId)?.hp ?? 0;
+    const has = after.find((one) => one.heroId === heroId)?.hp ?? 0;
+    spot.wounds.set(heroId, Math.max(0, hp - Math.max(0, had - has)));
+  }
+  return [...spot.wounds.values()].every((hp) => !hp);
+}

@@ -1,0 +1,52 @@
+import { EXIT, NOTHING } from '../../../content/tables/secret_type';
+import { isBarred, type Journey, linksOf, priceOf, type Spot, spotAt } from './journey';
+
+/** What it takes to get past a spot, in steps: rather a long way round than a fight, and anything rather than a price. */
+function effortOf(journey: Journey, spot: Spot): number {
+  if (!isBusy(journey, spot) || !isBarred(spot)) return 1;
+  return priceOf(spot) ? 10_000 : 100;
+}
+
+/** The easiest way from where the player stands, both ends included. */
+function wayTo(journey: Journey, end: number): number[] {
+  const { point, spots } = journey;
+  const efforts = new Map([[point, 0]]);
+  const before = new Map<number, number>();
+  const open = [point];
+  for (const here of open) {
+    for (const next of linksOf(here)) {
+      const effort = efforts.get(here)! + (next === end ? 1 : effortOf(journey, spots.get(next)!));
+      if (effort >= (efforts.get(next) ?? Number.POSITIVE_INFINITY)) continue;
+      efforts.set(next, effort);
+      before.set(next, here);
+      open.push(next);
+    }
+  }
+  const way = [end];
+  while (way[0] !== point) way.unshift(before.get(way[0])!);
+  return way;
+}
+
+/** Whether there is still something to do. */
+const isBusy = ({ isOpen }: Journey, { kind }: Spot): boolean => kind !== NOTHING && !(kind === EXIT && isOpen);
+
+/**
+ * Walks towards a point, up to whoever bars the way. The figure stops one point short of where something is to be done,
+ * and can be sent there again.
+ */
+export function walk(journey: Journey, end: number) {
+  spotAt(journey, end);
+  const path = wayTo(journey, end);
+  const stop = path.findIndex((id) => isBusy(journey, spotAt(journey, id)) && isBarred(spotAt(journey, id)));
+  if (stop > 0) path.length = stop + 1;
+  const target = spotAt(journey, path.at(-1)!);
+  if (path.length > 1 && isBusy(journey, target)) path.pop();
+  journey.point = path.at(-1)!;
+  return { tarId: target.id, obstacle: target.kind, eventId: target.foes, path };
+}
+
+/** The spot, if the player stands at it or right before it. */
+export function reach(journey: Journey, id: number): Spot | undefined {
+  const isNear = id === journey.point || (journey.stage && linksOf(journey.point).includes(id));
+  return isNear ? journey.spots.get(id) : undefined;
+}

@@ -1,0 +1,138 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { BossRewardVo } from '../../src/modes/bosses/tables';
+import { startBattle } from '../battle/battles';
+import type { Fight } from '../battle/fight';
+import { monsters, sideOf } from '../battle/sides';
+import type { Side } from '../battle/team';
+import { did } from '../core/deeds';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { accountOf } from '../people/neighbours';
+import { sendLetter } from '../social/mail';
+
+// Bosses that many fight at once. Each sees its own fight; the health is one, and everybody's blows go off it.
+
+const rewards = rows<RowOf<typeof BossRewardVo>>('boss_reward');
+
+/** Push with who has hurt the boss how much. */
+const RANKING = 1809;
+/** So many of them are told, and whoever looks on. */
+const TOLD = 20;
+const PLACE_LETTER = 6;
+
+export interface Ranked {
+  rank: number;
+  pid: number;
+  name: string;
+  dmg: number;
+}
+
+interface Kind {
+  /** Of "boss_reward": 1 the world's, 2 in the open. */
+  type: 1 | 2;
+  level: number;
+  group: number;
+  /** It has the health of so many of its stage. */
+  times: number;
+  /** For the last blow. */
+  kill: string;
+}
+
+/** One life of it. */
+export class SharedBoss {
+  readonly max: number;
+  readonly #side: Side;
+  readonly #hurt = new Map<number, number>();
+  hp: number;
+  #isOver = false;
+
+  constructor(
+    readonly zone: Zone,
+    readonly kind: Kind,
+    /** It has fallen. */
+    readonly fell: () => void,
+  ) {
+    this.#side = monsters(kind.group, { power: 1 / kind.times });
+    const [{ values }] = this.#side.fighters;
+    // What it withstands is measured by its health.
+    for (const key of ['def', 'm_def']) values[key] *= kind.times;
+    this.max = this.hp = values.hp;
+  }
+
+  get name(): string {
+    return this.#side.name;
+  }
+
+  /** Takes a blow off its health; true for the one that fells it. */
+  strike(pid: number, damage: number): boolean {
+    const dealt = Math.min(this.hp, Math.round(damage));
+    if (dealt <= 0 || this.#isOver) return false;
+    this.hp -= dealt;
+    this.#hurt.set(pid, (this.#hurt.get(pid) ?? 0) + dealt);
+    if (this.hp) return false;
+    this.end();
+    this.fell();
+    return true;
+  }
+
+  /** Everybody who has hurt it, the most first. */
+  get ranking(): Ranked[] {
+    const order = [...this.#hurt].sort(([, a], [, b]) => b - a);
+    return order.map(([pid, dmg], k) => ({
+      rank: k + 1,
+      pid,
+      name: accountOf(this.zone.world, pid)?.name ?? '',
+      dmg,
+    }));
+  }
+
+  /** It is dead, or has gone: pays the places, once. */
+  end(): void {
+    if (this.#isOver) return;
+    this.#isOver = true;
+    for (const { pid, rank } of this.ranking) {
+      const player = this.zone.world.accounts.get(pid);
+      const place = this.#rewards.find(({ rank_min, rank_max }) => rank >= rank_min! && rank <= rank_max!);
+      if (player && place) sendLetter(player, PLACE_LETTER, place.reward, this.name, rank);
+    }
+  }
+
+  /** A fight against it. It can't be lost: whatever was done counts, also when the player leaves or loses the link. */
+  fight(player: Player, takes: () => void, own = sideOf(player)) {
+    let seen = this.hp;
+    let isLast = false;
+    const share = ({ foes }: Fight) => {
+      const [boss] = foes.fighters;
+      isLast = this.strike(player.pid, seen - boss.hp) || isLast;
+      boss.change(this.hp - boss.hp);
+      seen = boss.hp;
+    };
+    const [boss] = this.#side.fighters;
+    return startBattle(player, {
+      foes: { ...this.#side, fighters: [{ ...boss, hp: this.hp }] },
+      own,
+      takes,
+      played: (fight) => {
+        share(fight);
+        const { ranking } = this;
+        player.push(
+          RANKING,
+          ranking.filter(({ pid, rank }) => rank <= TOLD || pid === player.pid),
+        );
+      },
+      settle: (_, fight) => {
+        share(fight);
+        did(player, 'boss');
+        const forAll = this.#rewards.find(({ rank_max }) => !rank_max)!.reward!;
+        return { result: 0, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
+      },
+    });
+  }
+
+  get #rewards() {
+    const { type, level } = this.kind;
+    return rewards.all.filter((row) => row.type === type && row.boss_level === level);
+  }
+}

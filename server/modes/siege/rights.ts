@@ -1,0 +1,96 @@
+import type { RowOf } from '../../../src/config/loading/table';
+import type { SeigeAuthVo } from '../../../src/modes/siege/tables';
+import { id } from '../../core/body';
+import { type Feature, request, slice } from '../../core/feature';
+import { isOpen } from '../../core/gates';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import type { Zone } from '../../core/world';
+import { accountOf, Neighbour } from '../../people/neighbours';
+import { cities, townOf } from './towns';
+
+// Who holds a capital can open a right for everybody, once a day: 1 for boats, 2 in the wilds, 3 for idle time.
+
+export type Right = 1 | 2 | 3;
+const all: Right[] = [1, 2, 3];
+const rights = rows<RowOf<typeof SeigeAuthVo>>('city_auth');
+const capitals: Record<Right, number> = { 1: 139, 2: 126, 3: 117 };
+const SIEGE = 28;
+const STATES = 2809;
+const HOUR = 60 * 60 * 1000;
+/** When neighbours open theirs. */
+const usual: Record<Right, number> = { 1: 12, 2: 18, 3: 20 };
+
+interface Opening {
+  at: number;
+  name: string;
+}
+const opened = slice((_zone: Zone): { [right in Right]?: Opening } => ({}));
+
+const holderOf = (zone: Zone, right: Right): Player | undefined =>
+  accountOf(zone.world, townOf(zone, capitals[right])?.holder ?? 0);
+
+/** Today's opening, if there has been one. */
+function openingOf(zone: Zone, right: Right): Opening | undefined {
+  const { world } = zone;
+  const own = opened(zone)[right];
+  if (own && own.at >= world.today()) return own;
+  const holder = holderOf(zone, right);
+  const at = world.today() + usual[right] * HOUR;
+  return holder instanceof Neighbour && at <= world.now() ? { at, name: holder.name } : undefined;
+}
+
+const secondsLeft = (zone: Zone, right: Right): number => {
+  const opening = openingOf(zone, right);
+  return opening ? rights.find(right)!.time! - Math.floor((zone.world.now() - opening.at) / 1000) : 0;
+};
+
+/** How many percent more there is for everybody right now. */
+export const bonusOf = (zone: Zone, right: Right): number =>
+  secondsLeft(zone, right) > 0 ? Number(rights.find(right)!.effect) : 0;
+
+/** Who holds every main city may open any of them. */
+function mayOpen({ zone, pid }: Player, right: Right): boolean {
+  const isKing = cities.all.every(({ id, city_type }) => city_type! > 2 || townOf(zone, id!)?.holder === pid);
+  return isKing || holderOf(zone, right)?.pid === pid;
+}
+
+/** 0: the player can open it; -1: it is over for today. */
+function stateOf(player: Player, authId: Right) {
+  const opening = openingOf(player.zone, authId);
+  const left = secondsLeft(player.zone, authId);
+  if (!opening) return mayOpen(player, authId) ? [{ authId, time: 0 }] : [];
+  return [{ authId, time: left > 0 ? left : -1, name: opening.name }];
+}
+
+export function tellRights(player: Player, which = all): void {
+  const states = which.flatMap((right) => stateOf(player, right));
+  if (player.link && isOpen(player, SIEGE) && states.length) player.push(STATES, states);
+}
+
+function tellEverybody(zone: Zone, right: Right): void {
+  for (const player of zone.players.values()) tellRights(player, [right]);
+}
+
+export const rightsFeature: Feature = {
+  requests: {
+    /** SEIGE_AUTH_OPEN */
+    2808: request({ authId: id }, (player, { authId }) => {
+      const right = all.find((one) => one === authId);
+      if (!right || openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.missing);
+      const { zone, world, name } = player;
+      opened(zone)[right] = { at: world.now(), name };
+      world.afterReply(() => tellEverybody(zone, right));
+      world.after(rights.find(right)!.time! * 1000, () => tellEverybody(zone, right));
+    }),
+  },
+  entered(player) {
+    tellRights(player);
+    const { world, link } = player;
+    for (const right of all) {
+      const wait = world.today() + usual[right] * HOUR - world.now();
+      if (wait > 0) world.after(wait, () => player.link === link && tellRights(player, [right]));
+    }
+  },
+};

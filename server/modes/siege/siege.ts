@@ -1,0 +1,191 @@
+import { OPEN_TOWN } from '../../../content/tables/siegeMap';
+import { fightOut, startBattle } from '../../battle/battles';
+import { monsters, scaled, sideOf } from '../../battle/sides';
+import { useAttempts } from '../../core/attempts';
+import { id, list } from '../../core/body';
+import { did } from '../../core/deeds';
+import { type Feature, request, slice } from '../../core/feature';
+import { isOpen, requireOpen } from '../../core/gates';
+import { grantQuietly } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { record } from '../../core/records';
+import { Codes, Refusal } from '../../core/refusal';
+import type { Zone } from '../../core/world';
+import { accountOf, Neighbour, near, powerOf } from '../../people/neighbours';
+import { type Hero, heroOf, tellHero } from '../../player/heroes';
+import {
+  areas,
+  cities,
+  defenceOf,
+  giveUp,
+  guardsOf,
+  HELD,
+  LOG,
+  SHIFT,
+  settle,
+  shiftOf,
+  take,
+  toldOf,
+  townOf,
+  townsOf,
+  weaknessOf,
+} from './towns';
+
+// Towns are attacked, guarded and given up; every eight hours they pay.
+
+const SIEGE = 28;
+const TRIES = 13;
+const WAITING = 2806;
+/** A town keeps so many payments. */
+const KEPT = 3;
+/** The town that everybody has makes up for those that they don't. */
+const ALL_TOGETHER = 16;
+const PLACES = 4;
+/** No garrison holds it. */
+const OPEN = 5;
+
+const Refusals = { safe: 100148, nothing: 100110, full: 100147 } as const;
+
+const treasury = slice((player: Player) => ({ paid: shiftOf(player.zone), told: {} as Record<number, number> }));
+
+/** How many payments of each town wait. */
+function waitingFor(player: Player): Record<number, number> {
+  const { zone, pid } = player;
+  const held = townsOf(zone, pid);
+  const counts = held.map((cityId): [number, number] => {
+    const since = Math.max(treasury(player).paid, townOf(zone, cityId)?.since ?? 0);
+    const shifts = Math.min(KEPT, shiftOf(zone) - since);
+    return [cityId, shifts * (cityId === OPEN_TOWN ? ALL_TOGETHER - held.length : 1)];
+  });
+  return Object.fromEntries(counts.filter(([, count]) => count > 0));
+}
+
+function tellPayments(player: Player): void {
+  if (!isOpen(player, SIEGE)) return;
+  const own = treasury(player);
+  own.told = waitingFor(player);
+  player.push(WAITING, own.told);
+}
+
+/** Tells of each payment as long as the player stays. */
+function keepTelling(player: Player): void {
+  const { world, zone, link } = player;
+  const next = zone.opensAt + (shiftOf(zone) + 1) * SHIFT;
+  world.after(next - world.now(), () => {
+    if (player.link !== link) return;
+    tellPayments(player);
+    keepTelling(player);
+  });
+}
+
+function ownTown(player: Player, cityId: number) {
+  const town = townOf(player.zone, cityId);
+  if (!town || town.holder !== player.pid) throw new Refusal(Codes.missing);
+  return town;
+}
+
+function sparedHero(player: Player, pid: number): Hero {
+  const hero = heroOf(player, pid);
+  if (hero.teamPos || hero.defCity) throw new Refusal(Codes.missing);
+  return hero;
+}
+
+/** Each night somebody as strong tries to take a player's best town. */
+function attackAtNight(zone: Zone): void {
+  settle(zone);
+  for (const player of zone.players.values()) {
+    const best = townsOf(zone, player.pid)
+      .filter((cityId) => cityId !== OPEN_TOWN && townOf(zone, cityId)!.safeUntil < zone.world.now())
+      .sort((a, b) => cities.find(a)!.city_type! - cities.find(b)!.city_type!)[0];
+    const [rival] = best ? near(zone, powerOf(player), 1) : [];
+    if (!rival) continue;
+    rival.dress();
+    const defence = scaled(sideOf(player), defenceOf(zone, townOf(zone, best)!));
+    if (fightOut(sideOf(rival), defence, zone.world.between(0, 2 ** 32 - 1)).won) take(rival, best);
+    else record(player, LOG, HELD, rival.name, best);
+  }
+}
+
+export const siegeFeature: Feature = {
+  requests: {
+    /** SEIGE_INFO */
+    2800: request({}, (player) => cities.all.map((city) => toldOf(player, city.id!))),
+
+    /** SEIGE_VIEW: who defends a town */
+    2801: request({ cityId: id }, ({ zone, world }, { cityId }) => {
+      const town = townOf(zone, cityId);
+      const owner = town && accountOf(world, town.holder);
+      return { fighting: owner ? powerOf(owner) : 0, heros: town ? guardsOf(zone, town) : [] };
+    }),
+
+    /** SEIGE_STATION: a hero takes a place of the garrison, or leaves it */
+    2802: request({ cityId: id, heroPid: id, pos: id }, (player, { cityId, heroPid, pos }) => {
+      const town = ownTown(player, cityId);
+      if (pos > PLACES || cities.find(cityId)!.city_type === OPEN) throw new Refusal(Codes.malformed);
+      const next = heroPid ? sparedHero(player, heroPid) : undefined;
+      const last = town.guards[pos];
+      if (last) tellHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
+      if (next) tellHero(player, Object.assign(next, { defCity: cityId }));
+      town.guards[pos] = heroPid;
+    }),
+
+    /** SEIGE_GIVEUP */
+    2803: request({ cityId: id }, (player, { cityId }) => {
+      ownTown(player, cityId);
+      giveUp(player.zone, cityId);
+    }),
+
+    /** SEIGE_QUICK_STATION: heroes take the free places */
+    2804: request({ cityId: id, heroPids: list(id) }, (player, { cityId, heroPids }) => {
+      const { guards } = ownTown(player, cityId);
+      const guarding = heroPids.map((pid) => sparedHero(player, pid));
+      const places = [1, 2, 3, 4].filter((pos) => !guards[pos]);
+      if (new Set(heroPids).size < heroPids.length) throw new Refusal(Codes.malformed);
+      if (guarding.length > places.length) throw new Refusal(Refusals.full);
+      for (const [k, hero] of guarding.entries()) {
+        guards[places[k]] = hero.id;
+        tellHero(player, Object.assign(hero, { defCity: cityId }));
+      }
+    }),
+
+    /** SEIGE_FIGHT */
+    2805: request({ cityId: id }, (player, { cityId }) => {
+      requireOpen(player, SIEGE);
+      const { zone, world } = player;
+      const town = townOf(zone, cityId);
+      const city = cities.find(cityId);
+      if (!town || !city || town.holder === player.pid) throw new Refusal(Codes.missing);
+      if (areas.find(city.area_id!)!.level! > player.dungeonId) throw new Refusal(Codes.missing);
+      if (town.safeUntil > world.now()) throw new Refusal(Refusals.safe);
+      const owner = accountOf(world, town.holder);
+      if (owner instanceof Neighbour) owner.dress();
+      return startBattle(player, {
+        own: scaled(sideOf(player), 1 - weaknessOf(zone, player.pid) / 100),
+        foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : monsters(city.monster_group!),
+        takes: () => useAttempts(player, TRIES),
+        settle(won) {
+          did(player, 'siege');
+          if (won) take(player, cityId);
+          else if (owner && !(owner instanceof Neighbour)) record(owner, LOG, HELD, player.name, cityId);
+          return {};
+        },
+      });
+    }),
+
+    /** SEIGE_GET_REWARD: pays what was told last */
+    2810: request({}, (player) => {
+      const own = treasury(player);
+      const goods = Object.entries(own.told).flatMap(([cityId, count]) =>
+        Array<string>(count).fill(cities.find(Number(cityId))!.reward!),
+      );
+      if (!goods.length) throw new Refusal(Refusals.nothing);
+      grantQuietly(player, goods.join(';'));
+      Object.assign(own, { told: {}, paid: shiftOf(player.zone) });
+    }),
+  },
+  entered(player) {
+    tellPayments(player);
+    keepTelling(player);
+  },
+  midnight: attackAtNight,
+};

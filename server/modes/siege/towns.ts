@@ -1,0 +1,168 @@
+import { OPEN_TOWN } from '../../../content/tables/siegeMap';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
+import { slice } from '../../core/feature';
+import type { Player } from '../../core/player';
+import { record } from '../../core/records';
+import { seeded } from '../../core/seeded';
+import { rows } from '../../core/tables';
+import type { Zone } from '../../core/world';
+import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
+import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
+
+// Whose towns are whose. Everybody has the first one for themselves; the others go from hand to hand.
+
+export const cities = rows<RowOf<typeof SeigeCityVo>>('city_main');
+export const areas = rows<RowOf<typeof SeigeAreaVo>>('city_area');
+const walls = rows<RowOf<typeof SeigePowerVo>>('city_power', 'quality');
+
+/** Kind of the log; and its lines: taken, lost, held. */
+export const LOG = 28;
+export const [TAKEN, LOST, HELD] = [1, 2, 3];
+/** Who has just taken a town keeps it so long. */
+const SAFE = 30 * 60_000;
+const CHANGES = 2807;
+/** Of the towns, so many belong to somebody from the beginning. */
+const HELD_FIRST = 0.6;
+/** Somebody always holds them, as soon as anybody can. */
+const CAPITAL = 1;
+const TAKEN_A_NIGHT = 0.15;
+/** Its holders weaken each other, but never more than that. */
+const WEAKEST = 90;
+export const SHIFT = 8 * 60 * 60_000;
+export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT);
+
+interface Town {
+  /** 0: nobody. */
+  holder: number;
+  safeUntil: number;
+  /** The shift in which it was taken. */
+  since: number;
+  /** Heroes of the holder, by place. */
+  guards: number[];
+}
+const free = (): Town => ({ holder: 0, safeUntil: 0, since: 0, guards: [] });
+
+/** The neighbour who could just have taken a town from those who live there, and some of the next ones; 0: nobody could. */
+function climberOf(zone: Zone, id: number): number {
+  const able = neighbours(zone).filter(({ past }) => past >= cities.find(id)!.monster_group!);
+  const next = able.sort((a, b) => a.past - b.past);
+  return next[Math.min(next.length - 1, id % 5)]?.pid ?? 0;
+}
+
+/** At first most of them belong to somebody. */
+const map = slice((zone: Zone) => {
+  const isHeld = (id: number) => cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST;
+  return new Map(
+    cities.all.map(({ id }): [number, Town] => [id!, { ...free(), holder: isHeld(id!) ? climberOf(zone, id!) : 0 }]),
+  );
+});
+
+/** By night neighbours take some of those that nobody holds. */
+export function settle(zone: Zone): void {
+  for (const [id, town] of map(zone)) {
+    const isWanted = cities.find(id)!.city_type === CAPITAL || zone.world.random() < TAKEN_A_NIGHT;
+    if (!town.holder && isWanted) town.holder = climberOf(zone, id);
+  }
+}
+
+export const townOf = (zone: Zone, id: number): Town | undefined => (id === OPEN_TOWN ? undefined : map(zone).get(id));
+/** Their numbers; the one that everybody has is among them. */
+export const townsOf = (zone: Zone, pid: number): number[] => [
+  OPEN_TOWN,
+  ...[...map(zone)].filter(([id, { holder }]) => id !== OPEN_TOWN && holder === pid).map(([id]) => id),
+];
+
+/** In percent: the more towns, the more the strength is scattered. */
+export const weaknessOf = (zone: Zone, pid: number): number =>
+  Math.min(
+    WEAKEST,
+    townsOf(zone, pid).reduce((sum, id) => sum + cities.find(id)!.effect_intro!, 0),
+  );
+
+export interface Guard {
+  pos: number;
+  heroPid: number;
+  heroId: number;
+  lv: number;
+  awake: number;
+}
+/** The friends of a neighbour stand guard themselves. */
+const GUARDS = 3;
+export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {
+  const owner = accountOf(world, holder);
+  if (owner instanceof Neighbour) {
+    return owner.team
+      .slice(1, 1 + GUARDS)
+      .map((heroId, k) => ({ pos: k + 1, heroPid: 0, heroId, lv: owner.level, awake: 0 }));
+  }
+  return guards.flatMap((pid, pos) => {
+    const hero = owner && heroes(owner).get(pid);
+    return hero ? [{ pos, heroPid: pid, heroId: hero.heroId, lv: hero.level, awake: hero.awakenLv }] : [];
+  });
+}
+
+/** How much of its holder's strength defends a town. */
+export function defenceOf(zone: Zone, town: Town): number {
+  const added = guardsOf(zone, town).map(({ heroId }) => {
+    const { effect = '' } = walls.find(rowOf({ heroId } as Hero).quality!) ?? {};
+    return Number(/:(\d+)\]/.exec(effect)?.[1] ?? 0) / 100;
+  });
+  const percent = added.reduce((sum, one) => sum + one, 0) - weaknessOf(zone, town.holder);
+  return 1 + Math.max(-WEAKEST, percent) / 100;
+}
+
+export function toldOf(player: Player, cityId: number) {
+  const { zone, world } = player;
+  if (cityId === OPEN_TOWN) return { cityId, pid: player.pid, name: player.name, fighting: 0, defTime: 0 };
+  const { holder, safeUntil } = townOf(zone, cityId)!;
+  const owner = accountOf(world, holder);
+  const fighting = owner ? powerOf(owner) : 0;
+  return {
+    cityId,
+    pid: owner?.pid ?? 0,
+    name: owner?.name ?? '',
+    fighting,
+    defTime: owner ? Math.max(0, safeUntil - world.now()) : 0,
+  };
+}
+
+function tellAll(zone: Zone, ids: number[]): void {
+  for (const player of zone.players.values()) {
+    if (player.link)
+      player.push(
+        CHANGES,
+        ids.map((id) => toldOf(player, id)),
+      );
+  }
+}
+
+/** Its guards go home. */
+export function leave(zone: Zone, id: number): void {
+  const town = townOf(zone, id)!;
+  const owner = accountOf(zone.world, town.holder);
+  for (const pid of town.guards.filter(Boolean)) {
+    const hero = owner && heroes(owner).get(pid);
+    if (hero) tellHero(owner!, Object.assign(hero, { defCity: 0 }));
+  }
+  Object.assign(town, free());
+}
+
+export function giveUp(zone: Zone, id: number): void {
+  leave(zone, id);
+  tellAll(zone, [id]);
+}
+
+/** Nobody holds two towns in one land. */
+export function take(winner: Player, id: number): void {
+  const { zone, world } = winner;
+  const town = townOf(zone, id)!;
+  const area = cities.find(id)!.area_id;
+  const others = townsOf(zone, winner.pid).filter((one) => one !== OPEN_TOWN && cities.find(one)!.area_id === area);
+  const loser = world.accounts.get(town.holder);
+  for (const one of [...others, id]) leave(zone, one);
+  Object.assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE, since: shiftOf(zone) });
+  record(zone, LOG, TAKEN, winner.name, id);
+  if (loser) record(loser, LOG, LOST, winner.name, id);
+  tellAll(zone, [...others, id]);
+}

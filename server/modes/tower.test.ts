@@ -1,0 +1,108 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../test/bareServer';
+import { held } from '../core/goods';
+import { accountOf, Neighbour } from '../people/neighbours';
+import { holderOf } from './towerSeats';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Somebody strong at the foot of the tower. */
+function start(openid = 'veteran1') {
+  const server = new BareServer();
+  const { client, player } = server.signIn(openid);
+  const fight = (level: number, skipBattle = true) => client.request(2901, { level, skipBattle });
+  const state = () => client.request(2900);
+  return { server, client, player, fight, state };
+}
+
+test('floors are climbed one after the other, by winning; a chest has to be opened before the next', () => {
+  const { server, client, player, fight, state } = start();
+  const { level: cleared, bossReward } = state();
+  expect([cleared > 100, bossReward]).toEqual([true, 0]);
+  expect(() => fight(cleared + 2)).toThrow('refused with 5');
+  // The first one is watched.
+  expect(fight(cleared + 1, false)).toBeUndefined();
+  client.take(0);
+  server.pass(90_000);
+  expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0, level: cleared + 1 });
+  client.request(1103);
+  expect(() => fight(cleared + 1)).toThrow('refused with 5');
+  // Every fifth has a chest, which is opened once.
+  expect([(cleared + 1) % 5, state().bossReward]).toEqual([0, 1]);
+  expect(() => fight(cleared + 2)).toThrow('refused with 100340');
+  const gold = held(player, 'gold');
+  client.request(2902);
+  expect(held(player, 'gold')).toBeGreaterThan(gold);
+  expect(() => client.request(2902)).toThrow('refused with 100342');
+  // And the top is for later.
+  let level = cleared + 2;
+  while (fight(level).result === 0) if (level++ % 5 === 0) client.request(2902);
+  expect(level).toBeLessThan(200);
+  player.dungeonId = 1;
+  expect(() => fight(level)).toThrow('refused with 2');
+});
+
+test('whoever loses the link between a won fight and its end keeps floor and reward, each once', () => {
+  const { server, client, player, fight, state } = start();
+  const { level } = state();
+  fight(level + 1, false);
+  server.pass(90_000);
+  // Nothing of the end has been looked at.
+  const back = server.signIn('veteran1');
+  expect([back.player, client.closed]).toEqual([player, true]);
+  expect(back.client.request(2900)).toMatchObject({ level: level + 1, bossReward: 1 });
+  back.client.request(2902);
+  expect(back.client.request(2901, { level: level + 2, skipBattle: true })).toMatchObject({ result: 0 });
+  expect(back.client.request(2900).level).toBe(level + 2);
+});
+
+test('the day pays once for the floors of the day before, for nothing or more for gold', () => {
+  const { server, client, player, state } = start();
+  const reward = (rewardType: number) => client.request(2903, { rewardType });
+  const copper = () => held(player, 'copper');
+  const [before, { rewardLevel }] = [copper(), state()];
+  reward(1);
+  expect([copper() - before, state().rewardState]).toEqual([5000 + rewardLevel * 500, 0]);
+  expect(() => reward(2)).toThrow('refused with 100342');
+  server.pass(DAY);
+  const [later, gold] = [copper(), held(player, 'gold')];
+  expect(state().rewardState).toBe(1);
+  reward(2);
+  expect([copper() - later, gold - held(player, 'gold')]).toEqual([20000 + rewardLevel * 2000, 100]);
+});
+
+test('one seat each: free ones are taken, others are won, and a rest follows', () => {
+  const { server, client, player, state } = start();
+  const { level } = state();
+  const seats = () => client.request(2904);
+  const take = (floor: number, targetPid = 0) => client.request(2905, { level: floor, targetPid });
+  const { zone } = player;
+  expect([60, 105].map((floor) => holderOf(zone, floor))).toEqual([undefined, undefined]);
+  for (const floor of [60, 105]) take(floor);
+  expect([seats().occupyLevel, holderOf(zone, 60)]).toEqual([105, undefined]);
+  expect(() => take(level + 5 - (level % 5))).toThrow('refused with 5');
+
+  const lord = holderOf(zone, 20)!;
+  expect(lord).toBeInstanceOf(Neighbour);
+  expect(() => take(20)).toThrow('refused with 100341');
+  take(20, lord.pid);
+  client.take(0);
+  server.pass(90_000);
+  expect(client.take(1101).at(-1)).toMatchObject({ type: 3, result: 0 });
+  client.request(1103);
+  expect([holderOf(zone, 20), holderOf(zone, 105)]).toEqual([player, undefined]);
+  expect(() => take(105)).toThrow('refused with 1757');
+  const gold = held(player, 'gold');
+  client.request(2906);
+  expect(gold - held(player, 'gold')).toBeGreaterThanOrEqual(90);
+  take(105);
+
+  // Midnight pays by letter, and neighbours settle anew around the player.
+  server.pass(DAY);
+  const letter = client.request(2400).find(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 27);
+  expect(letter).toMatchObject({ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' });
+  const { occupyList } = seats();
+  expect(occupyList.length).toBeGreaterThan(10);
+  expect(new Set(occupyList.map(({ pid }: { pid: number }) => pid)).size).toBe(occupyList.length);
+  expect(occupyList.every(({ pid }: { pid: number }) => accountOf(server.world, pid))).toBe(true);
+});

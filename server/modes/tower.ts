@@ -1,0 +1,116 @@
+import { COUNTED } from '../../content/tables/towerSquads';
+import type { RowOf } from '../../src/config/loading/table';
+import type { TowerVo } from '../../src/modes/tower/tables';
+import { startBattle } from '../battle/battles';
+import { monsters } from '../battle/sides';
+import { flag, id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { exchange, grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { floorAt, holderOf } from './towerSeats';
+
+const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
+const TOWER = 27;
+/** Floors that the client shows together. */
+const BLOCK = 5;
+/** Tuning: price of the larger one of the daily rewards. */
+const PRICE = 68;
+/** Push that lights red dots; and what they say: the day's reward waits, or a chest. */
+const RED_DOTS = 6006;
+const [DAILY, CHEST] = [3, 4];
+const GOLD = 2;
+
+const Refusals = { chest: 100340, claimed: 100342 } as const;
+
+/** How far the player has come. */
+const climb = slice(({ past }: Player) => {
+  const level = floorAt(past);
+  return {
+    /** Floors that are cleared. */
+    level,
+    /** The chest of the last one is still closed. */
+    hasChest: false,
+    /** Those that were cleared when the day began: it pays for them, once. */
+    paidLevel: level,
+    isPaid: level === 0,
+  };
+});
+
+function tellDots(player: Player): void {
+  const { hasChest, isPaid } = climb(player);
+  const dots = [...(isPaid ? [] : [DAILY]), ...(hasChest ? [CHEST] : [])];
+  if (dots.length) player.push(RED_DOTS, dots);
+}
+
+export const towerFeature: Feature = {
+  requests: {
+    /** WAR_STAGETOWER */
+    2900: request({}, (player) => {
+      const { level, hasChest, paidLevel, isPaid } = climb(player);
+      const top = BLOCK * Math.ceil((hasChest ? level : level + 1) / BLOCK);
+      const lord = holderOf(player.zone, top);
+      return {
+        level,
+        bossReward: Number(hasChest),
+        rewardLevel: paidLevel,
+        rewardState: Number(!isPaid),
+        occupyName: lord?.name ?? '',
+        pictureId: lord?.pictureId ?? 0,
+      };
+    }),
+
+    /** WAR_STAGESTART: the fight for the next floor */
+    2901: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
+      requireOpen(player, TOWER);
+      const own = climb(player);
+      const floor = floors.find(level);
+      if (!floor || level !== own.level + 1) throw new Refusal(Codes.missing);
+      if (own.hasChest) throw new Refusal(Refusals.chest);
+      return startBattle(player, {
+        foes: monsters(floor.monster_group!, { power: COUNTED }),
+        skips: skipBattle,
+        settle(won) {
+          if (!won) return;
+          own.level = level;
+          own.hasChest = floor.boss === 1;
+          did(player, 'tower');
+          did(player, 'towerFloor');
+          return { rewards: grantQuietly(player, floor.reward!), level };
+        },
+      });
+    }),
+
+    /** WAR_STAGELINGQU: opens the chest of the last floor; the popup shows what is in it */
+    2902: request({}, (player) => {
+      const own = climb(player);
+      if (!own.hasChest) throw new Refusal(Refusals.claimed);
+      grantQuietly(player, floors.find(own.level)!.boss_reward!);
+      own.hasChest = false;
+    }),
+
+    /** WAR_STAGEMEIRI: the day's reward, for nothing or the larger one for gold */
+    2903: request({ rewardType: id }, (player, { rewardType }) => {
+      const own = climb(player);
+      if (own.isPaid) throw new Refusal(Refusals.claimed);
+      const { daily_reward, gold_reward } = floors.find(own.paidLevel)!;
+      if (rewardType === GOLD) {
+        player.quietly(() => exchange(player, `[gold:-1:${tuned(PRICE)}]`, gold_reward!));
+      } else grantQuietly(player, daily_reward!);
+      own.isPaid = true;
+    }),
+  },
+  entered: tellDots,
+  newDay(player) {
+    const own = climb(player);
+    own.paidLevel = own.level;
+    own.isPaid = own.level === 0;
+    tellDots(player);
+  },
+  reached: { 5: (player) => climb(player).level },
+  profile: (player) => ({ towerLevel: climb(player).level }),
+  boards: { 3: (player) => climb(player).level },
+};

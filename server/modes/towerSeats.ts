@@ -1,0 +1,156 @@
+import { towerPay } from '../../content/tables/email_modes';
+import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
+import type { RowOf } from '../../src/config/loading/table';
+import type { TowerLordVo } from '../../src/modes/tower/tables';
+import { fightOut, startBattle } from '../battle/battles';
+import { sideOf } from '../battle/sides';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { meets, requireOpen } from '../core/gates';
+import { pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { record } from '../core/records';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours';
+import { sendLetter } from '../social/mail';
+
+const lords = rows<RowOf<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
+const SEATS = 50;
+/** Kind of condition that counts floors. */
+const FLOORS = 5;
+/** Tuning: seconds between two fights for a seat, and what each minute of them costs. */
+const [REST, MINUTE] = [16, 17];
+const MINUTES = 60_000;
+/** The log of the seats: somebody has won one, the reader has lost one. */
+const LOG = 27;
+const [WON, LOST] = [1, 2];
+const RED_DOTS = 6006;
+const SEAT_LOST = 5;
+/** Neighbours leave every third seat free. */
+const FREE = 3;
+
+const Refusals = { resting: 1757, changed: 100341 } as const;
+
+/** How many floors somebody has cleared who stands before a stage of the campaign. */
+export const floorAt = (stage: number): number =>
+  Math.max(0, Math.min(TOP - 1, Math.floor((stage - stageOfFloor(0)) / (stageOfFloor(1) - stageOfFloor(0)))));
+
+const resting = slice((_player: Player) => ({ until: 0 }));
+
+/** Who sits where, by the floor; neighbours find themselves seats every morning. */
+const hall = slice((_zone: Zone) => ({ day: 0, holders: new Map<number, number>() }));
+
+const seatOf = (zone: Zone, pid: number): number => [...seats(zone)].find(([, holder]) => holder === pid)?.[0] ?? 0;
+
+function seats(zone: Zone): Map<number, number> {
+  const state = hall(zone);
+  if (state.day !== zone.day) {
+    state.day = zone.day;
+    settleNeighbours(zone, state.holders);
+  }
+  return state.holders;
+}
+
+/** On each seat where nobody else sits, the weakest who has come so far: so each is as strong as its floor. */
+function settleNeighbours(zone: Zone, holders: Map<number, number>): void {
+  for (const [floor, pid] of [...holders]) if (accountOf(zone.world, pid) instanceof Neighbour) holders.delete(floor);
+  const climbers = neighbours(zone).toSorted((a, b) => a.past - b.past);
+  for (const { need_level } of lords.all) {
+    if (holders.has(need_level!) || (need_level! / 5) % FREE === 0) continue;
+    const at = climbers.findIndex(({ past }) => floorAt(past) >= need_level!);
+    if (at >= 0) holders.set(need_level!, climbers.splice(0, at + 1).at(-1)!.pid);
+  }
+}
+
+export function holderOf(zone: Zone, floor: number): Player | undefined {
+  const pid = seats(zone).get(floor);
+  return pid === undefined ? undefined : accountOf(zone.world, pid);
+}
+
+/** Whoever takes a seat leaves the last one. */
+function sitDown(player: Player, floor: number): void {
+  const holders = seats(player.zone);
+  holders.delete(seatOf(player.zone, player.pid));
+  holders.set(floor, player.pid);
+}
+
+/** Somebody has won a seat from somebody else. */
+function takeFrom(loser: Player, winner: Player, floor: number): void {
+  sitDown(winner, floor);
+  record(winner.zone, LOG, WON, winner.name, loser.name, floor);
+  if (loser instanceof Neighbour) return;
+  record(loser, LOG, LOST, winner.name, floor);
+  loser.push(RED_DOTS, [SEAT_LOST]);
+}
+
+/** Pays everybody who holds a seat; then one who has climbed as high, and has none, tries to win it. */
+function endDay(zone: Zone): void {
+  for (const [floor, pid] of [...seats(zone)]) {
+    const player = zone.world.accounts.get(pid);
+    if (!player) continue;
+    sendLetter(player, towerPay, lords.find(floor)!.reward, floor);
+    const rival = neighbours(zone).findLast((one) => floorAt(one.past) >= floor && !seatOf(zone, one.pid));
+    if (!rival) continue;
+    rival.dress();
+    if (fightOut(sideOf(rival), sideOf(player), zone.world.between(0, 2 ** 32 - 1)).won) takeFrom(player, rival, floor);
+  }
+}
+
+export const towerSeatsFeature: Feature = {
+  requests: {
+    /** WAR_STAGEBAZHU: who holds the seats, and when the player can fight for one again */
+    2904: request({}, (player) => {
+      const { zone, world, pid } = player;
+      const { until } = resting(player);
+      return {
+        fightCd: until > world.now() ? Math.ceil(until / 1000) : 0,
+        fightingScore: powerOf(player),
+        occupyLevel: seatOf(zone, pid),
+        occupyList: [...seats(zone)].flatMap(([level, holder]) => {
+          const lord = accountOf(world, holder);
+          return lord ? { level, fightingScore: powerOf(lord), roleName: lord.name, pid: holder } : [];
+        }),
+      };
+    }),
+
+    /** WAR_STAGEBAZHUSTART: takes a free seat, or fights whoever holds it */
+    2905: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
+      requireOpen(player, SEATS);
+      const { zone, world, pid } = player;
+      if (!lords.find(level) || !meets(player, `${FLOORS}_${level}`) || targetPid === pid) {
+        throw new Refusal(Codes.missing);
+      }
+      const own = resting(player);
+      if (own.until > world.now()) throw new Refusal(Refusals.resting);
+      const isHeldBy = (holder: number) => (seats(zone).get(level) ?? 0) === holder;
+      if (!isHeldBy(targetPid)) throw new Refusal(Refusals.changed);
+      const lord = holderOf(zone, level);
+      if (!lord) {
+        sitDown(player, level);
+        return;
+      }
+      lord.dress();
+      return startBattle(player, {
+        foes: sideOf(lord),
+        settle(won) {
+          if (!won) return;
+          own.until = world.now() + Number(tuned(REST)) * 1000;
+          // Somebody else may have been faster.
+          if (isHeldBy(targetPid)) takeFrom(lord, player, level);
+        },
+      });
+    }),
+
+    /** WAR_STAGEBAZHUCD: ends the pause between two fights */
+    2906: request({}, (player) => {
+      const own = resting(player);
+      const left = own.until - player.world.now();
+      if (left <= 0) return;
+      pay(player, `[gold:-1:${Math.ceil(left / MINUTES) * Number(tuned(MINUTE))}]`);
+      own.until = 0;
+    }),
+  },
+  midnight: endDay,
+};

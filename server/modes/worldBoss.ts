@@ -1,0 +1,215 @@
+import { strengthOf } from '../../content/tables/campaign';
+import type { RowOf } from '../../src/config/loading/table';
+import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tables';
+import { sideOf } from '../battle/sides';
+import type { Side } from '../battle/team';
+import { useAttempts } from '../core/attempts';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { type Neighbour, neighbours } from '../people/neighbours';
+import { SharedBoss } from './sharedBoss';
+
+// The boss that comes twice a day, for half an hour, to everybody on a game server.
+
+const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
+const cheers = rows<RowOf<typeof WorldInspireBossVo>>('boss_world_inspire');
+const WORLD = 22;
+/** Kind of attempts, and of the icon that tells of the boss. */
+const TRIES = 6;
+const ICONS = 6014;
+/** Tuning: when it comes, and how many minutes it stays. */
+const [TIMES, MINUTES] = [194, 195];
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+/** It has the health of so many of its stage; the stages of its levels. */
+const GIANT = 200;
+const stageOf = (level: number): number => 40 + 55 * level;
+
+/** Neighbours who come, how often each fights, and what part of the boss one of its strength takes. */
+const VISITORS = 60;
+const FIGHTS = 3;
+const SHARE = 0.01;
+/** Who has half of the strength does a fifth. */
+const STEEPNESS = 2.3;
+/** The best of them have so many times the strength. */
+const MOST = 1.2;
+
+const Refusals = { closed: 100102, cheered: 100103, fallen: 100343 } as const;
+
+interface Visit {
+  opensAt: number;
+  endsAt: number;
+  level: number;
+  boss: SharedBoss;
+  visitors: Neighbour[];
+  /** Fights of the neighbours so far. */
+  fights: number;
+}
+
+const state = slice((_zone: Zone) => ({ visit: undefined as Visit | undefined, isWatched: false }));
+/** Cheers for the boss that came then. */
+const cheered = slice((_player: Player) => ({ opensAt: 0, count: 0 }));
+
+const staysFor = (): number => Number(tuned(MINUTES)) * MINUTE;
+/** When it comes today. */
+function openings(zone: Zone): number[] {
+  const times = tuned(TIMES).split(';').filter(Boolean);
+  return times.map((time) => {
+    const [hours, minutes] = time.split(':').map(Number);
+    return new Date(zone.world.today()).setHours(hours, minutes);
+  });
+}
+
+/** As strong as the player who has come furthest. */
+function levelOf(zone: Zone): number {
+  const furthest = Math.max(0, ...[...zone.players.values()].map(({ dungeonId }) => dungeonId));
+  const level = Math.round((furthest - stageOf(0)) / (stageOf(1) - stageOf(0)));
+  return Math.min(bosses.all.length, Math.max(1, level));
+}
+
+function begin(zone: Zone, opensAt: number): Visit {
+  const level = levelOf(zone);
+  const { monster_group: group, reward: kill } = bosses.find(level)!;
+  const kind = { type: 1, level, group: group!, times: GIANT, kill: kill! } as const;
+  // Nobody much better than the players, and down to the middle, so that everybody finds somebody to overtake.
+  const people = neighbours(zone).filter(({ power }) => power < MOST * strengthOf(stageOf(level)));
+  return {
+    opensAt,
+    endsAt: opensAt + staysFor(),
+    level,
+    boss: new SharedBoss(zone, kind, () => tellAll(zone)),
+    visitors: Array.from({ length: VISITORS }, (_, k) => people[Math.floor((k * people.length) / 2 / VISITORS)]),
+    fights: 0,
+  };
+}
+
+/** The boss that is there, or was there last, after all that the neighbours have done. */
+function visitOf(zone: Zone): Visit | undefined {
+  const own = state(zone);
+  const now = zone.world.now();
+  const opensAt = openings(zone).findLast((at) => at <= now);
+  if (opensAt !== undefined && own.visit?.opensAt !== opensAt) {
+    own.visit?.boss.end();
+    own.visit = begin(zone, opensAt);
+  }
+  const { visit } = own;
+  if (!visit) return undefined;
+  const { boss, visitors, endsAt, level } = visit;
+  const due = Math.floor((VISITORS * FIGHTS * (Math.min(now, endsAt) - visit.opensAt)) / staysFor());
+  for (; visit.fights < due; visit.fights++) {
+    const { pid, power } = visitors[visit.fights % VISITORS];
+    const luck = 0.8 + 0.4 * zone.world.random();
+    boss.strike(pid, boss.max * SHARE * luck * (power / strengthOf(stageOf(level))) ** STEEPNESS);
+  }
+  if (endsAt <= now) boss.end();
+  return visit;
+}
+
+const isThere = (zone: Zone): boolean => {
+  const visit = visitOf(zone);
+  return !!visit && visit.endsAt > zone.world.now() && visit.boss.hp > 0;
+};
+
+const tell = (player: Player): void => player.push(ICONS, [{ id: TRIES, status: isThere(player.zone) ? 1 : -1 }]);
+function tellAll(zone: Zone): void {
+  for (const player of zone.players.values()) tell(player);
+}
+
+/** Tells everybody when it comes and when it goes, from the first player on. */
+function watch(zone: Zone): void {
+  const { world } = zone;
+  const changes = openings(zone).flatMap((at) => [at, at + staysFor()]);
+  const next = changes.find((at) => at > world.now()) ?? changes[0] + DAY;
+  world.after(next - world.now(), () => {
+    tellAll(zone);
+    watch(zone);
+  });
+}
+
+/** The line-up, encouraged. */
+function cheeredSide(player: Player, count: number): Side {
+  const side = sideOf(player);
+  const gain = Number(/att_percent:(\d+)/.exec(cheers.find(count)?.effect ?? '')?.[1] ?? 0) / 10_000;
+  const fighters = side.fighters.map((one) => ({
+    ...one,
+    values: { ...one.values, att: one.values.att * (1 + gain) },
+  }));
+  return { ...side, fighters };
+}
+
+const cheersOf = (player: Player, { opensAt }: Visit): number => {
+  const own = cheered(player);
+  if (own.opensAt !== opensAt) Object.assign(own, { opensAt, count: 0 });
+  return own.count;
+};
+
+/** The boss, as long as it can be fought. */
+function present(player: Player): Visit {
+  requireOpen(player, WORLD);
+  const visit = visitOf(player.zone);
+  if (!visit || visit.endsAt <= player.world.now()) throw new Refusal(Refusals.closed);
+  if (!visit.boss.hp) throw new Refusal(Refusals.fallen);
+  return visit;
+}
+
+export const worldBossFeature: Feature = {
+  requests: {
+    /** WAR_WORLDSTARTBOSS: how it stands, and who has done how much */
+    1805: request({}, (player) => {
+      const visit = visitOf(player.zone);
+      const start = isThere(player.zone);
+      if (!visit)
+        return {
+          bossLv: levelOf(player.zone),
+          start,
+          subTime: 0,
+          curHp: 0,
+          maxHp: 1,
+          inspireCnt: 0,
+          buyCnt: 0,
+          rankInfos: [],
+        };
+      const { boss, endsAt, level } = visit;
+      const { ranking } = boss;
+      const mine = ranking.find(({ pid }) => pid === player.pid);
+      return {
+        bossLv: level,
+        start,
+        subTime: start ? endsAt - player.world.now() : 0,
+        curHp: boss.hp,
+        maxHp: boss.max,
+        inspireCnt: cheersOf(player, visit),
+        buyCnt: 0,
+        rankInfos: [...ranking.slice(0, 10), ...(mine ? [{ ...mine, rank: -1 }] : [])],
+      };
+    }),
+
+    /** WAR_WORLDINSPIRECNT: the line-up strikes harder for as long as this boss stays */
+    1807: request({}, (player) => {
+      const visit = present(player);
+      const next = cheers.find(cheersOf(player, visit) + 1);
+      if (!next) throw new Refusal(Refusals.cheered);
+      pay(player, next.cost!);
+      cheered(player).count++;
+    }),
+
+    /** WAR_WORLDBOSS: the fight */
+    1808: request({}, (player) => {
+      const visit = present(player);
+      const side = cheeredSide(player, cheersOf(player, visit));
+      return visit.boss.fight(player, () => useAttempts(player, TRIES), side);
+    }),
+  },
+  entered(player) {
+    const own = state(player.zone);
+    if (!own.isWatched) watch(player.zone);
+    own.isWatched = true;
+    tell(player);
+  },
+};

@@ -1,0 +1,33 @@
+import { LAST } from '../../content/tables/campaign';
+import type { OfficeVo } from '../../src/activity/goals/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import { achievementsOf } from '../activity/goals/achievements';
+import { officeHeld } from '../activity/goals/office';
+import type { Feature } from '../core/feature';
+import { openingStage } from '../core/gates';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+import { Neighbour } from './neighbours';
+
+// Offices and achievements of neighbours follow from how far they have come, as all that they have.
+
+const offices = rows<RowOf<typeof OfficeVo>>('position');
+const [OFFICES, ACHIEVEMENTS] = [33, 37];
+/** An achievement every so many stages. */
+const APART = 3;
+
+/** Stages since a function has opened to a neighbour. */
+const since = (player: Player, fun: number): number => Math.max(0, player.past - openingStage(fun));
+
+/** The first ones come soon, and the one behind the highest is nobody's. */
+export const officeOf = (player: Player): number =>
+  player instanceof Neighbour
+    ? Math.floor(Math.sqrt(since(player, OFFICES) / LAST) * (offices.all.length - 2))
+    : officeHeld(player);
+const honoursOf = (player: Player): number =>
+  player instanceof Neighbour ? Math.floor(since(player, ACHIEVEMENTS) / APART) : achievementsOf(player);
+
+export const careersFeature: Feature = {
+  boards: { 4: officeOf, 5: honoursOf },
+  profile: (player) => ({ officialid: officeOf(player) }),
+};

@@ -1,0 +1,152 @@
+import { companions } from '../../content/tables/campaign';
+import { equipId } from '../../content/tables/equipList';
+import type { RowOf } from '../../src/config/loading/table';
+import type { EquipVo } from '../../src/player/equip/tables';
+import type { AvancedConsumeVo, RefiningMaxVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
+import type { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import { rows } from '../core/tables';
+import { addPiece, type Piece } from '../player/equipment';
+import { type Hero, lineUpPower, rowOf } from '../player/heroes';
+import { openPlaces } from '../player/lineUp';
+import { fightingOf, valuesOf } from '../player/strength';
+
+// Line-ups of accounts that have been played for a while without anybody playing them.
+
+const people = rows<RowOf<typeof UnitVo>>('hero_list');
+const pieces = rows<RowOf<typeof EquipVo>>('equip');
+const levels = rows<RowOf<typeof UpVo>>('hero_level_exp', 'level', 'quality');
+const advances = rows<RowOf<typeof AvancedConsumeVo>>('hero_evolve_consume');
+const stars = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume');
+const training = rows<RowOf<typeof RefiningMaxVo>>('hero_exe_max');
+
+const LAST_LEAD = 1;
+const SLOTS = [1, 2, 3, 4];
+const FITS_ALL = 4;
+/** Grades of the two who come along from the first day. */
+const FIRST_GRADES = [3, 3];
+
+const byGrade = new Map<number, number[]>();
+function heroesOf(grade: number): number[] {
+  let all = byGrade.get(grade);
+  if (!all) {
+    all = people.all.filter(({ id, quality }) => quality === grade && id! > LAST_LEAD).map(({ id }) => id!);
+    byGrade.set(grade, all);
+  }
+  return all;
+}
+
+/** Who fights for somebody before that stage: as good ones as the road gives, yet everybody has met others. */
+export function teamAt(stage: number, pid: number, roleid: number): number[] {
+  const joined = Object.keys(companions).filter((at) => Number(at) < stage);
+  const grades = joined.map((at) => people.find(companions[Number(at)])?.quality ?? FIRST_GRADES[0]);
+  const met = new Map<number, number>();
+  const team = [...FIRST_GRADES, ...grades].map((grade) => {
+    const all = heroesOf(grade);
+    const nth = met.get(grade) ?? 0;
+    met.set(grade, nth + 1);
+    return { grade, heroId: all[(Math.floor(seeded(pid * 10 + grade)() * all.length) + nth) % all.length] };
+  });
+  team.sort((a, b) => b.grade - a.grade);
+  return [roleid, ...team.map(({ heroId }) => heroId)];
+}
+
+/** Peers may differ by this share of their power. */
+const NEARLY = 0.08;
+
+/** Others of the same grades with the same growth, place by place as strong: for sides that only differ in who they are. */
+export function peers(heroes: Hero[], random: () => number): Hero[] {
+  const met = new Set(heroes.map(({ heroId }) => heroId));
+  return heroes.map((hero) => {
+    const others = heroesOf(rowOf(hero).quality!).flatMap((heroId) => (met.has(heroId) ? [] : [{ ...hero, heroId }]));
+    const distance = (other: Hero) => Math.abs(fightingOf(valuesOf(other)) / fightingOf(valuesOf(hero)) - 1);
+    const close = others.filter((other) => distance(other) < NEARLY);
+    // Who has nearly everybody of a grade meets some again.
+    const peer = close[Math.floor(random() * close.length)] ?? others[0] ?? hero;
+    met.add(peer.heroId);
+    return peer;
+  });
+}
+
+/** The level that somebody has before that stage. */
+export const levelAt = (stage: number): number => Math.max(1, Math.round(Math.min(12, stage / 2) + 0.145 * stage));
+
+/** Lines these heroes up, as far as there are places, and grows them until all together have that power. */
+export function lineUpFor(player: Player, all: Hero[], power: number): void {
+  const places = openPlaces(player);
+  const heroes = all.slice(0, places.length);
+  for (const [k, hero] of heroes.entries()) hero.teamPos = places[k];
+  const worn = heroes.flatMap((hero, k) => equip(player, hero, k));
+  player.world.notify('dress', player);
+  const rooms = heroes.map((hero) => roomFor(hero, player.level));
+  // One after the other takes the next step, so that all together grow evenly.
+  const excess = (share: number): number => {
+    for (const [k, hero] of heroes.entries()) growHero(hero, rooms[k], share, k / heroes.length);
+    for (const [k, piece] of worn.entries()) growPiece(piece, share, k / worn.length);
+    return lineUpPower(player) - power;
+  };
+  let [low, high] = [0, 1];
+  let [above, below] = [excess(high), excess(low)];
+  if (above < 0) excess(high);
+  // False position: a few looks are enough.
+  for (let looks = 0; looks < 8 && below < 0 && above > 0; looks++) {
+    const share = low - (below * (high - low)) / (above - below);
+    const found = excess(share);
+    if (Math.abs(found) < power / 100) return;
+    if (found < 0) [low, below] = [share, found];
+    else [high, above] = [share, found];
+  }
+}
+
+/** What everybody wears at that stage, and the first ones a little later in sets. */
+function equip(player: Player, hero: Hero, place: number): Piece[] {
+  const stage = player.past;
+  const tier = Math.min(10, Math.ceil(stage / 120));
+  const hasSet = stage > 300 + place * 60;
+  const grade = hasSet ? 6 : stage < 40 ? 3 : stage < 200 ? 4 : 5;
+  const mold = hasSet ? rowOf(hero).e_mold || 1 : FITS_ALL;
+  return SLOTS.slice(0, Math.max(0, stage - 8)).map((slot) => {
+    const piece = addPiece(player, equipId(grade, tier, mold, slot));
+    piece.belongPid = hero.id;
+    return piece;
+  });
+}
+
+type Room = Pick<Hero, 'level' | 'stages' | 'star' | 'hpLtCnt'>;
+
+/** The most that an account of that level can have done for a hero. */
+function roomFor(hero: Hero, level: number): Room {
+  const { quality } = rowOf(hero);
+  const can = <R extends { quality?: number; lord_level?: number }>(all: readonly R[]): R | undefined =>
+    all.findLast((row) => (row.quality ?? quality) === quality && row.lord_level! <= level);
+  return {
+    level,
+    stages: can(advances.all)?.level ?? 0,
+    star: can(stars.all)?.level ?? 0,
+    hpLtCnt: can(training.all)?.hp_max ?? 0,
+  };
+}
+
+/** A share of all that can be done, in whole steps; `ahead` is how much of the next step is done already. */
+function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
+  const part = (most: number) => Math.floor(most * share + ahead);
+  // Levels are cheap: everybody has most of them.
+  hero.level = 1 + Math.floor((room.level - 1) * share ** 0.4 + ahead);
+  // Some levels wait for an advance.
+  const needed = levels.find(hero.level, rowOf(hero).quality!)?.evolve_level ?? 0;
+  hero.stages = Math.max(needed, part(room.stages));
+  hero.star = part(room.star);
+  const trained = part(room.hpLtCnt);
+  Object.assign(hero, { atkLtCnt: trained, defLtCnt: trained, mdefLtCnt: trained, hpLtCnt: trained });
+}
+
+function growPiece(piece: Piece, share: number, ahead: number): void {
+  const { level_max, refine_max, star_max, gem_max } = pieces.find(piece.itemId)!;
+  const part = (most: number) => Math.floor(most * share + ahead);
+  piece.enhanceLv = part(level_max!);
+  piece.refiningLv = part(refine_max!);
+  piece.startLv = part(star_max! / 2);
+  const gem = part(gem_max!);
+  piece.jewels = [0, gem, gem, gem, gem].join(';');
+}

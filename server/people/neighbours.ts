@@ -1,0 +1,133 @@
+import { LAST, strengthOf } from '../../content/tables/campaign';
+import { type Feature, slice } from '../core/feature';
+import { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import type { World, Zone } from '../core/world';
+import { addHero, lineUpPower } from '../player/heroes';
+import { levelAt, lineUpFor, teamAt } from './lineUps';
+import { nameOf } from './names';
+import { Presence } from './presence';
+
+// Every game server has people on it before the first player comes: accounts that the computer plays. All that they are
+// follows from their number and the day, so that they cost nothing while nobody looks.
+
+const COUNT = 300;
+/** Their pids are below this, as the client expects of them. */
+const FIRST_PLAYER = 1_000_000;
+const OF_ZONE = 1000;
+
+/** By the evening of the first day the best of them stands before this stage; later ones take ever longer. */
+const FIRST_EVENING = 75;
+const SLOWING = 0.75;
+/** Somebody who is further draws them along: the best is this much ahead at midnight. */
+const LEAD = 1.05;
+const LEAST_STAGE = 12;
+/** Few are near the best, many far behind. */
+const SPREAD = 1.5;
+
+/** A neighbour as of today. Whoever remembers one keeps the pid; the object is for a contest whose sides must not change. */
+export class Neighbour extends Player {
+  readonly power: number;
+  /** The heroes of the line-up, the lead figure first. */
+  readonly team: number[];
+  #isDressed = false;
+
+  constructor(
+    zone: Zone,
+    readonly place: number,
+    readonly presence: Presence,
+    stage: number,
+  ) {
+    const pid = zone.id * OF_ZONE + place;
+    const chance = seeded(pid);
+    const known = nameOf((zone.id - 1) * COUNT + place - 1);
+    super(pid, '', zone, zone.opensAt, stage, known?.roleid ?? (chance() < 0.5 ? 0 : 1));
+    if (known) this.name = known.name;
+    this.dungeonId = stage;
+    this.level = levelAt(stage);
+    this.power = Math.round(strengthOf(stage) * (0.92 + 0.16 * chance()));
+    const rank = 1 - place / COUNT;
+    this.vip = chance() < 0.1 + 0.3 * rank ? 1 + Math.floor(chance() * (3 + 7 * rank)) : 0;
+    this.team = teamAt(stage, pid, this.roleid);
+    if (chance() < 0.67) this.pictureId = this.team[1];
+  }
+
+  override dress(): void {
+    if (this.#isDressed) return;
+    this.#isDressed = true;
+    const team = this.team.map((heroId) => addHero(this, heroId));
+    lineUpFor(this, team, this.power);
+  }
+}
+
+const people = slice((_zone: Zone) => ({
+  /** The stage that the best one stands before, by the day of the game server. */
+  fronts: [] as number[],
+  day: 0,
+  all: [] as Neighbour[],
+}));
+
+/** Never moves back, whoever draws it along. */
+function frontOn(zone: Zone, day: number): number {
+  const { fronts } = people(zone);
+  for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {
+    const furthest = next === zone.day ? Math.max(0, ...[...zone.players.values()].map((one) => one.dungeonId)) : 0;
+    const pace = Math.max(FIRST_EVENING, (LEAD * furthest) / Math.max(1, next - 1) ** SLOWING);
+    fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, pace * next ** SLOWING));
+  }
+  return fronts[day];
+}
+
+/** Everybody whom the computer plays on a game server, the strongest first; anew every midnight. */
+export function neighbours(zone: Zone): Neighbour[] {
+  const state = people(zone);
+  if (state.day !== zone.day && zone.open) {
+    state.day = zone.day;
+    state.all = Array.from({ length: COUNT }, (_, k) => {
+      const presence = new Presence(zone, k + 1);
+      const front = frontOn(zone, presence.lastDay(zone.day));
+      const share = ((COUNT - 1 - k) / (COUNT - 1)) ** SPREAD;
+      return new Neighbour(zone, k + 1, presence, Math.round(LEAST_STAGE + (front - LEAST_STAGE) * share));
+    }).sort((a, b) => b.power - a.power);
+  }
+  return state.all;
+}
+
+/** So many different neighbours of about that power, as chance has it. */
+export function near(zone: Zone, power: number, count: number): Neighbour[] {
+  const distance = (one: Neighbour) => Math.abs(Math.log(one.power / Math.max(1, power)));
+  const close = neighbours(zone)
+    .toSorted((a, b) => distance(a) - distance(b))
+    .slice(0, count * 3);
+  return Array.from({ length: Math.min(count, close.length) }, () => {
+    return close.splice(zone.world.between(0, close.length - 1), 1)[0];
+  });
+}
+
+/** Whom somebody meets away from the road: players first, who were here last before others, then neighbours of their power. */
+export function company(player: Player, count: number, fits: (one: Player) => boolean): Player[] {
+  const { zone } = player;
+  const players = [...zone.players.values()].filter((one) => one !== player).sort((a, b) => seenAt(b) - seenAt(a));
+  return [...players, ...near(zone, powerOf(player), 2 * count)].filter(fits).slice(0, count);
+}
+
+/** A player or a neighbour, of any game server. */
+export function accountOf(world: World, pid: number): Player | undefined {
+  if (pid >= FIRST_PLAYER) return world.accounts.get(pid);
+  const zone = world.zones.find(({ id }) => id === Math.floor(pid / OF_ZONE));
+  return zone && neighbours(zone).find((one) => one.pid === pid);
+}
+
+/** What the line-up is worth. Of neighbours it is known without one. */
+export const powerOf = (player: Player): number => (player instanceof Neighbour ? player.power : lineUpPower(player));
+
+/** When somebody was here last: now, if they are here. */
+export function seenAt(player: Player): number {
+  if (player instanceof Neighbour) return player.presence.seenAt();
+  return player.link ? player.world.now() : player.leftAt || player.createdAt;
+}
+
+export const neighboursFeature: Feature = {
+  // How far the players are at this moment counts, not when somebody first asks.
+  midnight: (zone) => void frontOn(zone, zone.day),
+};

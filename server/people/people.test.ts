@@ -1,0 +1,140 @@
+import { beforeEach, expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
+import { bestow } from '../activity/goals/titles';
+import type { Zone } from '../core/world';
+import { lineUp, lineUpPower } from '../player/heroes';
+import { createServer, type GameServer } from '../server';
+import { peers } from './lineUps';
+import { accountOf, near, neighbours, powerOf, seenAt } from './neighbours';
+import { ranked } from './profiles';
+
+const HOUR = 60 * 60 * 1000;
+const DAY = 24 * HOUR;
+
+let now: number;
+let server: GameServer;
+let newest: Zone;
+let oldest: Zone;
+beforeEach(() => {
+  now = new Date(2030, 4, 1, 20).getTime();
+  server = createServer({ now: () => now, random: () => 0.5 });
+  [oldest, newest] = [server.world.zones[0], server.world.zones[7]];
+});
+const tomorrow = () => {
+  now += DAY;
+  server.world.tick();
+};
+
+test('every game server has people with names of their own, as strong as they seem', () => {
+  const everybody = server.world.zones.flatMap(neighbours);
+  expect(everybody).toHaveLength(8 * 300);
+  expect(new Set(everybody.map(({ pid }) => pid)).size).toBe(everybody.length);
+  expect(new Set(everybody.map(({ name }) => name)).size).toBe(everybody.length);
+  expect(Math.max(...everybody.map(({ pid }) => pid))).toBeLessThan(1_000_000);
+  for (const zone of [oldest, newest]) {
+    const powers = neighbours(zone).map(powerOf);
+    expect(powers).toEqual(powers.toSorted((a, b) => b - a));
+    for (const one of neighbours(zone).filter((_, k) => k % 43 === 0)) {
+      expect(Math.abs(lineUpPower(one) / one.power - 1)).toBeLessThan(0.03);
+      expect(new Set(lineUp(one).map(({ heroId }) => heroId)).size).toBe(lineUp(one).length);
+    }
+  }
+});
+
+test('they go on every day and never back, and whoever is ahead draws them along', () => {
+  const stages = () => new Map(neighbours(newest).map(({ pid, dungeonId }) => [pid, dungeonId]));
+  const best = () => Math.max(...stages().values());
+  let before = stages();
+  // A day's play leads past most of those who began the same morning.
+  expect([...before.values()].filter((stage) => stage > 65).length).toBeLessThan(40);
+  for (let day = 2; day < 12; day++) {
+    tomorrow();
+    const after = stages();
+    expect([...after].filter(([pid, stage]) => stage < before.get(pid)!)).toEqual([]);
+    before = after;
+  }
+  const alone = best();
+  const client = new BareClient(server);
+  client.signIn('ann', newest.id);
+  client.request(9000, { txt: 'gk|900' });
+  expect(best()).toBe(alone);
+  tomorrow();
+  expect(best()).toBeGreaterThan(900);
+});
+
+test('near ones are different and of about that power', () => {
+  const close = near(oldest, 100_000, 4);
+  expect(new Set(close).size).toBe(4);
+  for (const { power } of close) expect(Math.abs(power / 100_000 - 1)).toBeLessThan(0.25);
+});
+
+test('a third of them is here, others were; who was asked for says the same again', () => {
+  const everybody = neighbours(oldest);
+  const seen = everybody.map(seenAt);
+  expect(seen.every((at) => at <= now && at > now - 8 * DAY)).toBe(true);
+  expect(everybody.map(seenAt)).toEqual(seen);
+  let here = 0;
+  for (let hour = 0; hour < 24; hour++) {
+    now += HOUR;
+    here += everybody.filter((one) => seenAt(one) === now).length / everybody.length / 24;
+  }
+  expect(here).toBeGreaterThan(0.2);
+  expect(here).toBeLessThan(0.4);
+});
+
+test('peers are others of the same grades, as strong', () => {
+  const heroes = lineUp(neighbours(oldest)[0]);
+  const others = peers(heroes, () => 0.3);
+  expect(new Set([...heroes, ...others].map(({ heroId }) => heroId)).size).toBe(2 * heroes.length);
+});
+
+test('anybody can be looked up, a neighbour as well as a player, but not how to sign in as one', () => {
+  const [ann, bob] = ['ann', 'bob'].map((openid) => {
+    const client = new BareClient(server);
+    return { client, pid: client.signIn(openid, newest.id).pid as number };
+  });
+  const neighbour = neighbours(oldest)[4];
+  const cards = ann.client.request(1010, { pidList: [bob.pid, neighbour.pid, 999_999] });
+  expect(cards).toEqual([
+    { pid: bob.pid, nickName: `游侠${bob.pid}`, pictureId: expect.any(Number), titleId: 0 },
+    { pid: neighbour.pid, nickName: neighbour.name, pictureId: neighbour.pictureId, titleId: expect.any(Number) },
+  ]);
+  const profile = ann.client.request(4200, { pid: neighbour.pid });
+  expect(profile).toMatchObject({ name: neighbour.name, fighting: neighbour.power, openid: '' });
+  expect(profile.heroVos).toHaveLength(10);
+  expect(profile.heroVos[0].equips).toHaveLength(4);
+  expect(profile.formationLv[0]).toBeGreaterThan(0);
+  const own = ann.client.request(4200, { pid: bob.pid });
+  expect(own.fighting).toBe(powerOf(accountOf(server.world, bob.pid)!));
+  expect(own).toMatchObject({ openid: '', gradingid: 1, heroVos: [{ heroInfo: { level: 1 } }, {}, {}] });
+  expect(() => ann.client.request(4200, { pid: 999_999 })).toThrow('refused with 5');
+});
+
+test('rankings have players and neighbours in one order', () => {
+  const client = new BareClient(server);
+  const { pid } = client.signIn('ann', newest.id);
+  client.request(9000, { txt: 'gk|50' });
+  const list = ranked(newest, 6);
+  const place = list.findIndex(({ player }) => player.pid === pid);
+  expect(list).toHaveLength(301);
+  expect(list[place - 1].value).toBeGreaterThanOrEqual(50);
+  expect(list[place + 1].value).toBeLessThanOrEqual(50);
+});
+
+test('a title is worn, makes stronger, and goes when its time is over', () => {
+  const client = new BareClient(server);
+  const { pid } = client.signIn('ann');
+  const player = accountOf(server.world, pid)!;
+  const plain = powerOf(player);
+  expect(() => client.request(3801, { titleId: 11 })).toThrow('refused with 5');
+  bestow(player, 11, now + HOUR);
+  client.request(3801, { titleId: 11 });
+  expect(client.request(3800)).toEqual({ curTitleId: 11, titles: [11] });
+  expect(powerOf(player)).toBeGreaterThan(plain);
+  client.take(0);
+  now += HOUR;
+  server.world.tick();
+  expect(client.take(6000)).toEqual([[{ type: 'titleId', number: 0, show: 1 }]]);
+  expect(client.request(3800)).toEqual({ curTitleId: 0, titles: [] });
+  expect(powerOf(player)).toBe(plain);
+});

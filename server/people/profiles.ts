@@ -1,0 +1,108 @@
+import { wornTitle } from '../activity/goals/titles';
+import { metBy } from '../activity/handbook';
+import { id, list, text } from '../core/body';
+import { type Feature, request } from '../core/feature';
+import { pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { type Hero, lineUp, recordOf } from '../player/heroes';
+import { accountOf, neighbours, powerOf } from './neighbours';
+
+/** What lists show of somebody. */
+const cardOf = (player: Player) => ({
+  pid: player.pid,
+  nickName: player.name,
+  pictureId: player.pictureId,
+  titleId: wornTitle(player),
+});
+
+/** A hero as others see it: features add what it wears. */
+function heroOf(player: Player, hero: Hero) {
+  const { id: heroPid, heroId: heroid, stages: stage, ...record } = recordOf(player, hero);
+  const sheet = { heroInfo: { heroPid, heroid, stage, ...record }, equips: [], treasures: [], stars: [] };
+  return Object.assign(sheet, ...player.world.features.map(({ heroProfile }) => heroProfile?.(player, hero)));
+}
+
+/** All that others may know of somebody. What no feature adds yet stands here as nothing. */
+function profileOf(player: Player) {
+  const inOrder = lineUp(player).toSorted((a, b) => a.teamPos - b.teamPos);
+  const profile = {
+    pid: player.pid,
+    name: player.name,
+    level: player.level,
+    fighting: powerOf(player),
+    vipLv: player.vip,
+    officialid: 0,
+    // The client takes 0 for the highest.
+    gradingid: 1,
+    towerLevel: 0,
+    ladderRanking: 0,
+    // All that it takes to sign in here: nobody else may know it.
+    openid: '',
+    heroVos: inOrder.map((hero) => heroOf(player, hero)),
+    armsInfos: [],
+    passiveSkills: [],
+    petInfos: [],
+    formationLv: [0],
+    holyBeastSkill: {},
+  };
+  return Object.assign(profile, ...player.world.features.map((feature) => feature.profile?.(player)));
+}
+
+/** Everybody on a game server who has any of what a ranking counts, the first first. */
+export function ranked(zone: Zone, board: number): { player: Player; value: number }[] {
+  const count = zone.world.features.find(({ boards }) => boards?.[board])?.boards?.[board];
+  if (!count) return [];
+  return [...zone.players.values(), ...neighbours(zone)]
+    .map((player) => ({ player, value: count(player) }))
+    .filter(({ value }) => value > 0)
+    .sort((a, b) => b.value - a.value);
+}
+
+/** Tuning: how long a name may be, where a Chinese letter counts twice. */
+const LENGTH = 186;
+const NAME_CARD = '[item:110:1]';
+const Refusals = { tooLong: 1001, unfit: 100188, taken: 100390 } as const;
+
+/** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to stand in one line. */
+function checkName(player: Player, name: string): void {
+  const width = name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
+  if (width > Number(tuned(LENGTH))) throw new Refusal(Refusals.tooLong);
+  if (name !== name.trim() || /[\p{C}\p{Zl}\p{Zp}]/u.test(name)) throw new Refusal(Refusals.unfit);
+  const others = [...player.zone.players.values(), ...neighbours(player.zone)];
+  if (others.some((one) => one.name === name)) throw new Refusal(Refusals.taken);
+}
+
+const [POWER, LEVEL, CAMPAIGN] = [1, 2, 6];
+
+export const profilesFeature: Feature = {
+  requests: {
+    /** RE_ROLEXINGXI: names and faces for lists */
+    1010: request({ pidList: list(id) }, ({ world }, { pidList }) =>
+      pidList.flatMap((pid) => {
+        const player = accountOf(world, pid);
+        return player ? [cardOf(player)] : [];
+      }),
+    ),
+    /** WAR_SINGLEROLE: all about one player */
+    4200: request({ pid: id }, ({ world }, { pid }) => {
+      const player = accountOf(world, pid);
+      if (!player) throw new Refusal(Codes.missing);
+      return profileOf(player);
+    }),
+    /** RE_TOUXIANG: who stands for the player */
+    1008: request({ id }, (player, body) => {
+      if (body.id !== player.roleid && !metBy(player).includes(body.id)) throw new Refusal(Codes.missing);
+      player.pictureId = body.id;
+    }),
+    /** RE_GAINAME */
+    1009: request({ name: text }, (player, { name }) => {
+      checkName(player, name);
+      pay(player, NAME_CARD);
+      player.name = name;
+    }),
+  },
+  boards: { [POWER]: powerOf, [LEVEL]: ({ level }) => level, [CAMPAIGN]: ({ dungeonId }) => dungeonId },
+};

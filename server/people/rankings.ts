@@ -1,0 +1,82 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { PaiHangVo } from '../../src/modes/rankings/tables';
+import { bestow, wornTitle } from '../activity/goals/titles';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { arenaOrder } from '../modes/arena';
+import { ladderOrder, rangeOf } from '../modes/ladder';
+import { powerOf } from './neighbours';
+import { ranked } from './profiles';
+
+const thanks = rows<RowOf<typeof PaiHangVo>>('ranking', 'level');
+const RANKINGS = 49;
+const BOARDS = 10;
+const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
+/** So many are told, and whoever asks. */
+const SHOWN = 50;
+const STRONGEST = 11;
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Boards whose first was worshipped today. */
+const worshipped = slice(() => new Set<number>());
+
+interface Ranked {
+  player: Player;
+  value: number;
+  /** Stars of the ladder. */
+  ext?: number;
+}
+
+/** Everybody on a board, the first first. */
+function boardOf(zone: Zone, board: number): Ranked[] {
+  if (board === ARENA) return arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }));
+  if (board !== LADDER) return ranked(zone, board);
+  return ladderOrder(zone).map(({ player, gradingId, star }) => ({ player, value: gradingId, ext: star }));
+}
+
+const rowOf = ({ player, value, ext = 0 }: Ranked, place: number) => ({
+  rank: place + 1,
+  pid: player.pid,
+  name: player.name,
+  value,
+  ext,
+  sid: player.zone.id,
+  vipLv: player.vip,
+  pictureId: player.pictureId,
+  titleId: wornTitle(player),
+  show: true,
+});
+
+export const rankingsFeature: Feature = {
+  requests: {
+    /** WAR_RANK: the first of a board, and the player's own place */
+    3700: request({ type: id }, (player, { type }) => {
+      const all = boardOf(player.zone, type).map((one, place) => ({ one, place }));
+      const told = all.filter(({ one, place }) => place < SHOWN || one.player === player);
+      const list = told.map(({ one, place }) => rowOf(one, place));
+      return type === LADDER ? [list, rangeOf(player.zone)] : list;
+    }),
+
+    /** WAR_RANKLEVEL: worships the first of a board, who teaches more the further ahead the best are */
+    3701: request({ type: id }, (player, { type }) => {
+      requireOpen(player, RANKINGS);
+      const own = worshipped(player);
+      if (type < 1 || type > BOARDS || own.has(type)) throw new Refusal(Codes.missing);
+      const ahead = Math.max(0, ranked(player.zone, LEVEL)[0].value - player.level);
+      grantQuietly(player, thanks.find(ahead)!.reward!);
+      own.add(type);
+    }),
+  },
+  loginReply: (player) => ({ worships: [...worshipped(player)] }),
+  newDay: (player) => worshipped(player).clear(),
+  midnight(zone) {
+    const first = ranked(zone, POWER)[0]?.player;
+    if (first && zone.world.accounts.has(first.pid)) bestow(first, STRONGEST, zone.world.today() + DAY);
+  },
+};

@@ -1,0 +1,52 @@
+import { type Feature, type Store, slice } from '../core/feature';
+import { tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+
+/** Push that replaces the client's whole bag. */
+const BAG = 6001;
+
+/** All that a player has of one item, fragment or pet. */
+export interface Stack {
+  id: number;
+  itemId: number;
+  num: number;
+  bagType: 1 | 2 | 6;
+}
+type Stacks = Map<number, Stack>;
+
+/** Stacks by the id of the item or fragment that lies in them. */
+export const bag = slice((): { item: Stacks; chip: Stacks } => ({ item: new Map(), chip: new Map() }));
+
+/** Keeps a coding's things in stacks, one for each row of the table. */
+export function stacks(
+  coding: string,
+  bagType: Stack['bagType'],
+  table: string,
+  stacksOf: (player: Player) => Stacks,
+): Store {
+  const kinds = rows<{ id: number }>(table);
+  return {
+    exists: (id) => kinds.find(id) !== undefined,
+    held: (player, id) => stacksOf(player).get(id)?.num ?? 0,
+    add(player, itemId, count) {
+      const held = stacksOf(player);
+      const stack = held.get(itemId) ?? { id: player.world.nextId(), itemId, num: 0, bagType };
+      stack.num = Math.min(stack.num + count, Number.MAX_SAFE_INTEGER);
+      if (stack.num > 0) held.set(itemId, stack);
+      else held.delete(itemId);
+      tellTotal(player, { type: coding, pid: stack.id, itemId, number: stack.num });
+    },
+  };
+}
+
+export const bagFeature: Feature = {
+  goods: {
+    item: stacks('item', 1, 'item', (player) => bag(player).item),
+    chip: stacks('chip', 2, 'item_chip', (player) => bag(player).chip),
+  },
+  entered(player) {
+    const { item, chip } = bag(player);
+    player.push(BAG, [...item.values(), ...chip.values()]);
+  },
+};

@@ -1,0 +1,99 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
+import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { byId, count, id, list } from '../core/body';
+import { type Feature, request } from '../core/feature';
+import { exchange, MOST_AT_ONCE, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { bag, type Stack } from './bag';
+
+const items = rows<RowOf<typeof ItemVo>>('item');
+const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
+
+/** Kinds of item that are used as they are, and the one whose contents the player chooses. */
+const USABLE = [1, 6, 7, 8, 9];
+const CHOICE = 5;
+const [ITEM, CHIP] = [1, 2];
+
+export const Refusals = { notUsable: 100310, notEnough: 100183 } as const;
+
+/** The player's stack of that id. */
+function stackOf(player: Player, kind: 'item' | 'chip', id: number): Stack {
+  const stack = [...bag(player)[kind].values()].find((stack) => stack.id === id);
+  if (!stack) throw new Refusal(Codes.missing);
+  return stack;
+}
+
+function use(player: Player, { itemId, num }: Stack, times: number): string {
+  const { type, reward } = items.find(itemId)!;
+  const deed = player.world.features.map(({ uses }) => uses?.[itemId]).find(Boolean);
+  if (deed) {
+    if (num < times) throw new Refusal(Refusals.notEnough);
+    const gained = deed(player, times);
+    pay(player, `[item:${itemId}:${times}]`);
+    return gained;
+  }
+  if (!reward || !USABLE.includes(type!)) throw new Refusal(Refusals.notUsable);
+  return exchange(player, `[item:${itemId}:1]`, reward, times);
+}
+
+/** Makes one thing of each full set of fragments. */
+function combine(player: Player, { itemId, num }: Stack, times: number): void {
+  const { requirement, reward } = chips.find(itemId)!;
+  if (!requirement || times < 1 || num < requirement * times) throw new Refusal(Refusals.notEnough);
+  exchange(player, `[chip:${itemId}:${requirement}]`, reward!, times);
+}
+
+/** Combines what can be combined now; the rest stays in the bag. A player who gets nothing is told why. */
+function combineAll(player: Player, wanted: Map<number, number>): void {
+  let room = MOST_AT_ONCE;
+  let refusal: unknown = new Refusal(Refusals.notEnough);
+  for (const [id, most] of wanted) {
+    try {
+      const stack = stackOf(player, 'chip', id);
+      const sets = Math.floor(stack.num / chips.find(stack.itemId)!.requirement!);
+      const times = Math.min(most, sets, room);
+      combine(player, stack, times);
+      room -= times;
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      refusal = error;
+    }
+  }
+  if (room === MOST_AT_ONCE) throw refusal;
+}
+
+/** Opens boxes for the rewards at these places, so many of each. */
+function choose(player: Player, itemId: number, places: number[], counts: number[]): string {
+  const { type, reward = '' } = items.find(itemId) ?? {};
+  if (type !== CHOICE || !places.length || places.length !== counts.length) throw new Refusal(Codes.malformed);
+  const rewards = readGoods(reward);
+  const chosen = places.map((place, k) => {
+    if (!rewards[place]) throw new Refusal(Codes.malformed);
+    return { ...rewards[place], count: rewards[place].count * counts[k] };
+  });
+  const boxes = counts.reduce((sum, each) => sum + each, 0);
+  return exchange(player, `[item:${itemId}:${boxes}]`, writeGoods(chosen));
+}
+
+const choice = { itemId: id, index: list(id), num: list(count) };
+
+export const bagUseFeature: Feature = {
+  requests: {
+    /** WAR_BAGUSE: uses an item, or combines a fragment; what an item gave is the answer */
+    1600: request({ pid: id, cnt: count, type: id }, (player, { pid, cnt, type }) => {
+      if (type === ITEM) return use(player, stackOf(player, 'item', pid), cnt);
+      if (type !== CHIP) throw new Refusal(Codes.malformed);
+      combine(player, stackOf(player, 'chip', pid), cnt);
+      return undefined;
+    }),
+    /** WAR_BAGUSEALL: combines fragments, by their own ids */
+    1601: request({ useMap: byId(count) }, (player, { useMap }) => combineAll(player, useMap)),
+    /** WAR_BAGUSEALL_ONE */
+    1917: request(choice, (player, { itemId, index, num }) => ({ award: choose(player, itemId, index, num) })),
+    /** WAR_BAGUSEALL_TWO */
+    1918: request(choice, (player, { itemId, index, num }) => choose(player, itemId, index, num)),
+  },
+};

@@ -1,0 +1,142 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { Ledger } from '../../test/ledger';
+import { bag } from './bag';
+import { equipment, type Piece } from './equipment';
+import { heroes, lineUp } from './heroes';
+
+let ledger: Ledger;
+beforeEach(() => {
+  ledger = new Ledger();
+  Object.assign(ledger.player, { level: 30, dungeonId: 500 });
+  ledger.player.resources.copper = 0;
+});
+
+const stackId = (kind: 'item' | 'chip', itemId: number) => bag(ledger.player)[kind].get(itemId)?.id ?? 0;
+const lastOf = <T>(all: Map<number, T>): T => [...all.values()].at(-1)!;
+
+describe('equipment', () => {
+  /** A green sword that anybody can wear, and a set's piece for fighters only. */
+  const [SWORD, SET] = [30141, 60111];
+  const add = (itemId: number, belongPid = 0, growth: Partial<Piece> = {}): Piece => {
+    ledger.give(`[equip:${itemId}:1]`);
+    return Object.assign(lastOf(equipment(ledger.player)), { belongPid }, growth);
+  };
+  const hero = (place: number) => lineUp(ledger.player).find(({ teamPos }) => teamPos === place)!.id;
+  const wearers = (...pieces: Piece[]) => pieces.map(({ belongPid }) => belongPid);
+
+  test('is worn, replaced, exchanged between heroes and taken off', () => {
+    const [first, second] = [add(SWORD), add(SWORD)];
+    const [a, b] = [hero(1), hero(2)];
+    const wear = (piece: Piece, heroPid: number) => ledger.ask(1900, { equiptPid: piece.id, heroPid });
+    wear(first, a);
+    expect(ledger.client.take(6002).at(-1)[0]).toMatchObject({ id: a, fighting: expect.any(Number) });
+    wear(second, b);
+    wear(first, b);
+    expect(wearers(first, second)).toEqual([b, a]);
+    wear(add(SWORD), b);
+    expect(wearers(first, second)).toEqual([0, a]);
+    ledger.ask(1910, { heroPid: a });
+    expect(wearers(first, second)).toEqual([0, 0]);
+    expect(ledger.ask(1907, { equipts: [first.id, second.id], heroPid: b })).toEqual({});
+    expect(wearers(first, second)).toEqual([0, b]);
+    // The third one is a magician.
+    expect([wear(add(SET), hero(3)), wear(first, 1), ledger.ask(1901, { equiptPid: 1 })]).toEqual([
+      { refused: 100307 },
+      { refused: 5 },
+      { refused: 5 },
+    ]);
+  });
+
+  const FULL = { enhanceLv: 40, refiningLv: 10, startLv: 2, jewels: '0;20;20;20;20' };
+  test.each<[name: string, request: number, growth: Partial<Piece>, goods: string, luck: number, outcome: object]>([
+    ['enhancing', 1902, { enhanceLv: 4 }, '[copper:-1:500]', 0, { answer: [5], copper: -200 }],
+    ['enhancing without money', 1902, { enhanceLv: 4 }, '[copper:-1:199]', 0, { refused: 100124 }],
+    ['enhancing to the end', 1902, FULL, '[copper:-1:99999]', 0, { refused: 1501 }],
+    ['refining', 1903, { refiningLv: 1 }, '[item:301:9]', 0, { answer: [2], 'item:301': -2 }],
+    ['refining to the end', 1903, FULL, '[item:301:99]', 0, { refused: 1502 }],
+    ['a gem', 1904, { jewels: '0;1;2;3;4' }, '[item:303:9]', 0, { answer: [2, 3], 'item:303': -3 }],
+    ['the best gem', 1904, FULL, '[item:303:99]', 0, { refused: 1504 }],
+    ['a star', 1905, { startLv: 1 }, '[iron:-1:99];[item:306:9]', 0.94, { answer: [2], iron: -20, 'item:306': -2 }],
+    ['a star in vain', 1905, { startLv: 1 }, '[iron:-1:99];[item:306:9]', 0.95, { refused: 100309, iron: -20 }],
+    ['a star without metal', 1905, {}, '[iron:-1:9];[item:306:9]', 0, { refused: 100122 }],
+    ['the last star', 1905, FULL, '[iron:-1:99];[item:306:9]', 0, { refused: 1503 }],
+  ])('%s', (_, request, growth, goods, luck, outcome) => {
+    const { id } = add(SWORD, 0, growth);
+    ledger.give(goods);
+    ledger.luck = [luck];
+    const { answer, ...rest } = ledger.ask(request, { equiptPid: id, heroPid: 0, type: 2, num: 1 });
+    expect(answer ? { answer: answer.slice(1), ...rest } : rest).toEqual(outcome);
+  });
+
+  test('grows as far as the player can pay, where it is least grown first', () => {
+    const [sword, armour] = [add(SWORD, hero(1), { enhanceLv: 3 }), add(SWORD + 1, hero(1))];
+    ledger.give('[copper:-1:400]');
+    // 40 + 80 + 120 + 160 for the first four levels.
+    expect(ledger.ask(1906, { heroPid: hero(1) })).toEqual({ copper: -400 });
+    expect([sword.enhanceLv, armour.enhanceLv]).toEqual([3, 4]);
+    expect(ledger.client.take(6003).at(-1)).toEqual([expect.objectContaining({ id: armour.id, enhanceLv: 4 })]);
+    expect(ledger.ask(1906, { heroPid: hero(1) })).toEqual({ refused: 100124 });
+    expect(ledger.ask(1908, { heroPid: hero(1) })).toEqual({ refused: 13610 });
+    ledger.player.level = 1;
+    ledger.give('[copper:-1:9999]');
+    expect(ledger.ask(1902, { equiptPid: sword.id })).toEqual({ refused: 100308 });
+    expect(ledger.ask(1902, { equiptPid: add(SWORD).id })).toMatchObject({ copper: -40 });
+  });
+});
+
+describe('the bag', () => {
+  test.each<[name: string, goods: string, kind: 'item' | 'chip', itemId: number, count: number, outcome: object]>([
+    ['a pill', '[item:111:3]', 'item', 111, 2, { answer: '[hero_exp:-1:10000]', 'item:111': -2, hero_exp: 10000 }],
+    ['a sack of items', '[item:112:1]', 'item', 112, 1, { answer: '[item:105:10]', 'item:112': -1, 'item:105': 10 }],
+    ['more than there are', '[item:111:3]', 'item', 111, 4, { refused: 13610 }],
+    ['what isn’t for use', '[item:101:3]', 'item', 101, 1, { refused: 100310 }],
+    ['what isn’t there', '', 'item', 111, 1, { refused: 5 }],
+    ['a hero’s fragments', '[chip:101001:25]', 'chip', 101001, 2, { 'chip:101001': -20, hero: 2 }],
+    ['too few fragments', '[chip:101001:25]', 'chip', 101001, 3, { refused: 100183 }],
+  ])('%s', (_, goods, kind, itemId, cnt, outcome) => {
+    ledger.give(goods);
+    const type = kind === 'item' ? 1 : 2;
+    expect(ledger.ask(1600, { pid: stackId(kind, itemId), cnt, type })).toEqual(outcome);
+  });
+
+  test('combines all that it can at once', () => {
+    ledger.give('[chip:101001:10];[chip:101002:25];[chip:101003:5]');
+    const [a, b, c] = [101001, 101002, 101003].map((id) => stackId('chip', id));
+    const combineAll = (useMap: Record<number, number>) => ledger.ask(1601, { useMap, type: 2 });
+    expect(combineAll({ [a]: 1, [b]: 3, [c]: 1, 1: 1 })).toEqual({ 'chip:101001': -10, 'chip:101002': -20, hero: 3 });
+    expect([...heroes(ledger.player).values()].slice(-3).map(({ heroId }) => heroId)).toEqual([1001, 1002, 1002]);
+    expect([combineAll({ [c]: 1 }), combineAll({})]).toEqual([{ refused: 100183 }, { refused: 100183 }]);
+    ledger.give('[chip:101001:99999];[chip:101002:99999]');
+    // Not more than the server can do while others wait.
+    expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
+  });
+
+  test('takes nothing for what the player can’t keep', () => {
+    ledger.give('[chip:101001:10];[item:112:1];[item:115:1];[hero_point:-1:99999]');
+    const { goods } = ledger.player.world;
+    for (const coding of ['hero', 'item']) goods.set(coding, { ...goods.get(coding)!, exists: () => false });
+    const answers = [
+      ledger.ask(1600, { pid: stackId('chip', 101001), cnt: 1, type: 2 }),
+      ledger.ask(1600, { pid: stackId('item', 112), cnt: 1, type: 1 }),
+      ledger.ask(1917, { itemId: 115, index: [0], num: [1] }),
+    ];
+    expect(answers).toEqual(answers.map(() => ({ refused: 5 })));
+  });
+
+  test('gives what was chosen of a box', () => {
+    ledger.give('[item:115:3]');
+    const choose = (index: number[], num: number[], request = 1917) => ledger.ask(request, { itemId: 115, index, num });
+    expect(choose([0, 3], [1, 1])).toEqual({
+      answer: { award: '[item:302:20];[item:305:20]' },
+      'item:115': -2,
+      'item:302': 20,
+      'item:305': 20,
+    });
+    expect([choose([0], [2]), choose([4], [1]), choose([], [])]).toEqual([
+      { refused: 13610 },
+      { refused: 1 },
+      { refused: 1 },
+    ]);
+    expect(choose([1], [1], 1918)).toEqual({ answer: '[item:303:20]', 'item:115': -1, 'item:303': 20 });
+  });
+});

@@ -1,0 +1,149 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { EquipVo } from '../../src/player/equip/tables';
+import { id, list } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
+
+/** Push that adds pieces to the client's equipment, or replaces them there. */
+const EQUIPMENT = 6003;
+
+/** What is a player's own about a piece of equipment; the rest is the piece's row. */
+export interface Piece {
+  id: number;
+  itemId: number;
+  /** The hero who wears it, or 0. */
+  belongPid: number;
+  enhanceLv: number;
+  refiningLv: number;
+  startLv: number;
+  /** Gem levels of sockets 1 to 4, after a first field that means nothing. */
+  jewels: string;
+}
+
+const pieceRows = rows<RowOf<typeof EquipVo>>('equip');
+export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
+
+/** Every piece, by its own id. */
+export const equipment = slice(() => new Map<number, Piece>());
+/** Kinds of pieces that the player has ever had. */
+export const piecesMet = slice(() => new Set<number>());
+
+export function pieceOf(player: Player, id: number): Piece {
+  const piece = equipment(player).get(id);
+  if (!piece) throw new Refusal(Codes.missing);
+  return piece;
+}
+export const wornBy = (player: Player, hero: number): Piece[] =>
+  [...equipment(player).values()].filter(({ belongPid }) => belongPid === hero);
+
+export function addPiece(player: Player, itemId: number): Piece {
+  const id = player.world.nextId();
+  const piece = { id, itemId, belongPid: 0, enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' };
+  equipment(player).set(id, piece);
+  piecesMet(player).add(itemId);
+  tellPiece(player, piece);
+  return piece;
+}
+
+export const tellPiece = (player: Player, piece: Piece): void => player.tell(EQUIPMENT, piece, piece.id);
+
+export function takeOff(player: Player, piece: Piece): void {
+  piece.belongPid = 0;
+  tellPiece(player, piece);
+}
+
+/** What somebody wears has changed, and with it what the hero can do. */
+export function tellWearer(player: Player, id: number): void {
+  const hero = heroes(player).get(id);
+  if (hero) tellHero(player, hero);
+}
+
+const FITS_ALL = 4;
+function fits(piece: Piece, hero: Hero): boolean {
+  const [{ mold }, { e_mold }] = [rowOf(piece), heroRowOf(hero)];
+  return mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
+}
+
+/** Puts a piece on. What it replaces goes to who wore it before, if it fits there, and else into the bag. */
+function wear(player: Player, piece: Piece, hero: Hero): void {
+  const before = heroes(player).get(piece.belongPid);
+  if (before === hero) return;
+  for (const worn of wornBy(player, hero.id)) {
+    if (rowOf(worn).type === rowOf(piece).type) worn.belongPid = before && fits(worn, before) ? before.id : 0;
+  }
+  piece.belongPid = hero.id;
+  if (before) tellHero(player, before);
+}
+
+/** Who takes another's place takes over the equipment, as far as it fits and is missing. */
+function passOn(player: Player, from: Hero, to: Hero): void {
+  const own = wornBy(player, to.id).map((piece) => rowOf(piece).type);
+  for (const piece of wornBy(player, from.id)) {
+    piece.belongPid = fits(piece, to) && !own.includes(rowOf(piece).type) ? to.id : 0;
+    tellPiece(player, piece);
+  }
+}
+
+/** The piece belongs to somebody else's figure. */
+const NO_FIT = 100307;
+
+export const equipmentFeature: Feature = {
+  // The client moves the pieces itself once it has the answer; it is only told what the heroes can do now.
+  requests: {
+    /** EQUIP_ON */
+    1900: request({ equiptPid: id, heroPid: id }, (player, { equiptPid, heroPid }) =>
+      wearAll(player, [equiptPid], heroPid),
+    ),
+    /** EQUIP_OFF */
+    1901: request({ equiptPid: id }, (player, { equiptPid }) => {
+      const piece = pieceOf(player, equiptPid);
+      const { belongPid } = piece;
+      piece.belongPid = 0;
+      tellWearer(player, belongPid);
+    }),
+    /** EQUIP_ON_ALL */
+    1907: request({ equipts: list(id), heroPid: id }, (player, { equipts, heroPid }) =>
+      wearAll(player, equipts, heroPid),
+    ),
+    /** EQUIP_OFF_ALL */
+    1910: request({ heroPid: id }, (player, { heroPid }) => {
+      for (const piece of wornBy(player, heroOf(player, heroPid).id)) piece.belongPid = 0;
+      tellWearer(player, heroPid);
+    }),
+  },
+  goods: {
+    equip: {
+      exists: (itemId) => pieceRows.find(itemId) !== undefined,
+      // A price in pieces names which ones: their own requests take them.
+      held: () => 0,
+      isSingle: true,
+      add(player, itemId, count) {
+        for (let k = 0; k < count; k++) addPiece(player, itemId);
+      },
+    },
+  },
+  heroGone(player, hero) {
+    for (const piece of wornBy(player, hero.id)) takeOff(player, piece);
+  },
+  handsOver: passOn,
+  heroProfile: (player, hero) => ({
+    equips: wornBy(player, hero.id).map(({ itemId, enhanceLv, startLv, refiningLv }) => ({
+      equipid: itemId,
+      enhanceLv,
+      startLv,
+      refiningLv,
+    })),
+  }),
+  entered: (player) => player.push(EQUIPMENT, [...equipment(player).values()]),
+};
+
+function wearAll(player: Player, ids: number[], heroId: number): void {
+  const hero = heroOf(player, heroId);
+  const pieces = ids.map((id) => pieceOf(player, id));
+  if (!pieces.every((piece) => fits(piece, hero))) throw new Refusal(NO_FIT);
+  for (const piece of pieces) wear(player, piece, hero);
+  tellHero(player, hero);
+}

@@ -1,0 +1,179 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
+import { id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { held, pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { type Piece, pieceOf, rowOf, tellPiece, tellWearer, wornBy } from './equipment';
+import { heroOf } from './heroes';
+
+// Enhancing, refining, gems and stars. A step costs the price of its row as many times as the level that it leads to.
+
+const enhancing = rows<RowOf<typeof EquipUpVo>>('equip_level', 'type', 'quality');
+const refining = rows<RowOf<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
+const gems = rows<RowOf<typeof EquipjewelVo>>('equip_gem', 'gem');
+const stars = rows<RowOf<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
+/** Chances in percent of another star, by the stars that are there. */
+const CHANCES = 260;
+
+const [ENHANCE, REFINE, GEMS, STARS] = [12, 13, 14, 15];
+
+export const Refusals = {
+  enhanced: 1501,
+  refined: 1502,
+  starred: 1503,
+  cut: 1504,
+  /** Twice the player's level is the most. */
+  lordLevel: 100308,
+  failed: 100309,
+} as const;
+
+/** A step of one piece: its level now, and what takes it further. */
+interface Track {
+  level(piece: Piece): number;
+  rise(player: Player, piece: Piece): void;
+}
+
+const SOCKETS = [1, 2, 3, 4];
+const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
+
+function payStep(player: Player, cost: string | undefined, level: number): void {
+  const [price] = readGoods(cost ?? '');
+  if (!price) throw new Refusal(Codes.missing);
+  pay(player, writeGoods([price]), level);
+}
+
+const enhance: Track = {
+  level: ({ enhanceLv }) => enhanceLv,
+  rise(player, piece) {
+    const { type, quality, level_max } = rowOf(piece);
+    if (piece.enhanceLv >= level_max!) throw new Refusal(Refusals.enhanced);
+    if (piece.enhanceLv >= player.level * 2) throw new Refusal(Refusals.lordLevel);
+    payStep(player, enhancing.find(type!, quality!)?.cost, piece.enhanceLv + 1);
+    piece.enhanceLv++;
+    did(player, 'strengthen');
+  },
+};
+const refine: Track = {
+  level: ({ refiningLv }) => refiningLv,
+  rise(player, piece) {
+    const { type, quality, refine_max } = rowOf(piece);
+    if (piece.refiningLv >= refine_max!) throw new Refusal(Refusals.refined);
+    payStep(player, refining.find(type!, quality!)?.cost, piece.refiningLv + 1);
+    piece.refiningLv++;
+  },
+};
+const cut = (socket: number): Track => ({
+  level: (piece) => gemsOf(piece)[socket],
+  rise(player, piece) {
+    const levels = gemsOf(piece);
+    if (levels[socket] >= rowOf(piece).gem_max!) throw new Refusal(Refusals.cut);
+    payStep(player, gems.find(socket)?.cost, levels[socket] + 1);
+    levels[socket]++;
+    piece.jewels = levels.join(';');
+  },
+});
+
+/** A try takes the metal in any case, and the rest only when it succeeds. */
+function star(player: Player, piece: Piece): void {
+  const { type, quality, stage, star_max } = rowOf(piece);
+  if (piece.startLv >= star_max!) throw new Refusal(Refusals.starred);
+  const { cost, cost2 } = stars.find(type!, quality!, stage!) ?? {};
+  const [metal, rest] = [cost, cost2].map((price) => readGoods(price ?? '').slice(0, 1));
+  const chance = Number(tuned(CHANCES).split(';')[piece.startLv]);
+  const next = piece.startLv + 1;
+  // Whoever lacks either of them keeps both.
+  const short = [...metal, ...rest].find(({ coding, id, count }) => held(player, coding, id) < count * next);
+  if (short || player.world.random() * 100 < chance) {
+    pay(player, writeGoods([...metal, ...rest]), next);
+    piece.startLv = next;
+    return;
+  }
+  pay(player, writeGoods(metal), next);
+  throw new Refusal(Refusals.failed);
+}
+
+/** Takes every step that the player can pay on what a hero wears, always where the least is done. */
+function riseAll(player: Player, hero: number, tracks: Track[]): void {
+  const worn = wornBy(player, heroOf(player, hero).id);
+  const open = worn.flatMap((piece) => tracks.map((track) => ({ piece, track })));
+  const risen = new Set<Piece>();
+  let reason: Refusal | undefined;
+  while (open.length) {
+    open.sort((a, b) => a.track.level(a.piece) - b.track.level(b.piece));
+    const [{ piece, track }] = open;
+    try {
+      track.rise(player, piece);
+      risen.add(piece);
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      reason ??= error;
+      open.shift();
+    }
+  }
+  if (!risen.size) throw reason ?? new Refusal(Codes.missing);
+  for (const piece of risen) tellPiece(player, piece);
+  tellWearer(player, hero);
+}
+
+const socket = (value: unknown): number => {
+  const type = id(value);
+  if (!SOCKETS.includes(type)) throw new Refusal(Codes.malformed);
+  return type;
+};
+
+export const equipmentGrowthFeature: Feature = {
+  requests: {
+    /** EQUIP_UP */
+    1902: request({ equiptPid: id }, (player, { equiptPid }) => {
+      requireOpen(player, ENHANCE);
+      const piece = pieceOf(player, equiptPid);
+      enhance.rise(player, piece);
+      tellWearer(player, piece.belongPid);
+      return [piece.id, piece.enhanceLv];
+    }),
+    /** EQUIP_REFININT */
+    1903: request({ equiptPid: id }, (player, { equiptPid }) => {
+      requireOpen(player, REFINE);
+      const piece = pieceOf(player, equiptPid);
+      refine.rise(player, piece);
+      tellWearer(player, piece.belongPid);
+      return [piece.id, piece.refiningLv];
+    }),
+    /** EQUIP_JEWEL: the gem of one socket */
+    1904: request({ equiptPid: id, type: socket }, (player, { equiptPid, type }) => {
+      requireOpen(player, GEMS);
+      const piece = pieceOf(player, equiptPid);
+      cut(type).rise(player, piece);
+      tellWearer(player, piece.belongPid);
+      return [piece.id, type, gemsOf(piece)[type]];
+    }),
+    /** EQUIP_STAR */
+    1905: request({ equiptPid: id }, (player, { equiptPid }) => {
+      requireOpen(player, STARS);
+      const piece = pieceOf(player, equiptPid);
+      star(player, piece);
+      tellWearer(player, piece.belongPid);
+      return [piece.id, piece.startLv];
+    }),
+    /** EQUIP_UP_ALL */
+    1906: request({ heroPid: id }, (player, { heroPid }) => {
+      requireOpen(player, ENHANCE);
+      riseAll(player, heroPid, [enhance]);
+    }),
+    /** EQUIP_REFININT_ALL */
+    1908: request({ heroPid: id }, (player, { heroPid }) => {
+      requireOpen(player, REFINE);
+      riseAll(player, heroPid, [refine]);
+    }),
+    /** EQUIP_JEWEL_ALL */
+    1909: request({ heroPid: id }, (player, { heroPid }) => {
+      requireOpen(player, GEMS);
+      riseAll(player, heroPid, SOCKETS.map(cut));
+    }),
+  },
+};

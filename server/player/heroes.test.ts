@@ -1,0 +1,203 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { Ledger } from '../../test/ledger';
+import { equipment } from './equipment';
+import { type Hero, heroes, lineUp } from './heroes';
+
+let ledger: Ledger;
+let hero: Hero;
+const LEVELS = { level: 60, dungeonId: 500 };
+
+/** Rows: what the player and the hero are like, what lies in the bag, what is asked, and what comes of it. */
+type Case = [name: string, player: object, hero: Partial<Hero>, goods: string, body: object, outcome: object];
+
+beforeEach(() => {
+  ledger = new Ledger();
+  // A hero of grade 3.
+  hero = lineUp(ledger.player).find(({ heroId }) => heroId === 1001)!;
+  Object.assign(ledger.player.resources, { hero_exp: 0 });
+});
+
+const check = (request: number, cases: Case[]) =>
+  test.each(cases)('%s', (_, player, growth, goods, body, outcome) => {
+    Object.assign(ledger.player, LEVELS, player);
+    Object.assign(hero, growth);
+    ledger.give(goods);
+    expect(ledger.ask(request, { id: hero.id, ...body })).toEqual(outcome);
+  });
+const answer = (growth: Partial<Hero>) => expect.objectContaining(growth);
+
+describe('levels', () => {
+  const one = { type: 0 };
+  const ten = { type: 1 };
+  check(1201, [
+    ['one', {}, {}, '[hero_exp:-1:100]', one, { answer: answer({ level: 2 }), hero_exp: -21 }],
+    [
+      'as many of ten as are paid for',
+      {},
+      {},
+      '[hero_exp:-1:80]',
+      ten,
+      { answer: answer({ level: 4 }), hero_exp: -77 },
+    ],
+    ['up to the player', { level: 3 }, {}, '[hero_exp:-1:999]', ten, { answer: answer({ level: 3 }), hero_exp: -46 }],
+    ['no further than the player', { level: 5 }, { level: 5 }, '[hero_exp:-1:999]', one, { refused: 100301 }],
+    ['not before an advance', {}, { level: 20 }, '[hero_exp:-1:9999]', one, { refused: 100302 }],
+    ['not without experience', {}, {}, '[hero_exp:-1:20]', ten, { refused: 100304 }],
+    ['not after the last', { level: 300 }, { level: 200, stages: 30 }, '[hero_exp:-1:9]', one, { refused: 100303 }],
+  ]);
+});
+
+describe('advances', () => {
+  const alone = { consumeId: 0 };
+  check(1202, [
+    ['the first', {}, {}, '[item:101:9]', alone, { answer: answer({ stages: 1 }), 'item:101': -1 }],
+    ['not without pills', {}, { stages: 4 }, '[item:101:4]', alone, { refused: 13610 }],
+    ['not ahead of the player', { level: 4 }, {}, '[item:101:9]', alone, { refused: 100301 }],
+    ['not before they open', { dungeonId: 2 }, {}, '[item:101:9]', alone, { refused: 2 }],
+    ['not without a spare hero', { level: 99 }, { stages: 14 }, '[item:101:99]', alone, { refused: 1357 }],
+    ['not after the last', { level: 999 }, { stages: 30 }, '[item:101:99]', alone, { refused: 100303 }],
+  ]);
+
+  test('take a spare hero, and none who has been trained, fights, or is the player', () => {
+    Object.assign(ledger.player, { level: 99, dungeonId: 500 });
+    ledger.give('[item:101:99];[hero:1002:3]');
+    hero.stages = 14;
+    const all = [...heroes(ledger.player).values()];
+    const [spare, trained, fighting] = all.filter(({ heroId }) => heroId === 1002);
+    trained.level = 2;
+    fighting.teamPos = 4;
+    const lead = all.find(({ heroId }) => heroId < 2)!;
+    lead.teamPos = 0;
+    const feed = (card: Hero) => ledger.ask(1202, { id: hero.id, consumeId: card.id });
+    expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: 1357 }));
+    expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -15, hero: -1 });
+    expect(ledger.client.take(6000).at(-1)).toContainEqual({ type: 'hero', pid: spare.id, itemId: 1002, number: 0 });
+  });
+});
+
+describe('training', () => {
+  const goods = '[item:104:200];[item:103:50];[item:201:50];[item:202:50];[item:203:50];[item:204:50]';
+  const cost = (times: number) => ({ 'item:104': -20 * times, 'item:103': -times });
+  const even = (count: number) => ({ atkLtCnt: count, defLtCnt: count, mdefLtCnt: count, hpLtCnt: count });
+  check(1203, [
+    ['attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), 'item:201': -1 }],
+    [
+      'each in turn',
+      {},
+      { atkLtCnt: 1 },
+      goods,
+      { type: 0 },
+      { answer: answer({ defLtCnt: 1 }), ...cost(1), 'item:202': -1 },
+    ],
+    [
+      'ten, each with its own herb',
+      {},
+      {},
+      goods,
+      { type: 1 },
+      {
+        answer: answer({ atkLtCnt: 3, mdefLtCnt: 2 }),
+        ...cost(10),
+        'item:201': -3,
+        'item:202': -3,
+        'item:203': -2,
+        'item:204': -2,
+      },
+    ],
+    ['up to what the player allows', { level: 1 }, even(12), goods, { type: 0 }, { refused: 100301 }],
+    ['not when anything is short', {}, {}, '[item:104:200]', { type: 0 }, { refused: 13610 }],
+  ]);
+});
+
+describe('stars', () => {
+  const stone = '[item:102:50]';
+  check(1204, [
+    ['a try', {}, {}, stone, {}, { answer: { starExp: 1 }, 'item:102': -1 }],
+    [
+      'the last try',
+      {},
+      { starExp: 4 },
+      stone,
+      {},
+      { answer: { heroInfo: answer({ star: 1, starExp: 0 }) }, 'item:102': -1 },
+    ],
+    [
+      'no more than are missing',
+      {},
+      { star: 6, starExp: 34 },
+      stone,
+      {},
+      { answer: { heroInfo: answer({ star: 7 }) }, 'item:102': -1 },
+    ],
+    ['not without stones', {}, {}, '', {}, { refused: 1358 }],
+    ['not ahead of the player', { level: 14 }, {}, stone, {}, { refused: 100301 }],
+    ['not after the last', { level: 999 }, { star: 25 }, stone, {}, { refused: 100303 }],
+  ]);
+});
+
+describe('the line-up', () => {
+  const places = () => Object.fromEntries(lineUp(ledger.player).map(({ teamPos, heroId }) => [teamPos, heroId]));
+  const bench = (heroId: number) => {
+    ledger.give(`[hero:${heroId}:1]`);
+    return [...heroes(ledger.player).values()].at(-1)!;
+  };
+  const join = (heroId: number, pos: number) => ledger.ask(1700, { heroPid: bench(heroId).id, pos }).refused;
+  const move = (from: number, pos: number) =>
+    ledger.ask(1702, { heroPid: lineUp(ledger.player).find(({ teamPos }) => teamPos === from)!.id, pos }).refused;
+  const lead = () => ledger.player.roleid;
+
+  test('takes heroes where there is room, and each kind once', () => {
+    ledger.player.dungeonId = 6;
+    expect([join(1001, 4), join(1002, 4), join(1003, 5), join(1003, 8), join(1003, 0)]).toEqual([
+      100305,
+      undefined,
+      100000,
+      2,
+      1,
+    ]);
+    expect(places()).toEqual({ 1: lead(), 2: 1001, 3: 1004, 4: 1002 });
+    // Who leaves may be followed by the same kind.
+    expect([join(1002, 4), join(1003, 2)]).toEqual([undefined, undefined]);
+    expect(places()).toEqual({ 1: lead(), 2: 1003, 3: 1004, 4: 1002 });
+  });
+
+  test('exchanges places, and keeps somebody in front', () => {
+    ledger.player.dungeonId = 500;
+    expect([move(1, 2), move(3, 7), move(7, 8)]).toEqual([undefined, undefined, undefined]);
+    expect(places()).toEqual({ 1: 1001, 2: lead(), 8: 1004 });
+    expect([move(1, 9), move(2, 10), move(2, 8)]).toEqual([undefined, 100143, undefined]);
+    expect(places()).toEqual({ 2: 1004, 8: lead(), 9: 1001 });
+    for (const heroId of [1002, 1003, 1005, 1006, 1007]) join(heroId, heroId - 999 + (heroId > 1003 ? -1 : 0));
+    expect([move(9, 1), move(9, 3)]).toEqual([100000, undefined]);
+  });
+
+  test('hands equipment over to who takes a place', () => {
+    ledger.player.dungeonId = 500;
+    ledger.give('[equip:30141:1]');
+    const [{ id }] = equipment(ledger.player).values();
+    const [old] = lineUp(ledger.player);
+    ledger.ask(1900, { equiptPid: id, heroPid: old.id });
+    const next = bench(1002);
+    ledger.ask(1700, { heroPid: next.id, pos: old.teamPos });
+    const pushes = ledger.client.pushes.splice(0);
+    const told = (push: number) => pushes.findLast(({ id }) => id === push)!.data;
+    expect(told(6003)).toEqual([expect.objectContaining({ id, belongPid: next.id })]);
+    expect(told(6002)).toEqual([answer({ id: old.id, teamPos: 0 }), answer({ id: next.id, teamPos: 1 })]);
+  });
+
+  test('stands in arrays that make everybody stronger', () => {
+    const power = () => ledger.client.take(6002).flat().at(-1).fighting;
+    ledger.player.dungeonId = 61;
+    expect(ledger.ask(1703, {}).answer.slice(0, 3)).toEqual([0, 0, 0]);
+    expect(ledger.ask(1704, { formationId: 1 })).toEqual({ refused: 2 });
+    ledger.player.dungeonId = 63;
+    ledger.give('[item:311:10]');
+    expect(ledger.ask(1704, { formationId: 2 })).toEqual({ refused: 5 });
+    expect(ledger.ask(1704, { formationId: 1 })).toEqual({ 'item:311': -1 });
+    const before = power();
+    expect(ledger.ask(1704, { formationId: 1 })).toEqual({ 'item:311': -2 });
+    const raised = power();
+    expect(ledger.ask(1705, { formationId: 1 }).answer.slice(0, 3)).toEqual([1, 3, 0]);
+    expect([raised > before, power() > raised]).toEqual([true, true]);
+  });
+});

@@ -1,0 +1,169 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { StarConsumeVo } from '../../src/player/hero/tables';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { did } from '../core/deeds';
+import { type Feature, slice } from '../core/feature';
+import { grant, tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { wornBy } from './equipment';
+import { arraysOf } from './lineUp';
+import { fightingOf, type Values, valuesOf } from './strength';
+
+/** Push that adds heroes to the client's roster, or replaces them there. */
+const HEROES = 6002;
+
+/** What is a player's own about a hero; the rest is the hero's row. */
+export interface Hero {
+  id: number;
+  heroId: number;
+  /** 0 outside the line-up, 1 to 7 in front, 8 to 11 in reserve. */
+  teamPos: number;
+  level: number;
+  /** Advances. */
+  stages: number;
+  star: number;
+  /** Towards the next star. */
+  starExp: number;
+  /** How often each value was trained. */
+  atkLtCnt: number;
+  defLtCnt: number;
+  mdefLtCnt: number;
+  hpLtCnt: number;
+  awakenLv: number;
+  soarLv: number;
+  /** The city that the hero guards, or 0. */
+  defCity: number;
+}
+
+const heroRows = rows<RowOf<typeof UnitVo>>('hero_list');
+const starSteps = rows<RowOf<typeof StarConsumeVo>>('hero_star_consume', 'level');
+export const rowOf = ({ heroId }: Hero) => heroRows.find(heroId)!;
+
+/** Stones that have gone into a hero's stars, also those towards the next one: each is a point. */
+export const stonesIn = ({ star, starExp }: Hero): number =>
+  starSteps.all.reduce((sum, { level = 0, blessing = 0 }) => sum + (level <= star ? blessing : 0), starExp);
+
+const rosters = slice(() => new Map<number, Hero>());
+/** Kinds of heroes whom the player has ever had. */
+export const heroesMet = slice(() => new Set<number>());
+
+/** The roster, by the heroes' own ids. */
+export function heroes(player: Player): Map<number, Hero> {
+  player.dress();
+  return rosters(player);
+}
+
+/** The player's hero of that id, or a refusal. */
+export function heroOf(player: Player, id: number): Hero {
+  const hero = heroes(player).get(id);
+  if (!hero) throw new Refusal(Codes.missing);
+  return hero;
+}
+
+export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
+  const trained = { stages: 0, star: 0, starExp: 0, atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
+  const id = player.world.nextId();
+  const hero = { id, heroId, teamPos, level: 1, ...trained, awakenLv: 0, soarLv: 0, defCity: 0 };
+  heroes(player).set(hero.id, hero);
+  heroesMet(player).add(heroId);
+  tellHero(player, hero);
+  did(player, 'heroes');
+  return hero;
+}
+
+/** What a hero can do, with all that it has by itself and from others: for its record and for fights. */
+export function battleValues(player: Player, hero: Hero): Values {
+  const values = valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? arraysOf(player) : {});
+  for (const { lineUpGains, heroGains } of player.world.features) {
+    const gains = [hero.teamPos && lineUpGains?.(player), heroGains?.(player, hero)];
+    for (const gain of gains)
+      if (gain) for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
+  }
+  return values;
+}
+
+/** What the client has of a hero, also what the hero can do now. */
+export const recordOf = (player: Player, hero: Hero) => ({
+  ...hero,
+  useStar: stonesIn(hero),
+  ...toldValues(battleValues(player, hero)),
+});
+
+/** By the names that the client's records give them. */
+export function toldValues(values: Values) {
+  return {
+    atk: values.att,
+    def: values.def,
+    mdef: values.m_def,
+    hp: values.hp,
+    hitRate: values.hit,
+    missRate: values.miss,
+    crtRate: values.crt,
+    antiRate: values.ant,
+    ampRate: values.att_add,
+    drRate: values.att_res,
+    skillAddRate: values.skill_add,
+    skillResRate: values.skill_res,
+    fury: values.fury_base,
+    fighting: fightingOf(values),
+  };
+}
+
+const tellRecord = (player: Player, hero: Hero): void => player.tell(HEROES, recordOf(player, hero), hero.id);
+/** The line-up is worth more or less than before; of those who are away nobody asks. */
+const tellPower = (player: Player): void => void (player.link && did(player, 'power', 0));
+
+export function tellHero(player: Player, hero: Hero): void {
+  tellRecord(player, hero);
+  if (hero.teamPos) tellPower(player);
+}
+
+export const lineUp = (player: Player): Hero[] => [...heroes(player).values()].filter(({ teamPos }) => teamPos > 0);
+
+/** Something has changed what everybody in the line-up can do. */
+export function tellLineUp(player: Player): void {
+  for (const hero of lineUp(player)) tellRecord(player, hero);
+  tellPower(player);
+}
+
+/** What the whole line-up is worth. */
+export const lineUpPower = (player: Player): number =>
+  lineUp(player).reduce((sum, hero) => sum + fightingOf(battleValues(player, hero)), 0);
+
+export function removeHero(player: Player, hero: Hero): void {
+  player.world.notify('heroGone', player, hero);
+  heroes(player).delete(hero.id);
+  tellTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
+}
+
+/** Who goes with the lead figure from the first day. */
+const companions = [1001, 1004];
+/** The luggage of a new player, which the client shows as a welcome. */
+const WELCOME = 296;
+
+export const heroesFeature: Feature = {
+  newRole(player) {
+    for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
+    grant(player, tuned(WELCOME));
+  },
+  // Kind 22: how many heroes there are.
+  reached: { 22: (player) => heroes(player).size },
+  goods: {
+    hero: {
+      exists: (heroId) => heroRows.find(heroId) !== undefined,
+      // A price in heroes names which ones: their own requests take them.
+      held: () => 0,
+      isSingle: true,
+      add(player, heroId, count) {
+        for (let k = 0; k < count; k++) addHero(player, heroId);
+      },
+    },
+  },
+  entered: (player) =>
+    player.push(
+      HEROES,
+      [...heroes(player).values()].map((hero) => recordOf(player, hero)),
+    ),
+};

@@ -1,0 +1,45 @@
+import { did } from '../core/deeds';
+import type { Feature, Store } from '../core/feature';
+import { tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { rows } from '../core/tables';
+
+/** `exp` leads from the level to the next; the last level has none. */
+const lord = rows<{ level: number; exp?: number }>('lord', 'level');
+/** The row of a level has the next number as its id; `next_level` is all that a player must have gained to pass it. */
+const vip = rows<{ id: number; next_level?: number }>('vip');
+
+const lordExp: Store = {
+  held: () => 0,
+  add(player, _id, count) {
+    player.exp += count;
+    for (let need = lord.find(player.level)?.exp; need && player.exp >= need; need = lord.find(player.level)?.exp) {
+      player.exp -= need;
+      player.level++;
+    }
+    tellLevel(player);
+    did(player, 'lordLevel');
+  },
+};
+
+const vipExp: Store = {
+  held: () => 0,
+  add(player, _id, count) {
+    player.vipExp += count;
+    while (vip.find(player.vip + 2) && player.vipExp >= (vip.find(player.vip + 1)?.next_level ?? 0)) player.vip++;
+    tellVip(player);
+  },
+};
+
+const tellLevel = (player: Player, show?: 1): void =>
+  tellTotal(player, { type: 'lord_exp', itemId: player.level, number: player.exp, show });
+const tellVip = (player: Player): void =>
+  tellTotal(player, { type: 'vip_exp', itemId: player.vip, number: player.vipExp });
+
+export const levelFeature: Feature = {
+  goods: { lord_exp: lordExp, vip_exp: vipExp },
+  entered(player) {
+    tellLevel(player, 1);
+    tellVip(player);
+  },
+};

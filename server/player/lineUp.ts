@@ -1,0 +1,164 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { TacticalVo } from '../../src/player/lineUp/tables';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { pay, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
+import { add, type Values } from './strength';
+
+const arrays = rows<RowOf<typeof TacticalVo>>('formation');
+const LAST_LEVEL = 34;
+
+const [LINE_UP, ARRAYS] = [17, 18];
+/** Functions that open the places: in front one after another, in reserve each its own. */
+const front = [63, 64, 65, 66, 67, 10068];
+const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
+const LAST_FRONT = 7;
+
+export const Refusals = {
+  frontFull: 100000,
+  lastInFront: 100143,
+  /** Heroes of one kind fight alone. */
+  sameKind: 100305,
+  onGuard: 100306,
+  noItems: 1358,
+  atEnd: 100303,
+} as const;
+
+const state = slice(() => ({ inUse: 0, levels: new Map<number, number>() }));
+
+/** An open array has the first level without being asked. */
+const levelOf = (player: Player, { id, condition }: RowOf<typeof TacticalVo>): number =>
+  player.dungeonId >= condition! ? (state(player).levels.get(id!) ?? 1) : 0;
+
+/** What the arrays give everybody in the line-up: each its gains, and the one in use its special ones too. */
+export function arraysOf(player: Player): Values {
+  const sums: Values = {};
+  for (const array of arrays.all) {
+    const level = levelOf(player, array);
+    add(sums, array.effect, level);
+    if (array.id === state(player).inUse) add(sums, array.special_effect, level);
+  }
+  return sums;
+}
+
+const listOf = (player: Player): number[] => [
+  state(player).inUse,
+  ...arrays.all.map((array) => levelOf(player, array)),
+];
+
+function openArray(player: Player, id: number): RowOf<typeof TacticalVo> {
+  requireOpen(player, ARRAYS);
+  const array = arrays.find(id);
+  if (!array || !levelOf(player, array)) throw new Refusal(Codes.missing);
+  return array;
+}
+
+const at = (player: Player, pos: number): Hero | undefined => lineUp(player).find(({ teamPos }) => teamPos === pos);
+
+const frontRoom = (player: Player): number => front.filter((fun) => isOpen(player, fun)).length;
+
+/** The places that heroes can fill, the front first. */
+export const openPlaces = (player: Player): number[] => [
+  ...Array.from({ length: frontRoom(player) }, (_, k) => k + 1),
+  ...Object.keys(reserve)
+    .map(Number)
+    .filter((pos) => isOpen(player, reserve[pos])),
+];
+
+/** Whether one more may stand in a place that is empty now. */
+function checkRoom(player: Player, pos: number): void {
+  if (pos > LAST_FRONT) {
+    requireOpen(player, reserve[pos]);
+    return;
+  }
+  if (lineUp(player).filter(({ teamPos }) => teamPos <= LAST_FRONT).length >= frontRoom(player)) {
+    throw new Refusal(Refusals.frontFull);
+  }
+}
+
+const place = (value: unknown): number => {
+  const pos = id(value);
+  if (pos < 1 || pos > 11) throw new Refusal(Codes.malformed);
+  return pos;
+};
+
+/** Stages that somebody passes between two levels of an array. */
+const STAGES_A_LEVEL = 30;
+
+export const lineUpFeature: Feature = {
+  dress(player) {
+    const { levels } = state(player);
+    for (const { id, condition } of arrays.all) {
+      const raised = 1 + Math.floor((player.past - condition!) / STAGES_A_LEVEL);
+      if (raised > 1) levels.set(id!, Math.min(raised, Number(tuned(LAST_LEVEL))));
+    }
+    state(player).inUse = arrays.all.findLast((array) => levelOf(player, array))?.id ?? 0;
+  },
+  profile: (player) => ({ formationLv: listOf(player) }),
+  requests: {
+    /** FORMATION_ON: puts a hero from outside into a place; who stood there leaves, and hands the equipment over */
+    1700: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
+      requireOpen(player, LINE_UP);
+      const hero = heroOf(player, heroPid);
+      const before = at(player, pos);
+      if (hero.teamPos) throw new Refusal(Refusals.sameKind);
+      if (hero.defCity) throw new Refusal(Refusals.onGuard);
+      if (lineUp(player).some((other) => other !== before && other.heroId === hero.heroId)) {
+        throw new Refusal(Refusals.sameKind);
+      }
+      if (!before) checkRoom(player, pos);
+      hero.teamPos = pos;
+      if (before) {
+        before.teamPos = 0;
+        player.world.notify('handsOver', player, before, hero);
+        tellHero(player, before);
+      }
+      tellHero(player, hero);
+      player.world.notify('linedUp', player);
+    }),
+
+    /** FORMATION_EXCHANGEROLES: a hero of the line-up changes places with whoever or nobody is there */
+    1702: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
+      requireOpen(player, LINE_UP);
+      const hero = heroOf(player, heroPid);
+      const from = hero.teamPos;
+      const other = at(player, pos);
+      if (!from) throw new Refusal(Codes.missing);
+      if (!other && pos > LAST_FRONT) {
+        const isLast = lineUp(player).filter(({ teamPos }) => teamPos <= LAST_FRONT).length === 1;
+        if (from <= LAST_FRONT && isLast) throw new Refusal(Refusals.lastInFront);
+        checkRoom(player, pos);
+      } else if (!other && from > LAST_FRONT) checkRoom(player, pos);
+      hero.teamPos = pos;
+      if (other) other.teamPos = from;
+      player.world.notify('linedUp', player);
+    }),
+
+    /** FORMATION_TACTICALVO: the array in use and the levels of all */
+    1703: request({}, listOf),
+
+    /** FORMATION_LEVELTACTICALVO */
+    1704: request({ formationId: id }, (player, { formationId }) => {
+      const array = openArray(player, formationId);
+      const level = levelOf(player, array);
+      if (level >= Number(tuned(LAST_LEVEL))) throw new Refusal(Refusals.atEnd);
+      const [price] = readGoods(array.consume!);
+      pay(player, writeGoods([price]), level);
+      state(player).levels.set(formationId, level + 1);
+      tellLineUp(player);
+    }),
+
+    /** FORMATION_USETACTICALVO */
+    1705: request({ formationId: id }, (player, { formationId }) => {
+      openArray(player, formationId);
+      state(player).inUse = formationId;
+      tellLineUp(player);
+      return listOf(player);
+    }),
+  },
+};

@@ -1,0 +1,122 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { Ledger } from '../../test/ledger';
+import { rows } from '../core/tables';
+
+const HOUR = 60 * 60 * 1000;
+const people = rows<{ id: number; quality: number }>('hero_list');
+const gradesOf = (ids: number[]) => ids.map((id) => people.find(id)!.quality);
+
+let ledger: Ledger;
+beforeEach(() => {
+  ledger = new Ledger();
+  Object.assign(ledger.player, { dungeonId: 10 });
+  Object.assign(ledger.player.resources, { friendly: 0, gold: 0 });
+  // The luggage has some tokens.
+  ledger.ask(3102, { type: 1, ten: false });
+  while (ledger.ask(3102, { type: 1, ten: false }).refused === undefined);
+});
+
+describe('draws', () => {
+  const draw = (type: number, ten = false) => ledger.ask(3102, { type, ten });
+  const drawn = expect.any(Array);
+
+  test('take the free one first, then a token, then the price', () => {
+    expect(ledger.ask(3100, {}).answer[0]).toMatchObject({ type: 1, time: 8 * HOUR });
+    expect(draw(1)).toEqual({ refused: 100257 });
+    ledger.give('[item:105:1];[friendly:-1:100]');
+    expect(draw(1)).toEqual({ answer: drawn, 'item:105': -1, hero: 1, hero_point: 10 });
+    expect(draw(1)).toEqual({ answer: drawn, friendly: -100, hero: 1, hero_point: 10 });
+    ledger.now += 8 * HOUR;
+    expect(draw(1)).toEqual({ answer: drawn, hero: 1, hero_point: 10 });
+
+    ledger.give('[item:107:9];[gold:-1:2680]');
+    expect(draw(3, true)).toEqual({ answer: drawn, gold: -2680, hero: 10, hero_point: 100 });
+    expect(draw(3)).toEqual({ answer: drawn, hero: 1, hero_point: 10 });
+    expect(draw(3, true)).toEqual({ refused: 1352 });
+    expect(draw(2)).toEqual({ refused: 1 });
+  });
+
+  test('bring somebody good at the latest with the tenth', () => {
+    ledger.give('[item:107:30]');
+    const left = () => ledger.ask(3100, {}).answer[2].num;
+    const grades: number[][] = [];
+    // A free draw, and ten with bad luck all the way.
+    ledger.luck = [0];
+    grades.push(gradesOf(draw(3).answer), [left()], gradesOf(draw(3, true).answer), [left()]);
+    expect(grades).toEqual([[5], [8], [5, 5, 5, 5, 5, 5, 5, 5, 6, 5], [8]]);
+    ledger.luck = [0.999];
+    expect([gradesOf(draw(3).answer), left()]).toEqual([[7], 9]);
+  });
+});
+
+describe('the tavern', () => {
+  /** Guests of every grade come only with changing luck. */
+  const sit = () => {
+    let n = 0;
+    ledger.luck = Array.from({ length: 400 }, () => (n = (n + 0.381966) % 1) * 0.999);
+    const { answer } = ledger.ask(3101, {});
+    ledger.luck = [0.5];
+    return answer as { heroId: number; intimacy: number }[];
+  };
+  const drink = (heroId: number, itemCnt: number) => ledger.ask(3103, { heroId, itemCnt });
+  const invite = (heroId: number) => ledger.ask(3104, { heroId });
+
+  test('lets the player win guests with drinks, by chance or for sure', () => {
+    ledger.give('[item:106:100]');
+    const guests = sit();
+    expect([guests.length, new Set(guests.map(({ heroId }) => heroId)).size]).toEqual([5, 5]);
+    // Ten bottles are enough for the grade 4.
+    const [a, b] = guests.filter(({ heroId }) => people.find(heroId)!.quality === 4).map(({ heroId }) => heroId);
+    expect(invite(a)).toEqual({ refused: 100114 });
+    expect([drink(a, 4), drink(a, 7), drink(a, 6)]).toEqual([
+      { 'item:106': -4 },
+      { refused: 100113 },
+      { 'item:106': -6 },
+    ]);
+    expect([drink(a, 1), invite(a), invite(a)]).toEqual([{ refused: 100113 }, { hero: 1 }, { refused: 100311 }]);
+    drink(b, 4);
+    ledger.luck = [0.4];
+    expect(invite(b)).toEqual({ answer: 2, 'item:106': 2 });
+    drink(b, 4);
+    ledger.luck = [0.39];
+    expect(invite(b)).toEqual({ hero: 1 });
+    expect(
+      sit()
+        .map(({ intimacy }) => intimacy)
+        .sort(),
+    ).toEqual([-1, -1, 0, 0, 0]);
+  });
+
+  test('asks others in for gold or with time, and gives back part of what was drunk', () => {
+    ledger.give('[item:106:20]');
+    const [{ heroId }] = sit();
+    drink(heroId, 5);
+    expect(ledger.ask(3105, {})).toEqual({ refused: 1352 });
+    ledger.give('[gold:-1:50]');
+    ledger.luck = Array.from({ length: 400 }, (_, k) => ((k * 7) % 100) / 100);
+    const { answer, ...rest } = ledger.ask(3105, {});
+    expect([answer.length, rest]).toEqual([5, { gold: -50, 'item:106': 2 }]);
+    ledger.luck = [0.5];
+    drink(answer[0].heroId, 5);
+    ledger.now += 8 * HOUR;
+    const { answer: ways, ...back } = ledger.ask(3100, {});
+    expect([ways[1], back]).toEqual([{ type: 2, time: 8 * HOUR, num: 0 }, { 'item:106': 2 }]);
+  });
+});
+
+test('shops sell for what they ask, as much as they may', () => {
+  const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask(2301, { shopId, goodsId, num });
+  ledger.player.resources.hero_point = 0;
+  ledger.give('[hero_point:-1:2000]');
+  expect(buy(809, 4)).toEqual({ hero_point: -400, 'item:107': 4 });
+  expect([buy(809, 7), buy(809, 1, 7), buy(808, 1), buy(805, 1)]).toEqual([
+    { refused: 100312 },
+    { refused: 5 },
+    { refused: 100313 },
+    { refused: 100166 },
+  ]);
+  expect(ledger.ask(2300, { shopId: 8 }).answer).toMatchObject({ limitWeekReset: { 809: 4 }, limitDailyReset: {} });
+  // From Wednesday to Monday.
+  ledger.now += 5 * 24 * HOUR;
+  expect(ledger.ask(2300, { shopId: 8 }).answer).toMatchObject({ limitWeekReset: {} });
+});

@@ -1,0 +1,117 @@
+import { type Odds, odds } from '../../content/recruitment';
+import type { RowOf } from '../../src/config/loading/table';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { periodOf } from '../activity/hub/periods';
+import { flag, id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grant, held, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import type { World } from '../core/world';
+import { announce } from '../social/announce';
+import { guestsLeaveIn } from './tavern';
+
+const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+
+const RECRUITMENT = 29;
+const HOUR = 60 * 60 * 1000;
+
+/** Who can come at a draw, what it costs, and when it is free. */
+interface Draw extends Odds {
+  pool: 'recruit_gold' | 'recruit_vip';
+  token: number;
+  /** Tuning values with the prices of one draw and of ten. */
+  prices: [one: number, ten: number];
+  /** Time from one free draw to the next. */
+  free: number;
+}
+const draws: Record<number, Draw> = {
+  1: { ...odds[1], pool: 'recruit_gold', token: 105, prices: [74, 77], free: 8 * HOUR },
+  3: { ...odds[3], pool: 'recruit_vip', token: 107, prices: [82, 85], free: 48 * HOUR },
+};
+const [TAVERN, HIGH] = [2, 3];
+/** The kind of bonus period that recruitment has. */
+const BONUS = 5;
+
+const state = slice(() => ({
+  /** By kind of draw: when the next one is free, and how many there were since the last good one. */
+  freeAt: new Map<number, number>(),
+  since: new Map<number, number>(),
+}));
+
+const freeIn = (player: Player, type: number): number =>
+  Math.max(0, (state(player).freeAt.get(type) ?? 0) - player.world.now());
+/** Draws until somebody good is sure to come; 0 when it is the next one. */
+const left = (player: Player, type: number): number => draws[type].sure - 1 - (state(player).since.get(type) ?? 0);
+
+const infoOf = (player: Player, type: number) => ({ type, time: freeIn(player, type), num: left(player, type) });
+
+/** Takes the free draw, a token or the price, whichever is there first. */
+function payFor(player: Player, type: number, ten: boolean): void {
+  const { token, prices, free } = draws[type];
+  const count = ten ? 10 : 1;
+  if (!ten && freeIn(player, type) === 0) state(player).freeAt.set(type, player.world.now() + free);
+  else if (held(player, 'item', token) >= count) pay(player, `[item:${token}:${count}]`);
+  else pay(player, cheaper(player, type, ten) ?? tuned(prices[Number(ten)]));
+}
+
+/** High draws have prices of their own while everybody looks for talent. */
+function cheaper(player: Player, type: number, ten: boolean): string | undefined {
+  const period = type === HIGH ? periodOf(player.zone, BONUS) : undefined;
+  return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
+}
+
+const any = <T>(world: World, list: readonly T[]): T => list[world.between(0, list.length - 1)];
+
+/** One hero: the grade by chance, and then anybody of that grade. */
+function draw(player: Player, type: number): number {
+  const { pool, chances, sure, grade } = draws[type];
+  const { since } = state(player);
+  const count = (since.get(type) ?? 0) + 1;
+  const open = Object.entries(chances).filter(([each]) => count < sure || Number(each) >= grade);
+  let rest = player.world.random() * open.reduce((sum, [, chance]) => sum + chance, 0);
+  const quality = Number((open.find(([, chance]) => (rest -= chance) < 0) ?? open.at(-1)!)[0]);
+  since.set(type, quality >= grade ? 0 : count);
+  const people = heroes.all.filter((hero) => hero[pool] === 1 && hero.quality === quality);
+  return any(player.world, people).id!;
+}
+
+const POINTS = [86, 87];
+
+/** From this grade on everybody hears of it, once the player has seen who came. */
+const FAMOUS = 7;
+const SEEN_AFTER = 5000;
+/** Line of "wf_log". */
+const HAS_COME = 301;
+
+function spread(player: Player, drawn: number[]): void {
+  for (const heroId of drawn.filter((id) => heroes.find(id)!.quality! >= FAMOUS)) {
+    player.world.after(SEEN_AFTER, () => announce(player.zone, HAS_COME, 3, player, heroId));
+  }
+}
+
+export const recruitFeature: Feature = {
+  requests: {
+    /** RECRUIT_INFO: when draws are free, when other guests come to the tavern */
+    3100: request({}, (player) => [
+      infoOf(player, 1),
+      { type: TAVERN, time: guestsLeaveIn(player), num: 0 },
+      infoOf(player, 3),
+    ]),
+    /** RECRUIT_RECRUIT: one draw or ten */
+    3102: request({ type: id, ten: flag }, (player, { type, ten }) => {
+      requireOpen(player, RECRUITMENT);
+      if (!draws[type]) throw new Refusal(Codes.malformed);
+      payFor(player, type, ten);
+      const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));
+      for (const heroId of drawn) grant(player, `[hero:${heroId}:1]`);
+      grant(player, `[hero_point:-1:${tuned(POINTS[Number(ten)])}]`);
+      spread(player, drawn);
+      did(player, 'recruit', drawn.length);
+      return drawn;
+    }),
+  },
+};

@@ -1,0 +1,125 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
+import type { RecruitVo } from '../../src/player/recruit/tables';
+import { count, id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen, requireOpen } from '../core/gates';
+import { grant, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+
+const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+const needs = rows<RowOf<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
+
+const TAVERN = 52;
+const KIND = 2;
+const LIQUEUR = 106;
+const PER_BOTTLE = 10;
+const GUESTS = 5;
+/** Time that guests stay. */
+const STAY = 8 * 60 * 60 * 1000;
+
+interface Guest {
+  heroId: number;
+  /** How well the player is known; -1 once the hero has come along. */
+  intimacy: number;
+}
+
+export const Refusals = { known: 100113, unknown: 100114, gone: 100311 } as const;
+
+const state = slice(() => ({ guests: [] as Guest[], leaveAt: 0 }));
+
+const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - player.world.now());
+
+/** Somebody of every grade may sit there, the better ones more rarely. */
+const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
+
+function invite(player: Player): void {
+  const { world } = player;
+  const guests: Guest[] = [];
+  const people = heroes.all.filter(({ recruit_pub }) => recruit_pub === 1);
+  while (guests.length < GUESTS && people.length) {
+    const shares = people.map(({ quality }) => chances[quality!] ?? 100);
+    let rest = world.random() * shares.reduce((sum, share) => sum + share, 0);
+    const [hero] = people.splice(
+      shares.findIndex((share) => (rest -= share) < 0),
+      1,
+    );
+    guests.push({ heroId: hero.id!, intimacy: 0 });
+  }
+  Object.assign(state(player), { guests, leaveAt: world.now() + STAY });
+}
+
+/** Part of what they have drunk comes back when guests go. */
+const refundOf = (guests: Guest[]): number =>
+  Math.floor(
+    ((guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / Number(tuned(80))) * Number(tuned(81))) /
+      100,
+  );
+function giveBack(player: Player, bottles: number): void {
+  if (bottles > 0) grant(player, `[item:${LIQUEUR}:${bottles}]`);
+}
+
+/** Those who are there now. */
+function guestsOf(player: Player): Guest[] {
+  requireOpen(player, TAVERN);
+  if (leaveIn(player) === 0) {
+    giveBack(player, refundOf(state(player).guests));
+    invite(player);
+  }
+  return state(player).guests;
+}
+
+/** Time until others come; 0 where the tavern is closed to the player. */
+export function guestsLeaveIn(player: Player): number {
+  if (isOpen(player, TAVERN)) guestsOf(player);
+  return leaveIn(player);
+}
+
+/** A guest who is still to be won, and how well the player has to be known for that. */
+function guestOf(player: Player, heroId: number): [Guest, need: number] {
+  const guest = guestsOf(player).find((guest) => guest.heroId === heroId && guest.intimacy >= 0);
+  if (!guest) throw new Refusal(Refusals.gone);
+  const need = needs.find(KIND, heroes.find(heroId)!.quality!)?.intimacy;
+  if (!need) throw new Refusal(Codes.missing);
+  return [guest, need];
+}
+
+export const tavernFeature: Feature = {
+  requests: {
+    /** RECRUIT_HERO_INFO */
+    3101: request({}, guestsOf),
+    /** RECRUIT_DRINK: bottles for a guest, no more than it takes */
+    3103: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
+      const [guest, need] = guestOf(player, heroId);
+      if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Refusals.known);
+      pay(player, `[item:${LIQUEUR}:${itemCnt}]`);
+      guest.intimacy += itemCnt * PER_BOTTLE;
+    }),
+    /** RECRUIT_HERO: nothing when the guest comes along, else how many bottles come back */
+    3104: request({ heroId: id }, (player, { heroId }) => {
+      const [guest, need] = guestOf(player, heroId);
+      if (guest.intimacy === 0) throw new Refusal(Refusals.unknown);
+      if (player.world.random() < guest.intimacy / need) {
+        guest.intimacy = -1;
+        grant(player, `[hero:${heroId}:1]`);
+        did(player, 'recruit');
+        return undefined;
+      }
+      const bottles = refundOf([guest]);
+      guest.intimacy = 0;
+      giveBack(player, bottles);
+      return bottles;
+    }),
+    /** RECRUIT_REFRESH: other guests, for gold */
+    3105: request({}, (player) => {
+      const before = guestsOf(player);
+      pay(player, `[gold:-1:${tuned(78)}]`);
+      giveBack(player, refundOf(before));
+      invite(player);
+      return state(player).guests;
+    }),
+  },
+};

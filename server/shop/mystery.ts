@@ -1,0 +1,115 @@
+import { useAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
+import { requireOpen } from '../core/gates';
+import { grant, grantQuietly, pay, readGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import type { World } from '../core/world';
+import { goods, restock } from './sales';
+
+const DAY = 24 * 60 * 60 * 1000;
+const WEEK = 7;
+const MONDAY = 1;
+
+/** Free refreshes of the mystery shop. */
+const REFRESH = 19;
+const CABINET = 24;
+const CURIOSITIES = 27;
+/** Treasures on sale. */
+const TREASURES = 63;
+const SHORT = 1;
+/** Heroes who can be drawn. */
+const HEROES = 73;
+const HERO_DRAW = 134;
+/** By number of draws, the rows of their price and of the points that come with them. */
+const draws: Record<number, [price: number, points: number]> = { 1: [189, 191], 10: [190, 192] };
+
+/** What somebody has saved who has played for long. */
+const PURSE = '[dragon_coin:-1:3260]';
+
+const visits = slice(() => ({
+  /** How often the player has asked for other curiosities. */
+  refreshed: 0,
+  /** Draws since the featured hero came. */
+  drawn: 0,
+}));
+
+/** Midnight before the next Monday. */
+function nextMonday(world: World): number {
+  const day = new Date(world.today());
+  return day.setDate(day.getDate() + ((MONDAY + WEEK - day.getDay()) % WEEK || WEEK));
+}
+
+const groups = new Set(goods.all.filter(({ shop_id }) => shop_id === CURIOSITIES).map(({ group }) => group!));
+/** One theme after the other, day by day and with each refresh. */
+const themeOf = (player: Player): number =>
+  1 + ((Math.round(player.world.today() / DAY) + visits(player).refreshed) % groups.size);
+
+const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === HEROES && condition);
+const heroes = goods.all.filter(({ shop_id }) => shop_id === HEROES);
+const featuredIn = (world: World): ShopRow =>
+  featuredOnes[Math.round(nextMonday(world) / (WEEK * DAY)) % featuredOnes.length];
+
+/** One draw: the featured hero is sure to come after so many. */
+function draw(player: Player): number {
+  const its = visits(player);
+  const featured = featuredIn(player.world);
+  const isSure = ++its.drawn >= featured.condition!;
+  if (isSure) its.drawn = 0;
+  const { reward } = isSure ? featured : player.world.pick(heroes, ({ weight = 0 }) => weight);
+  return readGoods(reward!)[0].id;
+}
+
+const sale = goods.all.filter(({ shop_id }) => shop_id === TREASURES);
+const short = sale.filter(({ sell_type }) => sell_type === SHORT);
+
+/** Both sales change on Mondays. */
+const week = ({ world }: Player) => ({ endTime: nextMonday(world) });
+const treasures = (player: Player) => ({
+  ...week(player),
+  swid: sale.map(({ id }) => id),
+  swTime: Object.fromEntries(short.map(({ id }) => [id, nextMonday(player.world)])),
+});
+const weekly = (fields: (player: Player) => object): HallRules => ({
+  begin: fields,
+  newDay: (player, record) => void Object.assign(record, fields(player)),
+});
+
+export const mysteryFeature: Feature = {
+  shops: {
+    [CURIOSITIES]: {
+      sells: (player, { group }) => group === themeOf(player),
+      tells: (player) => ({ groupId: themeOf(player) }),
+    },
+  },
+  requests: {
+    /** WAR_SHENMISHOP: other curiosities, and every limit begins anew */
+    2303: request({}, (player) => {
+      useAttempts(player, REFRESH);
+      visits(player).refreshed++;
+      restock(player, CABINET);
+      restock(player, CURIOSITIES);
+    }),
+    /** WAR_SHOPROLEREWARD: one hero or ten for dragon coins */
+    4329: request({ clientParam: id }, (player, { clientParam: count }) => {
+      requireOpen(player, HERO_DRAW);
+      if (!draws[count]) throw new Refusal(Codes.malformed);
+      const [price, points] = draws[count].map(tuned);
+      pay(player, `[dragon_coin:-1:${price}]`);
+      const drawn = Array.from({ length: count }, () => draw(player));
+      for (const hero of drawn) grantQuietly(player, `[hero:${hero}:1]`);
+      grant(player, `[hero_point:-1:${points}]`);
+      return drawn;
+    }),
+    /** WAR_SHOPROLECHAX: who is featured, how near the player is, and until when */
+    4330: request({}, (player) => ({
+      id: featuredIn(player.world).id,
+      num: visits(player).drawn,
+      updateTime: nextMonday(player.world),
+    })),
+  },
+  halls: { [TREASURES]: weekly(treasures), [HEROES]: weekly(week) },
+  dress: (player) => void grant(player, PURSE),
+};

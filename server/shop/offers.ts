@@ -1,0 +1,123 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { GuagualeVo } from '../../src/shop/tables';
+import { recordOf, tellEvent } from '../activity/events';
+import { id, list, optional } from '../core/body';
+import { type EventRecord, type Feature, request, type ShopRow, slice } from '../core/feature';
+import { grant, grantQuietly, readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { writeValues } from '../core/records';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+import type { Zone } from '../core/world';
+import { neighbours } from '../people/neighbours';
+import { goods } from './sales';
+
+// What money buys beside packs: the first recharge, star coins, scratch cards; and a pack for nothing.
+
+const FIRST = 1051;
+const DAYS = 3;
+const [NOT_BOUGHT, WAITS, CLAIMED] = [-1, 0, 1];
+const gifts = goods.all.filter(({ shop_id }) => shop_id === FIRST);
+
+/** Gifts of the first recharge wait from their day on: the first at once, the others after midnight. */
+const isReached = ({ groupTimeMap }: EventRecord, { id, group }: ShopRow): boolean =>
+  gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group!];
+
+const STAR_COINS = [1044, 1046];
+const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward!);
+
+const PACK = 1045;
+const PACK_DAY = 4;
+const DAY = 24 * 60 * 60 * 1000;
+
+const SCRATCH = 1049;
+const cards = rows<RowOf<typeof GuagualeVo>>('guaguale', 'shop_list_id');
+/** So many of the latest are shown. */
+const SHOWN = 20;
+const WIN = 204;
+
+interface Win {
+  name: string;
+  reward: string;
+}
+/** Of a game server, the latest first. Others scratched before the player came. */
+const wins = slice((zone: Zone) => {
+  const first = neighbours(zone)
+    .slice(0, 8)
+    .map(({ name }, k): Win => {
+      const card = cards.all[k % cards.all.length];
+      const [{ coding, count }] = readGoods(goods.find(card.shop_list_id!)!.reward!);
+      return { name, reward: `[${coding}:-1:${count * [2, 3, 2, 5][k % 4]}]` };
+    });
+  return { list: first };
+});
+
+/** A card is scratched as soon as it is paid. */
+function scratch(player: Player, record: EventRecord, { id, reward }: ShopRow): void {
+  const { bet = '', bet_pro = '' } = cards.find(id!) ?? {};
+  const odds = bet_pro.split(';').map(Number);
+  const times = bet.split(';').map((value, k) => ({ value: Number(value), odds: odds[k] }));
+  const { value } = player.world.pick(times, ({ odds }) => odds);
+  record.goodsMap[id!] = CLAIMED;
+  record.rate = value;
+  const won = readGoods(reward!, value);
+  grantQuietly(player, writeGoods(won));
+  const { list } = wins(player.zone);
+  list.unshift({ name: player.name, reward: writeGoods(won) });
+  list.length = Math.min(list.length, SHOWN);
+}
+
+export const offersFeature: Feature = {
+  halls: {
+    [FIRST]: {
+      bought(_player, record, { group }) {
+        record.shopListMap ??= Object.fromEntries(gifts.map(({ id }) => [id, WAITS]));
+        record.groupTimeMap ??= Object.fromEntries(gifts.map((gift) => [gift.group, NOT_BOUGHT]));
+        record.groupTimeMap[group!] = 1;
+      },
+      newDay(_player, { groupTimeMap = {} }) {
+        for (const tier in groupTimeMap) {
+          if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(DAYS, groupTimeMap[tier] + 1);
+        }
+      },
+    },
+    ...Object.fromEntries(STAR_COINS.map((hall) => [hall, { bought: give }])),
+    [PACK]: {
+      begin: ({ zone }) => ({ starDayTime: zone.opensAt + (PACK_DAY - 1) * DAY }),
+      claim(player, record, { id }) {
+        if (player.zone.day < PACK_DAY || record.limitMap[id!]) return false;
+        record.limitMap[id!] = 1;
+        tellEvent(player, PACK);
+        return true;
+      },
+    },
+    [SCRATCH]: { bought: scratch },
+  },
+  shops: {
+    // Each tier once: its first row is what is sold.
+    [FIRST]: {
+      sells: (player, { group, id }) =>
+        !(recordOf(player, FIRST)?.groupTimeMap?.[group!] > 0) && gifts.find((gift) => gift.group === group)?.id === id,
+    },
+    [SCRATCH]: { sells: (player) => Object.keys(recordOf(player, SCRATCH)?.goodsMap ?? {}).length === 0 },
+  },
+  requests: {
+    /** FRISTRECHARGE_DRAW: claims gifts of the first recharge; the client shows them */
+    4301: request({ ids: list(id) }, (player, { ids }) => {
+      const record = recordOf(player, FIRST)!;
+      const chosen = gifts.filter((gift) => ids.includes(gift.id!));
+      const isDue = (gift: ShopRow) => record.shopListMap?.[gift.id!] === WAITS && isReached(record, gift);
+      if (!chosen.length || !chosen.every(isDue)) throw new Refusal(Codes.missing);
+      const award = grantQuietly(player, chosen.map(({ reward }) => reward).join(';'));
+      for (const gift of chosen) record.shopListMap[gift.id!] = CLAIMED;
+      tellEvent(player, FIRST);
+      return { award };
+    }),
+    /** BT_GUAGUALELOG: what cards have brought lately, the oldest first */
+    4380: request({ logType: optional(id, WIN) }, ({ zone }) =>
+      wins(zone)
+        .list.map(({ name, reward }) => ({ params: writeValues([name, reward]) }))
+        .reverse(),
+    ),
+  },
+};

@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import type { ShopRow } from '../core/feature';
+import { book, rechargedBy } from './orders';
+
+const SMALLEST = { shopId: 10, goodsId: 1001 };
+
+function start() {
+  const paid: number[] = [];
+  const server = new BareServer([{ paid: (_, { id }: ShopRow) => void paid.push(id!) }]);
+  const cashier = (fields: Record<string, unknown>) => {
+    const form = Object.entries(fields).map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`);
+    return JSON.parse(server.http('openapi/trial_pay/1/', form.join('&')).text);
+  };
+  return { server, paid, cashier, ...server.signIn() };
+}
+const ann = { openid: 'ann', sid: 1 };
+
+test('an order is booked once, however often and late it is confirmed', () => {
+  const { server, paid, cashier, client, player } = start();
+  const { ext } = client.request(4305, SMALLEST);
+  expect(cashier(ann)).toEqual({ ext, name: '300元宝', rmb: 6 });
+  expect([paid, player.resources.gold ?? 0]).toEqual([[], 0]);
+  server.pass(24 * 60 * 60 * 1000);
+  cashier({ ...ann, ext });
+  // Twice as much for the first time; the totals arrive by themselves.
+  expect(client.pushes).toContainEqual({
+    id: 6000,
+    data: expect.arrayContaining([expect.objectContaining({ type: 'gold', number: 600 })]),
+  });
+  expect(client.take(4307)).toEqual([{ goodsId: 1001 }]);
+  for (let again = 0; again < 3; again++) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
+  expect([paid, player.resources.gold, player.vipExp, rechargedBy(player)]).toEqual([[1001], 600, 60, 6]);
+  expect(cashier(ann)).toEqual({});
+
+  book(player, 1001);
+  expect([player.resources.gold, client.request(2604, {})]).toEqual([900, [1001]]);
+});
+
+test('an unknown order, or somebody else’s, brings nothing', () => {
+  const { server, paid, cashier, client } = start();
+  server.signIn('bob');
+  const { ext } = client.request(4305, SMALLEST);
+  const strangers = [
+    { ...ann, ext: 'x' },
+    { openid: 'bob', sid: 1, ext },
+    { openid: 'ann', sid: 2, ext },
+    { openid: 'eve', sid: 1, ext },
+    { ext },
+  ];
+  expect(strangers.map(cashier)).toEqual(strangers.map(() => ({})));
+  expect(paid).toEqual([]);
+});
+
+test.each<[what: string, event: number, orders: number[]]>([
+  ['a pack of which there is one', 1023, [86001, 86001]],
+  ['one of three scratch cards', 1049, [104901, 104903]],
+  ['a tier of the first recharge', 1051, [105101, 105101]],
+  ['privileges', 1024, [87001, 87001]],
+])('%s is paid once, however many orders are open', (_, shopId, goods) => {
+  const { paid, cashier, client } = start();
+  client.request(9000, { txt: `event|${shopId}` });
+  const orders = goods.map((goodsId) => client.request(4305, { shopId, goodsId }).ext);
+  expect(orders.map((ext) => cashier({ ...ann, ext }).ext)).toEqual([orders[0], undefined]);
+  expect([paid, cashier(ann)]).toEqual([[goods[0]], {}]);
+});
+
+test('what an event sold comes by letter when it is paid after its end', () => {
+  const { server, paid, cashier, client } = start();
+  client.request(9000, { txt: 'event|40' });
+  const { ext } = client.request(4305, { shopId: 40, goodsId: 4001 });
+  client.request(9000, { txt: 'event|' });
+  server.pass(100);
+  for (const _ of [1, 2]) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
+  const late = client.request(2400).filter((letter: { emailTempletId: number }) => letter.emailTempletId === 11);
+  expect([paid, late]).toMatchObject([[4001], [{ attach: expect.stringContaining('[') }]]);
+});
+
+test.each<[why: string, order: object]>([
+  ['goods of another shop', { shopId: 13, goodsId: 1001 }],
+  ['goods that cost gold', { shopId: 1, goodsId: 101 }],
+  ['goods that are not there', { shopId: 10, goodsId: 1099 }],
+  ['star coins that the player lacks', { ...SMALLEST, rechargeCoins: 1 }],
+])('%s can’t be ordered', (_, order) => {
+  const { paid, cashier, client } = start();
+  expect(() => client.request(4305, order)).toThrow('refused');
+  expect([paid, cashier(ann)]).toEqual([[], {}]);
+});
+
+test('star coins pay at once, and nothing is left to confirm', () => {
+  const { paid, cashier, client, player } = start();
+  player.resources.xingbi = 10;
+  expect(client.request(4305, { ...SMALLEST, rechargeCoins: 1 })).toBeUndefined();
+  expect([paid, player.resources.xingbi, player.resources.gold, cashier(ann)]).toEqual([[1001], 4, 600, {}]);
+});
+
+test('a payment that came while the player was away is told at every login until the player knows', () => {
+  const { client, player, server } = start();
+  client.connection.closed();
+  book(player, 1001);
+  const news = () => {
+    const back = new BareClient(server);
+    back.signIn('ann');
+    const told = back.take(4307);
+    return { back, told };
+  };
+  expect(news().told).toEqual([{ goodsId: 1001 }]);
+  const { back, told } = news();
+  expect(told).toEqual([{ goodsId: 1001 }]);
+  back.request(4308);
+  expect(news().told).toEqual([]);
+});

@@ -1,0 +1,126 @@
+import { randomUUID } from 'node:crypto';
+import { isOver } from '../activity/events';
+import { flag, id, optional } from '../core/body';
+import { type Feature, request, type ShopRow, slice } from '../core/feature';
+import { grant, pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { countSale, goods, refusalOf, saleOf } from './sales';
+
+// What money buys. No channel takes any here: the page itself confirms an order, and says that nothing is charged.
+
+/** Push: a payment has come. */
+const PAID = 4307;
+/** Push: all that was ever recharged. */
+const TOTAL = 4361;
+/** An account that orders and never pays has the latest so many. */
+const MOST_ORDERS = 100;
+
+interface Order {
+  ext: string;
+  goods: ShopRow;
+  isBooked: boolean;
+}
+
+const payments = slice(() => ({
+  /** By their number, the oldest first. */
+  orders: new Map<string, Order>(),
+  total: 0,
+  /** Goods whose payment the client hasn't told the player yet. */
+  news: undefined as number | undefined,
+}));
+
+/** All that the player has recharged so far, in money. */
+export const rechargedBy = (player: Player): number => payments(player).total;
+
+/** A payment for goods has come: counts it, and lets the features give what it brings. */
+export function book(player: Player, goodsId: number): void {
+  const row = goods.find(goodsId);
+  if (!row?.rmb) throw new Refusal(Codes.missing);
+  player.startDay();
+  const its = payments(player);
+  its.total += row.rmb;
+  its.news = goodsId;
+  countSale(player, row);
+  if (row.vip_exp) grant(player, `[vip_exp:-1:${row.vip_exp}]`);
+  player.push(TOTAL, { total: its.total });
+  player.world.notify('paid', player, row);
+  player.sendTold();
+  player.push(PAID, { goodsId });
+}
+
+function takeDown(player: Player, row: ShopRow): Order {
+  const { orders } = payments(player);
+  const order = { ext: randomUUID(), goods: row, isBooked: false };
+  orders.set(order.ext, order);
+  if (orders.size > MOST_ORDERS) orders.delete(orders.keys().next().value!);
+  return order;
+}
+
+/** Another order may have brought the last of it. What an event sold can be paid when that is over: it comes by letter. */
+function canBePaid(player: Player, { goods, isBooked }: Order): boolean {
+  const comesByLetter = !!goods.reward && isOver(player, goods.shop_id!);
+  return !isBooked && (comesByLetter || refusalOf(player, goods) === undefined);
+}
+
+/** The latest order that can be paid; given its number, one is paid, however often and late that comes: the first time. */
+function atCashier(player: Player, ext?: string): object {
+  player.startDay();
+  const { orders } = payments(player);
+  const order = ext ? orders.get(ext) : [...orders.values()].findLast((one) => canBePaid(player, one));
+  const isDue = !!order && canBePaid(player, order);
+  if (!isDue && !order?.isBooked) return {};
+  if (ext && isDue) {
+    order.isBooked = true;
+    book(player, order.goods.id!);
+  }
+  const { name, rmb } = order.goods;
+  return { ext: order.ext, name, rmb };
+}
+
+export const ordersFeature: Feature = {
+  requests: {
+    /** ACTIVITTY_PAY: an order for money; star coins are taken at once, and leave nothing to be paid */
+    4305: request(
+      { shopId: id, goodsId: id, rechargeCoins: optional(flag, false) },
+      (player, { shopId, goodsId, rechargeCoins }) => {
+        const row = saleOf(player, shopId, goodsId);
+        if (!row.rmb) throw new Refusal(Codes.missing);
+        if (!rechargeCoins) {
+          const { ext } = takeDown(player, row);
+          return { ext, sign: '', timestamp: Math.floor(player.world.now() / 1000) };
+        }
+        // They would buy more of themselves than they cost.
+        if (row.reward?.includes('[xingbi:')) throw new Refusal(Codes.missing);
+        pay(player, `[xingbi:-1:${row.rmb}]`);
+        player.world.afterReply(() => book(player, goodsId));
+        return undefined;
+      },
+    ),
+    /** PAY_SURE: the player knows of the payment */
+    4308: request({}, (player) => {
+      payments(player).news = undefined;
+    }),
+  },
+  entered(player) {
+    const { total, news } = payments(player);
+    player.push(TOTAL, { total });
+    if (news) player.push(PAID, { goodsId: news });
+  },
+  http: {
+    /** The page's cashier. Nothing comes back for an order that can't be paid, or no longer: it costs nothing then. */
+    'openapi/trial_pay/1/': (world, { form: { openid = '', sid, ext } }) => {
+      const player = world.zones.find((zone) => zone.id === Number(sid))?.players.get(openid);
+      let answer = {};
+      world.inTurn(() => {
+        if (player) answer = atCashier(player, ext);
+        world.sendTold();
+      });
+      return answer;
+    },
+  },
+  console: {
+    /** A payment comes without an order. */
+    pay: (player, goodsId) => book(player, Number(goodsId)),
+  },
+};

@@ -1,0 +1,71 @@
+import { allowance, countAttempts, usedAttempts } from '../core/attempts';
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { pay } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import { goods } from './sales';
+
+/** The shop of a pedlar, who shows a few of his goods at a time, and one of each. */
+const PEDLAR = 2;
+const SHOWN = 12;
+const HOUR = 60 * 60 * 1000;
+/** He packs others so often. */
+const TURN = 12 * HOUR;
+/** Other goods at once: free so often a day, then for gold. */
+const REROLL = 15;
+const PRICE = 309;
+
+const stall = slice(() => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
+
+/** Midnight and noon. */
+const turnOf = ({ world }: Player): number => world.today() + Math.floor((world.now() - world.today()) / TURN) * TURN;
+
+function stallOf(player: Player) {
+  const its = stall(player);
+  const turn = turnOf(player);
+  if (its.turn !== turn) Object.assign(its, { turn, ...packed(player) });
+  return its;
+}
+
+/** Different goods, the common ones more often. */
+function packed({ world }: Player) {
+  const left = goods.all.filter(({ shop_id }) => shop_id === PEDLAR);
+  const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
+    const one = world.pick(left, ({ weight = 1 }) => weight);
+    left.splice(left.indexOf(one), 1);
+    return one.id!;
+  });
+  return { shown, bought: [] as number[] };
+}
+
+export const pedlarFeature: Feature = {
+  shops: {
+    [PEDLAR]: {
+      sells(player, { id }, count) {
+        const { shown, bought } = stallOf(player);
+        return count === 1 && shown.includes(id!) && !bought.includes(id!);
+      },
+      sold: (player, { id }) => void stallOf(player).bought.push(id!),
+      tells(player) {
+        const { shown, bought, turn } = stallOf(player);
+        return {
+          goodsInfo: shown,
+          buyGoodsInfo: bought,
+          resetNum: usedAttempts(player, REROLL),
+          nextAutoResetTime: (turn + TURN) / 1000,
+        };
+      },
+    },
+  },
+  requests: {
+    /** WAR_SHOPUPDATE: other goods of the pedlar */
+    2302: request({ shopId: id }, (player, { shopId }) => {
+      if (shopId !== PEDLAR) throw new Refusal(Codes.missing);
+      if (usedAttempts(player, REROLL) < allowance(player, REROLL)) countAttempts(player, REROLL);
+      else pay(player, `[gold:-1:${tuned(PRICE)}]`);
+      return Object.assign(stallOf(player), packed(player)).shown;
+    }),
+  },
+};

@@ -1,0 +1,88 @@
+import type { ShopRow, ShopRules } from '../core/feature';
+import { slice } from '../core/feature';
+import { readGoods, writeGoods } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows } from '../core/tables';
+
+// What a player may buy, and what was bought so far: the same for gold, money, and whatever else pays.
+
+export const goods = rows<ShopRow>('shop_list');
+
+export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
+
+const DAY = 24 * 60 * 60 * 1000;
+/** The first of January 1970 was a Thursday. */
+const weekOf = (day: Date): number => Math.floor((Math.floor((+day - day.getTimezoneOffset() * 60000) / DAY) + 3) / 7);
+
+/** By kind of limit, the field of the answer that tells how much was bought, and the time that it holds for. */
+const limits: Record<number, { field: string; period(day: Date): string | number }> = {
+  1: { field: 'limitDailyReset', period: (day) => day.toDateString() },
+  2: { field: 'limitNeverReset', period: () => 'ever' },
+  3: { field: 'limitWeekReset', period: weekOf },
+  4: { field: 'limitMonthReset', period: (day) => `${day.getFullYear()}-${day.getMonth()}` },
+};
+
+/** By goods, when the player last bought them, and how many then. */
+const purchases = slice(() => new Map<number, { period: string | number; count: number }>());
+
+const periodOf = (player: Player, kind: number) => limits[kind].period(new Date(player.world.now()));
+
+/** How many the player has bought while the limit holds. */
+export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
+  const last = purchases(player).get(id!);
+  return last && last.period === periodOf(player, buy_type!) ? last.count : 0;
+}
+
+/** For each kind of limit, how much of a shop's goods the player has bought, as the client takes it. */
+export const countsOf = (player: Player, shop: number): object =>
+  Object.fromEntries(
+    Object.entries(limits).map(([kind, { field }]) => {
+      const limited = goods.all.filter(({ shop_id, buy_type }) => shop_id === shop && buy_type === Number(kind));
+      const bought = limited.filter((row) => boughtOf(player, row) > 0);
+      return [field, Object.fromEntries(bought.map((row) => [row.id, boughtOf(player, row)]))];
+    }),
+  );
+
+export const rulesOf = (player: Player, shop: number): ShopRules[] =>
+  player.world.features.flatMap(({ shops }) => shops?.[shop] ?? []);
+
+/** Why a player can't buy so many of some goods: they aren't on sale, or no longer, or not for this player. */
+export function refusalOf(player: Player, row: ShopRow, count = 1): number | undefined {
+  if (player.vip < (row.vip ?? 0)) return Refusals.vip;
+  const isSold = rulesOf(player, row.shop_id!).every(({ sells }) => sells?.(player, row, count) ?? true);
+  if (!isSold) return Refusals.notOnSale;
+  const isGone = row.buy_type! in limits && boughtOf(player, row) + count > row.buy_number!;
+  return isGone ? Refusals.soldOut : undefined;
+}
+
+/** The goods that a player asks for, if they can be bought. */
+export function saleOf(player: Player, shop: number, id: number, count = 1): ShopRow {
+  const row = goods.find(id);
+  if (row?.shop_id !== shop) throw new Refusal(Codes.missing);
+  const refusal = refusalOf(player, row, count);
+  if (refusal) throw new Refusal(refusal);
+  return row;
+}
+
+/** So many were bought. */
+export function countSale(player: Player, row: ShopRow, count = 1): void {
+  for (const { sold } of rulesOf(player, row.shop_id!)) sold?.(player, row);
+  const kind = row.buy_type!;
+  if (!(kind in limits)) return;
+  purchases(player).set(row.id!, { period: periodOf(player, kind), count: boughtOf(player, row) + count });
+}
+
+/** The limits of a shop begin anew. */
+export function restock(player: Player, shop: number): void {
+  for (const { id, shop_id } of goods.all) if (shop_id === shop) purchases(player).delete(id!);
+}
+
+/** What one costs; a discount stands beside its reason. */
+export const priceOf = ({ price = '', discount, intro }: ShopRow): string =>
+  writeGoods(
+    readGoods(price).map((each) => ({
+      ...each,
+      count: intro && discount ? Math.ceil((each.count * discount) / 100) : each.count,
+    })),
+  );

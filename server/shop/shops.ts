@@ -1,0 +1,41 @@
+import { cityOf, tierOf } from '../../content/tables/campaign';
+import { count, id } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request } from '../core/feature';
+import { exchange } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { countSale, countsOf, priceOf, rulesOf, saleOf } from './sales';
+
+/** What its boxes hold, nobody knows before. */
+const CURIOSITIES = 27;
+/** General goods, and equipment of the city's stage: the group behind it. */
+const GENERAL = 1;
+const groupOf = ({ dungeonId }: Player): number => tierOf(cityOf(dungeonId)) + 1;
+
+export const shopsFeature: Feature = {
+  shops: {
+    [GENERAL]: {
+      sells: (player, { group = 1 }) => group <= groupOf(player),
+      tells: (player) => ({ groupId: groupOf(player) }),
+    },
+  },
+  requests: {
+    /** WAR_SHOP: how much the player has bought of what is limited, and what else the shop tells */
+    2300: request({ shopId: id }, (player, { shopId }) =>
+      Object.assign(
+        { shopId, ...countsOf(player, shopId) },
+        ...rulesOf(player, shopId).map(({ tells }) => tells?.(player)),
+      ),
+    ),
+    /** WAR_SHOPEXCHANGE: buys goods for what lies in the bag; where luck has its part, tells what they were */
+    2301: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
+      const row = saleOf(player, shopId, goodsId, num);
+      if (row.rmb || !row.price) throw new Refusal(Codes.missing);
+      const gained = exchange(player, priceOf(row), row.reward!, num);
+      countSale(player, row, num);
+      did(player, 'shop');
+      return shopId === CURIOSITIES ? gained : undefined;
+    }),
+  },
+};

@@ -1,0 +1,106 @@
+import { recordOf } from '../activity/events';
+import { id } from '../core/body';
+import { type EventRecord, type Feature, type HallRules, request, type ShopRow, type ShopRules } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import { goods } from './sales';
+
+// Privileges that money buys tier by tier.
+
+/** Each gives something at once and something every day; and more attempts. */
+const PRIVILEGES = 1024;
+/** By goods, the tuning value that says what comes at once. */
+const atOnce: Record<number, number> = { 87001: 310, 87002: 311, 87003: 312, 87004: 319, 87005: 320 };
+
+/** Shops that open with what was recharged in all. */
+const LEVELS = 1025;
+const levels = [...new Set(goods.all.filter(({ shop_id }) => shop_id === LEVELS).map(({ group }) => group!))].map(
+  (group) => ({ group, from: goods.all.find((row) => row.shop_id === LEVELS && row.group === group)!.condition ?? 0 }),
+);
+const levelFor = (rmb: number): number => levels.findLast(({ from }) => rmb >= from)?.group ?? 0;
+
+/** Shops that take recruitment points. The first goods of each are the tier itself. */
+const POINT_SHOPS = [1032, 1033, 1034, 1038];
+const isBought = (player: Player, hall: number): boolean => !!recordOf(player, hall)?.rmb;
+
+const pointShop: ShopRules = {
+  sells(player, { shop_id, rmb }) {
+    if (!rmb) return isBought(player, shop_id!);
+    const lower = POINT_SHOPS.slice(0, POINT_SHOPS.indexOf(shop_id!));
+    return !isBought(player, shop_id!) && lower.every((hall) => isBought(player, hall));
+  },
+};
+const keepsPrice = (_: Player, record: EventRecord, { rmb }: ShopRow): void => {
+  record.rmb = rmb;
+};
+
+/** Time that one has to stay, and one of two heroes; and a gift for who recharges meanwhile. */
+const ONLINE = 1035;
+const RECHARGE = 1036;
+const STAY = 30 * 60;
+
+const online: HallRules = {
+  begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + STAY }),
+  claim({ world }, { onlineEndTime, goodsMap }, { id }) {
+    if (onlineEndTime > world.now() / 1000 || Object.keys(goodsMap).length) return false;
+    goodsMap[id!] = 1;
+    return true;
+  },
+};
+
+export const tiersFeature: Feature = {
+  halls: {
+    [PRIVILEGES]: {
+      begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
+      bought(player, record, { id, group }) {
+        record.buyShopListId.push(id);
+        player.tier = group!;
+        record.group = group! + 1;
+      },
+      newDay: (_, record) => {
+        record.dayAwards = [];
+      },
+    },
+    [LEVELS]: {
+      begin: () => ({ level: levelFor(0), rmb: 0 }),
+      recharged(_, record, rmb) {
+        record.rmb += rmb;
+        record.level = levelFor(record.rmb);
+      },
+    },
+    ...Object.fromEntries(POINT_SHOPS.map((hall) => [hall, { bought: keepsPrice }])),
+    [ONLINE]: online,
+    [RECHARGE]: {
+      begin: () => ({ rmb: 0 }),
+      recharged(_, record, rmb) {
+        record.rmb += rmb;
+      },
+      claim(_, { rmb, goodsMap }, { id }) {
+        if (goodsMap[id!] || rmb < goods.find(id!)!.condition!) return false;
+        goodsMap[id!] = 1;
+        return true;
+      },
+    },
+  },
+  shops: {
+    [PRIVILEGES]: { sells: ({ tier }, { group }) => group === tier + 1 },
+    [LEVELS]: { sells: (player, { group }) => group! <= recordOf(player, LEVELS)!.level },
+    ...Object.fromEntries(POINT_SHOPS.map((shop) => [shop, pointShop])),
+  },
+  requests: {
+    /** BT_VIPLIBAOLINGQ: claims what a tier gives today, and what it gives once; the client shows it */
+    4376: request({ shopListId: id }, (player, { shopListId }) => {
+      const { buyShopListId, dayAwards, gameconfigAwards } = recordOf(player, PRIVILEGES)!;
+      const isDaily = !dayAwards.includes(shopListId);
+      const isFirst = !gameconfigAwards.includes(shopListId);
+      if (!buyShopListId.includes(shopListId) || !(isDaily || isFirst)) throw new Refusal(Codes.missing);
+      const rewards = [isDaily && goods.find(shopListId)!.reward, isFirst && tuned(atOnce[shopListId])];
+      const award = grantQuietly(player, rewards.filter(Boolean).join(';'));
+      if (isDaily) dayAwards.push(shopListId);
+      if (isFirst) gameconfigAwards.push(shopListId);
+      return { award };
+    }),
+  },
+};

@@ -1,0 +1,50 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { VipVo } from '../../src/shop/vip/tables';
+import { id } from '../core/body';
+import { type Feature, request, type ShopRow, slice } from '../core/feature';
+import { exchange, grant } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { rows, tuned } from '../core/tables';
+import { Refusals } from './sales';
+
+const levels = rows<RowOf<typeof VipVo>>('vip', 'level');
+
+const RECHARGE = 10;
+/** What recharging again brings, in percent. */
+const REPEATED = 187;
+
+const bought = slice(() => ({
+  /** Levels whose pack was bought. */
+  packs: new Set<number>(),
+  /** Goods that were recharged at least once. */
+  recharged: new Set<number>(),
+}));
+
+/** The first time brings several times as much. */
+function recharge(player: Player, { id: goods, intro, rate = 1 }: ShopRow): void {
+  const { recharged } = bought(player);
+  const factor = recharged.has(goods!) ? Math.max(1, Number(tuned(REPEATED)) / 100) : Math.max(1, rate);
+  recharged.add(goods!);
+  grant(player, `[gold:-1:${Math.floor(Number(intro) * factor)}]`);
+}
+
+export const vipFeature: Feature = {
+  requests: {
+    /** WAR_VIP: the level, all experience so far, and the levels whose pack was bought */
+    2602: request({}, (player) => ({ vipLv: player.vip, exp: player.vipExp, award: [...bought(player).packs] })),
+    /** WAR_VIPUSE: buys the pack of a level, once */
+    2603: request({ vipLv: id }, (player, { vipLv }) => {
+      const level = levels.find(vipLv);
+      const { packs } = bought(player);
+      if (!level) throw new Refusal(Codes.missing);
+      if (vipLv > player.vip) throw new Refusal(Refusals.vip);
+      if (packs.has(vipLv)) throw new Refusal(Refusals.soldOut);
+      exchange(player, level.price!, level.reward!);
+      packs.add(vipLv);
+    }),
+    /** WAR_CHONGZHI: what was recharged at least once */
+    2604: request({}, (player) => [...bought(player).recharged]),
+  },
+  halls: { [RECHARGE]: { bought: (player, _, goods) => recharge(player, goods) } },
+};

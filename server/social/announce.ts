@@ -1,0 +1,54 @@
+import { type Feature, slice } from '../core/feature';
+import { Player } from '../core/player';
+import { writeValues } from '../core/records';
+import type { Zone } from '../core/world';
+
+/** Push with one piece of news, or a list of earlier ones. */
+const NEWS = 6013;
+
+/** Where news are shown: among the chat's system lines, running across the screen, or both. */
+type Where = 1 | 2 | 3;
+const [ACROSS, BOTH] = [2, 3] as const;
+
+interface News {
+  /** Row of "wf_log", which has the words. */
+  id: number;
+  type: Where;
+  params: string;
+}
+
+/** So many are told to whoever comes later. */
+const KEPT = 30;
+
+const lately = slice((_zone: Zone) => ({ news: [] as News[] }));
+
+/** A name that leads to its owner's profile: kind 31 of a line's values. */
+const linked = ({ pid, name }: Player): string => `${pid}:${name}`;
+
+/** Tells everybody who is on a game server some news: `announce(zone, 301, 3, player, heroId)`. */
+export function announce(zone: Zone, line: number, where: Where, ...values: (string | number | Player)[]): void {
+  const params = writeValues(values.map((value) => (value instanceof Player ? linked(value) : value)));
+  const one: News = { id: line, type: where, params };
+  const state = lately(zone);
+  if (where !== ACROSS) state.news = [...state.news, one].slice(-KEPT);
+  for (const player of zone.players.values()) player.push(NEWS, one);
+}
+
+/** Every so many stages, and floors of the tower, are a victory that everybody hears of. */
+const [STAGES, FLOORS] = [25, 10];
+/** As a kind of condition: the tower's floor. */
+const TOWER = 5;
+const [STAGE_WON, FLOOR_WON] = [302, 303];
+
+export const announceFeature: Feature = {
+  did(player, deed) {
+    const stage = player.dungeonId - 1;
+    if (deed === 'stage' && stage % STAGES === 0) announce(player.zone, STAGE_WON, BOTH, player, stage);
+    const floor = deed === 'towerFloor' ? (player.world.reached.get(TOWER)?.(player) ?? 0) : 0;
+    if (floor && floor % FLOORS === 0) announce(player.zone, FLOOR_WON, BOTH, player, floor);
+  },
+  entered(player) {
+    const { news } = lately(player.zone);
+    if (news.length) player.push(NEWS, news);
+  },
+};

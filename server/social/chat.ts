@@ -1,0 +1,176 @@
+import { id, type Kind } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { seeded } from '../core/seeded';
+import type { Zone } from '../core/world';
+import { accountOf, Neighbour, neighbours, seenAt } from '../people/neighbours';
+import { announce } from './announce';
+import { friendsOf, isBlocked } from './friends';
+import { answer, type Line, PRIVATE, remember, talksOf, tell, unreadOf } from './privateTalk';
+import {
+  answers,
+  CALL,
+  EMOJI,
+  PHRASE,
+  PRIVATE_EMOJI,
+  PRIVATE_TEXT,
+  type Saying,
+  smallTalk,
+  speaker,
+  TEXT,
+} from './talk';
+
+/** Push to everybody on the game server. */
+const WORLD = 6012;
+const Refusals = { tooSoon: 100290, blocked: 100291 } as const;
+
+const LONGEST = 30;
+const PACE = 3000;
+/** So many lines of the world are remembered. */
+const KEPT = 30;
+const [PHRASES, EMOJIS] = [7, 15];
+const CALLED = '已向对方求援';
+
+/** What a player wrote, as one line without empty ends. */
+const line: Kind<string> = (value) => {
+  const text = typeof value === 'number' ? String(value) : typeof value === 'string' ? value : '';
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is taken out
+  const shown = text.replace(/[\s\u0000-\u001f\u007f\u2028\u2029\u202a-\u202e]+/g, ' ').trim();
+  if ([...shown].length > LONGEST) throw new Refusal(Codes.malformed);
+  return shown;
+};
+
+type WorldLine = Line & { id: number };
+
+const world = slice((zone: Zone) => ({
+  lines: [] as WorldLine[],
+  isAwake: false,
+  /** Of the neighbours, so that they change nobody else's luck; and how many things they have said. */
+  chance: seeded(zone.id),
+  said: zone.id,
+}));
+const state = slice(() => ({ spokeAt: 0 }));
+
+/** Nobody says much at once. */
+function pace(player: Player): void {
+  const now = player.world.now();
+  if (now - state(player).spokeAt < PACE) throw new Refusal(Refusals.tooSoon);
+  state(player).spokeAt = now;
+}
+
+function sayToAll(from: Player, [type, id, message = '']: Saying): void {
+  const said = { ...speaker(from), type, id, message };
+  const { zone } = from;
+  world(zone).lines = [...world(zone).lines, said].slice(-KEPT);
+  for (const player of zone.players.values()) if (!isBlocked(player, from.pid)) player.push(WORLD, said);
+}
+
+/** Somebody who is here says something, or has had luck that others hear of. */
+function chatter(zone: Zone, hasLuck = world(zone).chance() < LUCK): void {
+  const { chance } = world(zone);
+  const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
+  const from = here[Math.floor(chance() * here.length)];
+  if (!from) return;
+  if (hasLuck) announce(zone, HAS_COME, IN_CHAT, from, from.team[1]);
+  else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
+}
+
+/** From one thing to say to the next: all come before one comes again. */
+const STEP = 7;
+const LUCK = 0.2;
+/** Line of "wf_log" for a hero who was recruited, and where neighbours' news are told. */
+const [HAS_COME, IN_CHAT] = [301, 1] as const;
+const BETWEEN = 120_000;
+const BEFORE = 9;
+
+/** Neighbours talk as long as anybody listens. */
+function wake(zone: Zone): void {
+  const state = world(zone);
+  if (state.isAwake) return;
+  state.isAwake = true;
+  if (!state.lines.length) for (let k = 0; k < BEFORE; k++) chatter(zone, k % 3 === 0);
+  const goOn = () => {
+    state.isAwake = [...zone.players.values()].some(({ link }) => link);
+    if (!state.isAwake) return;
+    chatter(zone);
+    zone.world.after(BETWEEN, goOn);
+  };
+  zone.world.after(BETWEEN, goOn);
+}
+
+export const chatFeature: Feature = {
+  requests: {
+    /** WAR_CHAT: to one player */
+    4000: request({ type: id, recvPid: id, message: line }, (player, { type, recvPid, message }) => {
+      const to = accountOf(player.world, recvPid);
+      if (!to || to === player) throw new Refusal(Codes.missing);
+      const fits = type === PRIVATE_TEXT ? message : type === PRIVATE_EMOJI && /^\d+$/.test(message);
+      if (!fits || (type === PRIVATE_EMOJI && Number(message) >= EMOJIS)) throw new Refusal(Codes.malformed);
+      if (isBlocked(to, player.pid) || isBlocked(player, to.pid)) throw new Refusal(Refusals.blocked);
+      pace(player);
+      tell(player, to, type, message);
+      did(player, 'chat');
+      if (to instanceof Neighbour) answer(to, player);
+      return { msg: message };
+    }),
+    /** WAR_WORDCHAT: to everybody on the game server */
+    4001: request({ type: id, id, message: line }, (player, { type, id, message }) => {
+      const fits = [
+        type === TEXT && message,
+        type === PHRASE && id >= 1 && id <= PHRASES,
+        type === EMOJI && id < EMOJIS,
+      ];
+      if (!fits.some(Boolean)) throw new Refusal(Codes.malformed);
+      pace(player);
+      sayToAll(player, type === TEXT ? [type, 0, message] : [type, id]);
+      did(player, 'chat');
+      return {};
+    }),
+    /** WAR_CHATCHAXUN: the last line of every conversation, under the partner's face; the newest last */
+    3908: request({}, (player) => ({
+      message: [...talksOf(player)].flatMap(([pid, { lines }]) => {
+        const partner = accountOf(player.world, pid);
+        const last = lines.at(-1)!;
+        // Under the partner's face, the player's own call for help would seem to be theirs.
+        const isOwnCall = last.type === CALL && last.sendPid === player.pid;
+        const { type, message } = isOwnCall ? { type: PRIVATE_TEXT, message: CALLED } : last;
+        return partner ? [{ ...speaker(partner), type, message }] : [];
+      }),
+    })),
+    /** WAR_CHATCHAXUNFIVE: one conversation, which is read with that; its last line tells what is still unread elsewhere */
+    3909: request({ chatUid: id }, (player, { chatUid }) => {
+      const talk = talksOf(player).get(chatUid);
+      if (!talk) return [];
+      talk.unread = 0;
+      const wNum = unreadOf(player);
+      return talk.lines.map((said, k) => (wNum && k === talk.lines.length - 1 ? { ...said, wNum } : said));
+    }),
+  },
+  /** An account that has been played for long has talked to its friends. */
+  dress(player) {
+    if (player instanceof Neighbour) return;
+    const say = (from: Player, partner: Player, type: number, message: string) =>
+      remember(player, partner.pid, { ...speaker(from), type, message });
+    for (const [k, friend] of friendsOf(player).slice(0, 6).entries()) {
+      say(player, friend, PRIVATE_TEXT, '在吗？');
+      say(friend, friend, PRIVATE_TEXT, answers[k]);
+      say(player, friend, PRIVATE_TEXT, '晚上一起打首领？');
+      if (k % 3) say(friend, friend, PRIVATE_TEXT, answers[k + 1]);
+      else say(friend, friend, PRIVATE_EMOJI, String(k));
+    }
+  },
+  entered(player) {
+    wake(player.zone);
+    const heard = world(player.zone).lines.filter(({ sendPid }) => !isBlocked(player, sendPid));
+    if (heard.length) player.push(WORLD, heard);
+    const wNum = unreadOf(player);
+    const missed = [...talksOf(player).values()].flatMap(({ lines, unread }) => (unread ? lines.slice(-unread) : []));
+    if (missed.length)
+      player.push(
+        PRIVATE,
+        missed.map((said) => ({ ...said, wNum })),
+      );
+  },
+};

@@ -1,0 +1,286 @@
+import { id, type Kind, list, text } from '../core/body';
+import { did } from '../core/deeds';
+import { type Feature, request, slice } from '../core/feature';
+import { isOpen } from '../core/gates';
+import { grant, held } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { tuned } from '../core/tables';
+import { accountOf, Neighbour, neighbours, powerOf, seenAt } from '../people/neighbours';
+import { answer } from './privateTalk';
+import { thanks } from './talk';
+
+/** Pushes: somebody has become a friend, and red dots. */
+const [MADE, RED_DOTS] = [3907, 6006];
+const [APPLICANT, GIFT] = [18, 21];
+const [FRIENDS, ADVENTURE] = [35, 87];
+const Refusals = { full: 100292, enough: 100258 } as const;
+
+const [MOST, MOST_APPLICANTS, GIFTS_A_DAY] = [95, 96, 275].map((row) => Number(tuned(row)));
+const SHOWN = 8;
+
+/** What friends send each other: from whom some waits, to whom it was sent, and whose was taken today. */
+interface Post {
+  goods: string;
+  waiting: Set<number>;
+  sent: Set<number>;
+  taken: Set<number>;
+}
+const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Set(), taken: new Set() });
+const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
+
+const state = slice((player: Player) => ({
+  /** An account that has been played for long has found some. */
+  friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
+  applicants: new Set<number>(),
+  blocked: new Set<number>(),
+  hasMet: player.past > 0,
+  /** That the gifts are of. */
+  day: 0,
+  ...newPosts(),
+}));
+
+/** Gifts hold for a day. It begins for whoever is sent one, too, though they may still sleep. */
+function circle(player: Player): ReturnType<typeof state> {
+  const its = state(player);
+  const today = player.world.today();
+  if (its.day === today) return its;
+  Object.assign(its, newPosts(), { day: today });
+  const generous = accounts(player, its.friends).filter((friend) => friend instanceof Neighbour);
+  for (const { waiting } of [its.gifts, its.energy]) for (const { pid } of generous) waiting.add(pid);
+  return its;
+}
+
+const pidsOf = (people: Player[]): number[] => people.map(({ pid }) => pid);
+
+/** Neighbours of about the player's level, the closest first. */
+function peopleLike(player: Player): Neighbour[] {
+  const distance = (one: Neighbour) => Math.abs(one.level - player.level);
+  return neighbours(player.zone).toSorted((a, b) => distance(a) - distance(b) || a.pid - b.pid);
+}
+
+const accounts = (player: Player, pids: Iterable<number>): Player[] =>
+  [...pids].flatMap((pid) => accountOf(player.world, pid) ?? []);
+
+/** Players and neighbours. */
+export const friendsOf = (player: Player): Player[] => accounts(player, circle(player).friends);
+
+/** Whether a player wants to hear nothing of somebody. Neighbours are patient. */
+export const isBlocked = (by: Player, pid: number): boolean =>
+  !(by instanceof Neighbour) && circle(by).blocked.has(pid);
+
+/** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
+const STAYS = 6 * 60 * 60 * 1000;
+
+/** Somebody as the lists of friends show them. The account's own id would let others sign in as them. */
+function cardOf(player: Player, stays = 0) {
+  const now = player.world.now();
+  const seen = seenAt(player);
+  const { pid, name: nickname, level, vip, pictureId } = player;
+  const roleBaseInfoDto = { pid, nickname, level, vip, pictureId, fightingScore: powerOf(player) };
+  return { pid, openid: '', isOnline: seen >= now - stays, offlineTime: seen, roleBaseInfoDto };
+}
+
+/** Who isn't a friend yet: real people first, then those of about the player's level. */
+function strangers(player: Player): Player[] {
+  const others = [...player.zone.players.values(), ...peopleLike(player)];
+  return others.filter((one) => one !== player && !circle(player).friends.has(one.pid));
+}
+
+/** Some whom the player could ask, others each time, and rather those who are here. */
+function suggested(player: Player): Player[] {
+  const { now, random } = player.world;
+  const fit = strangers(player).filter(({ pid }) => !circle(player).blocked.has(pid));
+  const real = fit.filter((one) => !(one instanceof Neighbour)).slice(0, SHOWN / 2);
+  const close = fit.filter((one) => one instanceof Neighbour && seenAt(one) === now()).slice(0, SHOWN * 3);
+  while (close.length > SHOWN - real.length) close.splice(Math.floor(random() * close.length), 1);
+  return [...real, ...close];
+}
+
+function makeFriends(player: Player, other: Player): void {
+  for (const [one, friend] of [
+    [player, other],
+    [other, player],
+  ]) {
+    if (one instanceof Neighbour) continue;
+    const its = circle(one);
+    its.applicants.delete(friend.pid);
+    its.friends.add(friend.pid);
+    one.push(MADE, { pid: friend.pid });
+    if (friend instanceof Neighbour) welcome(one, friend.pid);
+  }
+}
+
+/** A neighbour who has become a friend sends something at once. */
+function welcome(player: Player, from: number): void {
+  const { gifts, energy } = circle(player);
+  for (const { waiting, taken } of [gifts, energy]) if (!taken.has(from)) waiting.add(from);
+  player.push(RED_DOTS, [GIFT]);
+}
+
+const hasRoom = (player: Player): boolean => player instanceof Neighbour || circle(player).friends.size < MOST;
+const isDue = (player: Player): boolean => takenFrom(player).size < GIFTS_A_DAY;
+/** A friend counts once, whatever came. */
+const takenFrom = (player: Player): Set<number> =>
+  new Set([...circle(player).gifts.taken, ...circle(player).energy.taken]);
+
+function apply(player: Player, pid: number): void {
+  const other = accountOf(player.world, pid);
+  if (!other || other === player || other.zone !== player.zone) return;
+  const { friends, blocked, applicants } = circle(player);
+  if (friends.has(pid) || isBlocked(other, player.pid)) return;
+  // Who asks somebody has made up with them.
+  blocked.delete(pid);
+  if (other instanceof Neighbour || applicants.has(pid)) {
+    if (hasRoom(player) && hasRoom(other)) makeFriends(player, other);
+    return;
+  }
+  const asked = circle(other).applicants;
+  if (asked.size >= MOST_APPLICANTS) return;
+  asked.add(player.pid);
+  other.push(RED_DOTS, [APPLICANT]);
+}
+
+function part(player: Player, other: Player): void {
+  for (const [one, { pid }] of [
+    [player, other],
+    [other, player],
+  ]) {
+    if (one instanceof Neighbour) continue;
+    const { friends, gifts, energy } = circle(one);
+    friends.delete(pid);
+    for (const { waiting } of [gifts, energy]) waiting.delete(pid);
+  }
+}
+
+/** Sends something to those friends who have had nothing of the kind today. */
+function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
+  const { friends, [kind]: own } = circle(player);
+  const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !own.sent.has(pid));
+  // The first gift of the day is worth a line.
+  const [first] = to;
+  if (first instanceof Neighbour && kind === 'gifts' && !own.sent.size) answer(first, player, thanks);
+  for (const friend of to) {
+    own.sent.add(friend.pid);
+    if (friend instanceof Neighbour) continue;
+    circle(friend)[kind].waiting.add(player.pid);
+    friend.push(RED_DOTS, [GIFT]);
+  }
+  if (kind === 'gifts' && to.length) did(player, 'gift', to.length);
+  return to.map(({ pid }) => pid);
+}
+
+/** Takes what these friends have sent, as far as the day allows. */
+function take(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
+  const { waiting, taken, goods } = circle(player)[kind];
+  const from = [...pids].filter((pid) => {
+    if (!waiting.has(pid) || !(isDue(player) || takenFrom(player).has(pid))) return false;
+    waiting.delete(pid);
+    taken.add(pid);
+    return true;
+  });
+  if (from.length) grant(player, goods, from.length);
+  return from;
+}
+
+const orRefuse = (done: number[]): number[] => {
+  if (!done.length) throw new Refusal(Codes.missing);
+  return done;
+};
+
+const verdict: Kind<number> = (value) => {
+  if (value !== ACCEPT && value !== REFUSE && value !== BLOCK) throw new Refusal(Codes.malformed);
+  return value;
+};
+const [ACCEPT, REFUSE, BLOCK] = [1, 2, 3];
+
+/** Some who play here look for company as soon as the player can have friends. */
+function meet(player: Player): void {
+  if (player instanceof Neighbour || !isOpen(player, FRIENDS)) return;
+  const its = circle(player);
+  if (its.hasMet) return;
+  its.hasMet = true;
+  for (const { pid } of peopleLike(player).slice(0, 3)) its.applicants.add(pid);
+  player.push(RED_DOTS, [APPLICANT]);
+}
+
+export const friendsFeature: Feature = {
+  requests: {
+    /** FRIEND_INFO */
+    3900: request({}, (player) => friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? STAYS : 0))),
+    /** FRIEND_INTRO */
+    3901: request({}, (player) => suggested(player).map((one) => cardOf(one))),
+    /** FRIEND_FIND: by a part of the name */
+    3902: request({ roleName: text }, (player, { roleName }) =>
+      strangers(player)
+        .filter(({ name }) => name.includes(roleName))
+        .slice(0, SHOWN)
+        .map((one) => cardOf(one)),
+    ),
+    /** FRIEND_APPLY */
+    3903: request({ pidArr: list(id) }, (player, { pidArr }) => {
+      if (!hasRoom(player)) throw new Refusal(Refusals.full);
+      for (const pid of pidArr) apply(player, pid);
+    }),
+    /** FRIEND_APPLY_LIST */
+    3904: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
+    /** FRIEND_OPERATE: takes applicants as friends, or not; or wants to hear no more of somebody */
+    3905: request({ type: verdict, pidArr: list(id) }, (player, { type, pidArr }) => {
+      const { applicants, blocked } = circle(player);
+      if (type === ACCEPT && !hasRoom(player)) throw new Refusal(Refusals.full);
+      for (const other of accounts(player, pidArr)) {
+        const hasAsked = applicants.delete(other.pid);
+        if (type === ACCEPT && hasAsked && hasRoom(player) && hasRoom(other)) makeFriends(player, other);
+        if (type !== BLOCK || other === player) continue;
+        part(player, other);
+        blocked.add(other.pid);
+      }
+    }),
+    /** FRIEND_DEL */
+    3906: request({ pidArr: list(id) }, (player, { pidArr }) => {
+      for (const other of accounts(player, pidArr)) part(player, other);
+    }),
+    /** FRIEND_ZENGSONG, FRIEND_LINGQU: one gift to a friend, or from one */
+    3910: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
+    3911: request({ id }, (player, { id }) => {
+      if (!isDue(player)) throw new Refusal(Refusals.enough);
+      orRefuse(take(player, 'gifts', [id]));
+    }),
+    /** FRIEND_CHAXUN */
+    3912: request({}, (player) => {
+      const { waiting, sent, taken } = circle(player).gifts;
+      return { pp: held(player, 'friendly'), log: [...waiting], sendPids: [...sent], aw: [...taken] };
+    }),
+    /** FRIEND_ONEZENGS, FRIEND_ONELINGQ: everything to all friends, or from them */
+    3913: request({}, (player) => {
+      const { friends } = circle(player);
+      send(player, 'gifts', friends);
+      if (isOpen(player, ADVENTURE)) send(player, 'energy', friends);
+    }),
+    3914: request({}, (player) => {
+      const { friends } = circle(player);
+      take(player, 'gifts', friends);
+      if (isOpen(player, ADVENTURE)) take(player, 'energy', friends);
+    }),
+    /** WAR_FRIENDCHAXUN, WAR_FRIENDSONGLI, WAR_FRIENDLINGQU: the same for energy */
+    5304: request({}, (player) => {
+      const { waiting, sent, taken } = circle(player).energy;
+      return { recvPidSet: [...waiting], sendPidSet: [...sent], pidsLog: [...taken] };
+    }),
+    5305: request({ pidSet: list(id) }, (player, { pidSet }) => ({ pidSet: orRefuse(send(player, 'energy', pidSet)) })),
+    5306: request({ pidSet: list(id) }, (player, { pidSet }) => {
+      if (!isDue(player)) throw new Refusal(Refusals.enough);
+      return { pidSet: orRefuse(take(player, 'energy', pidSet)) };
+    }),
+  },
+  did: meet,
+  newDay(player) {
+    if (player instanceof Neighbour) return;
+    if (circle(player).gifts.waiting.size) player.push(RED_DOTS, [GIFT]);
+  },
+  entered(player) {
+    const { applicants, gifts, energy } = circle(player);
+    const dots = [...(applicants.size ? [APPLICANT] : []), ...(gifts.waiting.size + energy.waiting.size ? [GIFT] : [])];
+    if (dots.length) player.push(RED_DOTS, dots);
+  },
+};

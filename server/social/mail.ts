@@ -1,0 +1,79 @@
+import { id, list } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { writeValues } from '../core/records';
+
+/** Push that lights red dots, and the mailbox's. */
+const RED_DOTS = 6006;
+const MAIL_DOT = 1;
+
+const [UNREAD, READ] = [1, 2];
+const MOST = 100;
+
+interface Letter {
+  /** The client's device remembers by it what was claimed, so it never comes again, also not after a restart. */
+  id: number;
+  /** Row of "email", which has the words. */
+  emailTempletId: number;
+  state: number;
+  sendTime: number;
+  /** Goods that wait in it. */
+  attach: string;
+  params: string;
+}
+
+/** The last one first. */
+const mailbox = slice(() => ({ letters: [] as Letter[] }));
+
+/** Writes to a player, who may be away: a row of "email", goods that come along, and the values in its text. */
+export function sendLetter(player: Player, letter: number, goods = '', ...values: (string | number)[]): void {
+  const { letters } = mailbox(player);
+  const sendTime = player.world.now();
+  letters.unshift({
+    id: Math.max(sendTime, (letters[0]?.id ?? 0) + 1),
+    emailTempletId: letter,
+    state: UNREAD,
+    sendTime,
+    attach: goods,
+    params: writeValues(values),
+  });
+  if (letters.length > MOST) {
+    const oldest = letters.findLastIndex(({ state }) => state === READ);
+    letters.splice(oldest, 1);
+  }
+  player.push(RED_DOTS, [MAIL_DOT]);
+}
+
+const chosen = (player: Player, ids: number[], state: number): Letter[] =>
+  mailbox(player).letters.filter((letter) => letter.state === state && ids.includes(letter.id));
+const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);
+
+/** A little for the way, though the letter means it. */
+const WELCOME: [letter: number, goods: string] = [1, '[copper:-1:3000];[item:104:10]'];
+
+export const mailFeature: Feature = {
+  requests: {
+    /** WAR_EMAIL */
+    2400: request({}, (player) => mailbox(player).letters),
+    /** WAR_EMAILREAD: reads letters, and takes what is in them; the window shows that itself */
+    2401: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
+      const letters = chosen(player, emailIdList, UNREAD);
+      const goods = letters.map(({ attach }) => attach).filter(Boolean);
+      const reward = grantQuietly(player, goods.join(';'));
+      for (const letter of letters) Object.assign(letter, { state: READ, attach: '' });
+      return { emailList: idsOf(letters), reward };
+    }),
+    /** WAR_EMAILDEL: throws letters away that were read */
+    2402: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
+      const gone = chosen(player, emailIdList, READ);
+      const box = mailbox(player);
+      box.letters = box.letters.filter((letter) => !gone.includes(letter));
+      return { emailList: idsOf(gone) };
+    }),
+  },
+  newRole: (player) => sendLetter(player, ...WELCOME),
+  entered(player) {
+    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) player.push(RED_DOTS, [MAIL_DOT]);
+  },
+};

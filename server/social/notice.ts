@@ -1,0 +1,73 @@
+import { id } from '../core/body';
+import { type Feature, request, slice } from '../core/feature';
+import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import type { World } from '../core/world';
+
+/** Push with the notice of the week. */
+const NOTICE = 6018;
+const REWARD = '[gold:-1:50]';
+/** Whoever reads to the end finds it, and can turn it into a gift. */
+export const GIFT_CODE = 'YUNCHUAN';
+
+/** After the login: pushed at once, it would cover the login screen; earlier in the game, what the tutorial shows. */
+const SETTLED = 3000;
+const FIRST_STAGE = 10;
+
+const DAY = 24 * 60 * 60 * 1000;
+const WEEK = 7 * DAY;
+
+/** One after the other; {0} is the time, {1} where it holds. */
+const texts: [title: string, content: string][] = [
+  [
+    '新酒开坛，全城同庆',
+    '各位少侠：\n{0}起，{1}的酒馆新酒开坛。\n\n一、每到夜里，常有高手路过酒馆，别忘了去看看。\n二、好友之间每天互赠礼物，情谊越深，友情招募越多。\n三、药园里偷吃灵草的兔子，已经请回山里去了。\n\n天凉路滑，打首领记得穿靴子。',
+  ],
+  [
+    '修桥补路，通行如常',
+    '各位少侠：\n{0}起，{1}的渡口重新通行。\n\n一、通往下一座城的木桥换了新板，走起来不再吱呀作响。\n二、挂机收益仍按时存进宝箱，满了请及时领取。\n三、铁匠铺添了新炉子，强化装备请排队，不要插队。\n\n桥上请勿比武。',
+  ],
+  [
+    '灯会将至，招募人手',
+    '各位少侠：\n{0}起，{1}开始筹备灯会。\n\n一、糊灯笼的浆糊请勿食用。\n二、高塔每晚点灯，登得越高，看得越远。\n三、聊天时请好好说话，街坊们都听得见。\n\n愿诸位有灯可看，有人同行。',
+  ],
+];
+
+function noticeOf(world: World) {
+  const monday = new Date(world.today());
+  monday.setDate(monday.getDate() - ((monday.getDay() + 6) % 7));
+  const number = Math.round(monday.getTime() / WEEK);
+  const [title, letter] = texts[number % texts.length];
+  const content = `${letter}\n\n礼包码：${GIFT_CODE}`;
+  const time = `${monday.getMonth() + 1}月${monday.getDate()}日`;
+  return { id: number, title, content, time, zone: '各服务器', endMsec: monday.getTime() + WEEK };
+}
+
+const state = slice(() => ({ rewardedId: 0, shownAt: 0 }));
+
+/** The player has read this week's notice. */
+export function hasRead(player: Player): void {
+  state(player).rewardedId = noticeOf(player.world).id;
+}
+
+export const noticeFeature: Feature = {
+  requests: {
+    /** SHARE_GONGGAO: thanks for reading it */
+    5200: request({ id }, (player, { id }) => {
+      if (id !== noticeOf(player.world).id || id === state(player).rewardedId) throw new Refusal(Codes.missing);
+      hasRead(player);
+      grantQuietly(player, REWARD);
+    }),
+  },
+  dress: hasRead,
+  /** For whoever hasn't signed in yet. */
+  http: { 'api/proclamation/1/': (world) => ({ latestGameProclamation: noticeOf(world) }) },
+  entered(player) {
+    const its = state(player);
+    // A connection that comes back brings nothing new.
+    if (player.dungeonId < FIRST_STAGE || its.shownAt === player.signedInAt) return;
+    its.shownAt = player.signedInAt;
+    player.world.after(SETTLED, () => player.push(NOTICE, { ...noticeOf(player.world), rewardedId: its.rewardedId }));
+  },
+};

@@ -1,0 +1,171 @@
+import { beforeEach, expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
+import type { Player } from '../core/player';
+import { Neighbour } from '../people/neighbours';
+import { createServer } from '../server';
+import { friendsOf } from './friends';
+import { tell } from './privateTalk';
+import { CALL } from './talk';
+
+const HOUR = 60 * 60 * 1000;
+const hostile = '<a href="event:1"><b>x</b></a>';
+
+let server: BareServer;
+let [ann, bob] = [] as ReturnType<BareServer['signIn']>[];
+beforeEach(() => {
+  server = new BareServer();
+  [ann, bob] = [server.signIn('ann'), server.signIn('bob')];
+  for (const { player } of [ann, bob]) player.dungeonId = 200;
+});
+const friends = (player: Player) => friendsOf(player).map(({ pid }) => pid);
+const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
+
+test('one asks, the other accepts, and gifts and energy go both ways, once a day', () => {
+  const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
+  bob.player.name = hostile;
+  expect(pidsOf(ann.client.request(3902, { roleName: '<b>' }))).toEqual([bobPid]);
+  ann.client.request(3903, { pidArr: [bobPid, annPid, 77] });
+  expect(bob.client.take(6006)).toEqual([[18]]);
+  expect(bob.client.request(3904)).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
+  // Nobody becomes a friend who hasn't asked.
+  bob.client.request(3905, { type: 1, pidArr: [annPid, 1005] });
+  expect([friends(ann.player), friends(bob.player)]).toEqual([[bobPid], [annPid]]);
+
+  bob.client.take(0);
+  ann.client.request(3913);
+  expect(bob.client.take(6006)).toEqual([[21], [21]]);
+  expect(() => ann.client.request(3910, { id: bobPid })).toThrow('refused with 5');
+  expect(bob.client.request(3912)).toEqual({ pp: 200, log: [annPid], sendPids: [], aw: [] });
+  expect(bob.client.request(5304)).toEqual({ recvPidSet: [annPid], sendPidSet: [], pidsLog: [] });
+  bob.client.request(3911, { id: annPid });
+  expect(() => bob.client.request(3911, { id: annPid })).toThrow('refused with 5');
+  bob.client.request(3914);
+  expect(bob.player.resources).toMatchObject({ friendly: 210, energy: 102 });
+  expect(ann.client.request(3912).sendPids).toEqual([bobPid]);
+
+  server.pass(1000);
+  ann.client.request(3906, { pidArr: [bobPid] });
+  expect([friends(ann.player), friends(bob.player)]).toEqual([[], []]);
+});
+
+test('who sleeps into the day still gets what was sent in it', () => {
+  let now = new Date(2030, 4, 1, 12).getTime();
+  const server = createServer({ now: () => now, random: () => 0.5 });
+  const signIn = (name: string) => {
+    const client = new BareClient(server);
+    return { client, pid: client.signIn(name).pid as number };
+  };
+  const [ann, bob] = ['ann', 'bob'].map(signIn);
+  ann.client.request(3903, { pidArr: [bob.pid] });
+  bob.client.request(3905, { type: 1, pidArr: [ann.pid] });
+  for (let day = 0; day < 2; day++) {
+    bob.client.connection.closed();
+    ann.client.request(3910, { id: bob.pid });
+    expect(signIn('bob').client.request(3912)).toMatchObject({ log: [ann.pid], aw: [] });
+    now += 24 * HOUR;
+  }
+});
+
+test('neighbours look for friends, accept at once and send something every day, of which thirty may be taken', () => {
+  const newcomer = server.signIn('new');
+  newcomer.client.request(9000, { txt: 'gk|17' });
+  newcomer.player.world.notify('did', newcomer.player, 'stage', 1);
+  expect(newcomer.client.request(3904)).toHaveLength(3);
+
+  const { client, player } = ann;
+  for (let k = 0; friends(player).length < 34 && k < 30; k++) {
+    client.request(3903, { pidArr: pidsOf(client.request(3901)) });
+  }
+  expect(friendsOf(player).filter((one) => one instanceof Neighbour).length).toBeGreaterThan(32);
+  client.request(3914);
+  expect([client.request(3912).aw.length, player.resources.friendly]).toEqual([30, 500]);
+  server.pass(50);
+  const [someone] = client.request(3912).log;
+  expect(() => client.request(3911, { id: someone })).toThrow('refused with 100258');
+});
+
+test('what is said reaches everybody else on the game server as it was written, at a human pace', () => {
+  const { client, player } = ann;
+  client.request(4001, { type: 0, id: 0, message: ` ${hostile}\n` });
+  const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };
+  expect([client.take(6012), bob.client.take(6012)]).toMatchObject([[line], [line]]);
+  expect(() => client.request(4001, { type: 2, id: 3, message: '' })).toThrow('refused with 100290');
+  server.pass(3000);
+  for (const body of [
+    { type: 0, id: 0, message: ' \n ' },
+    { type: 0, id: 0, message: '长'.repeat(31) },
+    { type: 1, id: 8, message: '' },
+    { type: 2, id: 15, message: '' },
+    { type: 9, id: 0, message: 'x' },
+  ]) {
+    expect(() => client.request(4001, body)).toThrow('refused with 1');
+  }
+  const late = new BareClient(server);
+  late.signIn('late');
+  expect(late.take(6012)[0].at(-1)).toMatchObject(line);
+});
+
+test('private lines wait for whoever is away, and are unread until the conversation is opened', () => {
+  const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
+  bob.client.connection.closed();
+  expect(ann.client.request(4000, { type: 0, recvPid: bobPid, message: '在吗' })).toEqual({ msg: '在吗' });
+  server.pass(3000);
+  ann.client.request(4000, { type: 1, recvPid: bobPid, message: 4 });
+  const back = new BareClient(server);
+  back.signIn('bob');
+  expect(back.take(6011)).toMatchObject([
+    [
+      { sendPid: annPid, message: '在吗', wNum: 2 },
+      { sendPid: annPid, type: 1, message: '4', wNum: 2 },
+    ],
+  ]);
+  expect(back.request(3908).message).toMatchObject([{ sendPid: annPid, type: 1, message: '4' }]);
+  expect(ann.client.request(3908).message).toMatchObject([{ sendPid: bobPid, type: 1, message: '4' }]);
+  expect(back.request(3909, { chatUid: annPid })).toHaveLength(2);
+  tell(ann.player, bob.player, CALL, '7');
+  expect([ann, { client: back }].map(({ client }) => client.request(3908).message[0].type)).toEqual([0, CALL]);
+  back.request(3909, { chatUid: annPid });
+  back.take(0);
+  server.pass(3000);
+  ann.client.request(4000, { type: 0, recvPid: bobPid, message: '走' });
+  expect(back.take(6011)).toMatchObject([{ message: '走', wNum: 1 }]);
+});
+
+test('who is blocked is heard no more, until the player asks them again', () => {
+  const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
+  bob.client.request(3905, { type: 3, pidArr: [annPid] });
+  bob.client.take(0);
+  ann.client.request(3903, { pidArr: [bobPid] });
+  ann.client.request(4001, { type: 1, id: 1, message: '' });
+  expect(() => ann.client.request(4000, { type: 0, recvPid: bobPid, message: 'x' })).toThrow('refused with 100291');
+  expect([bob.client.take(6012), bob.client.request(3904)]).toEqual([[], []]);
+  bob.client.request(3903, { pidArr: [annPid] });
+  ann.client.request(3905, { type: 1, pidArr: [bobPid] });
+  expect(friends(bob.player)).toEqual([annPid]);
+});
+
+test('neighbours talk now and then, and answer who writes to them', () => {
+  const { client } = ann;
+  server.pass(6 * 60_000);
+  const heard = client.pushes.filter(({ id }) => id === 6012 || id === 6013);
+  expect(heard).toHaveLength(3);
+  client.take(0);
+  const [neighbour] = client.request(3901).filter(({ pid }: { pid: number }) => pid < 1_000_000);
+  client.request(4000, { type: 0, recvPid: neighbour.pid, message: '你好' });
+  server.pass(20_000);
+  expect(client.take(6011)).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
+});
+
+test('the notice of the week comes after the login, and pays once', () => {
+  const { player } = ann;
+  const client = new BareClient(server);
+  client.signIn('ann');
+  server.pass(3000);
+  const [notice] = client.take(6018);
+  expect(notice).toMatchObject({ rewardedId: 0, endMsec: expect.any(Number) });
+  expect(notice.endMsec).toBeGreaterThan(server.world.now() + HOUR);
+  client.request(5200, { id: notice.id });
+  expect(() => client.request(5200, { id: notice.id })).toThrow('refused with 5');
+  expect(player.resources.gold).toBe(50);
+});

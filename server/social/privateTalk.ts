@@ -1,0 +1,54 @@
+import { slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import { Neighbour } from '../people/neighbours';
+import { answers, PRIVATE_TEXT, speaker } from './talk';
+
+/** Push with a line, or with several that the player has missed. */
+export const PRIVATE = 6011;
+
+/** So many lines of a conversation are remembered, and so many conversations. */
+const KEPT = 30;
+const PARTNERS = 50;
+
+export type Line = ReturnType<typeof speaker> & { type: number; message: string };
+interface Talk {
+  lines: Line[];
+  unread: number;
+}
+
+const state = slice(({ pid }: Player) => ({
+  /** By partner; the one that was quiet for longest is the first. */
+  talks: new Map<number, Talk>(),
+  /** Of neighbours who write, so that they change nobody's luck. */
+  chance: seeded(pid),
+}));
+
+export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;
+export const unreadOf = (player: Player): number =>
+  [...talksOf(player).values()].reduce((sum, { unread }) => sum + unread, 0);
+
+/** Adds a line to the player's conversation with a partner. */
+export function remember(player: Player, partner: number, said: Line, isUnread = false): void {
+  const { talks } = state(player);
+  const { lines = [], unread = 0 } = talks.get(partner) ?? {};
+  talks.delete(partner);
+  talks.set(partner, { lines: [...lines, said].slice(-KEPT), unread: unread + Number(isUnread) });
+  if (talks.size > PARTNERS) talks.delete(talks.keys().next().value!);
+}
+
+/** Tells somebody something in private, also while they are away. Type 3 calls for help in the realm. */
+export function tell(from: Player, to: Player, type: number, message: string): void {
+  const said = { ...speaker(from), type, message };
+  if (!(from instanceof Neighbour)) remember(from, to.pid, said);
+  if (to instanceof Neighbour) return;
+  remember(to, from.pid, said, true);
+  to.push(PRIVATE, { ...said, wNum: unreadOf(to) });
+}
+
+/** A neighbour writes a little later, as somebody who has to put the chopsticks down first. */
+export function answer(from: Neighbour, to: Player, words = answers): void {
+  const { chance } = state(to);
+  const text = words[Math.floor(chance() * words.length)];
+  to.world.after(5000 + chance() * 15_000, () => tell(from, to, PRIVATE_TEXT, text));
+}

@@ -1,0 +1,106 @@
+import { beforeEach, expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
+import { Ledger } from '../../test/ledger';
+import { periodOf } from '../activity/hub/periods';
+import { attemptsLeft } from '../core/attempts';
+import { bonusOf } from '../modes/siege/rights';
+import { announce } from './announce';
+import { sendLetter } from './mail';
+
+const HOUR = 60 * 60 * 1000;
+const [UNREAD, READ] = [1, 2];
+
+let ledger: Ledger;
+beforeEach(() => {
+  ledger = new Ledger();
+});
+
+const letters = () => ledger.ask(2400, {}).answer;
+const idsOf = (state: number): number[] =>
+  letters().flatMap((letter: { id: number; state: number }) => (letter.state === state ? [letter.id] : []));
+
+test('letters wait with their goods, which come once', () => {
+  const { player, client } = ledger;
+  const [welcome] = idsOf(UNREAD);
+  client.take(0);
+  sendLetter(player, 4, '[gold:-1:50];[item:106:2]', 12);
+  sendLetter(player, 10, '[gold:-1:5]', 'a#b');
+  expect(client.take(6006)).toEqual([[1], [1]]);
+  const sent = { state: UNREAD, sendTime: ledger.now };
+  const [late, early] = letters();
+  expect([late, early]).toEqual([
+    { id: expect.any(Number), emailTempletId: 10, attach: '[gold:-1:5]', params: 'a＃b', ...sent },
+    { id: expect.any(Number), emailTempletId: 4, attach: '[gold:-1:50];[item:106:2]', params: '12', ...sent },
+  ]);
+  expect(new Set([welcome, late.id, early.id]).size).toBe(3);
+
+  // One that isn't there is left out.
+  const taken = ledger.ask(2401, { emailIdList: [late.id, early.id, 5] });
+  expect(taken).toMatchObject({ gold: 55, 'item:106': 2, answer: { emailList: [late.id, early.id] } });
+  expect(client.take(6000)[0].every(({ show }: { show: number }) => show === 1)).toBe(true);
+  expect(ledger.ask(2401, { emailIdList: [late.id] })).toEqual({ answer: { emailList: [], reward: '' } });
+
+  expect(ledger.ask(2402, { emailIdList: [welcome, late.id] }).answer).toEqual({ emailList: [late.id] });
+  expect([idsOf(UNREAD), idsOf(READ)]).toEqual([[welcome], [early.id]]);
+});
+
+test('a full mailbox gives up what was read, then what is oldest', () => {
+  const [welcome] = idsOf(UNREAD);
+  for (let k = 0; k < 99; k++) sendLetter(ledger.player, 2);
+  const read = idsOf(UNREAD)[30];
+  ledger.ask(2401, { emailIdList: [read] });
+  sendLetter(ledger.player, 2);
+  expect([letters().length, idsOf(READ), idsOf(UNREAD).at(-1)]).toEqual([100, [], welcome]);
+  sendLetter(ledger.player, 2);
+  expect([letters().length, idsOf(UNREAD).includes(welcome)]).toEqual([100, false]);
+});
+
+test('news reach everybody on the game server at once, and later ones who come', () => {
+  const { client, player } = ledger;
+  const [bob, far] = ['bob', 'far'].map(() => new BareClient(client.server));
+  bob.signIn('bob');
+  far.signIn('far', 2);
+  for (const one of [client, bob, far]) one.take(0);
+  announce(player.zone, 301, 3, 'ann', 1097);
+  announce(player.zone, 301, 2, 'bob', 1098);
+  const [both, across] = [
+    { id: 301, type: 3, params: 'ann#1097' },
+    { id: 301, type: 2, params: 'bob#1098' },
+  ];
+  expect([client, bob, far].map((one) => one.take(6013))).toEqual([[both, across], [both, across], []]);
+  const late = new BareClient(client.server);
+  late.signIn('late');
+  expect(late.take(6013)[0].at(-1)).toEqual(both);
+});
+
+test('each weekday something gives more, and three hours a day all of the kind', () => {
+  const { client, player } = ledger;
+  const begins = () => [12, 18, 20].map((hour) => new Date(ledger.now).setHours(hour));
+  // A Wednesday: the garden's.
+  expect(periodOf(player.zone, 3)).toMatchObject({ type: 3 });
+  expect(periodOf(player.zone, 4)).toBeUndefined();
+  const garden = attemptsLeft(player, 9);
+  client.take(0);
+  ledger.now += 24 * HOUR;
+  ledger.ask(2400, {});
+  expect(client.take(6023)).toEqual([{ 4: new Date(ledger.now).setHours(24, 0, 0, 0) / 1000 }]);
+  expect(attemptsLeft(player, 9)).toBeLessThan(garden);
+  const bonuses = begins().map((at) => {
+    ledger.now = at;
+    return ([1, 2, 3] as const).map((right) => bonusOf(player.zone, right));
+  });
+  expect(bonuses).toEqual([
+    [30, 0, 0],
+    [0, 30, 0],
+    [0, 0, 20],
+  ]);
+});
+
+test('high draws are cheaper on their day', () => {
+  // A Friday.
+  ledger.now += 48 * HOUR;
+  ledger.player.dungeonId = 10;
+  ledger.ask(3102, { type: 3, ten: false });
+  ledger.give('[gold:-1:9000]');
+  expect(ledger.ask(3102, { type: 3, ten: false })).toMatchObject({ gold: -240 });
+});

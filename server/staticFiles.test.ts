@@ -1,0 +1,61 @@
+import { mkdirSync, mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import type { FileHandle } from 'node:fs/promises';
+import { connect, type Socket } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { type Host, serve } from './serve';
+import { createServer } from './server';
+
+const disk = vi.hoisted(() => ({ fails: false }));
+vi.mock('node:fs/promises', async (original) => {
+  const real = await original<typeof import('node:fs/promises')>();
+  const open = async (path: string): Promise<FileHandle> => {
+    const file = await real.open(path);
+    if (disk.fails) vi.spyOn(file, 'readFile').mockRejectedValue(new Error('the disk is busy'));
+    return file;
+  };
+  return { ...real, open };
+});
+
+const MEGA = 1024 * 1024;
+const root = mkdtempSync(join(tmpdir(), 'files-'));
+const log = vi.fn();
+let host: Host;
+
+beforeAll(async () => {
+  mkdirSync(join(root, 'dist'));
+  mkdirSync(join(root, 'resource'));
+  writeFileSync(join(root, 'dist/index.html'), '<!doctype html>');
+  writeFileSync(join(root, 'resource/music.mp3'), '');
+  truncateSync(join(root, 'resource/music.mp3'), 20 * MEGA);
+  host = await serve({ port: 0, root, game: createServer({ log }) });
+});
+
+afterAll(async () => {
+  await host.close();
+  rmSync(root, { recursive: true });
+});
+
+test('a file that could not be read once is there for the next who asks', async () => {
+  disk.fails = true;
+  await expect(fetch(host.url)).rejects.toThrow();
+  disk.fails = false;
+  expect(await (await fetch(host.url)).text()).toBe('<!doctype html>');
+});
+
+test('who asks for files and takes none costs no memory, and may leave without a word', async () => {
+  log.mockClear();
+  const before = process.memoryUsage().arrayBuffers;
+  const sockets = Array.from({ length: 20 }, (): Socket => {
+    const socket = connect(host.port, '127.0.0.1').pause();
+    socket.write('GET /resource/music.mp3 HTTP/1.1\r\nhost: here\r\n\r\n'.repeat(5));
+    return socket;
+  });
+  await wait(300);
+  expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(40 * MEGA);
+  for (const socket of sockets) socket.destroy();
+  await wait(100);
+  expect(log).not.toHaveBeenCalled();
+});

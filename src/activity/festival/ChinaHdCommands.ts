@@ -1,0 +1,63 @@
+import { UI_ID_CHINAHUODONG } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { VipData } from '../../shop/vip/VipData';
+import { ChinaHdData, type firstInfo } from './ChinaHdData';
+
+/** Asks how far the player is. */
+export class ChinaHdEvent extends event('ChinaHdEvent') {}
+export const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
+  reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {
+    const data = ChinaHdData.instance;
+    const last = Number(hill.previousLayer ?? 0);
+    data.level = Number(hill.currLay);
+    data.fristVo = hill.firstInfo;
+    if (hill.tt || last === ChinaHdData.top) data.passed = last;
+    // The answer lets the hill be drawn.
+    VipData.instance.reqNum([ChinaHdData.ATTEMPTS]);
+  },
+});
+
+/** Takes once more what the highest layer brings. */
+export class ChinaHdRWEvent extends event('ChinaHdRWEvent') {}
+export const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
+  reply(rewards: string | undefined) {
+    if (!rewards) return;
+    const data = ChinaHdData.instance;
+    VipData.instance.deleteOnece(ChinaHdData.ATTEMPTS);
+    data.rewardList.push(rewards);
+    data.saodupdate++;
+    data.tiaozhNum++;
+  },
+});
+
+/** Turns a card for the next fight. */
+export class ChinaHdFPZEvent extends event('ChinaHdFPZEvent') {}
+const turned = (face: number): void => {
+  ChinaHdData.instance.pzNum = face;
+  ChinaHdData.instance.pzupdate++;
+};
+export const ChinaHdFPZCommand = command(RmList.WAR_CHINAFANPZ, {
+  reply: (face: number) => turned(Number(face)),
+  refused: () => turned(0),
+});
+
+export class ChinaHdPHEvent extends event('ChinaHdPHEvent') {}
+export const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
+  reply(ranking: { rank?: firstInfo[]; my?: firstInfo } | undefined) {
+    if (!ranking) return;
+    const data = ChinaHdData.instance;
+    if (Array.isArray(ranking.rank)) data.phlist = [...ranking.rank].sort((a, b) => a.rank - b.rank);
+    data.mayVo = ranking.my;
+    data.phupdate++;
+  },
+});
+
+export const ChinaHdController = controller(
+  UI_ID_CHINAHUODONG,
+  [ChinaHdEvent, ChinaHdCommand],
+  [ChinaHdRWEvent, ChinaHdRWCommand],
+  [ChinaHdFPZEvent, ChinaHdFPZCommand],
+  [ChinaHdPHEvent, ChinaHdPHCommand],
+);

@@ -1,0 +1,189 @@
+import { WarData } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { clockWell, lacquer, plusButton, SCREEN, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { area, button, group, image, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { setHero1 } from '../../widgets/heroes/heroCells';
+import { RankPop } from '../../widgets/ranks/RankPop';
+import type { Ranked } from '../../widgets/ranks/RankRow';
+import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import { ActivityData } from '../hub/ActivityData';
+import { HDRankRewardDefinition } from '../hub/tables';
+import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdCommands';
+import { ChinaHdData, type firstInfo } from './ChinaHdData';
+import { ChinaLuckPanel } from './ChinaLuckPanel';
+import { ChinaOffPanel } from './ChinaOffPanel';
+import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
+
+export const CHALLENGE = 21;
+const HALL = 54;
+const BOARD = 401;
+const NO_TRIES = 100003;
+const PAGE = 5;
+/** Of the lanterns, the lowest first. */
+const places = [
+  [108, 627],
+  [247, 492],
+  [432, 413],
+  [42, 312],
+  [241, 160],
+];
+
+export const ChinaRenderSkin = skin(
+  'ChinaRenderSkin',
+  { width: 172, height: 176, touchThrough: true },
+  image('light', { width: 172, height: 176, touchEnabled: false }),
+  veil('lb', { x: 16, y: 118, width: 140 }),
+  button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 }),
+  area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
+  image('img', { source: 'kit_json.plaqueRed', x: 20, y: -26, width: 132, height: 40, touchEnabled: false }),
+  label('lb1', { look: 'body', x: 20, y: -20, width: 132, align: 'center', fit: true, textId: 1005826 }),
+);
+
+/** A lantern on the hill: lit when its fight is won. */
+class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
+  protected override isPlace = true;
+
+  protected refresh(): void {
+    const { level } = ChinaHdData.instance;
+    const layer = this.data;
+    const isNext = layer === level;
+    this.light.source = layer < level ? 'hill_json.lit' : 'hill_json.dark';
+    this.lb.text = getLanguage(1005830, layer);
+    this.btn.visible = layer === level - 1;
+    this.fight.visible = this.img.visible = this.lb1.visible = isNext;
+    UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
+  }
+}
+const chinaRender = part(ChinaRender);
+
+const side = <N extends string>(name: N, y: number, textId: number) =>
+  button(name, { right: 12, y, width: 126, height: 56, kind: 'second', textId });
+
+export const ChinaHdPanelSkin = skin(
+  'ChinaHdPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '256_bg_jpg', centerY: 0, touchEnabled: false }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: 0, height: 1136, touchThrough: true },
+    each('render', PAGE, (k) => chinaRender({ x: places[k][0], y: places[k][1] })),
+  ),
+  lacquer(
+    { x: 12, y: 104, width: 224, height: 92 },
+    image('pic', { x: 10, y: 8, width: 76, height: 76 }),
+    label('nameLb', { look: 'note', x: 96, y: 10, width: 118, fit: true }),
+    label('nameLb0', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
+    label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
+  ),
+  side('btn', 104, 1005811),
+  side('recordBtn', 166, 1005812),
+  side('ruleBtn', 228, 1005824),
+  lacquer(
+    { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
+    label('num', { look: 'body', x: 20, y: 15, width: 200, fit: true }),
+    plusButton('btn0', { x: 214, y: 6, width: 44, height: 44 }),
+    clockWell('timeLb', { right: 14, y: 11, width: 190 }),
+  ),
+);
+
+const rankedOf = ({ rank, name, sid, acsendLayer, picture }: firstInfo): Ranked => ({
+  rank,
+  name,
+  note: `S${sid}`,
+  value: getLanguage(1005830, acsendLayer),
+  picture,
+});
+
+/** Five layers of the hill at a time, the first to reach the top, and the tries that are left. */
+export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const data = ChinaHdData.instance;
+    this.watch(data, ['update'], () => this.update());
+    this.watch(data, ['tiaozhNum'], () => this.numUpdate());
+    this.watch(data, ['phupdate'], () => this.showRanking());
+    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
+    this.recordBtn.on(TAP, () =>
+      RewardTiers.instance.show(
+        getLanguage(1005812),
+        HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf),
+        getLanguage(1005814),
+      ),
+    );
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005831));
+    this.btn0.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ChinaHdData.ATTEMPTS)));
+    for (const lantern of this.lanterns) {
+      lantern.fight.on(TAP, () => this.begin(() => ChinaLuckPanel.instance.show()));
+      lantern.btn.on(TAP, () => this.begin(() => ChinaSaoDangPanle.instance.show()));
+    }
+  }
+
+  private get lanterns(): ChinaRender[] {
+    return places.map((_, k) => this[`render${k}`]);
+  }
+
+  override show(): void {
+    super.show();
+    countDown(this.timeLb, ActivityData.instance.actList[HALL]?.endTime ?? 0);
+    for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
+    MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
+  }
+
+  /** Whoever has tries left, while the event is on. */
+  private begin(run: () => void): void {
+    if (ActivityData.instance.getState1(HALL)) return;
+    if (ChinaHdData.instance.triesLeft > 0) run();
+    else ErrorCode.addCode(NO_TRIES);
+  }
+
+  private numUpdate(): void {
+    const { base_num } = VipPowerDefinition.instance.getVo(ChinaHdData.ATTEMPTS);
+    this.num.text = getLanguage(1005802, ChinaHdData.instance.triesLeft, base_num);
+  }
+
+  private update(): void {
+    this.numUpdate();
+    const { level, fristVo, passed } = ChinaHdData.instance;
+    if (!level) return;
+    if (passed) ChinaOffPanel.instance.show(passed, level);
+    ChinaHdData.instance.passed = 0;
+    const first = PAGE * Math.ceil(Math.min(level, ChinaHdData.top) / PAGE) - PAGE + 1;
+    for (const [k, lantern] of this.lanterns.entries()) {
+      lantern.visible = true;
+      lantern.data = first + k;
+    }
+    setHero1(this.pic, fristVo?.picture ?? 0);
+    this.pic.alpha = fristVo ? 1 : 0.35;
+    this.nameLb.text = getLanguage(fristVo ? 1005827 : 1005828);
+    this.nameLb0.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
+    this.lv.text = fristVo ? getLanguage(1005830, fristVo.acsendLayer) : '';
+  }
+
+  private showRanking(): void {
+    const { phlist, mayVo } = ChinaHdData.instance;
+    const { nickName, pictureId } = RoleData.instance;
+    const nobody = { rank: 0, name: nickName, note: getLanguage(1005823), value: '', picture: pictureId };
+    RankPop.instance.show(getLanguage(1005811), phlist.map(rankedOf), mayVo?.rank ? rankedOf(mayVo) : nobody);
+  }
+}
+
+/** The card is turned: the fight begins. */
+export function climb(): void {
+  WarData.instance.warType = CHALLENGE;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+}

@@ -1,0 +1,94 @@
+import { UI_ID_CHINAHUODONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { cover } from '../../core/ui/popup';
+import { ribbonTitle } from '../../core/ui/style';
+import { type Component, TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { ChinaHdFPZEvent } from './ChinaHdCommands';
+import { ChinaHdData } from './ChinaHdData';
+import { climb } from './ChinaHdPanel';
+
+const CARD = { width: 146, height: 170 };
+const CARDS = 9;
+const backs = [1, 2, 3];
+const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k / 3) * 194 });
+const TURN = 200;
+const LOOK = 1500;
+
+export const ChinaLuckPanelSkin = skin(
+  'ChinaLuckPanelSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  ribbonTitle({ y: 158, textId: 1005809 }),
+  label('lb', { look: 'body', y: 244, width: 640, align: 'center', textId: 1005810 }),
+  each('img', CARDS, (k) => image({ ...CARD, ...placeOf(k) })),
+  label('face', { look: 'warningOnPaper', width: CARD.width, align: 'center', touchEnabled: false }),
+  button('btn', { x: 237, y: 890, width: 166, height: 64, kind: 'second', textId: 1006930 }),
+);
+
+/** Nine cards before the fight: whichever is turned, it takes something from the foes. */
+export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
+  static get instance(): ChinaLuckPanel {
+    return single(ChinaLuckPanel);
+  }
+
+  /** A turn is in progress: nobody leaves now. */
+  private chosen?: Component;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => this.dismiss());
+    for (const card of this.cards) card.on(TAP, () => this.turn(card));
+    this.watch(ChinaHdData.instance, ['pzupdate'], () => this.showFace());
+  }
+
+  private get cards() {
+    return Array.from({ length: CARDS }, (_, k) => this[`img${k}`]);
+  }
+
+  override show(): void {
+    super.show();
+    this.chosen = undefined;
+    this.face.text = '';
+    for (const [k, card] of this.cards.entries()) {
+      Object.assign(card, placeOf(k), { scaleX: 1, source: `cards_json.back${backs[k % backs.length]}` });
+    }
+  }
+
+  protected override dismiss(): void {
+    if (!this.chosen) super.dismiss();
+  }
+
+  private turn(card: Component): void {
+    if (this.chosen) return;
+    this.chosen = card;
+    const { x } = card;
+    tween<Component>(card)
+      .to({ scaleX: 0, x: x + CARD.width / 2 }, TURN)
+      .to({ scaleX: 1, x }, TURN)
+      .call(() => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdFPZEvent()));
+  }
+
+  private showFace(): void {
+    const { pzNum } = ChinaHdData.instance;
+    const card = this.cards.find((one) => one === this.chosen);
+    if (!card) return;
+    // The server has refused it: dealt again.
+    if (!pzNum) {
+      this.show();
+      return;
+    }
+    card.source = 'cards_json.face';
+    this.face.position.set(card.x, card.y + 66);
+    this.face.text = getLanguage(1005834, pzNum * 5);
+    this.after(LOOK, () => {
+      this.hide();
+      climb();
+    });
+  }
+}

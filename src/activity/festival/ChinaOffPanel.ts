@@ -1,0 +1,35 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { lightBand } from '../../core/ui/style';
+import { label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { ChinaHdData } from './ChinaHdData';
+
+const STAYS = 3000;
+
+export const ChinaOffPanelSkin = skin(
+  'ChinaOffPanelSkin',
+  { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
+  lightBand(
+    'group',
+    { y: 420, height: 150 },
+    label('title', { look: 'heading', size: 34, y: 28, width: 640, align: 'center' }),
+    label('note', { look: 'body', y: 88, width: 640, align: 'center' }),
+  ),
+);
+
+/** Tells for a moment that a layer is climbed, or all. */
+export class ChinaOffPanel extends skinned(Dialog, ChinaOffPanelSkin) {
+  static get instance(): ChinaOffPanel {
+    return single(ChinaOffPanel);
+  }
+
+  override show(passed: number, next: number): void {
+    super.show();
+    const isAll = passed >= ChinaHdData.top;
+    this.title.text = getLanguage(isAll ? 1005833 : 1005817);
+    this.note.text = isAll ? getLanguage(1005832) : getLanguage(1005818, passed, next);
+    this.after(STAYS, () => this.hide(), 'close');
+  }
+}

@@ -1,0 +1,138 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_GOODLUCK } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { cover } from '../../core/ui/popup';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { GoodLuckData, GoodLuckRWEvent } from './GoodLuckData';
+
+export const CARD = { width: 134, height: 152 };
+const MIDDLE = { x: CARD.width / 2, y: CARD.height / 2 };
+const BACKS = 5;
+/** Three above, two beside the middle, three below. */
+const places = [
+  [89, 281],
+  [262, 281],
+  [426, 281],
+  [89, 443],
+  [426, 443],
+  [89, 605],
+  [426, 605],
+  [89, 767],
+  [262, 767],
+  [426, 767],
+];
+const TURN = 200;
+
+export const GoodLuckRenderSkin = skin(
+  'GoodLuckRenderSkin',
+  { ...CARD, touchChildren: false },
+  image('img', { source: 'cards_json.face', ...CARD }),
+  rewardCell('cell', { x: 22, y: 24 }),
+  label('lb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
+  image('pic2', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+  image('bg1', { ...CARD }),
+);
+
+/** A card of the game: its back while it can be turned, else what it stands for. */
+export class LuckCard extends skinned(
+  ListRenderer<{ offset: number; goods: ShopVo; kind: number }>,
+  GoodLuckRenderSkin,
+) {
+  protected refresh(): void {
+    const { offset, goods, kind } = this.data;
+    const isLeft = GoodLuckData.instance.isLeft(kind, goods);
+    [this.cell.data] = getRewards(goods.reward);
+    this.bg1.source = `cards_json.back${(offset % BACKS) + 1}`;
+    this.bg1.visible = isLeft;
+    this.pic2.visible = !isLeft;
+    this.lb.text = '';
+    UIUtil.showMcFlash(this, isLeft ? 'huodongtexiaobiao' : '', { ...MIDDLE, name: 'glow', scale: 1.6 });
+  }
+}
+
+export const GoodLuckPanelSkin = skin(
+  'GoodLuckPanelSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 }),
+  group('cards', { width: 640, height: 1136, touchThrough: true }),
+);
+
+/** Ten cards lie face down, and one of them is paid for. Which one is turned, changes nothing. */
+export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
+  static get instance(): GoodLuckPanel {
+    return single(GoodLuckPanel);
+  }
+
+  private kind = 0;
+  private hall = 0;
+  private isTurning = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.cards.on(TAP, ({ target }: Touch) => {
+      const card = closest(target, LuckCard);
+      if (card) this.choose(card);
+    });
+    this.watch(GoodLuckData.instance, ['update'], () => this.turned());
+  }
+
+  /** Deals them anew each time. */
+  override show(kind: number, hall: number): void {
+    Object.assign(this, { kind, hall, isTurning: false });
+    super.show();
+    const prizes = ShopDefinition.instance.getShopBuyType(hall).map((goods, offset) => ({ offset, goods, kind }));
+    for (const card of this.cards.removeChildren()) card.destroy({ children: true });
+    for (const [x, y] of places) {
+      const [prize] = prizes.splice(Math.floor(Math.random() * prizes.length), 1);
+      if (!prize) break;
+      const card = this.cards.addChild(new LuckCard());
+      card.data = prize;
+      card.position.set(x, y);
+    }
+  }
+
+  private choose(card: LuckCard): void {
+    const { goods, kind } = card.data;
+    if (this.isTurning) return;
+    if (!GoodLuckData.instance.isLeft(kind, goods)) {
+      ShowRewardPanel.instance.show(getRewards(goods.reward)[0]);
+      return;
+    }
+    this.isTurning = true;
+    const { x } = card;
+    tween<LuckCard>(card)
+      .to({ scaleX: 0, x: x + MIDDLE.x }, TURN)
+      .call(() => {
+        card.bg1.visible = false;
+        card.cell.visible = false;
+      })
+      .to({ scaleX: 1, x }, TURN)
+      .call(() => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckRWEvent({ kind: this.kind })));
+  }
+
+  /** The prize is there; or the server has refused, and the cards are dealt again. */
+  private turned(): void {
+    const data = GoodLuckData.instance;
+    const { won } = data;
+    if (!won) {
+      if (this.isTurning) this.show(this.kind, this.hall);
+      return;
+    }
+    data.won = undefined;
+    this.hide();
+    tellFeatures('showRewards', won.reward, { title: getLanguage(1006906) });
+  }
+}

@@ -1,0 +1,139 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_GOODLUCK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { clockWell, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { NO_GOLD } from '../../widgets/goods/owned';
+import { costLine } from '../../widgets/goods/price';
+import { ActivityData } from '../hub/ActivityData';
+import { CARD, GoodLuckPanel } from './GoodLuckCards';
+import { GoodLuckChaXEvent, GoodLuckData, GoodLuckEvent } from './GoodLuckData';
+
+const NOTHING_LEFT = 100204;
+/** Tuning: what the first, second ... draw costs, by the kind of the event. */
+const prices: Record<number, number> = { 32: 162, 49: 188 };
+
+/** A prize of the pyramid, and how often it was won. */
+class Prize extends skinned(
+  ListRenderer<{ goods: ShopVo; kind: number }>,
+  skin(
+    'GoodLuckRender1Skin',
+    { ...CARD, touchChildren: false },
+    image('img', { ...CARD }),
+    rewardCell('cell', { x: 22, y: 22 }),
+    label('lb', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
+    image('pic2', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+  ),
+) {
+  protected refresh(): void {
+    const { goods, kind } = this.data;
+    const data = GoodLuckData.instance;
+    const isLeft = data.isLeft(kind, goods);
+    this.img.source = isLeft ? 'cards_json.open' : 'cards_json.gone';
+    [this.cell.data] = getRewards(goods.reward);
+    this.pic2.visible = !isLeft;
+    this.lb.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
+  }
+}
+
+/** A row of the pyramid, with the word for its rank. */
+const tier = <T extends string, L extends string>(title: T, name: L, y: number, gap: number) =>
+  bundle(
+    image({ source: 'cards_json.streamer', x: 4, y: y + 34, width: 40, height: 86, touchEnabled: false }),
+    label(title, { look: 'heading', size: 26, x: 6, y: y + 56, width: 36, align: 'center' }),
+    list(name, { centerX: 0, y, itemRenderer: () => Prize, layout: row({ hgap: gap }) }),
+  );
+
+export const GoodLuckPanel1Skin = skin(
+  'GoodLuckPanel1Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: -64, height: 760 },
+    tier('tit1', 'list', 0, 6),
+    tier('tit2', 'list0', 190, 56),
+    tier('tit3', 'list1', 380, 6),
+    tier('tit4', 'list2', 570, 6),
+    clockWell('time', { x: 52, y: 24, width: 178 }),
+    button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 }),
+    button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }),
+    costLine('cost', { x: 458, y: 98, look: 'count' }),
+  ),
+);
+
+/** Ten prizes in four ranks; whoever pays may turn a card for one of them. */
+export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
+  private hall = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => this.pay());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904));
+    this.on(TAP, ({ target }: Touch) => {
+      const prize = closest(target, Prize)?.data;
+      if (prize) ShowRewardPanel.instance.show(getRewards(prize.goods.reward)[0]);
+    });
+    this.watch(GoodLuckData.instance, ['update'], () => this.update());
+    this.watch(RoleData.instance, ['gold'], () => this.update());
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    this.hall = hall;
+    this.update();
+    MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind: this.kind }));
+  }
+
+  private get kind(): number {
+    return ShopHallDefinition.instance.getVo(this.hall).s_type;
+  }
+  /** Of the next draw. */
+  private get price(): string {
+    const all = (ConfigDefinition.instance.getValueById(prices[this.kind]) ?? '').split(';');
+    return all[Math.min(GoodLuckData.instance.of(this.kind)?.rewardNum ?? 0, all.length - 1)];
+  }
+
+  private update(): void {
+    if (!this.hall) return;
+    const { kind, hall } = this;
+    const game = GoodLuckData.instance.of(kind);
+    const rows = [this.list, this.list0, this.list1, this.list2];
+    for (const [k, tier] of rows.entries()) {
+      const goods = ShopDefinition.instance.getShopBuyType1(hall, k + 1);
+      tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
+      this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
+    }
+    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    const isFirst = !game?.rewardNum;
+    this.btn.text = getLanguage(isFirst ? 1006902 : 1006901);
+    this.cost.show(isFirst ? '' : this.price);
+    if (game?.drawNum) GoodLuckPanel.instance.show(kind, hall);
+  }
+
+  private pay(): void {
+    const { kind, hall } = this;
+    const game = GoodLuckData.instance.of(kind);
+    if (!game) return;
+    const [cost] = getRewards(this.price);
+    // One that was paid for and left lies there still.
+    if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
+    else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
+    else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(NO_GOLD);
+    else MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
+  }
+}

@@ -1,0 +1,81 @@
+import { UI_ID_JIERIHD } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, event, push } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ActivityData } from '../hub/ActivityData';
+import { JieRiHdData, type TaskSet } from './JieRiHdData';
+import { JieRitaskDefinition } from './tables';
+
+/** Wheels that are turned for gold, by the kind of their event: the request, and where their price stands. */
+export const wheels = {
+  57: { spin: RmList.WAR_ZHUANPANONE, price: 218 },
+  58: { spin: RmList.WAR_ZHUANPANTWO, price: 219 },
+  59: { spin: RmList.WAR_ZHUANPANTHERE, price: 220 },
+  86: { spin: RmList.WAR_ZHUANPANFOUR, price: 292 },
+  64: { spin: RmList.WAR_RBZHUANPANONE, price: 250 },
+  65: { spin: RmList.WAR_RBZHUANPANTWO, price: 251 },
+  66: { spin: RmList.WAR_RBZHUANPANTHERE, price: 252 },
+  67: { spin: RmList.WAR_RBZHUANPANFOUR, price: 253 },
+};
+export type WheelKind = keyof typeof wheels;
+
+/** Turns a wheel. */
+export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('war.JieRiDrawEvent') {}
+export const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin, {
+  reply(won: unknown, { hall }) {
+    if (!Array.isArray(won)) return;
+    const record = ActivityData.instance.actList[hall];
+    if (record) record.useCnt = (record.useCnt ?? 0) + 1;
+    JieRiHdData.instance.rewards = won;
+    JieRiHdData.instance.zhpUpdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+export const FIRST = 85;
+export const SECOND = 113;
+
+/** Asks how a festival's tasks stand. */
+export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
+export const JieRiHdCommand = command(
+  ({ hall }: JieRiHdEvent) => (hall === FIRST ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
+  {
+    reply: (tasks: TaskSet | undefined, { hall }) => tasks && JieRiHdData.instance.takeTasks(hall, tasks),
+  },
+);
+
+/** Claims what a task brings. */
+export class JieRiHdRwEvent extends event<{ hall: number; num: number }>('JieRiHdRwEvent') {}
+export const JieRiHdRwCommand = command(
+  ({ hall }: JieRiHdRwEvent) => (hall === FIRST ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
+  {
+    body: ({ num }) => ({ id: num }),
+    reply(_, { hall, num }) {
+      JieRiHdData.instance.claimed(hall, num);
+      tellFeatures('showRewards', JieRitaskDefinition.instance.getVo(num).reward);
+      HongDianData.instance.update++;
+    },
+  },
+);
+
+/** The server tells how the tasks stand. */
+export class JieRiHdChangeEvent extends push<TaskSet>('core.JieRiHdChangeEvent') {}
+export class JieRiHdChangeEvent1 extends push<TaskSet>('core.JieRiHdChangeEvent1') {}
+const taking = (hall: number) =>
+  class {
+    execute({ data }: JieRiHdChangeEvent): void {
+      JieRiHdData.instance.takeTasks(hall, data);
+      HongDianData.instance.update++;
+    }
+  };
+export const JieRiHdChangeCommand = taking(FIRST);
+export const JieRiHdChangeCommand1 = taking(SECOND);
+
+export const JieRiHdController = controller(
+  UI_ID_JIERIHD,
+  [JieRiDrawEvent, JieRiDrawCommand],
+  [JieRiHdEvent, JieRiHdCommand],
+  [JieRiHdRwEvent, JieRiHdRwCommand],
+);

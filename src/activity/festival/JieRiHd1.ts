@@ -1,0 +1,99 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_JIERIHD } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, group, image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { milestones } from '../../widgets/events/Milestones';
+import { ring } from '../../widgets/events/Ring';
+import { ownedOf } from '../../widgets/goods/owned';
+import { costLine } from '../../widgets/goods/price';
+import { ActivityData } from '../hub/ActivityData';
+import { JieRiDrawEvent, type WheelKind, wheels } from './JieRiCommands';
+import { JieRiHdData } from './JieRiHdData';
+
+const SHORT = 100224;
+
+export const JieRiHd1Skin = skin(
+  'JieRiHd1Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  milestones('gifts', { x: 12, y: HEADER + 8 }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: 40, height: 580 },
+    veil('lb0', { y: 6, width: 400, centerX: 0 }),
+    image({ source: 'kit_json.rays', x: 110, y: 64, width: 420, height: 420, touchEnabled: false }),
+    ring('ring', { x: 63, y: 56 }),
+    button('btn', { x: 230, y: 210, width: 180, height: 84, kind: 'main' }),
+    costLine('cost', { x: 254, y: 300, look: 'count' }),
+    clockWell('time', { centerX: 0, y: 520, width: 190 }),
+  ),
+);
+
+/** A wheel of eight prizes that is turned for gold, with gifts for so many spins. */
+export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
+  private hall = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.text = getLanguage(1007503, 1);
+    this.btn.on(TAP, () => this.spin());
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
+    this.watch(JieRiHdData.instance, ['zhpUpdate'], () => this.showWon());
+    this.watch(RoleData.instance, ['gold'], () => this.showPrice());
+    this.watch(BagData.instance, ['update'], () => this.showPrice());
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    if (hall !== this.hall) this.ring.prizes = ShopDefinition.instance.getShopBuyType(hall);
+    this.hall = hall;
+    this.refresh();
+  }
+
+  private get kind(): WheelKind {
+    return ShopHallDefinition.instance.getVo(this.hall).s_type as WheelKind;
+  }
+  private get price(): string {
+    return ConfigDefinition.instance.getValueById(wheels[this.kind].price) ?? '';
+  }
+
+  private refresh(): void {
+    const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    this.lb0.text = getLanguage(1007514, useCnt);
+    this.gifts.show(this.hall);
+    countDown(this.time, endTime);
+    this.showPrice();
+  }
+
+  private showPrice(): void {
+    if (this.hall) this.cost.show(this.price, true);
+  }
+
+  private spin(): void {
+    if (this.ring.isRunning) return;
+    const [cost] = getRewards(this.price);
+    if (ownedOf(cost) < cost.num) ErrorCode.addCode(SHORT);
+    else MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiDrawEvent({ kind: this.kind, hall: this.hall }));
+  }
+
+  private showWon(): void {
+    this.refresh();
+    const { rewards } = JieRiHdData.instance;
+    if (!rewards.length) return;
+    JieRiHdData.instance.rewards = [];
+    const goods = rewards.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
+    this.ring.stopAt(rewards, () => tellFeatures('showRewards', goods));
+  }
+}

@@ -1,0 +1,37 @@
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+
+/** A festival's tasks of the day, by number: those that wait to be claimed, those that were, and how far each is. */
+export interface TaskSet {
+  ids: number[];
+  ida: number[];
+  sc: Record<number, number>;
+}
+const nothing: TaskSet = { ids: [], ida: [], sc: {} };
+
+/** Festivals: what the last spin of a wheel has brought, and the tasks. `zhpUpdate` goes up with spins, `taskUpdate` with tasks. */
+export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
+  static get instance(): JieRiHdData {
+    return single(JieRiHdData);
+  }
+
+  /** Goods that were won, until they were shown. */
+  rewards: number[] = [];
+  private sets: Record<number, TaskSet> = {};
+
+  tasksOf(hall: number): TaskSet {
+    return this.sets[hall] ?? nothing;
+  }
+
+  takeTasks(hall: number, { ids, ida, sc }: Partial<TaskSet>): void {
+    const list = (value: unknown) => (Array.isArray(value) ? [...value] : []);
+    this.sets[hall] = { ids: list(ids), ida: list(ida), sc: { ...sc } };
+    this.taskUpdate++;
+  }
+
+  claimed(hall: number, task: number): void {
+    const { ids, ida, sc } = this.tasksOf(hall);
+    this.sets[hall] = { ids: ids.filter((id) => id !== task), ida: [...new Set([...ida, task])], sc };
+    this.taskUpdate++;
+  }
+}

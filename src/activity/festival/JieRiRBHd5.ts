@@ -1,0 +1,56 @@
+import { UI_ID_TIMEHUODONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { timeLeft } from '../../core/time/countdown';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ownedOf, shortageOf } from '../../widgets/goods/owned';
+import { priceOf } from '../../widgets/goods/price';
+import { JieRiRBHdData, JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdData';
+
+const TOO_LATE = 100237;
+
+function buy(pack: ShopVo): void {
+  const price = priceOf(pack);
+  if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(TOO_LATE);
+  else if (price && ownedOf(price) < price.num) ErrorCode.addCode(shortageOf('gold'));
+  else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
+}
+
+class RebateRow extends ClaimRow<ShopVo> {
+  protected claimOf(pack: ShopVo): Claim {
+    const { id, name, reward, weight } = pack;
+    const { rewardList, rewardwclqs, endTime } = JieRiRBHdData.instance;
+    const claims = Math.min(rewardList[id] ?? 0, weight);
+    const usual = { text: name, rewards: reward, limit: `${getLanguage(1006342)}${claims}/${weight}` };
+    if (claims >= weight) return { ...usual, state: 'claimed' };
+    if (rewardList[id] === undefined) {
+      const isOver = timeLeft(endTime) <= 0;
+      return isOver
+        ? { ...usual, state: 'closed', deed: 1007515 }
+        : { ...usual, state: 'open', price: priceOf(pack), press: () => buy(pack) };
+    }
+    if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', deed: 1006344 };
+    const press = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
+    return { ...usual, state: 'due', press };
+  }
+}
+
+/** Bought in the first days of the event, each pack gives the same gift every day. */
+export class JieRiRBHd5 extends EventPanel<ShopVo> {
+  protected picture = 'rebate';
+  protected row = RebateRow;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(JieRiRBHdData.instance, ['taskUpdate'], () => this.update());
+  }
+
+  override show(hall?: number): void {
+    super.show(hall);
+    MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdEvent({ id: this.hall }));
+  }
+}

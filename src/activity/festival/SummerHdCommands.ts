@@ -1,0 +1,64 @@
+import { UI_ID_SUMMERHDONG } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ServerClock } from '../../core/time/ServerClock';
+import { VipData } from '../../shop/vip/VipData';
+import { type Guest, SummerHdData } from './SummerHdData';
+import { SummerHdDefinition } from './tables';
+
+interface Beach {
+  sysTime?: number;
+  numTime?: number;
+  query?: { groupID: number; location: number; endTime: number }[];
+}
+/** The whole beach, a new one for gold, the next guest of a lane. */
+export const [ALL, NEW, LANE] = [1, 2, 3];
+
+/** Asks who is on the beach. Several lanes may be asked for at once. */
+export class SummerHdEvent extends event<{ num: number; loc: number }>('SummerHdEvent') {}
+export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
+  inTurn: true,
+  body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
+  reply({ sysTime = 0, numTime = 0, query }: Beach, { num }) {
+    const data = SummerHdData.instance;
+    const now = ServerClock.instance.mvcTime;
+    if (num !== LANE) data.list = [];
+    data.nextTry = now + numTime;
+    const guests = (Array.isArray(query) ? query : [])
+      .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
+      .filter(({ endTime, location }) => endTime > sysTime && location > 0);
+    // The clocks of both sides may differ a little.
+    for (const guest of guests) guest.endTime += now - sysTime;
+    data.take(guests);
+    VipData.instance.reqNum([SummerHdData.ATTEMPTS]);
+  },
+});
+
+/** Turns the summer wheel. */
+export class SummerHdRWEvent extends event('SummerHdRWEvent') {}
+export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
+  reply(goods: number) {
+    SummerHdData.instance.shopId = Number(goods);
+    SummerHdData.instance.lingQupdate++;
+  },
+});
+
+/** Opens a chest on the beach. */
+export class SummerHdRewardEvent extends event<{ chest: Guest }>('SummerHdRewardEvent') {}
+export const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {
+  body: ({ chest }: SummerHdRewardEvent) => ({ id: chest.location }),
+  reply(rewards: string | undefined, { chest }) {
+    if (!rewards) return;
+    tellFeatures('showRewards', rewards);
+    SummerHdData.instance.leave(chest);
+  },
+});
+
+export const SummerHdController = controller(
+  UI_ID_SUMMERHDONG,
+  [SummerHdEvent, SummerHdCommand],
+  [SummerHdRWEvent, SummerHdRWCommand],
+  [SummerHdRewardEvent, SummerHdRewardCommand],
+);

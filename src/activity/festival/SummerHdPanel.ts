@@ -1,0 +1,74 @@
+import { getRewards } from '../../config/formats/rewards';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, GAP, PADDING, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { group, label } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { UnitDefinition } from '../../player/hero/tables';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { showFigure } from '../../widgets/heroes/figure';
+import { SummerHdDefinition, type SummerHdVo } from './tables';
+
+class GuestRow extends skinned(
+  ListRenderer<SummerHdVo>,
+  skin(
+    'SummerHdRender1Skin',
+    { width: 552, height: 116 },
+    card({}),
+    group('place', { x: 70, y: 104, width: 1, height: 1 }),
+    scrollList('bar', 'list', {
+      x: 150,
+      y: 12,
+      width: 390,
+      height: 96,
+      itemRenderer: () => BossRWRender,
+      layout: row({ hgap: GAP }),
+    }),
+  ),
+) {
+  protected refresh(): void {
+    const { monster_model, reward_client } = this.data;
+    const model = UnitDefinition.instance.getMonsterModel(monster_model);
+    showFigure(this.place, model, { x: 0, y: 0, room: 92, scale: 0.6, looksRight: true });
+    this.list.dataProvider = getRewards(reward_client);
+  }
+}
+
+export const SummerHdPanelSkin = skin(
+  'SummerHdPanelSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { height: 800, textId: 1006910, close: 'btn' },
+    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true, textId: 1006927 }),
+    scrollList('bar', 'list', {
+      x: PADDING,
+      y: 86,
+      width: 552,
+      height: 690,
+      itemRenderer: () => GuestRow,
+      layout: column({ vgap: GAP }),
+    }),
+  ),
+);
+
+/** Who comes to the beach, and what each leaves. */
+export class SummerHdPanel extends skinned(Dialog, SummerHdPanelSkin) {
+  static get instance(): SummerHdPanel {
+    return single(SummerHdPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+  }
+  override show(): void {
+    super.show();
+    this.list.dataProvider = SummerHdDefinition.instance.getList1(1);
+  }
+}

@@ -1,0 +1,237 @@
+import { WarData } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { clockWell, lacquer, plusButton, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { clock } from '../../engine/clock';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list, progressBar } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { skin, skinned, View } from '../../engine/skin';
+import { UnitDefinition } from '../../player/hero/tables';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { NO_GOLD } from '../../widgets/goods/owned';
+import { showFigure } from '../../widgets/heroes/figure';
+import { ActivityData } from '../hub/ActivityData';
+import { ALL, LANE, NEW, SummerHdEvent, SummerHdRewardEvent } from './SummerHdCommands';
+import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from './SummerHdData';
+import { SummerHdPanel } from './SummerHdPanel';
+
+export const RUNNER = 18;
+const NO_TRIES = 100205;
+const REFRESH = 164;
+/** The same beach can't be left twice in a breath. */
+const COOLDOWN = 3000;
+const STEP = 20;
+const WIDTH = 640;
+/** Bands of sand, as high as this; runners go from beyond one edge to beyond the other. */
+const BAND = 134;
+const BEYOND = 80;
+const PAID = 4;
+const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5'];
+
+export const SummerHdRenderSkin = skin(
+  'SummerHdRenderSkin',
+  { width: 140, height: 120 },
+  group('place', { x: 70, y: 116, width: 1, height: 1 }),
+  image('chest', { x: 34, y: 40, width: 72, height: 72 }),
+  label('lv', { look: 'count', size: 17, x: 20, y: 0, width: 100, align: 'center', touchEnabled: false }),
+  progressBar('hp', { x: 24, y: 22, width: 92, height: 12, fill: 'red' }),
+);
+
+/** A guest of the beach. */
+class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
+  guest!: Guest;
+
+  show(guest: Guest): void {
+    this.guest = guest;
+    const runs = isRunner(guest);
+    const model = UnitDefinition.instance.getMonsterModel(guest.monster_model);
+    showFigure(this.place, runs ? model : undefined, {
+      ...{ x: 0, y: 0, room: 130, scale: 0.85 },
+      looksRight: !isFromRight(guest),
+    })?.gotoAndPlay('paobu');
+    this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
+    this.lv.text = runs ? `Lv:${guest.monster_level}` : '';
+    this.hp.visible = runs;
+    Object.assign(this.hp, { maximum: 1, value: 1, text: '' });
+  }
+
+  /** Where it is by now. */
+  run(now: number): void {
+    const { guest } = this;
+    if (!isRunner(guest)) {
+      const k = guest.location - 2 * LANES;
+      this.position.set(180 + k * 120, (1 + k) * BAND + 10);
+      return;
+    }
+    const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
+    const way = WIDTH + 2 * BEYOND;
+    const x = isFromRight(guest) ? WIDTH + BEYOND - way * gone : way * gone - BEYOND;
+    this.position.set(x - 70, laneOf(guest) * BAND + 4);
+  }
+}
+
+export const SummerHdPanel1Skin = skin(
+  'SummerHdPanel1Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
+  group('beach', { left: 0, right: 0, centerY: -58, height: LANES * BAND }),
+  lacquer(
+    { x: 12, y: 102, width: 330, height: 50 },
+    label('num', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
+    label('numTime', { look: 'gain', size: 20, x: 172, y: 14, width: 98, fit: true }),
+    plusButton('buyBtn', { right: 6, y: 3, width: 44, height: 44 }),
+  ),
+  clockWell('time', { right: 14, y: 110, width: 176 }),
+  lacquer(
+    { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 76 },
+    list('list', {
+      x: 10,
+      y: 8,
+      scaleX: 0.62,
+      scaleY: 0.62,
+      itemRenderer: () => BossRWRender,
+      layout: row({ hgap: 4 }),
+    }),
+    button('rewardBtn', { right: 164, y: 8, width: 140, height: 60, kind: 'second', textId: 1006910 }),
+    button('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 }),
+  ),
+);
+
+/** Five strips of sand and whoever runs along them: a tap fights. */
+export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
+  private timer = 0;
+  private freeAt = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const data = SummerHdData.instance;
+    this.watch(data, ['update'], () => this.update());
+    this.watch(data, ['buzhNum'], () => this.numUpdate());
+    this.list.on(TAP, showTappedItem);
+    this.beach.on(TAP, ({ target }: Touch) => {
+      const guest = closest(target, SummerHdRender)?.guest;
+      if (guest) this.meet(guest);
+    });
+    this.buyBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(SummerHdData.ATTEMPTS)));
+    this.rewardBtn.on(TAP, () => SummerHdPanel.instance.show());
+    this.refreshBtn.on(TAP, () => this.renew());
+    this.on('removed', () => clock.cancel(this.timer));
+  }
+
+  override show(hall = 33): void {
+    super.show();
+    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    this.ask(ALL);
+    clock.cancel(this.timer);
+    this.timer = clock.every(STEP, () => this.run(), true);
+  }
+
+  private ask(num: number, loc = 0): void {
+    MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdEvent({ num, loc }));
+  }
+
+  private get guests(): SummerHdRender[] {
+    return this.beach.children.filter((child) => child instanceof SummerHdRender);
+  }
+
+  /** Who stays keeps his figure. */
+  private update(): void {
+    this.numUpdate();
+    this.list.dataProvider = tokens.map((token) => GoodsDefinition.instance.getVo(token));
+    const { list } = SummerHdData.instance;
+    for (const view of this.guests) if (!list.includes(view.guest)) view.destroy({ children: true });
+    const shown = this.guests.map(({ guest }) => guest);
+    for (const guest of list.filter((one) => !shown.includes(one))) {
+      const view = this.beach.addChild(new SummerHdRender());
+      view.show(guest);
+      view.run(ServerClock.instance.mvcTime);
+    }
+  }
+
+  private run(): void {
+    const now = this.now;
+    for (const view of this.guests) {
+      view.run(now);
+      const { guest } = view;
+      if (guest.endTime > now) continue;
+      SummerHdData.instance.leave(guest);
+      if (isRunner(guest)) this.ask(LANE, guest.location);
+    }
+  }
+
+  /** The server's clock goes in seconds; runners don't. */
+  private get now(): number {
+    const { mvcTime } = ServerClock.instance;
+    if (mvcTime !== this.second) {
+      this.second = mvcTime;
+      this.since = clock.now;
+    }
+    return mvcTime + Math.min(1000, clock.now - this.since);
+  }
+  private second = 0;
+  private since = 0;
+
+  private numUpdate(): void {
+    const left = VipData.instance.getLastTime(SummerHdData.ATTEMPTS);
+    const { base_num } = VipPowerDefinition.instance.getVo(SummerHdData.ATTEMPTS);
+    this.num.text = getLanguage(1006907, left, base_num);
+    if (left >= base_num) {
+      stopCountdown(this.numTime);
+      this.numTime.text = '';
+    } else {
+      countDown(this.numTime, SummerHdData.instance.nextTry, {
+        text: (time) => `(${TimeUtil.format(time)})`,
+        done: () => this.ask(ALL),
+      });
+    }
+  }
+
+  private meet(guest: Guest): void {
+    if (!isRunner(guest)) {
+      const open = () => MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRewardEvent({ chest: guest }));
+      if (guest.type !== PAID) open();
+      else this.pay(getRewards(guest.box_cost)[0].num, 1006924, open);
+      return;
+    }
+    if (VipData.instance.getLastTime(SummerHdData.ATTEMPTS) <= 0) {
+      ErrorCode.addCode(NO_TRIES);
+      return;
+    }
+    WarData.instance.warType = RUNNER;
+    WarData.instance.warMode = guest.location;
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+
+  private pay(price: number, question: number, run: () => void): void {
+    Alert.instance.show(getLanguage(question, price), () => {
+      if (RoleData.instance.gold >= price) run();
+      else ErrorCode.addCode(NO_GOLD);
+    });
+  }
+
+  private renew(): void {
+    if (clock.now < this.freeAt) return;
+    this.pay(Number(ConfigDefinition.instance.getValueById(REFRESH)), 1006920, () => {
+      this.freeAt = clock.now + COOLDOWN;
+      this.ask(NEW);
+    });
+  }
+}

@@ -1,0 +1,128 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_SUMMERHDONG } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { clockWell, SCREEN, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { clock } from '../../engine/clock';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { ease, stopTweens, tween } from '../../engine/tween';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { GoodRender2 } from '../../widgets/goods/itemCells';
+import { ActivityData } from '../hub/ActivityData';
+import { SummerHdRWEvent } from './SummerHdCommands';
+import { SummerHdData } from './SummerHdData';
+
+const COST = 167;
+const SHORT = 1358;
+const PLACES = 10;
+const RADIUS = 172;
+const CELL = 0.8;
+const MIDDLE = { x: 320, y: 270 };
+/** Of the pointer, about which it turns. */
+const AXLE = { x: 60, y: 130 };
+const TURNS = 20 * 360;
+const SPIN = 3000;
+const PAUSE = 600;
+
+export const SummerHdPanel2Skin = skin(
+  'SummerHdPanel2Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: -78, height: 700 },
+    veil('lb', { y: 0, width: 420, centerX: 0, textId: 1006921 }),
+    image({ source: 'beach_json.wheel', x: MIDDLE.x - 260, y: MIDDLE.y - 200, width: 520, height: 520 }),
+    group('cells', { x: MIDDLE.x, y: MIDDLE.y + 60, width: 1, height: 1 }),
+    image('img', {
+      source: 'beach_json.pointer',
+      x: MIDDLE.x,
+      y: MIDDLE.y + 60,
+      width: 120,
+      height: 190,
+      touchEnabled: false,
+    }),
+    veil('token', { y: 604, width: 300, centerX: 0 }),
+    button('btn', { x: 210, y: 646, width: 220, height: 76, kind: 'main', textId: 1006919 }),
+    clockWell('time', { x: 440, y: 24, width: 186 }),
+  ),
+);
+
+/** Ten prizes in a circle, and a pointer that takes its time. */
+export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
+  private hall = 0;
+  /** Tells what the running spin has won, once. */
+  private finish?: () => void;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.img.pivot.set(AXLE.x, AXLE.y);
+    this.btn.on(TAP, () => this.spin());
+    this.cells.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, GoodRender2);
+      if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
+    });
+    this.watch(SummerHdData.instance, ['lingQupdate'], () => this.turn());
+    this.watch(SummerHdData.instance, ['hd_zhuanpan'], () => this.showTokens());
+    // Whoever leaves has it all the same.
+    this.on('removed', () => this.finish?.());
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    if (hall !== this.hall) this.lay(ShopDefinition.instance.getShopBuyType(hall));
+    this.hall = hall;
+    this.showTokens();
+    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+  }
+
+  private lay(prizes: ShopVo[]): void {
+    for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
+    for (const [k, prize] of prizes.slice(0, PLACES).entries()) {
+      const cell = this.cells.addChild(new GoodRender2());
+      const angle = (2 * Math.PI * k) / PLACES;
+      Object.assign(cell, { data: prize, scaleX: CELL, scaleY: CELL });
+      cell.position.set(RADIUS * Math.sin(angle) - 36, -RADIUS * Math.cos(angle) - 36);
+    }
+  }
+
+  private showTokens(): void {
+    this.token.text = getLanguage(1006918, SummerHdData.instance.hd_zhuanpan);
+  }
+
+  private spin(): void {
+    if (this.finish) return;
+    const [{ num }] = getRewards(ConfigDefinition.instance.getValueById(COST) ?? '');
+    if (SummerHdData.instance.hd_zhuanpan < num) ErrorCode.addCode(SHORT);
+    else MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRWEvent());
+  }
+
+  private turn(): void {
+    const data = SummerHdData.instance;
+    if (!data.shopId) return;
+    const { sort, reward } = ShopDefinition.instance.getVo(data.shopId);
+    data.shopId = 0;
+    let timer = 0;
+    this.finish = () => {
+      this.finish = undefined;
+      clock.cancel(timer);
+      stopTweens(this.img);
+      tellFeatures('showRewards', reward);
+    };
+    this.img.rotation = 0;
+    const angle = TURNS + (360 / PLACES) * (PLACES - sort);
+    tween<typeof this.img>(this.img)
+      .to({ rotation: (angle * Math.PI) / 180 }, SPIN, ease.cubicInOut)
+      .call(() => {
+        timer = clock.after(PAUSE, () => this.finish?.());
+      });
+  }
+}

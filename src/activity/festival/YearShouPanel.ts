@@ -1,0 +1,249 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { UI_ID_YEARSHOU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { amount, clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list, progressBar } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { escapeMarkup } from '../../engine/markup';
+import { each, skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { stepWhileHeld } from '../../widgets/blocks';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { RankPop } from '../../widgets/ranks/RankPop';
+import type { Ranked } from '../../widgets/ranks/RankRow';
+import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import type { TaskBoxVo } from '../goals/tables';
+import { ActivityData } from '../hub/ActivityData';
+import { HDRankRewardDefinition } from '../hub/tables';
+import {
+  YearShouData,
+  YearShouEvent,
+  YearShouEvent1,
+  YearShouPHEvent,
+  YearShouRwEvent,
+  type yearShouInfo,
+} from './YearShouData';
+
+const HALL = 53;
+const BOARD = 501;
+const HEALTH = 205;
+/** Tuning of what each kind of cracker usually does; anything else is special. */
+const USUAL = [206, 207, 208];
+const NO_CRACKERS = 100223;
+const KINDS = 3;
+const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
+/** Held buttons throw so often, and the server is asked so often how the beast is. */
+const EACH = 500;
+const ASK = 10_000;
+
+const BEAST = { x: 320, y: 386, scale: 0.56 };
+/** Where crackers burst, from the beast's street. */
+const HIT = { x: 300, y: 230 };
+const buttonX = (k: number): number => 53 + k * 180;
+const FLIGHT = 320;
+const RAGE = 600;
+
+class Chest extends skinned(
+  ListRenderer<TaskBoxVo>,
+  skin(
+    'YearShouRenderSkin',
+    { width: 98, height: 96, touchChildren: false },
+    rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
+    image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
+    label('lb', { look: 'count', y: 72, width: 98, align: 'center' }),
+  ),
+) {
+  protected refresh(): void {
+    const data = YearShouData.instance;
+    [this.cell.data] = getRewards(this.data.reward);
+    this.lb.text = getLanguage(1007203, this.data.value);
+    this.linq.visible = data.isClaimed(this.data);
+    UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
+  }
+}
+
+const side = <N extends string>(name: N, y: number, textId: number) =>
+  button(name, { right: 12, y, width: 126, height: 56, kind: 'second', textId });
+
+const purse = <N extends string>(name: N, k: number) =>
+  amount(name, { x: buttonX(k) + 16, y: 530, icon: `${purses[k]}_png` });
+
+export const YearShouPanelSkin = skin(
+  'YearShouPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),
+  lacquer(
+    { x: 12, y: 104, width: 420, height: 92 },
+    label('lb', { look: 'body', size: 20, x: 20, y: 14, width: 230, fit: true }),
+    label('lb1', { look: 'gain', size: 20, right: 20, y: 14, width: 140, align: 'right', fit: true }),
+    progressBar('hp', { x: 20, y: 48, width: 380, height: 28, fill: 'red' }),
+  ),
+  clockWell('time', { x: 14, y: 206, width: 200 }),
+  side('recordBtn', 104, 1007204),
+  side('rewardBtn', 166, 1007205),
+  side('ruleBtn', 228, 1007206),
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: ABOVE_TABS, height: 640, touchThrough: true },
+    group('street', { width: 640, height: 400 }),
+    lacquer({ left: 12, right: 12, y: 404, height: 118 }),
+    progressBar('rate', { x: 90, y: 484, width: 490, height: 14 }),
+    list('boxes', { x: 82, y: 410, itemRenderer: () => Chest, layout: row({ hgap: 2 }) }),
+    purse('count0', 0),
+    purse('count1', 1),
+    purse('count2', 2),
+    each('btn', KINDS, (k) =>
+      button('btn', {
+        x: buttonX(k),
+        y: 566,
+        width: 168,
+        height: 72,
+        kind: k === 2 ? 'main' : 'second',
+        textId: 1007207 + k,
+      }),
+    ),
+    image('img', { width: 60, height: 60, visible: false, touchEnabled: false }),
+  ),
+);
+
+const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({
+  rank,
+  name,
+  note: `S${sid}`,
+  value: AutoUtil.getNumberStr(Math.floor(score)),
+  picture,
+});
+
+/** The beast of the New Year, and three kinds of crackers to drive it off. */
+export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
+  private beast?: MovieClip;
+  /** The kind that flies. */
+  private thrown = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const data = YearShouData.instance;
+    this.watch(data, ['update'], () => this.update());
+    this.watch(data, ['gongjupdate'], () => this.hit());
+    this.watch(data, ['phupdate'], () => this.showRanking());
+    this.watch(data, ['xingxupdate'], () => this.tellNews());
+    this.watch(RoleData.instance, purses, () => this.numUpdate());
+    for (let k = 0; k < KINDS; k++) stepWhileHeld(this[`btn${k}`], () => this.throw(k), EACH, Number.POSITIVE_INFINITY);
+    this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
+    this.rewardBtn.on(TAP, () =>
+      RewardTiers.instance.show(
+        getLanguage(1007205),
+        HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf),
+        getLanguage(1007215),
+      ),
+    );
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221));
+    this.boxes.on(TAP, ({ target }: Touch) => {
+      const box = closest(target, Chest)?.data;
+      if (!box) return;
+      if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ box }));
+      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222), silent: true });
+    });
+  }
+
+  override show(): void {
+    super.show();
+    countDown(this.time, ActivityData.instance.actList[HALL]?.endTime ?? 0);
+    this.numUpdate();
+    this.ask();
+  }
+
+  private ask(): void {
+    MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent());
+    this.after(ASK, () => this.ask(), 'ask');
+  }
+
+  private update(): void {
+    const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
+    this.lb.text = getLanguage(1007201, AutoUtil.getNumberStr(Math.floor(shangHnum)));
+    this.lb1.text = getLanguage(1007202, jshNum);
+    const full = Number(ConfigDefinition.instance.getValueById(HEALTH));
+    Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
+    const { boxes } = YearShouData;
+    this.boxes.dataProvider = boxes;
+    const next = boxes.findIndex(({ value }) => jshNum < value);
+    const last = boxes[next - 1]?.value ?? 0;
+    const part = next < 0 ? 0 : (jshNum - last) / (boxes[next].value - last);
+    Object.assign(this.rate, { maximum: boxes.length, value: (next < 0 ? boxes.length : next) + part, text: '' });
+    this.beast = UIUtil.showMc(this.street, mc, { name: 'beast', ...BEAST });
+  }
+
+  private numUpdate(): void {
+    for (const [k, purse] of purses.entries()) {
+      this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(RoleData.instance[purse]);
+    }
+  }
+
+  /** The answer is whether the button may go on. */
+  private throw(k: number): boolean {
+    if (RoleData.instance[purses[k]] < 1) {
+      ErrorCode.addCode(NO_CRACKERS);
+      return false;
+    }
+    MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent1({ num: k + 1 }));
+    this.thrown = k;
+    const isSame = !YearShouData.instance.bol;
+    YearShouData.instance.bol = false;
+    return isSame;
+  }
+
+  /** The cracker flies, the beast jumps, and everybody sees what it did. */
+  private hit(): void {
+    const { shangHnum1 } = YearShouData.instance;
+    const kind = this.thrown;
+    this.img.source = `${purses[kind]}_png`;
+    this.img.position.set(buttonX(kind) + 54, 566);
+    this.img.visible = true;
+    stopTweens(this.img);
+    tween<typeof this.img>(this.img)
+      .to(HIT, FLIGHT)
+      .call(() => {
+        this.img.visible = false;
+        this.update();
+        this.beast?.gotoAndPlay('gongji', 0, 1);
+        this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
+        EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
+      });
+    const isUsual = USUAL.some((id) => Number(ConfigDefinition.instance.getValueById(id)) === shangHnum1);
+    const text = `${isUsual ? '' : getLanguage(1007210)}-${shangHnum1}`;
+    ErrorCode.addLanguage(text, {
+      size: isUsual ? 30 : 40,
+      color: isUsual ? '#ffffff' : '#18ff00',
+      at: { y: 360 },
+    });
+  }
+
+  private tellNews(): void {
+    const [name, coding] = YearShouData.instance.anyXX;
+    if (!name) return;
+    ErrorCode.addLanguage(getLanguage(1007211, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name));
+  }
+
+  private showRanking(): void {
+    const { phlist, mayVo } = YearShouData.instance;
+    const { nickName, pictureId } = RoleData.instance;
+    const nobody = { rank: 0, name: nickName, note: getLanguage(1007218), value: '', picture: pictureId };
+    RankPop.instance.show(getLanguage(1007204), phlist.map(rankedOf), mayVo?.rank ? rankedOf(mayVo) : nobody);
+  }
+}

@@ -1,0 +1,155 @@
+import { expect, test, vi } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ServerClock } from '../../core/time/ServerClock';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition } from '../../shop/tables';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { Milestones } from '../../widgets/events/Milestones';
+import { ActivityData } from '../hub/ActivityData';
+import { ChinaHdData } from './ChinaHdData';
+import { ChinaHdPanel } from './ChinaHdPanel';
+import { LuckCard } from './GoodLuckCards';
+import { GoodLuckData } from './GoodLuckData';
+import { JieRiDrawEvent } from './JieRiCommands';
+import { JieRiRBHdData, JieRiRBHdRwEvent } from './JieRiRBHdData';
+import { SummerHdData } from './SummerHdData';
+import { YearShouData } from './YearShouData';
+import { YearShouPanel } from './YearShouPanel';
+
+const start = async (game: Game, hall: number, ...goods: string[]) => {
+  for (const line of [`event|${hall}`, ...goods.map((one) => `addItem|${one}`)]) {
+    sendLine(line);
+    await game.pass(300);
+  }
+  ShowRwPanel.instance.hide();
+};
+const midnight = async (game: Game) => {
+  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
+  await game.pass(60_000);
+};
+
+test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 36, '[gold:-1:100000]');
+  await game.open('247.7');
+  await game.tap('免费抽一次');
+  // Whoever leaves finds it there again.
+  await game.restart();
+  await game.open('247.7');
+  await game.pass(500);
+  for (let turned = 0; turned < 10; turned++) {
+    if (turned) await game.tap('再抽一次');
+    const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
+    await game.tap(back);
+    await game.pass(1500);
+    expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
+    ShowRwPanel.instance.hide();
+  }
+  game.toasts();
+  await game.tap('再抽一次');
+  expect(game.toasts()).toEqual(['奖品已经抽完']);
+});
+
+test('a wheel tells its prize, also to whoever turns away; so many spins bring a gift, once', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 81, '[gold:-1:100000]');
+  await game.open('261.0');
+  await game.tap('转1次');
+  expect(ActivityData.instance.actList[81]?.useCnt).toBe(1);
+  expect(ShowRwPanel.instance.parent).toBeFalsy();
+  await game.open('205');
+  await game.pass(8000);
+  expect(ShowRwPanel.instance.parent).toBeTruthy();
+  ShowRwPanel.instance.hide();
+  const spin = new JieRiDrawEvent({ kind: 57, hall: 81 });
+  for (let k = 1; k < 10; k++) {
+    MvcEventDispatcher.dispatch(UI_ID_JIERIHD, spin);
+    await game.pass(300);
+  }
+  await game.open('261.0');
+  await game.pass(9000);
+  ShowRwPanel.instance.hide();
+  const gifts = () => Object.values(ActivityData.instance.actList[81]?.goodsMap ?? {});
+  const [first] = game.find(Milestones).gifts.cells;
+  await game.tap(first);
+  expect(gifts()).toEqual([1]);
+  ShowRwPanel.instance.hide();
+  await game.tap(first);
+  expect(gifts()).toEqual([1]);
+});
+
+test('a rebate gives the same gift each day, once', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 92, '[gold:-1:10000]');
+  await game.open('247.19');
+  const [pack] = ShopDefinition.instance.getShopBuyType(92);
+  await game.tap('300');
+  const claim = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
+  for (const day of [1, 2]) {
+    claim();
+    await game.pass(300);
+    claim();
+    await game.pass(300);
+    expect(JieRiRBHdData.instance.rewardList[pack.id]).toBe(day);
+    ShowRwPanel.instance.hide();
+    await midnight(game);
+  }
+});
+
+test('crackers drive the beast off, and so many beasts open a chest', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 53, '[hd_paozhang3:-1:40]');
+  await game.open('260.0');
+  expect(YearShouData.instance.hp).toBe(3000);
+  await game.tap('烟花');
+  const thrown = 40 - RoleData.instance.hd_paozhang3;
+  expect(thrown).toBe(1);
+  expect(YearShouData.instance.hp).toBeLessThan(3000);
+  // A new beast is looked at before the next cracker flies.
+  while (RoleData.instance.hd_paozhang3) await game.hold('烟花', 4000);
+  await game.tap('烟花');
+  expect(game.toasts().at(-1)).toBe('爆竹不够了');
+  expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(10);
+  ShowRwPanel.instance.hide();
+  await game.pass(1000);
+  const [chest] = game.find(YearShouPanel).boxes.cells;
+  await game.tap(chest);
+  ShowRwPanel.instance.hide();
+  await game.tap(chest);
+  expect(YearShouData.instance.rewardIds.length).toBe(1);
+});
+
+test('the hill is climbed card by card; what is won can be swept, and pays in the hill`s own shop', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 54);
+  await game.open('256.0');
+  await game.pass(1500);
+  await game.tap(game.find(ChinaHdPanel).render0.fight);
+  await game.tap('img4');
+  for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(2000);
+  expect(ChinaHdData.instance.level).toBe(2);
+  const lanterns = ChinaHdData.instance.hd_gold1;
+  expect(lanterns).toBeGreaterThan(0);
+  await game.pass(4000);
+  await game.tap('扫荡');
+  expect(ChinaHdData.instance.hd_gold1).toBe(2 * lanterns);
+  expect(ChinaHdData.instance.triesLeft).toBe(3);
+});
+
+test('guests of the beach come and go; a chest is opened once', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 33);
+  await game.open('255.0');
+  const lanes = () => SummerHdData.instance.list.map(({ location }) => (location - 1) % 5).sort();
+  expect(lanes()).toEqual([0, 1, 2, 3, 4]);
+  const before = [...SummerHdData.instance.list];
+  await game.pass(20_000);
+  expect(lanes()).toEqual([0, 1, 2, 3, 4]);
+  expect(SummerHdData.instance.list.some((guest) => before.includes(guest))).toBe(false);
+});

@@ -1,0 +1,115 @@
+import { getRewards } from '../../config/formats/rewards';
+import { CORE, UI_ID_TARGET } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { GAP, HEADER, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { group, image, label, progressBar } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { tabStrip } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { TargetData } from './TargetData';
+import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from './TargetEvents';
+import { PicturedRow } from './TaskRow';
+import { ACHIEVEMENT, TaskBoxDefinition, type TaskVo } from './tables';
+
+const names = [1002520, 1002521, 1002522, 1002523];
+
+class TargetTaskRender extends PicturedRow {
+  protected press(isDone: boolean): void {
+    const { taskId: id, guide } = this.data;
+    if (isDone) MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT }));
+    else visit(guide);
+  }
+}
+
+const TOP = 414;
+
+export const TargetAchievePanelSkin = skin(
+  'TargetAchievePanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '206_cup_png', y: HEADER - 12, width: 640, height: 250, touchEnabled: false }),
+  label('level', { look: 'title', size: 44, x: 268, y: 142 }),
+  label('total', { look: 'value', x: 268, y: 204, width: 220, fit: true }),
+  progressBar('bar', { x: 266, y: 248, width: 346, height: 38 }),
+  group(
+    'box',
+    { x: 504, y: 122, width: 104, height: 108 },
+    rewardCell('chest', { x: 4, y: 4, scaleX: 1.06, scaleY: 1.06 }),
+  ),
+  tabStrip('strip', { x: 12, y: 340 }),
+  paper({ top: TOP, bottom: TABS }),
+  scrollList('taskBar', 'tasks', {
+    left: 28,
+    right: 28,
+    top: TOP + PADDING,
+    bottom: TABS + PADDING,
+    itemRenderer: () => TargetTaskRender,
+    layout: column({ vgap: GAP }),
+  }),
+);
+
+/** Achievements in four groups, and the level that they raise, with a chest each. */
+export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin) {
+  private readonly listArray: TaskVo[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const goals = TargetData.instance;
+    this.strip.tabs = names.map((name, idx) => ({ idx, txt: String(name) }));
+    this.strip.on('choose', (tab: number) => this.showTab(tab));
+    this.box.on(TAP, () => this.openChest());
+    this.watch(goals, ['taskUpdate'], () => this.showTab(this.curIdx));
+    this.watch(goals, ['achieveInfoChange'], () => this.showLevel());
+    this.watch(goals, ['noteChange'], () => this.showNotes());
+  }
+
+  override show(): void {
+    super.show();
+    this.strip.curIdx = 0;
+    this.showTab(0);
+    this.showLevel();
+    MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveEvent());
+  }
+
+  private showTab(tab: number): void {
+    this.curIdx = tab;
+    TargetData.instance.setTask(this.listArray, ACHIEVEMENT, tab + 1);
+    this.tasks.dataProvider = this.listArray;
+    this.taskBar.scrollV = 0;
+    this.showNotes();
+  }
+
+  private showNotes(): void {
+    const { canNote30, canNote31, canNote32, canNote33 } = TargetData.instance;
+    const notes = [canNote30, canNote31, canNote32, canNote33];
+    for (const cell of this.strip.cells) cell.show(notes[cell.data.idx]);
+  }
+
+  private showLevel(): void {
+    const { achieveLv, achieve, totalAchieve, levelGoal, isLevelDue } = TargetData.instance;
+    this.level.text = `LV.${achieveLv}`;
+    this.total.text = `${getLanguage(1002519)} ${totalAchieve}`;
+    Object.assign(this.bar, { maximum: levelGoal, value: achieve, text: `${achieve}/${levelGoal}` });
+    [this.chest.data] = getRewards(this.reward);
+    this.box.visible = !!this.reward;
+    UIUtil.showMcFlash(this.box, isLevelDue ? 'lqtx' : '', { name: 'due', x: 52, y: 52 });
+  }
+
+  /** Of the lowest level whose chest is closed; nothing behind the last. */
+  private get reward(): string {
+    return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), ACHIEVEMENT).reward;
+  }
+
+  private openChest(): void {
+    const goals = TargetData.instance;
+    const id = goals.getNowAchieveBox();
+    if (goals.isLevelDue) MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
+    else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517), silent: true });
+  }
+}

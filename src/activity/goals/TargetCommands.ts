@@ -1,0 +1,180 @@
+import { entriesOf } from '../../config/formats/entries';
+import { getRewards } from '../../config/formats/rewards';
+import { CORE, UI_ID_TARGET } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { UIManager } from '../../core/ui/UIManager';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { RoleData } from '../../player/RoleData';
+import { CLAIMED, TargetData } from './TargetData';
+import {
+  TargetAchieveBoxEvent,
+  TargetAchieveEvent,
+  TargetDrawEvent,
+  TargetOfficeInfoEvent,
+  TargetTaskChangeEvent,
+  TargetTaskHydEvent,
+  TargetTaskHydEvent1,
+  type TargetTaskTakeEvent,
+  type TargetTaskTakeEvent1,
+  TargetTitleEvent,
+  TargetTitleOffEvent,
+  TargetTitleOnEvent,
+  TargetUpEvent,
+} from './TargetEvents';
+import { ACHIEVEMENT, DAILY, GUIDE, OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
+
+/** Behind it the main screen leads through the tasks of the day. */
+export const LAST_GUIDE = 48;
+
+export class TargetTaskChangeCommand {
+  execute({ data }: TargetTaskChangeEvent): void {
+    if (!data) return;
+    const goals = TargetData.instance;
+    goals.prepare();
+    if (Array.isArray(data)) for (const task of data) if (task) goals.addVo(task);
+    goals.taskUpdate++;
+  }
+}
+
+export const TargetTaskTakeCommand = command(RmList.TASK_TAKE, {
+  body: ({ id: taskId, typee: type }: TargetTaskTakeEvent) => ({ taskId, type }),
+  reply: (_, { id, typee }) => claimed(id, typee),
+});
+
+export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
+  body: ({ id }: TargetTaskTakeEvent1) => ({ id }),
+  reply: (_, { id }) => claimed(id, DAILY),
+});
+
+/** What it brings flies in. The server tells which task of the road or which achievement follows. */
+function claimed(id: number, table: number): void {
+  const goals = TargetData.instance;
+  const task = TaskDefinition.instance.getVo(id, table);
+  if (table === ACHIEVEMENT && UIManager.instance.hasModule(UI_ID_TARGET)) ask(new TargetAchieveEvent());
+  GgzjBattleData.instance.getRewardFromBack(getRewards(task.reward));
+  if (table === GUIDE && id === LAST_GUIDE) goals.taskUpdate++;
+  if (table !== DAILY) return;
+  const done = Object.assign(task, { taskState: CLAIMED, judge: task.value });
+  MvcEventDispatcher.dispatch(CORE, new TargetTaskChangeEvent([done]));
+  goals.active += Number(entriesOf(task.active)[0]?.[2] ?? 0);
+  goals.taskInfoChange++;
+}
+
+const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARGET, question);
+
+interface Way {
+  /** Points of activity. */
+  ac: number;
+  /** Free and paid chests that were opened. */
+  to?: number[];
+  pre?: number[];
+  type: number;
+  /** When it ends, in milliseconds. */
+  time?: number;
+}
+
+const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
+  reply({ ac, to = [], pre = [], type, time = 0 }: Way) {
+    const goals = TargetData.instance;
+    Object.assign(goals, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
+    goals.active = ac;
+    goals.taskInfoChange++;
+    HongDianData.instance.update++;
+  },
+});
+
+const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
+  body: ({ id: lv }: TargetTaskHydEvent) => ({ lv }),
+  reply(opened: (number | undefined)[]) {
+    const goals = TargetData.instance;
+    const boxes = opened.map((id) => TaskBoxDefinition.instance.getVo1(id ?? 0));
+    for (const [k, box] of boxes.entries()) {
+      const claimed = k ? goals.taskLvs1 : goals.taskLvs;
+      if (box && !claimed.includes(box.id)) claimed.push(box.id);
+    }
+    const rewards = boxes.flatMap((box) => (box ? getRewards(box.reward) : []));
+    if (!rewards.length) return;
+    GgzjBattleData.instance.getRewardFromBack(rewards);
+    goals.rwupdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+interface Achievements {
+  lv: number;
+  achieve: number;
+  totalAchieve: number;
+  rewardLv: number[];
+}
+
+const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
+  body: () => undefined,
+  reply({ lv, achieve, totalAchieve, rewardLv }: Achievements) {
+    const goals = TargetData.instance;
+    Object.assign(goals, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: rewardLv });
+    goals.achieveInfoChange++;
+  },
+});
+
+const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {
+  body: ({ id: level }: TargetAchieveBoxEvent) => ({ level }),
+  reply(_, { id }) {
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, ACHIEVEMENT).reward);
+    ask(new TargetAchieveEvent());
+  },
+});
+
+const TargetOfficeCommand = command(RmList.OFFICE_INFO, {
+  body: () => undefined,
+  reply(state: number) {
+    TargetData.instance.officeState = state;
+    TargetData.instance.officeUpdate++;
+  },
+});
+
+const TargetDrawCommand = command(RmList.OFFICE_DRAW, {
+  body: () => undefined,
+  reply() {
+    tellFeatures('showRewards', OfficeDefinition.instance.getVo(RoleData.instance.officialId).reward);
+    ask(new TargetOfficeInfoEvent());
+  },
+});
+
+const TargetUpCommand = command(RmList.OFFICE_UP, {
+  body: () => undefined,
+  reply: () => void RoleData.instance.officialId++,
+});
+
+const TargetTitleCommand = command(RmList.TITLE_INFO, {
+  body: () => undefined,
+  reply: ({ curTitleId, titles }: { curTitleId: number; titles: number[] }) =>
+    TargetData.instance.takeTitles(curTitleId, titles),
+});
+
+const TargetTitleOnCommand = command(RmList.TITLE_ON, {
+  body: ({ id: titleId }: TargetTitleOnEvent) => ({ titleId }),
+  reply: (_, { id }) => TargetData.instance.wear(id),
+});
+
+const TargetTitleOffCommand = command(RmList.TITLE_OFF, {
+  body: ({ id: titleId }: TargetTitleOffEvent) => ({ titleId }),
+  reply: () => TargetData.instance.wear(0),
+});
+
+export const TargetController = controller(
+  UI_ID_TARGET,
+  [TargetTaskHydEvent1, TargetTaskHydCommand1],
+  [TargetTaskHydEvent, TargetTaskHydCommand],
+  [TargetAchieveEvent, TargetAchieveCommand],
+  [TargetAchieveBoxEvent, TargetAchieveBoxCommand],
+  [TargetOfficeInfoEvent, TargetOfficeCommand],
+  [TargetDrawEvent, TargetDrawCommand],
+  [TargetUpEvent, TargetUpCommand],
+  [TargetTitleEvent, TargetTitleCommand],
+  [TargetTitleOnEvent, TargetTitleOnCommand],
+  [TargetTitleOffEvent, TargetTitleOffCommand],
+);

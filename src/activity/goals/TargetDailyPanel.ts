@@ -1,0 +1,236 @@
+import { getRewards } from '../../config/formats/rewards';
+import { CORE, UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { GAP, grid, lacquer, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import type { Button } from '../../engine/button';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { ShopData } from '../../shop/ShopData';
+import { ShopInfoEvent } from '../../shop/ShopEvents';
+import { ShopDefinition } from '../../shop/tables';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { tabStrip } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { TargetDailyTip } from './TargetDailyTip';
+import { PASS, TargetData } from './TargetData';
+import { TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
+import { PointsRow } from './TaskRow';
+import { DAILY, type TaskVo } from './tables';
+import { TargetDailyRender1 } from './WayRow';
+
+/** Parts of the tab, in their order. */
+const [DAY, WEEK, SHOP, WAY] = [0, 1, 2, 3];
+const names = [1002531, 1002532, 1002533, 1002530];
+/** What only the pass lets one buy. */
+const PASS_SHOP = 104;
+const NO_PASS = 100252;
+
+const HOUR = 60 * 60 * 1000;
+const SMALL = 0.6;
+
+/** A task of the day or of the week. */
+class TargetDailyRender3 extends PointsRow {
+  protected press(isDone: boolean): void {
+    const { taskId: id, type, function_id, guide } = this.data;
+    if (!isDone) {
+      if (isOpen(function_id, true)) visit(guide);
+      return;
+    }
+    const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
+    MvcEventDispatcher.dispatch(CORE, claim);
+    if (GuideData.instance.guideId === 118) tellFeatures('guideStep', 118, 1, 1);
+  }
+}
+
+const LIST_TOP = 324;
+const listPlace = {
+  left: 28,
+  right: 28,
+  top: LIST_TOP + PADDING,
+  bottom: TABS + PADDING,
+};
+
+export const TargetDailyPanelSkin = skin(
+  'TargetDailyPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: 108, height: 132 },
+    image({ source: 'active_png', x: 30, y: 14, width: 66, height: 66, touchEnabled: false }),
+    label('active', { look: 'heading', x: 8, y: 82, width: 110, align: 'center', fit: true }),
+    group(
+      'preview',
+      { x: 126, y: 10, width: 230, height: 90 },
+      label('next', { look: 'note', width: 230, fit: true }),
+      scrollList('previewBar', 'previewList', {
+        y: 28,
+        width: 230,
+        height: 66,
+        itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+        layout: row({ hgap: 4 }),
+      }),
+    ),
+    label('time', { look: 'gain', size: 18, x: 126, y: 106, width: 240, fit: true }),
+    image('passPic', { x: 372, y: 14, width: 64, height: 100 }),
+    label('price', { look: 'heading', size: 24, x: 446, y: 14, width: 150, fit: true }),
+    button('passBtn', { x: 446, y: 52, width: 154, height: 62, kind: 'pay' }),
+  ),
+  tabStrip('views', { x: 12, y: 250 }),
+  paper({ top: LIST_TOP, bottom: TABS }),
+  scrollList('taskBar', 'tasks', {
+    ...listPlace,
+    itemRenderer: () => TargetDailyRender3,
+    layout: column({ vgap: GAP }),
+  }),
+  scrollList('shopBar', 'goods', {
+    ...listPlace,
+    left: PADDING,
+    right: PADDING,
+    itemRenderer: () => GoodsCard,
+    layout: grid(4),
+  }),
+  scrollList('wayBar', 'way', { ...listPlace, itemRenderer: () => TargetDailyRender1, layout: column({ vgap: GAP }) }),
+);
+const WAY_STEP = 122 + GAP;
+
+/** What to do today and this week, the chests that it opens, and the shop for those who have the pass. */
+export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
+  private readonly listArray: TaskVo[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const goals = TargetData.instance;
+    this.views.tabs = names.map((name, idx) => ({ idx, txt: String(name) }));
+    this.views.on('choose', (view: number) => this.choose(view));
+    for (const part of [this.passPic, this.passBtn])
+      part.on(TAP, () => goals.hasPass || TargetDailyTip.instance.show());
+    this.previewList.on(TAP, showTappedItem);
+    this.goods.on(TAP, this.buy, this);
+    this.watch(goals, ['taskUpdate', 'taskInfoChange'], () => this.update());
+    this.watch(goals, ['active'], () => this.changeActive());
+    this.watch(goals, ['rwupdate', 'shopupdate'], () => {
+      this.way.dataProvider.refresh();
+      this.showPay();
+      this.changeActive();
+    });
+    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(ShopData.instance, ['update'], () => goals.anNiu === SHOP && this.update());
+    this.watch(ShopData.instance, ['changeUpdate'], () => {
+      for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
+    });
+  }
+
+  override show(): void {
+    super.show();
+    TargetData.instance.anNiu = this.views.curIdx = DAY;
+    this.update();
+    MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1());
+  }
+
+  /** The tutorial points at it. */
+  get firstBtn(): Button | undefined {
+    return this.tasks.cellsOf(TargetDailyRender3)[0]?.btn;
+  }
+
+  private choose(view: number): void {
+    TargetData.instance.anNiu = view;
+    if (view === SHOP) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: PASS_SHOP }));
+    for (const bar of [this.taskBar, this.wayBar]) bar.scrollV = 0;
+    this.update();
+  }
+
+  private update(): void {
+    const goals = TargetData.instance;
+    const { anNiu } = goals;
+    if (anNiu === DAY || anNiu === WEEK) {
+      goals.setTask(this.listArray, DAILY, anNiu + 1);
+      this.tasks.dataProvider = this.listArray;
+    } else if (anNiu === SHOP) this.goods.dataProvider = ShopData.instance.shopLists[PASS_SHOP] ?? [];
+    else {
+      this.way.dataProvider = goals.chests;
+      this.after(0, () => this.scrollToNext(), 'scroll');
+    }
+    this.taskBar.visible = anNiu === DAY || anNiu === WEEK;
+    this.shopBar.visible = anNiu === SHOP;
+    this.wayBar.visible = anNiu === WAY;
+    this.changeActive();
+    this.showPay();
+    this.showTime();
+  }
+
+  /** The points, and the next large chest that they lead to. */
+  private changeActive(): void {
+    const { active, chests } = TargetData.instance;
+    this.active.text = active;
+    const next = chests.find(({ free }) => free.tab && active < free.value);
+    this.preview.visible = !!next;
+    if (next) {
+      this.next.text = getLanguage(1002536, next.free.value);
+      this.previewList.dataProvider = [...getRewards(next.free.reward), ...getRewards(next.paid?.reward)];
+    }
+    this.showNotes();
+  }
+
+  private showNotes(): void {
+    const goals = TargetData.instance;
+    const notes = [goals.setNote1(1), goals.setNote1(2), false, goals.setNote2()];
+    for (const tab of this.views.cells) tab.show(notes[tab.data.idx]);
+  }
+
+  private showPay(): void {
+    const { hasPass } = TargetData.instance;
+    this.passPic.source = hasPass ? '206_json.206_1_9' : '206_json.206_1_12';
+    this.passBtn.text = getLanguage(hasPass ? 1002539 : 1002538);
+    this.passBtn.enabled = !hasPass;
+    this.price.text = hasPass ? '' : `￥${ShopDefinition.instance.getShopBuyType(PASS)[0]?.rmb ?? 0}`;
+  }
+
+  private showTime(): void {
+    const { endTime } = TargetData.instance;
+    const left = getLanguage(1002534);
+    const text = (ms: number) => {
+      if (ms <= 0) return left + getLanguage(1007515);
+      if (ms <= 24 * HOUR) return left + TimeUtil.format(ms, true);
+      return left + getLanguage(1007502, Math.floor(ms / (24 * HOUR)), Math.floor((ms % (24 * HOUR)) / HOUR));
+    };
+    if (endTime) countDown(this.time, endTime, { text });
+    else {
+      stopCountdown(this.time);
+      this.time.text = text(0);
+    }
+  }
+
+  /** To the first place where something waits, or else the last one that is done. */
+  private scrollToNext(): void {
+    const goals = TargetData.instance;
+    const { chests } = goals;
+    const due = chests.findIndex((pair) => goals.isChestDue(pair));
+    const done = chests.findLastIndex(
+      ({ free, paid }) => goals.taskLvs.includes(free.id) && !!paid && goals.taskLvs1.includes(paid.id),
+    );
+    const place = Math.min(due < 0 ? done : due, chests.length - 4);
+    if (place <= 0) return;
+    stopTweens(this.wayBar);
+    tween<typeof this.wayBar>(this.wayBar).to({ scrollV: place * WAY_STEP }, 100);
+  }
+
+  private buy({ target }: Touch): void {
+    const card = closest(target, GoodsCard);
+    if (!card || card.isSoldOut) return;
+    if (TargetData.instance.hasPass) ShopUsePanel.instance.show(card.data);
+    else ErrorCode.addCode(NO_PASS);
+  }
+}

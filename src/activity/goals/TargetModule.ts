@@ -1,0 +1,65 @@
+import { isOpen, tellFeatures } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import type { Guided } from '../../core/ui/UIComponent';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
+import { TargetAchievePanel } from './TargetAchievePanel';
+import { TargetDailyPanel } from './TargetDailyPanel';
+import { gates, TargetData } from './TargetData';
+import { TargetOfficePanel } from './TargetOfficePanel';
+import { TargetTitlePanel } from './TargetTitlePanel';
+
+/** Lessons that lead into this window: the first task, and the first office. */
+const LESSONS = [118, 119];
+
+/** Goals: what to do today, rewards for time, achievements, the office and titles. */
+export class TargetModule extends Module {
+  override title = 'wz_json.02';
+  override guided: Guided = {
+    tab: [[119, 1]],
+    leave: [
+      [118, 2],
+      [119, 4],
+    ],
+  };
+  override dataList = [gates.tasks, gates.online, gates.achievements, gates.office, gates.titles].map((fun, idx) => ({
+    idx,
+    txt: String(1002501 + idx),
+    fun,
+  }));
+  override PanelList = [
+    new TargetDailyPanel(),
+    new HDZaiXianPanel(),
+    new TargetAchievePanel(),
+    new TargetOfficePanel(),
+    new TargetTitlePanel(),
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(TargetData.instance, ['noteChange'], () => this.noteChange());
+    this.watch(HongDianData.instance, ['update'], () => this.noteChange());
+  }
+
+  override create(): void {
+    // The first tabs open later than the window.
+    const asked = this.dataList[Module.curIdx];
+    if (!isOpen(asked?.fun)) Module.curIdx = this.dataList.find(({ fun }) => isOpen(fun))?.idx ?? 0;
+    super.create();
+    this.noteChange();
+  }
+
+  override showPanel(index?: number): void {
+    const { guideId } = GuideData.instance;
+    if (LESSONS.includes(guideId)) tellFeatures('guideStep', guideId, 1, 4);
+    super.showPanel(index);
+  }
+
+  private noteChange(): void {
+    const goals = TargetData.instance;
+    const notes = [goals.noteDaily, goals.noteOnline, goals.canNote3, goals.canNote4, false];
+    for (const tab of this.tabList.cellsOf(TabRender)) tab.show(notes[tab.data.idx]);
+  }
+}

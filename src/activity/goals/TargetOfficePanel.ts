@@ -1,0 +1,176 @@
+import { getAttributesArray } from '../../config/formats/attributes';
+import { entriesOf } from '../../config/formats/entries';
+import { getRewards } from '../../config/formats/rewards';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { UI_ID_TARGET } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import {
+  HEADER,
+  PADDING,
+  paper,
+  paperInner,
+  plusButton,
+  redDot,
+  SCREEN,
+  scrollList,
+  share,
+  TABS,
+} from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { bundle, each, skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { RoleData } from '../../player/RoleData';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
+import { valueBox } from '../../widgets/heroes/growth';
+import { TargetData } from './TargetData';
+import { TargetDrawEvent, TargetOfficeInfoEvent, TargetUpEvent } from './TargetEvents';
+import { OfficeDefinition } from './tables';
+
+/** What an office gives, at most. */
+const VALUES = 4;
+const LESSON = 119;
+const SMALL = 0.84;
+
+const pay = <T extends string, B extends string, L extends string>(
+  x: number,
+  title: T,
+  textId: number,
+  bar: B,
+  name: L,
+) =>
+  bundle(
+    paperInner({ x, y: PADDING, width: 284, height: 132 }),
+    label(title, { look: 'onPaper', x: x + 14, y: PADDING + 10, width: 256, fit: true, textId }),
+    scrollList(bar, name, {
+      x: x + 14,
+      y: PADDING + 44,
+      width: 256,
+      height: 80,
+      itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+      layout: row({ hgap: 10 }),
+    }),
+  );
+
+const badge = { y: 26, width: 130, height: 130, touchEnabled: false };
+const name = { look: 'headingOnPaper', y: 172, width: 276, align: 'center', fit: true } as const;
+
+/** What lies below the badges is as high as this, and the rest takes the screen's room. */
+const FOOT = 272;
+
+export const TargetOfficePanelSkin = skin(
+  'TargetOfficePanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'banner_office_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  paper(
+    'sheet',
+    { top: 256, bottom: TABS + FOOT + 8 },
+    group(
+      'career',
+      { left: 0, right: 0, centerY: 0, height: 336 },
+      image('pic', { ...badge, x: 88 }),
+      label('nameLb', { ...name, x: 16 }),
+      image('arrow', { source: 'kit_json.next', x: 276, y: 76, width: 64, height: 46, touchEnabled: false }),
+      image('nextPic', { ...badge, x: 398 }),
+      label('nextLb', { ...name, x: 324, color: '#2f7d1d' }),
+      each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), y: 222 + (k >> 1) * 52 })),
+    ),
+  ),
+  paper(
+    'foot',
+    { bottom: TABS, height: FOOT },
+    pay(PADDING, 'payLb', 1002507, 'payBar', 'pay'),
+    pay(316, 'nextPayLb', 1002508, 'nextPayBar', 'nextPay'),
+    rewardCell('gongxun', { x: 22, y: 162, scaleX: SMALL, scaleY: SMALL }),
+    richLabel('cost', { look: 'onPaper', x: 108, y: 168, width: 138, fit: true }),
+    label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
+    plusButton('addBtn', { x: 250, y: 180 }),
+    button('btn', { x: 356, y: 168, width: 244, height: 76 }, redDot('dot')),
+    label('top', { look: 'warningOnPaper', x: 316, y: 70, width: 284, align: 'center', textId: 1001719 }),
+  ),
+);
+
+/** The office that the player holds, its daily pay, and what the next one takes and gives. */
+export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const merit = GoodsDefinition.instance.getVo('gongxun');
+    this.gongxun.data = merit;
+    this.costLb.text = merit.name;
+    for (const list of [this.pay, this.nextPay]) list.on(TAP, showTappedItem);
+    this.gongxun.on(TAP, () => ShowRewardPanel.instance.show(merit));
+    this.addBtn.on(TAP, () => GetFromPanel.instance.show(merit.guide, merit.name));
+    this.btn.on(TAP, () => this.press());
+    this.watch(TargetData.instance, ['officeUpdate'], () => this.showButton());
+    this.watch(RoleData.instance, ['officialId', 'gongxun'], () => this.refresh());
+  }
+
+  override show(): void {
+    super.show();
+    this.refresh();
+    MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent());
+  }
+
+  private get offices() {
+    const { officialId } = RoleData.instance;
+    return [officialId, officialId + 1].map((id) => OfficeDefinition.instance.getVo(id));
+  }
+
+  private refresh(): void {
+    const [now, next] = this.offices;
+    const isTop = !next.name;
+    this.pic.source = `${now.pic}_png`;
+    this.nameLb.text = now.name;
+    this.nextPic.source = isTop ? undefined : `${next.pic}_png`;
+    this.nextLb.text = isTop ? '' : `LV.${next.level + 1} ${next.name}`;
+    this.arrow.visible = !isTop;
+    this.pic.x = isTop ? 243 : 88;
+    this.nameLb.x = isTop ? 170 : 16;
+    this.showValues(now.effect, next.effect);
+    this.pay.dataProvider = getRewards(now.reward);
+    this.nextPay.dataProvider = getRewards(next.reward);
+    this.nextPayLb.visible = !isTop;
+    this.top.visible = isTop;
+    const cost = entriesOf(now.consume)[0]?.[2];
+    for (const part of [this.gongxun, this.cost, this.costLb, this.addBtn]) part.visible = cost !== undefined;
+    const { gongxun } = RoleData.instance;
+    this.cost.runs = AutoUtil.getCountStr(gongxun, Number(cost), true, '#a53205');
+    this.showButton();
+  }
+
+  /** The first office gives nothing yet, the last one has no next. */
+  private showValues(now: string, next: string): void {
+    const [own, coming] = [now, next].map(getAttributesArray);
+    for (let k = 0; k < VALUES; k++) {
+      const [key, value = 0] = own[k] ?? [coming[k]?.[0], 0];
+      this[`value${k}`].showAttribute(key === undefined ? [] : [key, value], coming[k]?.[1]);
+    }
+  }
+
+  private get isPayDue(): boolean {
+    return TargetData.instance.officeState === 0;
+  }
+
+  private showButton(): void {
+    const [, next] = this.offices;
+    this.btn.visible = this.isPayDue || !!next.name;
+    this.btn.text = getLanguage(this.isPayDue ? 1006001 : 1002512);
+    this.btn.kind = this.isPayDue ? 'claim' : 'main';
+    this.dot.visible = TargetData.instance.canNote4;
+  }
+
+  private press(): void {
+    if (GuideData.instance.guideId === LESSON) {
+      tellFeatures('guideStep', LESSON, 3, 1);
+      tellFeatures('guideStep', LESSON, 2, 1);
+    }
+    MvcEventDispatcher.dispatch(UI_ID_TARGET, this.isPayDue ? new TargetDrawEvent() : new TargetUpEvent());
+  }
+}

@@ -1,0 +1,105 @@
+import { getAttributesArray } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { UI_ID_TARGET } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, cards, page, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label, tile } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { tag } from '../../widgets/goods/Tag';
+import { visit } from '../../widgets/visit';
+import { TargetData } from './TargetData';
+import { TargetTitleEvent, TargetTitleOffEvent, TargetTitleOnEvent } from './TargetEvents';
+import type { TitleVo } from './tables';
+
+const FOR_EVER = 1;
+const VALUES = 4;
+
+export const TargetTitleRenderSkin = skin(
+  'TargetTitleRenderSkin',
+  { width: 288, height: 242 },
+  card('ground'),
+  image('stage', { source: '206_json.honour', x: 6, y: 6, width: 276, height: 90, touchEnabled: false }),
+  label('getintro', { look: 'onPaper', size: 20, x: 14, y: 104, width: 210, fit: true }),
+  tag('forEver', { x: 232, y: 104, width: 48 }),
+  each('value', VALUES, (k) =>
+    label({ look: 'gainOnPaper', size: 18, x: 14 + (k % 2) * 132, y: 132 + (k >> 1) * 24, width: 128, fit: true }),
+  ),
+  button('btn', { x: 70, y: 182, width: 148, height: 54 }),
+  tag('worn', { x: 4, y: 4, width: 66 }),
+);
+
+/** A title: how it is won, what it gives, and whether it is worn. */
+class TargetTitleRender extends skinned(ListRenderer<TitleVo>, TargetTitleRenderSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => this.press());
+  }
+
+  private get isWorn(): boolean {
+    return this.data.id === TargetData.instance.curTitleId;
+  }
+
+  protected refresh(): void {
+    const { getintro, type, effect, pic, has } = this.data;
+    this.getintro.text = getintro;
+    this.forEver.text = type === FOR_EVER ? getLanguage(1002518) : '';
+    const values = getAttributesArray(effect);
+    for (let k = 0; k < VALUES; k++) {
+      const [key, value] = values[k] ?? [];
+      this[`value${k}`].text = key === undefined ? '' : AttributeDefinition.instance.getNameAtt2(key, value!);
+    }
+    UIUtil.showMcFlash(this, pic, { name: 'title', x: 144, y: 52, scale: 1.2, index: 2 });
+    this.worn.text = this.isWorn ? getLanguage(1002511) : '';
+    this.ground.source = this.isWorn ? cards.chosen : has ? cards.open : cards.done;
+    this.btn.text = getLanguage(this.isWorn ? 1002515 : has ? 1002514 : 1002513);
+    this.btn.kind = has ? 'second' : 'main';
+  }
+
+  private press(): void {
+    const { id, has, guide } = this.data;
+    if (!has) visit(guide);
+    else {
+      const change = this.isWorn ? new TargetTitleOffEvent({ id }) : new TargetTitleOnEvent({ id });
+      MvcEventDispatcher.dispatch(UI_ID_TARGET, change);
+    }
+  }
+}
+
+export const TargetTitlePanelSkin = skin(
+  'TargetTitlePanelSkin',
+  { ...SCREEN, touchThrough: true },
+  page(
+    {},
+    label({ look: 'noteOnPaper', left: 20, right: 20, y: 20, align: 'center', textId: 1002516 }),
+    scrollList('bar', 'list', {
+      left: 16,
+      right: 16,
+      top: 54,
+      bottom: 16,
+      itemRenderer: () => TargetTitleRender,
+      layout: tile({ cnum: 2, hgap: 8, vgap: 8 }),
+    }),
+  ),
+);
+
+/** Every title, the worn and the owned first. */
+export class TargetTitlePanel extends skinned(UIPanel, TargetTitlePanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.dataProvider = TargetData.instance.titles;
+    this.watch(TargetData.instance, ['titleUpdata'], () => {
+      this.bar.scrollV = 0;
+      this.list.dataProvider.refresh();
+    });
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTitleEvent());
+  }
+}

@@ -1,0 +1,84 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card, cards, redDot, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
+import { CLAIMABLE, CLAIMED, UNDER_WAY } from './TargetData';
+import type { TaskVo } from './tables';
+
+const [CLAIM, GO, HAD] = [1000166, 1000167, 1007020];
+const REWARD = 1002529;
+const GIFT = 0.68;
+
+const taskRow = bundle(
+  card('ground'),
+  label('nameLb', { look: 'onPaper', x: 106, y: 12, width: 326, fit: true }),
+  label('lb', { look: 'noteOnPaper', size: 18, x: 108, y: 50, lineSpacing: 2 }),
+  scrollList('giftBar', 'gifts', {
+    x: 136,
+    y: 44,
+    width: 290,
+    height: 64,
+    itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: GIFT, scaleY: GIFT }),
+    layout: row({ hgap: 8 }),
+  }),
+  button('btn', { x: 436, y: 26, width: 136, height: 60 }, redDot('dot')),
+  image('claimed', { source: 'kit_json.claimed', x: 452, y: 26, touchEnabled: false }),
+);
+const SIZE = { width: 584, height: 112 };
+const TaskRowSkin = skin('TaskRowSkin', SIZE, taskRow);
+
+/** A task: what it asks for and how far it is, what it brings, and the way there. */
+export abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb.text = getLanguage(REWARD).replaceAll('[br]', '\n');
+    this.gifts.on(TAP, showTappedItem);
+    this.btn.on(TAP, () => this.press(this.data.taskState === CLAIMABLE));
+  }
+
+  /** The button was tapped: to claim it, or to go where it is done. */
+  protected abstract press(isDone: boolean): void;
+
+  protected refresh(): void {
+    const { data: task } = this;
+    const { taskState, intro, value, reward } = task;
+    if (taskState > UNDER_WAY || task.judge > value) task.judge = value;
+    this.nameLb.text = `${intro}（${task.judge}/${value}）`;
+    this.gifts.dataProvider = getRewards(reward);
+    const isClaimed = taskState === CLAIMED;
+    this.ground.source = isClaimed ? cards.done : cards.open;
+    this.claimed.visible = isClaimed;
+    this.btn.visible = !isClaimed;
+    this.btn.kind = taskState === CLAIMABLE ? 'claim' : 'second';
+    this.btn.text = getLanguage(taskState === UNDER_WAY ? GO : taskState === CLAIMABLE ? CLAIM : HAD);
+    this.dot.visible = taskState === CLAIMABLE;
+  }
+}
+
+/** With the points that it adds to the day's activity. */
+export abstract class PointsRow extends skinned(
+  TaskRow,
+  skin('PointsRowSkin', SIZE, taskRow, rewardCell('points', { x: 14, y: 16, scaleX: 0.88, scaleY: 0.88 })),
+) {
+  protected override refresh(): void {
+    super.refresh();
+    [this.points.data] = getRewards(this.data.active);
+  }
+}
+
+/** With a picture of what is done. */
+export abstract class PicturedRow extends skinned(
+  TaskRow,
+  skin('PicturedRowSkin', SIZE, taskRow, image('pic', { x: 11, y: 13, width: 86, height: 86, touchEnabled: false })),
+) {
+  protected override refresh(): void {
+    super.refresh();
+    this.pic.source = this.data.pic;
+  }
+}

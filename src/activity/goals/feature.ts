@@ -1,0 +1,46 @@
+import { UI_ID_TARGET } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import {
+  TargetController,
+  TargetTaskChangeCommand,
+  TargetTaskTakeCommand,
+  TargetTaskTakeCommand1,
+} from './TargetCommands';
+import { TargetDailyTip } from './TargetDailyTip';
+import { PASS, TargetData } from './TargetData';
+import {
+  TargetAchieveEvent,
+  TargetOfficeInfoEvent,
+  TargetTaskChangeEvent,
+  TargetTaskHydEvent1,
+  TargetTaskTakeEvent,
+  TargetTaskTakeEvent1,
+} from './TargetEvents';
+import { TargetModule } from './TargetModule';
+import { TaskDefinition } from './tables';
+
+/** Tasks of the day, of the week and of the road, achievements, offices and titles. */
+export const goals = feature({
+  windows: { [UI_ID_TARGET]: { view: () => new TargetModule() } },
+  backPanels: { TargetDailyTip: () => TargetDailyTip.instance },
+  core: [
+    [TargetTaskChangeEvent, TargetTaskChangeCommand],
+    [TargetTaskTakeEvent, TargetTaskTakeCommand],
+    [TargetTaskTakeEvent1, TargetTaskTakeCommand1],
+  ],
+  pushes: { TargetTaskChangeEvent },
+  controllers: () => [TargetController.instance],
+  mainBuilt: () => TargetData.instance.startNoteWatch(),
+  firstLook: {
+    tasks: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1()),
+    achievements: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveEvent()),
+    office: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent()),
+  },
+  halls: { [PASS]: { told: () => TargetData.instance.shopupdate++ } },
+  newDay() {
+    TaskDefinition.instance.initTask();
+    TargetData.instance.taskUpdate++;
+  },
+  signOut: () => TargetData.instance.forget(),
+});

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { did } from '../../../server/core/deeds';
+import { grant } from '../../../server/core/goods';
+import { play } from '../../../test/game';
+import { UI_ID_TARGET, UI_ID_TIMETASK, UI_ID_TUJIAN } from '../../core/constants';
+import { RoleData } from '../../player/RoleData';
+import { HDZaiXianData } from '../online/HDZaiXianData';
+import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
+import { TargetData } from './TargetData';
+
+test('a player claims a task, opens a chest and rises in office', async () => {
+  const game = await play({ account: 'veteran' });
+  did(game.player, 'recruit', 1);
+  grant(game.player, '[active:-1:70]');
+  game.player.world.sendTold();
+  await game.open(UI_ID_TARGET);
+  expect(TargetData.instance.getNoteAll()).toBe(true);
+  await game.tap('领取');
+  expect(TargetData.instance.active).toBe(80);
+  await game.tap('宝箱奖励');
+  await game.pass(300);
+  await game.tap('领取');
+  expect(TargetData.instance.taskLvs).toEqual([1101]);
+  await game.tap('官职');
+  const { officialId } = RoleData.instance;
+  await game.tap('领取');
+  await game.tap('确定');
+  await game.tap('升官');
+  expect(RoleData.instance.officialId).toBe(officialId + 1);
+  await game.tap('称号');
+  await game.tap('佩戴');
+  expect(TargetData.instance.curTitleId).toBeGreaterThan(0);
+  await game.tap('成就');
+  expect(game.texts()).toContain(`LV.${TargetData.instance.achieveLv}`);
+});
+
+test('minutes in the game are counted by both sides, and bring a reward once', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_TARGET);
+  await game.tap('在线');
+  expect(HDZaiXianData.instance.setNote()).toBe(false);
+  await game.pass(301_000);
+  expect(HDZaiXianData.instance.setNote()).toBe(true);
+  await game.tap(game.find(HDZaiXianPanel).list.cells[0]);
+  expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
+});
+
+test('timed tasks and the handbook show what there is', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_TIMETASK);
+  await game.open(UI_ID_TUJIAN);
+  expect(game.texts()).toContain('绝世无双');
+  await game.tap('装备');
+  expect(game.texts().some((text) => text.endsWith('套装'))).toBe(true);
+});

@@ -1,0 +1,60 @@
+import { beforeEach, expect, test } from 'vitest';
+import { setTables } from '../../../test/tables';
+import { forgetSingles } from '../../engine/single';
+import { SummerHdDefinition } from '../festival/tables';
+import { TargetData } from './TargetData';
+import { TaskBoxDefinition, TaskDefinition, TitleDefinition } from './tables';
+
+beforeEach(forgetSingles);
+
+test('tasks begin anew: all of the day but the retired one, and the first of each group of achievements', () => {
+  setTables({
+    task_daily: [1, 2, 3, 4].map((id) => ({ id, value: id })),
+    task_achieve: [2, 1, 1, 3].map((group, k) => ({ id: k + 1, group })),
+    guide_task: [{ id: 7, target: 25 }],
+  });
+  const tasks = TaskDefinition.instance;
+  const { taskList, achieveList } = TargetData.instance;
+  const ids = () => taskList.map(({ taskId }) => taskId);
+
+  tasks.initTask();
+  expect(ids()).toEqual([1, 2, 4]);
+  Object.assign(taskList[0], { taskState: 3, judge: 1 });
+  tasks.initTask();
+  expect(taskList[0]).toMatchObject({ taskType: 1, taskState: 1, judge: 0 });
+  tasks.initAchieve();
+  expect(achieveList.map(({ taskId }) => taskId)).toEqual([1, 2, 4]);
+  tasks.initGuide();
+  expect(ids()).toEqual([7]);
+
+  expect([1, 2, 3].map((kind) => tasks.getVo(7, kind).taskId)).toEqual([undefined, undefined, 7]);
+  expect(tasks.getVo(1, 4).taskId).toBeUndefined();
+  expect(tasks.getVo(3, 1).taskId).toBeUndefined();
+});
+
+test('chests of a way in the order of their numbers; its length counts replaced ones too', () => {
+  setTables({
+    task_box: [
+      { id: 12, type: 1, level: 2 },
+      { id: 11, type: 1, level: 1 },
+      { id: 13, type: 1, level: 1 },
+      { id: 21, type: 2, level: 1 },
+    ],
+    title: [{ id: 5 }, { id: 2 }],
+  });
+  const boxes = TaskBoxDefinition.instance;
+  expect(boxes.getVosByType(1).map(({ id }) => id)).toEqual([12, 13]);
+  expect([boxes.getLength(1), boxes.getLength(3)]).toEqual([3, 0]);
+  expect([boxes.getVo(1, 1).id, boxes.getVo1(21)?.level, boxes.getVo1(11)]).toEqual([13, 1, undefined]);
+  expect(TitleDefinition.instance.getVo(2).id).toBe(2);
+  expect(TargetData.instance.titles.map(({ id }) => id)).toEqual([5, 2]);
+});
+
+test.each([
+  [1, [1, 2]],
+  [2, [3, 4]],
+  [3, []],
+])('half %i of those to catch in summer', (half, ids) => {
+  setTables({ hd_summer_monster: [1, 2, 3, 4].map((id) => ({ id, type: id })) });
+  expect(SummerHdDefinition.instance.getList1(half).map(({ groupID }) => groupID)).toEqual(ids);
+});

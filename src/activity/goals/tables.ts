@@ -1,0 +1,168 @@
+import { copyOf, from, num, readRows, record, table, text } from '../../config/loading/table';
+import { single } from '../../engine/single';
+import { TargetData } from './TargetData';
+
+/** An office that merit leads to. The one behind the highest has no name. */
+export class OfficeVo extends record({
+  id: num,
+  effect: text,
+  level: num,
+  pic: text,
+  name: text,
+  pic_name: text,
+  /** Merit for the next one. */
+  consume: text,
+  /** Of each day. */
+  reward: text,
+}) {}
+
+export class OfficeDefinition extends table('position', OfficeVo, 'id') {
+  static get instance(): OfficeDefinition {
+    return single(OfficeDefinition);
+  }
+}
+
+/** Tables of tasks. */
+export const DAILY = 1;
+export const ACHIEVEMENT = 2;
+export const GUIDE = 3;
+
+/** A task of one of three tables; each has the columns that it needs. */
+export class TaskVo extends record({
+  taskId: from('id', num),
+  name: text,
+  reward: text,
+  pic: text,
+  intro: text,
+  /** How often or how much. */
+  value: num,
+  /** 1: of the day. 2: of the week. */
+  type: num,
+  function_id: num,
+  guide: text,
+  /** What it adds to the day's activity or to the achievements. */
+  active: text,
+  tabs: num,
+  /** Achievements that follow each other. */
+  group: num,
+  progress_bar: num,
+  /** Kind of a guide task's goal. */
+  target: num,
+  next: num,
+}) {
+  /** The table: 1 daily, 2 achievements, 3 guide. */
+  taskType = 0;
+  /** 1 under way, 2 can be claimed, 3 claimed. */
+  taskState = 0;
+  /** How much of `value` is done. */
+  judge = 0;
+}
+
+/** Not shown and not counted. */
+const RETIRED = 3;
+
+const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: 1, judge: 0 });
+
+export class TaskDefinition {
+  static get instance(): TaskDefinition {
+    return single(TaskDefinition);
+  }
+
+  readonly list1 = tasksOf('task_daily', DAILY);
+  readonly list2 = tasksOf('task_achieve', ACHIEVEMENT);
+  readonly list3 = tasksOf('guide_task', GUIDE);
+
+  constructor() {
+    delete this.list1[RETIRED];
+  }
+
+  getVo(id: number, taskType: number): TaskVo {
+    const lists: Record<number, Record<number, TaskVo>> = {
+      [DAILY]: this.list1,
+      [ACHIEVEMENT]: this.list2,
+      [GUIDE]: this.list3,
+    };
+    return copyOf(TaskVo, lists[taskType]?.[id]);
+  }
+
+  /** Puts the day's tasks before the player, all to be done. */
+  initTask(): void {
+    const { taskList } = TargetData.instance;
+    taskList.splice(0, taskList.length, ...Object.values(this.list1).map(begun));
+  }
+
+  initGuide(): void {
+    const { taskList } = TargetData.instance;
+    taskList.splice(0, taskList.length, ...Object.values(this.list3).map(begun));
+  }
+
+  /** The first of each group of achievements. */
+  initAchieve(): void {
+    const data = TargetData.instance;
+    data.achieveList.length = 0;
+    for (const task of Object.values(this.list2)) {
+      if (!data.hasAchieveGroup(task.group)) data.achieveList.push(begun(task));
+    }
+  }
+}
+
+function tasksOf(name: string, taskType: number): Record<number, TaskVo> {
+  const tasks = readRows(name, TaskVo);
+  return Object.fromEntries(tasks.map((task) => [task.taskId, Object.assign(task, { taskType })]));
+}
+
+/** A chest on the way of the day's activity or of the achievements. */
+export class TaskBoxVo extends record({
+  id: num,
+  /** The way that it stands on. */
+  type: num,
+  reward: text,
+  pic: text,
+  /** What has to be reached. */
+  value: num,
+  /** Its place on the way. */
+  level: num,
+  tab: num,
+}) {}
+
+export class TaskBoxDefinition extends table('task_box', TaskBoxVo, 'level', 'type') {
+  static get instance(): TaskBoxDefinition {
+    return single(TaskBoxDefinition);
+  }
+
+  getVo1(id: number): TaskBoxVo | undefined {
+    return this.rows.find((box) => box.id === id);
+  }
+
+  getVosByType(board: number): TaskBoxVo[] {
+    return this.rows.filter(({ type }) => type === board).sort((a, b) => a.id - b.id);
+  }
+
+  /** Counts every row of the file, also those that others have replaced. */
+  getLength(board: number): number {
+    return this.inFileOrder.filter(({ type }) => type === board).length;
+  }
+}
+
+export class TitleVo extends record({
+  id: num,
+  /** 1: for ever. */
+  type: num,
+  /** Its animation. */
+  pic: text,
+  icon: text,
+  getfrom: text,
+  /** How it is won. */
+  getintro: text,
+  effect: text,
+  guide: text,
+}) {
+  /** The player has it. */
+  has = false;
+}
+
+export class TitleDefinition extends table('title', TitleVo, 'id') {
+  static get instance(): TitleDefinition {
+    return single(TitleDefinition);
+  }
+}

@@ -1,0 +1,101 @@
+import { getAttributesArray } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { UI_ID_TUJIAN } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { GAP, heading, page, paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { label, list, tile } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { each, skin, skinned } from '../../engine/skin';
+import { EquipSuitDefinition, type EquipVo } from '../../player/equip/tables';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../widgets/goods/itemCells';
+import { TuJianEquipInfoEvent } from './TuJianCommands';
+import { TuJianData } from './TuJianData';
+
+const CELLS = 50;
+const CELL = { width: 104, height: 120 };
+const APART = 36;
+/** Pieces that are worn together, for which a suit gives something. */
+const steps = [2, 3, 4];
+const SUIT = 112;
+
+/** A set of equipment, with what it gives to who wears several of its pieces. */
+class TuJianEquipRender extends skinned(
+  ListRenderer<EquipVo[]>,
+  skin(
+    'TuJianEquipRenderSkin',
+    { width: 584 },
+    heading('title', { x: 0, y: 2, width: 584 }),
+    list('list', { y: CELLS, itemRenderer: () => ItemRender, layout: tile({ cnum: 4, hgap: APART, vgap: GAP }) }),
+    paperInner(
+      'suit',
+      { x: 0, width: 584, height: SUIT },
+      label({ look: 'onPaper', x: 16, y: 10, textId: 1006209 }),
+      each('gain', steps.length, (k) =>
+        label({ look: 'gainOnPaper', size: 18, x: 150, y: 12 + k * 30, width: 420, fit: true }),
+      ),
+    ),
+  ),
+) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+  }
+
+  protected refresh(): void {
+    const [{ client_name, suit_id }] = this.data;
+    this.title.text = client_name;
+    this.list.dataProvider = this.data;
+    const columns = Math.min(4, this.data.length);
+    this.list.x = (584 - columns * CELL.width - (columns - 1) * APART) / 2;
+    const end = CELLS + Math.ceil(this.data.length / 4) * (CELL.height + GAP);
+    this.suit.y = end;
+    this.suit.visible = suit_id > 0;
+    this.height = end + (suit_id > 0 ? SUIT : 0);
+    for (const [k, count] of steps.entries()) {
+      const bonus = EquipSuitDefinition.instance.getVo(suit_id, count);
+      const gains = getAttributesArray(bonus?.effect).map((gain) => AttributeDefinition.instance.getNameAtt(...gain));
+      this[`gain${k}`].text = bonus ? getLanguage(1001727, count) + gains.join(' ') : '';
+    }
+  }
+}
+
+export const TuJianEquipPanelSkin = skin(
+  'TuJianEquipPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  page(
+    {},
+    label('count', { look: 'noteOnPaper', left: 20, right: 20, y: 20, align: 'center', fit: true }),
+    scrollList('bar', 'list', {
+      x: 16,
+      width: 584,
+      top: 54,
+      bottom: 16,
+      itemRenderer: () => TuJianEquipRender,
+      layout: column({ vgap: 14 }),
+    }),
+  ),
+);
+
+/** All equipment there is. */
+export class TuJianEquipPanel extends skinned(UIPanel, TuJianEquipPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.dataProvider = TuJianData.instance.getEquip();
+    this.watch(TuJianData.instance, ['useupdate'], () => this.showCount());
+  }
+
+  override show(): void {
+    super.show();
+    this.showCount();
+    MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianEquipInfoEvent());
+  }
+
+  private showCount(): void {
+    this.count.text = getLanguage(1006204, ...TuJianData.instance.getNum(2));
+  }
+}

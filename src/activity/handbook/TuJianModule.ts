@@ -1,0 +1,13 @@
+import { Module } from '../../widgets/Module';
+import { TuJianEquipPanel } from './TuJianEquipPanel';
+import { TuJianHeroPanel } from './TuJianHeroPanel';
+
+/** Heroes and equipment, each with a tab. */
+export class TuJianModule extends Module {
+  override title = 'wz_json.24';
+  override dataList = [
+    { idx: 0, txt: '1006201' },
+    { idx: 1, txt: '1006203' },
+  ];
+  override PanelList = [new TuJianHeroPanel(), new TuJianEquipPanel()];
+}

@@ -1,0 +1,51 @@
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { UIUtil } from '../../core/util/UIUtil';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { order } from '../../widgets/events/PackRow';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ActivityData } from './ActivityData';
+import { ActivityDrawEvent2 } from './ActivityEvents';
+
+const HALL = 48;
+const offer = () => ActivityData.instance.actList2[HALL];
+const isWaiting = ({ id }: ShopVo): boolean => offer()?.buy?.[id] === 1;
+export const isGiftDue = (): boolean => ShopDefinition.instance.getShopBuyType(HALL).some(isWaiting);
+
+class Gift extends ClaimRow<ShopVo> {
+  protected claimOf(pack: ShopVo): Claim {
+    const { id: goodsId, shop_id: shopId, name, reward, rmb, buy_type, buy_number, group } = pack;
+    const bought = offer()?.limitNum?.[goodsId] ?? 0;
+    const usual = {
+      text: name,
+      rewards: reward,
+      limit: buy_type ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '',
+    };
+    if (isWaiting(pack)) {
+      const press = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent2({ shopId, goodsId }));
+      return { ...usual, state: 'due', press };
+    }
+    if (group > ActivityData.instance.mvcDay) return { ...usual, state: 'closed', deed: 1004612 };
+    if (buy_type && bought >= buy_number) return { ...usual, state: 'claimed' };
+    return { ...usual, state: 'open', rmb, press: () => order(pack) };
+  }
+}
+
+/** Packs of each day since the offer began: who missed one may still have it. */
+export class Active6 extends EventPanel<ShopVo> {
+  protected picture = 'dailyPacks';
+  protected row = Gift;
+  protected override choices = () => {
+    const days = new Set(ShopDefinition.instance.getShopBuyType(HALL).map(({ group }) => group));
+    return [...days].map((idx) => ({ idx, txt: getLanguage(1004622, idx) }));
+  };
+  protected rows = () => ShopDefinition.instance.getShopBuyType1(HALL, this.strip.curIdx);
+
+  override show(hall?: number): void {
+    super.show(hall);
+    this.strip.curIdx = Math.max(1, ActivityData.instance.mvcDay);
+    this.update();
+  }
+}

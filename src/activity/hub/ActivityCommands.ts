@@ -1,0 +1,101 @@
+import { UI_ID_ACTIVITY } from '../../core/constants';
+import { fromFeatures, type HallDeeds, tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { ActivityData } from './ActivityData';
+import {
+  type ActiveChangeEvent,
+  type ActiveChangeEvent2,
+  type ActiveChangeEvent3,
+  type ActiveDelEvent,
+  type ActivityDrawEvent,
+  type ActivityDrawEvent2,
+  LogUpdateEvent,
+  type TimeHdChangeEvent,
+} from './ActivityEvents';
+import { Huodong2Definition } from './tables';
+
+/** What its feature does about an event: known by its own number, or by its kind. */
+const deedsOf = (hall: number): HallDeeds =>
+  fromFeatures('halls', hall) ?? fromFeatures('kinds', ShopHallDefinition.instance.getVo(hall).s_type) ?? {};
+
+export class ActiveChangeCommand {
+  execute({ data }: ActiveChangeEvent): void {
+    if (!Array.isArray(data)) return;
+    const activities = ActivityData.instance;
+    RoleData.instance.isTrue5 = false;
+    for (const activity of [...data].sort((a, b) => a.shopId - b.shopId)) {
+      activities.take({ ...activity });
+      deedsOf(activity.shopId).told?.(activity.shopId);
+    }
+    activities.update++;
+    HongDianData.instance.update++;
+  }
+}
+
+export class ActiveChangeCommand2 {
+  execute({ data }: ActiveChangeEvent2): void {
+    if (!Array.isArray(data)) return;
+    const activities = ActivityData.instance;
+    for (const offer of data) activities.takeOffer({ ...offer });
+    activities.update++;
+    HongDianData.instance.update++;
+  }
+}
+
+export class ActiveChangeCommand3 {
+  execute({ data }: ActiveChangeEvent3): void {
+    ActivityData.instance.allMonery = data.total;
+  }
+}
+
+export class ActiveDelCommand {
+  execute({ data }: ActiveDelEvent): void {
+    if (!Array.isArray(data)) return;
+    ActivityData.instance.close(data);
+    HongDianData.instance.update++;
+  }
+}
+
+export class TimeHdChangeCommand {
+  execute({ data }: TimeHdChangeEvent): void {
+    if (!Array.isArray(data)) return;
+    for (const { type, number } of data) Object.assign(RoleData.instance, { [type]: number });
+  }
+}
+
+/** The player has what was claimed: shows it, and marks it without waiting for the server's next word. */
+function claimed(hall: number, goods: number, rewards: string): void {
+  const activities = ActivityData.instance;
+  activities.shopPid = goods;
+  activities.draw(hall, goods);
+  deedsOf(hall).claimed?.(goods);
+  activities.claims++;
+  HongDianData.instance.update++;
+  if (!deedsOf(hall).showsClaims) tellFeatures('showRewards', rewards);
+}
+
+export const ActivityDrawCommand = command(RmList.ACTIVE_DRAW, {
+  body: ({ shopId, goodsId }: ActivityDrawEvent) => ({ shopId, goodsId }),
+  reply(_, { shopId, goodsId }) {
+    const row = deedsOf(shopId).milestones
+      ? Huodong2Definition.instance.getVo(goodsId)
+      : ShopDefinition.instance.getVo(goodsId);
+    claimed(shopId, goodsId, row?.reward ?? '');
+  },
+});
+
+export const ActivityDrawCommand2 = command(RmList.ACTIVE_DRAWTWO, {
+  body: ({ goodsId }: ActivityDrawEvent2) => ({ goodsId }),
+  reply: (_, { shopId, goodsId }) => claimed(shopId, goodsId, ShopDefinition.instance.getVo(goodsId).reward),
+});
+
+export const LogUpdateCommand = command(RmList.LOG_UPDATE, {
+  body: ({ labelId }: LogUpdateEvent) => ({ labelId }),
+});
+
+export const ActivityController = controller(UI_ID_ACTIVITY, [LogUpdateEvent, LogUpdateCommand]);

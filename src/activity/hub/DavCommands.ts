@@ -1,0 +1,59 @@
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import type { ShopVo } from '../../shop/tables';
+import { ActivityData } from './ActivityData';
+import { HuoDongData, type Place } from './HuoDongData';
+
+// The two great wheels and the days of recruiting: all three are ranked.
+
+export const BEASTS = 1014;
+export const WEAPONS = 1015;
+export const RECRUITS = 1018;
+/** As the server numbers their rankings. */
+const rankings: Record<number, number> = { [BEASTS]: 1, [WEAPONS]: 2, [RECRUITS]: 3 };
+
+/** Turns a great wheel ten or a hundred times. */
+export class HuoDongDavEvent extends event<{ hall: number; num: 10 | 100 }>('HuoDongDavEvent') {}
+export const HuoDongDavCommand = command(
+  ({ hall }: HuoDongDavEvent) => (hall === BEASTS ? RmList.WAR_DAVLENSHCHONG : RmList.WAR_DAVLENSHQI),
+  {
+    body: ({ num }) => ({ num }),
+    reply(won: string | undefined, { hall, num }) {
+      if (!won) return;
+      tellFeatures('showRewards', won);
+      const record = ActivityData.instance.actList[hall];
+      if (record) record.num = (record.num ?? 0) + num;
+      ActivityData.instance.claims++;
+    },
+  },
+);
+
+/** Asks who is ahead. */
+export class HuoDongPHEvent extends event<{ hall: number }>('HuoDongPHEvent') {}
+export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
+  body: ({ hall }: HuoDongPHEvent) => ({ type: rankings[hall] }),
+  reply(data?: { rankUser?: Place; ranks?: Place[] }) {
+    if (!data) return;
+    const hub = HuoDongData.instance;
+    hub.phList = Array.isArray(data.ranks) ? data.ranks : [];
+    hub.myPaiMing = data.rankUser;
+    hub.davph++;
+  },
+});
+
+/** Claims what so many recruits bring. Here 1 waits, and 2 is claimed. */
+export class HuoDongRwEvent extends event<{ gift: ShopVo }>('HuoDongRwEvent') {}
+export const HuoDongRwCommand = command(RmList.WAR_DAVLENREWARD, {
+  body: ({ gift }: HuoDongRwEvent) => ({ shopListId: gift.id }),
+  reply(_, { gift: { shop_id, id, reward } }) {
+    const activities = ActivityData.instance;
+    const record = (activities.actList[shop_id] ??= { shopId: shop_id });
+    record.goodsMap = { ...record.goodsMap, [id]: 2 };
+    tellFeatures('showRewards', reward);
+    activities.claims++;
+    HongDianData.instance.update++;
+  },
+});

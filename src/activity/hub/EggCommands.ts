@@ -1,0 +1,74 @@
+import { UI_ID_HUODONG } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ServerClock } from '../../core/time/ServerClock';
+import {
+  HuoDongDavCommand,
+  HuoDongDavEvent,
+  HuoDongPHCommand,
+  HuoDongPHEvent,
+  HuoDongRwCommand,
+  HuoDongRwEvent,
+} from './DavCommands';
+import { HuoDongData } from './HuoDongData';
+import { Huodong2DrawCommand, Huodong2DrawEvent, RBen8DrawCommand, RBen8DrawEvent } from './RingCommands';
+
+// The golden eggs. Two windows show them, and there is one board.
+
+/** Asks how the board stands. */
+export class HuoDong5Event extends event('HuoDong5Event') {}
+/** Breaks one egg, and all that are left. */
+export class HuoDong5OneEvent extends event<{ num: number }>('HuoDong5OneEvent') {}
+export class HuoDong5FiveEvent extends event('HuoDong5FiveEvent') {}
+
+const ALL = 100;
+const SPENT = 100;
+
+export const HuoDong5Command = command(RmList.WAR_HUODONGWUCHUXUN, {
+  reply(board: { freeUpdate: number; goodsRewarded: number[] } | undefined) {
+    if (!board) return;
+    const hub = HuoDongData.instance;
+    const { freeUpdate, goodsRewarded } = board;
+    const isToday = new Date(ServerClock.instance.mvcTime).toDateString() === new Date(freeUpdate).toDateString();
+    hub.freeUpdate = freeUpdate && (freeUpdate - Date.now()) / 1000;
+    hub.bool = ServerClock.instance.mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
+    if (Array.isArray(goodsRewarded)) hub.shopList20 = HuoDongData.eggsOf(goodsRewarded);
+    hub.zajindan++;
+    HongDianData.instance.update++;
+  },
+});
+
+/** The blow is seen first, while the eggs still stand as they were. */
+function smashed(place: number, goods: number[] | undefined): void {
+  if (!Array.isArray(goods)) return;
+  const hub = HuoDongData.instance;
+  hub.zajindanPid = place;
+  hub.jindanList = HuoDongData.eggsOf(goods);
+  hub.effupdate++;
+  hub.freeUpdate = SPENT;
+  hub.bool = false;
+  hub.shopList20 = HuoDongData.eggsOf(goods);
+  HongDianData.instance.update++;
+}
+
+export const HuoDong5OneCommand = command(RmList.WAR_HUODONGWUFRIST, {
+  body: ({ num }: HuoDong5OneEvent) => ({ position: num }),
+  reply: (goods: number[] | undefined, { num }) => smashed(num, goods),
+});
+export const HuoDong5FiveCommand = command(RmList.WAR_HUODONGWUFIVE, {
+  reply: (goods: number[] | undefined) => smashed(ALL, goods),
+});
+
+export const HuoDongController = controller(
+  UI_ID_HUODONG,
+  [HuoDong5Event, HuoDong5Command],
+  [HuoDong5OneEvent, HuoDong5OneCommand],
+  [HuoDong5FiveEvent, HuoDong5FiveCommand],
+  [Huodong2DrawEvent, Huodong2DrawCommand],
+  [RBen8DrawEvent, RBen8DrawCommand],
+  [HuoDongDavEvent, HuoDongDavCommand],
+  [HuoDongPHEvent, HuoDongPHCommand],
+  [HuoDongRwEvent, HuoDongRwCommand],
+);

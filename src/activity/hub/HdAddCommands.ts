@@ -1,0 +1,17 @@
+import { push } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { HdAddData } from './HdAddData';
+import { HdAddDefinition } from './tables';
+
+/** The ends of the bonus periods that run, in seconds, by their kind. */
+export class HdAddEvent extends push<Record<string, number>>('HdAddEvent') {}
+
+export class HdAddCommand {
+  execute({ data }: HdAddEvent): void {
+    const kinds = [1, 2, 3, 4, 5, 6, 7].filter((kind) => data[kind]);
+    HdAddData.instance.addList = kinds.map((kind) =>
+      Object.assign(HdAddDefinition.instance.getVo(kind), { endTime: Number(data[kind]) }),
+    );
+    HongDianData.instance.update++;
+  }
+}

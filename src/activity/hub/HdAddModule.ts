@@ -1,0 +1,80 @@
+import { FunDefinition } from '../../config/tables/FunDefinition';
+import { isOpen } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { BOTTOM_BAR, card, cards, GAP, HEADER, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { BELOW_BANNER } from '../../widgets/events/EventPanel';
+import { Module } from '../../widgets/Module';
+import { visit } from '../../widgets/visit';
+import { HdAddData } from './HdAddData';
+import { HdAddDefinition, type HdAddVo } from './tables';
+
+export const HdAddRenderSkin = skin(
+  'HdAddRenderSkin',
+  { width: 584, height: 88 },
+  card('ground'),
+  image('icon', { x: 14, y: 8, width: 70, height: 70 }),
+  label('name', { look: 'onPaper', x: 98, y: 14, width: 250, fit: true }),
+  label('intro', { look: 'noteOnPaper', x: 98, y: 48, width: 330, fit: true }),
+  label('count', { look: 'noteOnPaper', x: 440, y: 32, width: 130, align: 'right', fit: true }),
+  button('btn', { x: 426, y: 14, width: 144, height: 60, kind: 'claim', textId: 1006801 }),
+);
+
+/** A kind of day on which a feature gives more; the present one is lit, and leads there. */
+class HdAddRender extends cellWith(HdAddRenderSkin)<HdAddVo> {
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => {
+      const fun = Number(this.data.guide);
+      if (isOpen(fun, true)) visit(FunDefinition.instance.getVo(fun).guide);
+    });
+  }
+
+  protected refresh(): void {
+    const { type, icon, name, intro, day_intro } = this.data;
+    const isOn = HdAddData.instance.getState(type);
+    this.ground.source = isOn ? cards.chosen : cards.open;
+    this.icon.source = `tipBtn_json.${icon}`;
+    this.name.text = name;
+    this.intro.text = intro;
+    this.count.text = isOn ? '' : day_intro;
+    this.btn.visible = isOn;
+  }
+}
+
+export const HdAddModuleSkin = skin(
+  'HdAddModuleSkin',
+  SCREEN,
+  image({ source: 'banner_bonus_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  paper(
+    { top: BELOW_BANNER, bottom: BOTTOM_BAR + 80 },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      top: PADDING,
+      bottom: PADDING,
+      width: 584,
+      itemRenderer: () => HdAddRender,
+      layout: column({ vgap: GAP }),
+    }),
+  ),
+);
+
+/** On each day of the week another feature gives more. */
+export class HdAddModule extends skinned(Module, HdAddModuleSkin) {
+  override title = 'wz_json.55';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HongDianData.instance, ['update'], () => this.refresh());
+  }
+  override create(): void {
+    super.create();
+    this.refresh();
+  }
+  private refresh(): void {
+    this.list.dataProvider = HdAddDefinition.instance.getList();
+  }
+}

@@ -1,0 +1,70 @@
+import { UIUtil } from '../../core/util/UIUtil';
+import { EnumShopState, ShopData } from '../../shop/ShopData';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { claim, order } from '../../widgets/events/PackRow';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ActivityData } from './ActivityData';
+
+// Six small shops until midnight: in the first each pack has a gift beside it, in the others what was paid is claimed.
+
+export const PAIRS = 1052;
+export const SHOPS = [1053, 1054, 1055, 1056, 1057];
+/** A pack's gift has the number of the pack and a hundred more. */
+const GIFT = 100;
+
+const stateOf = ({ id }: ShopVo): number => ShopData.instance.getGoodsState(id);
+export const isShopDue = (hall: number): boolean =>
+  ShopDefinition.instance.getShopBuyType(hall).some((goods) => stateOf(goods) === EnumShopState.can);
+
+/** The client marks what it has claimed itself. */
+export function pairClaimed(goods: number): void {
+  const { group } = ShopDefinition.instance.getVo(goods);
+  const record = ActivityData.instance.actList[PAIRS];
+  if (record) record.awardGroupMap = { ...record.awardGroupMap, [group]: EnumShopState.hav };
+}
+export const packClaimed = (goods: number): void => {
+  const record = ActivityData.instance.actList[ShopDefinition.instance.getVo(goods).shop_id];
+  if (record) record.shopMap = { ...record.shopMap, [goods]: (record.shopMap?.[goods] ?? 0) + 1 };
+};
+
+const deedOf = (state: number, goods: ShopVo): Pick<Claim, 'state' | 'rmb' | 'press'> => {
+  if (state === EnumShopState.can) return { state: 'due', press: () => claim(goods) };
+  if (state === EnumShopState.hav) return { state: 'claimed' };
+  return { state: 'open', rmb: goods.rmb, press: () => order(goods) };
+};
+
+class Pair extends ClaimRow<ShopVo> {
+  protected claimOf(pack: ShopVo): Claim {
+    const gift = ShopDefinition.instance.getVo(pack.id + GIFT);
+    const isBought = ActivityData.instance.actList[PAIRS]?.groupMap?.[pack.group] === 1;
+    const deed = isBought ? deedOf(stateOf(gift), gift) : deedOf(EnumShopState.none, pack);
+    return { text: pack.name, rewards: `${pack.reward};${gift.reward}`, limit: isBought ? '' : pack.intro, ...deed };
+  }
+}
+
+class Pack extends ClaimRow<ShopVo> {
+  protected claimOf(pack: ShopVo): Claim {
+    const { shop_id, id, name, reward, buy_type, buy_number } = pack;
+    const paid = ActivityData.instance.actList[shop_id]?.payMap?.[id] ?? 0;
+    return {
+      text: name,
+      rewards: reward,
+      limit: UIUtil.getTxtLimit(paid, buy_number, buy_type),
+      ...deedOf(stateOf(pack), pack),
+    };
+  }
+}
+
+export class HdWxzyPanel0 extends EventPanel<ShopVo> {
+  protected picture = 'openingSale';
+  protected override wordsAt = 320;
+  protected row = Pair;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(PAIRS).filter(({ rmb }) => rmb > 0);
+}
+
+export class HdWxzyPanel1 extends EventPanel<ShopVo> {
+  protected picture = 'dailyPacks';
+  protected row = Pack;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+}

@@ -1,0 +1,42 @@
+import { UI_ID_HUODONG, UI_ID_RECRUIT } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { visit } from '../../widgets/visit';
+import { ActivityData } from './ActivityData';
+import { HuoDongRwEvent } from './DavCommands';
+
+const GROUP = 1;
+/** Marks of these gifts. */
+const [DUE, CLAIMED] = [1, 2];
+const markOf = ({ shop_id, id }: ShopVo): number | undefined => ActivityData.instance.actList[shop_id]?.goodsMap?.[id];
+
+class RecruitGift extends ClaimRow<ShopVo> {
+  protected claimOf(gift: ShopVo): Claim {
+    const { shop_id, condition, intro, reward } = gift;
+    const num = ActivityData.instance.actList[shop_id]?.num ?? 0;
+    const mark = markOf(gift);
+    const state = mark === CLAIMED ? 'claimed' : mark === DUE ? 'due' : 'open';
+    return {
+      text: intro,
+      rewards: reward,
+      now: Math.min(num, condition),
+      goal: condition,
+      state,
+      press: () =>
+        state === 'due'
+          ? MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongRwEvent({ gift }))
+          : visit(`1,${UI_ID_RECRUIT},0`),
+    };
+  }
+}
+
+/** Gifts for so many recruits while the event is on. */
+export class HuoDong11 extends EventPanel<ShopVo> {
+  protected picture = 'recruits';
+  protected row = RecruitGift;
+  protected rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, GROUP);
+}
+export const isRecruitDue = (hall: number): boolean =>
+  ShopDefinition.instance.getShopBuyType1(hall, GROUP).some((gift) => markOf(gift) === DUE);

@@ -1,0 +1,225 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { CORE, UI_ID_HUODONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { amount, HEADER, lacquer, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, richLabel } from '../../engine/kit';
+import { column, row, tile } from '../../engine/layouts';
+import { list } from '../../engine/list';
+import { skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { LiaoTianData } from '../../social/chat/LiaoTianData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { BossRWRender, iconOf, rewardCell } from '../../widgets/goods/itemCells';
+import { NO_GOLD } from '../../widgets/goods/owned';
+import { RecordEvent } from '../../widgets/log/RecordEvents';
+import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './EggCommands';
+import { type Egg, HuoDongData } from './HuoDongData';
+
+const HAMMER = 108;
+const PRICE = 196;
+const LOG = 41;
+const EGGS = 10;
+const ALL = 100;
+
+const hub = () => HuoDongData.instance;
+const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(HAMMER));
+const hammers = (): number => BagData.instance.getCount(HAMMER);
+const price = (): number => Number(ConfigDefinition.instance.getValueById(PRICE));
+export const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
+export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
+
+/** An egg, or what was in it. */
+class EggCell extends skinned(
+  ListRenderer<Egg>,
+  skin(
+    'HuoDong5RenderSkin',
+    { width: 104, height: 112, touchChildren: false },
+    image('bg', { width: 104, height: 112 }),
+    rewardCell('cell', { x: 7, y: 14 }),
+  ),
+) {
+  protected refresh(): void {
+    const [, prize] = this.data;
+    this.bg.source = 'luck_json.egg';
+    this.bg.visible = !prize;
+    this.cell.visible = !!prize;
+    if (prize) [this.cell.data] = getRewards(prize.reward);
+  }
+  break(): void {
+    this.bg.source = 'luck_json.broken';
+  }
+}
+
+class Line extends skinned(
+  ListRenderer<string>,
+  skin(
+    'HuoDong5LableRenderSkin',
+    { width: 568, height: 28, touchChildren: false },
+    richLabel('txt', { look: 'noteOnPaper', width: 568, fit: true }),
+  ),
+) {
+  protected refresh(): void {
+    this.txt.markup = this.data;
+  }
+}
+
+const deed = { y: 360, width: 220, height: 72 } as const;
+
+export const HuoDong5Skin = skin(
+  'HuoDong5Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  group(
+    'board',
+    { x: 0, y: HEADER + 20, width: 640, height: 470 },
+    lacquer({ x: 20, y: 128, width: 600, height: 26 }),
+    lacquer({ x: 20, y: 298, width: 600, height: 26 }),
+    list('list1', { x: 28, y: 24, itemRenderer: EggCell, layout: tile({ cnum: 5, hgap: 16, vgap: 58 }) }),
+    button('btn', { x: 80, ...deed, kind: 'main' }),
+    button('btn0', { x: 340, ...deed, kind: 'second' }),
+    amount('cost', { x: 116, y: 438, width: 150, iconName: 'img' }),
+    amount('cost0', { x: 376, y: 438, width: 150, iconName: 'img0' }),
+  ),
+  lacquer(
+    { y: HEADER + 500, height: 94 },
+    scrollList('bar0', 'list0', {
+      x: 14,
+      y: 8,
+      width: 588,
+      height: 80,
+      itemRenderer: () => Prize,
+      layout: row({ hgap: 8 }),
+    }),
+  ),
+  paper(
+    { top: HEADER + 602, bottom: ABOVE_TABS },
+    scrollList('bar', 'list', {
+      x: PADDING + 8,
+      width: 568,
+      top: PADDING,
+      bottom: PADDING,
+      itemRenderer: Line,
+      layout: column({ vgap: 4 }),
+    }),
+  ),
+);
+
+class Prize extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: 0.84, scaleY: 0.84 });
+    this.on(TAP, () => ShowRewardPanel.instance.show(this.data));
+  }
+}
+
+/** Ten golden eggs: one a day for nothing, the others for a hammer or for gold. */
+export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list0.dataProvider = hub().getList();
+    this.watch(hub(), ['zajindan'], () => this.update());
+    this.watch(hub(), ['effupdate'], () => this.showBlows());
+    this.watch(LiaoTianData.instance, ['chuanwenUpdate'], () => this.showLines());
+    this.btn.on(TAP, () => this.smash(hub().getZaDanPid()));
+    this.btn0.on(TAP, () => this.smashAll());
+    this.list1.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, EggCell);
+      if (!cell) return;
+      const [place, prize] = cell.data;
+      if (prize) ShowRewardPanel.instance.show(getRewards(prize.reward)[0]);
+      else this.smash(place);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    hub().lableList.length = 0;
+    MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: LOG }));
+    MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event());
+    this.update();
+  }
+
+  private update(): void {
+    this.list1.dataProvider = hub().shopList20;
+    this.showLines();
+    this.showPrices();
+  }
+
+  private showLines(): void {
+    const news = hub().lableList.map(({ id, params }) =>
+      hub().getTxt(RecordDefinition.instance.getRecordVo(id)!, params),
+    );
+    this.list.dataProvider = [...news.reverse(), ...hub().zaLablelist];
+  }
+
+  /** Eggs that are left, and what has to be given for them: hammers first, then gold. */
+  private get left() {
+    const eggs = EGGS - hub().getNum();
+    const paid = Math.max(0, eggs - (isEggFree() ? 1 : 0));
+    const tools = Math.min(paid, hammers());
+    return { eggs, tools, gold: (paid - tools) * price() };
+  }
+
+  private showPrices(): void {
+    const { eggs, tools, gold } = this.left;
+    const isOver = eggs === 0;
+    this.btn.enabled = !isOver;
+    this.btn.text = getLanguage(isEggFree() && !isOver ? 1004824 : 1004825);
+    this.btn0.text = getLanguage(isOver ? 1004827 : 1004826);
+    const hasTool = hammers() > 0;
+    this.img.source = hasTool ? hammerIcon() : 'gold_png';
+    this.cost.text = hasTool ? `x${hammers()}` : price();
+    this.cost.parent!.visible = !isOver && !isEggFree();
+    this.img0.source = gold > 0 ? 'gold_png' : hammerIcon();
+    this.cost0.text = gold > 0 ? gold : `x${tools}`;
+    this.cost0.parent!.visible = !isOver;
+  }
+
+  private smash(place: number): void {
+    if (!this.btn.enabled) return;
+    if (!isEggDue() && price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
+    else MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ num: place }));
+  }
+
+  private smashAll(): void {
+    const { eggs, tools, gold } = this.left;
+    if (eggs === 0) {
+      hub().getJiCHushuJu();
+      Object.assign(hub(), { freeUpdate: ALL, bool: false });
+      this.update();
+      return;
+    }
+    if (gold > RoleData.instance.gold) {
+      ErrorCode.addCode(NO_GOLD);
+      return;
+    }
+    const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
+    Alert.instance.show(getLanguage(1004855, ` ${parts.filter(Boolean).join(' ')}`), () =>
+      MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent()),
+    );
+  }
+
+  /** The mallet falls on each egg that breaks; then what was in it lies there. */
+  private showBlows(): void {
+    const { zajindanPid } = hub();
+    for (const cell of this.list1.cellsOf(EggCell)) {
+      const [place, prize] = cell.data;
+      if (prize || (zajindanPid !== ALL && zajindanPid !== place)) continue;
+      EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.list1, done: () => this.update() });
+      this.after(320, () => cell.break(), cell);
+    }
+    this.after(700, () => this.update(), 'board');
+  }
+}

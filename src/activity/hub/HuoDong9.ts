@@ -1,0 +1,108 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_HUODONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { clockWell, helpButton, SCREEN, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, group, image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition } from '../../shop/tables';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ring } from '../../widgets/events/Ring';
+import { SalePanel } from '../../widgets/events/SaleRow';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { ownedOf } from '../../widgets/goods/owned';
+import { costLine } from '../../widgets/goods/price';
+import { ActivityData } from './ActivityData';
+import { BEASTS, HuoDongDavEvent } from './DavCommands';
+
+const SHORT = 100224;
+const GROUP = 1;
+const big = { y: 556, width: 230, height: 76 } as const;
+
+export const HuoDong9Skin = skin(
+  'HuoDong9Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: -10, height: 720 },
+    veil('lb0', { x: 20, y: 0, width: 260 }),
+    clockWell('time', { x: 300, y: 1, width: 190 }),
+    helpButton('btn5', { x: 560, y: -8, width: 54, height: 54 }),
+    image({ source: 'kit_json.rays', x: 60, y: 60, width: 520, height: 460, touchEnabled: false }),
+    ring('ring', { x: 63, y: 66 }),
+    image('img', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
+    button('btn', { x: 60, ...big, kind: 'second' }),
+    button('btn1', { x: 350, ...big, kind: 'main' }),
+    costLine('count', { x: 110, y: 640, look: 'count' }),
+    costLine('count1', { x: 400, y: 640, look: 'count' }),
+  ),
+);
+
+/** A great wheel: ten or a hundred spins at once, whose prizes come together. */
+export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
+  private hall = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.text = getLanguage(1008010, 10);
+    this.btn1.text = getLanguage(1008010, 100);
+    this.btn.on(TAP, () => this.draw(10));
+    this.btn1.on(TAP, () => this.draw(100));
+    this.btn5.on(TAP, () => RulePanel.instance.show(this.hall === BEASTS ? 1008271 : 1008272, 0, getLanguage(1007505)));
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
+    this.watch(RoleData.instance, ['gold'], () => this.refresh());
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    if (hall !== this.hall) {
+      const prizes = ShopDefinition.instance.getShopBuyType1(hall, GROUP);
+      // None of them is rarer than the others.
+      this.ring.prizes = prizes.map((prize) => ({ ...prize, group: 0 }));
+      this.img.source = iconOf(getRewards(prizes[0].reward)[0]);
+    }
+    this.hall = hall;
+    this.refresh();
+  }
+
+  /** So many spins at once. */
+  private price(num: number): string {
+    const each = ConfigDefinition.instance.getValueById(this.hall === BEASTS ? 301 : 302) ?? '';
+    return each.replace(/\d+(?=])/, (count) => String(Number(count) * num));
+  }
+
+  private refresh(): void {
+    if (!this.hall) return;
+    const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    this.lb0.text = getLanguage(1008031, num);
+    countDown(this.time, endTime);
+    this.count.show(this.price(10));
+    this.count1.show(this.price(100));
+  }
+
+  private draw(num: 10 | 100): void {
+    const [cost] = getRewards(this.price(num));
+    if (ownedOf(cost) < cost.num) ErrorCode.addCode(SHORT);
+    else MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongDavEvent({ hall: this.hall, num }));
+  }
+}
+
+/** What the wheel's tokens buy, in a shop beside the event's own. */
+export class HuoDongShopPanel extends SalePanel {
+  protected override picture = 'exchange';
+  protected override wordsAt = 30;
+
+  constructor(private own: number) {
+    super();
+  }
+  protected override get shop(): number {
+    return this.own;
+  }
+}

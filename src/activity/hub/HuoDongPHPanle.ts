@@ -1,0 +1,95 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_HUODONG } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { ranking } from '../../widgets/ranks/Ranking';
+import { type Ranked, RankRow } from '../../widgets/ranks/RankRow';
+import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import { BEASTS, HuoDongPHEvent, RECRUITS, WEAPONS } from './DavCommands';
+import { HuoDongData, type Place } from './HuoDongData';
+import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
+
+/** Where the tables of places stand: groups and the number of their list, as in "1:702". */
+const boards: Record<number, number> = { [BEASTS]: 297, [WEAPONS]: 298, [RECRUITS]: 299 };
+const USUAL = 701;
+const FIRST_GROUP = '1';
+const LAST = 100;
+const PODIUM = 3;
+
+function tiersOf(hall: number): HDRankRewardVo[] {
+  const lists = (ConfigDefinition.instance.getValueById(boards[hall]) ?? '').split(';').map((list) => list.split(':'));
+  const [, board = USUAL] = lists.find(([group]) => group === FIRST_GROUP) ?? [];
+  return HDRankRewardDefinition.instance.getListVo(Number(board));
+}
+
+/** What a place asks for. */
+function askedFor(hall: number, rank: number): number {
+  const tier = tiersOf(hall).find((one) => {
+    const { first, last } = tierOf(one);
+    return first <= rank && rank <= last;
+  });
+  return tier?.value ?? 0;
+}
+
+/** Nobody is there yet: the row says what it takes. */
+const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
+  rank,
+  name: name ?? getLanguage(1008034),
+  note: getLanguage(1008019, askedFor(hall, rank)),
+  value: name ? AutoUtil.getNumberStr(value) : '',
+  picture: name ? picture : undefined,
+});
+
+class PlaceRow extends RankRow<Place & { hall: number }> {
+  protected ranked = (place: Place & { hall: number }): Ranked => shown(place.hall, place);
+  protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
+}
+
+export const HuoDongPHPanleSkin = skin(
+  'HuoDongPHPanleSkin',
+  { ...SCREEN, touchThrough: true },
+  // The header covers the curtain's upper edge: what is left goes to the rows.
+  ranking(() => PlaceRow, { y: 0, bottom: ABOVE_TABS }),
+  button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 }),
+);
+
+/** Who is ahead in an event, what the places ask for, and what they bring. */
+export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
+  private hall = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HuoDongData.instance, ['davph'], () => this.update());
+    this.btn.on(TAP, () =>
+      RewardTiers.instance.show(getLanguage(1008006), tiersOf(this.hall).map(tierOf), getLanguage(1008013)),
+    );
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    this.hall = hall;
+    MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDongPHEvent({ hall }));
+  }
+
+  private update(): void {
+    const { phList, myPaiMing } = HuoDongData.instance;
+    const places = Array.from(
+      { length: LAST },
+      (_, k): Place => phList.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 },
+    );
+    this.podium.show(places.slice(0, PODIUM).map((place) => shown(this.hall, place)));
+    this.list.dataProvider = places.slice(PODIUM).map((place) => ({ ...place, hall: this.hall }));
+    const { nickName, pictureId } = RoleData.instance;
+    const rank = myPaiMing?.rank ?? 0;
+    const mine = { rank, name: nickName, value: myPaiMing?.value ?? 0, picture: pictureId };
+    this.own.show(rank ? shown(this.hall, mine) : { ...mine, note: getLanguage(1008015), value: '' });
+  }
+}

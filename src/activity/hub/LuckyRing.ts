@@ -1,0 +1,106 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { linkButton } from '../../core/ui/SignButton';
+import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { ShopDefinition } from '../../shop/tables';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { isMilestoneDue, milestones } from '../../widgets/events/Milestones';
+import { ring } from '../../widgets/events/Ring';
+import { visit } from '../../widgets/visit';
+import { ActivityData } from './ActivityData';
+import { HuoDongData } from './HuoDongData';
+import { BOX, Huodong2DrawEvent, RBen8DrawEvent } from './RingCommands';
+
+const PER_SPIN = 178;
+
+export const isSpinDue = (hall: number): boolean =>
+  (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
+
+const big = { y: 172, width: 150, height: 68 } as const;
+
+export const Huodong2Skin = skin(
+  'Huodong2Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  milestones('gifts', { x: 12, y: HEADER + 8 }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: 40, height: 560 },
+    veil('lb0', { y: 6, width: 400, centerX: 0 }),
+    image({ source: 'kit_json.rays', x: 110, y: 50, width: 420, height: 420, touchEnabled: false }),
+    ring('ring', { x: 63, y: 52 }),
+    group(
+      'middle',
+      { x: 160, y: 150, width: 320, height: 250 },
+      label('count', { look: 'heading', size: 24, y: 30, width: 320, align: 'center' }),
+      linkButton('lb', { x: 70, y: 72, width: 180, textId: 1004852 }),
+      button('btn', { x: 4, ...big, kind: 'main' }),
+      button('btn1', { x: 166, ...big, kind: 'second' }),
+    ),
+    clockWell('time', { centerX: 0, y: 478, width: 190 }),
+    label('lb1', { look: 'note', y: 524, width: 640, align: 'center', textId: 1004834 }),
+  ),
+);
+
+/** A light runs round fourteen prizes and stops at one; five spins flash at theirs. */
+export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
+  private hall = BOX;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.text = getLanguage(1004811, 1);
+    this.btn1.text = getLanguage(1004811, 5);
+    this.btn.on(TAP, () => this.draw(1));
+    this.btn1.on(TAP, () => this.draw(5));
+    this.lb.on(TAP, () => RulePanel.instance.show(1004853, 0, getLanguage(1004852)));
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
+    this.watch(HuoDongData.instance, ['update2Draw'], () => this.showDrawn());
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    if (hall !== this.hall || !this.ring.cells.children.length) {
+      this.ring.prizes = ShopDefinition.instance.getShopBuyType(hall);
+    }
+    this.hall = hall;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { cnt = 0, useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    this.lb0.text = getLanguage(1004813, useCnt);
+    this.count.text = getLanguage(1004812, cnt);
+    this.gifts.show(this.hall);
+    countDown(this.time, endTime);
+  }
+
+  private draw(cnt: 1 | 5): void {
+    if (this.ring.isRunning) return;
+    if ((ActivityData.instance.actList[this.hall]?.cnt ?? 0) < cnt) {
+      const price = ConfigDefinition.instance.getValueById(PER_SPIN);
+      Alert.instance.show(getLanguage(1004838, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));
+    } else {
+      const Draw = this.hall === BOX ? Huodong2DrawEvent : RBen8DrawEvent;
+      MvcEventDispatcher.dispatch(UI_ID_HUODONG, new Draw({ cnt }));
+    }
+  }
+
+  private showDrawn(): void {
+    this.refresh();
+    const hub = HuoDongData.instance;
+    const goods = hub.rewards2;
+    if (!goods.length) return;
+    hub.rewards2 = [];
+    const rewards = goods.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
+    this.ring.stopAt(goods, () => tellFeatures('showRewards', rewards));
+  }
+}

@@ -1,0 +1,68 @@
+import { features, isOpen, type Sign, signOf, type TabEntry } from '../../core/feature';
+import { Main } from '../../core/startup/Main';
+import { RoleData } from '../../player/RoleData';
+import { ShopHallDefinition } from '../../shop/tables';
+import { TimeHdData } from '../timed/TimeHdData';
+import { ActivityData } from './ActivityData';
+
+// Which events a window offers now. Each brings its tab in its own `feature.ts`, by the hook `tabs`; windows, the icons of
+// the main screen and red dots all ask here.
+
+export interface Offered {
+  idx: number;
+  /** The event that runs there; 0 where it is no event. */
+  hall: number;
+  entry: TabEntry;
+}
+
+/** The event that has the tab now, or 0. */
+function hallOf({ kind, hall }: TabEntry): number {
+  if (kind) return TimeHdData.instance.getBol(kind);
+  return hall && ActivityData.instance.getActState([hall]) ? hall : 0;
+}
+
+function offer(idx: number, entry: TabEntry): Offered | undefined {
+  if (entry.paid && !Main.showGold) return undefined;
+  const hall = hallOf(entry);
+  const isOn = entry.isOn?.() ?? (hall > 0 || !(entry.kind || entry.hall));
+  return isOn && isOpen(entry.gate) ? { idx, hall, entry } : undefined;
+}
+
+/** By window, its tabs in order: "247.3b" comes behind "247.3", and has the place only while that is off. */
+function entriesOf(window: string): [idx: number, entry: TabEntry][] {
+  const keys = features().flatMap(({ tabs = {} }) => Object.entries(tabs));
+  const own = keys.filter(([key]) => key.startsWith(`${window}.`));
+  return own
+    .sort(([a], [b]) => a.localeCompare(b, 'en', { numeric: true }))
+    .map(([key, entry]) => [Number.parseInt(key.split('.')[1], 10), entry]);
+}
+
+/** The tabs that a window has now. `order` names those that don't stand by their numbers: they come first, so ordered. */
+export function offered(window: string, order: readonly number[] = []): Offered[] {
+  const tabs = new Map<number, Offered>();
+  for (const [idx, entry] of entriesOf(window)) {
+    const tab = tabs.has(idx) ? undefined : offer(idx, entry);
+    if (tab) tabs.set(idx, tab);
+  }
+  const placeOf = ({ idx }: Offered) => (order.includes(idx) ? order.indexOf(idx) : order.length + idx);
+  return [...tabs.values()].sort((a, b) => placeOf(a) - placeOf(b));
+}
+
+type DayMark = keyof RoleData & `isTrue${string}`;
+/** Whether the player has not looked yet today. */
+export const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
+export function lookedAt(mark = ''): void {
+  if (isNewToday(mark)) RoleData.instance[mark as DayMark] = false as never;
+}
+
+/** The red dot of a tab. */
+export const noteOf = ({ entry, hall }: Offered): boolean => entry.note?.(hall) || isNewToday(entry.daily);
+
+export const nameOf = ({ entry, hall }: Offered): string =>
+  entry.name?.() ?? ShopHallDefinition.instance.getVo(hall).name;
+
+/** The window's icon on the main screen: there while it has something to show. */
+export function signOfWindow(window: string): Sign {
+  const tabs = offered(window);
+  return signOf(tabs.length > 0, tabs.some(noteOf));
+}

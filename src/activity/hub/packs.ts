@@ -1,0 +1,99 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ServerClock } from '../../core/time/ServerClock';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { claim, isStepDue, order, PackRow, packState, RechargeStep } from '../../widgets/events/PackRow';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ActivityData } from './ActivityData';
+
+// What money buys, and what recharging brings: each event is a list of rows below its banner.
+
+const goodsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
+const recordOf = (hall: number) => ActivityData.instance.actList[hall];
+const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
+/** What is done stands at the end. */
+const doneLast = (goods: ShopVo[]): ShopVo[] => [...goods].sort((a, b) => +isClaimed(a) - +isClaimed(b));
+
+/** A pack is paid, and not yet claimed. */
+export const isPackDue = (hall: number): boolean => goodsOf(hall).some((goods) => packState(goods) === 'due');
+
+/** All packs of the event, in the shop's order. */
+export class PackList extends EventPanel<ShopVo> {
+  protected picture = 'dailyPacks';
+  protected row = PackRow;
+  protected rows = (): ShopVo[] => goodsOf(this.hall);
+}
+
+/** Those of the group that the server has opened. */
+export class HuoDong1 extends PackList {
+  protected override picture = 'sevenDays';
+  protected override rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, recordOf(this.hall)?.group ?? 0);
+}
+
+/** Packs that one has to grow up to. */
+class LevelPackRow extends PackRow {
+  protected override claimOf(goods: ShopVo): Claim {
+    const usual = super.claimOf(goods);
+    const isLow = RoleData.instance.level < goods.group;
+    return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860, goods.group) } : usual;
+  }
+}
+
+/** What is left of them, with a look at the next one only. */
+export function levelPacks(): ShopVo[] {
+  const all = goodsOf(32);
+  const left = all.filter((goods) => packState(goods) !== 'claimed');
+  const next = left.find(({ group }) => group > RoleData.instance.level);
+  const shown = left.filter((goods) => goods === next || goods.group <= RoleData.instance.level);
+  return shown.length ? shown : all;
+}
+
+export class HuoDong7 extends PackList {
+  protected override picture = 'levelPacks';
+  protected override row = LevelPackRow;
+  protected override rows = levelPacks;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(RoleData.instance, ['level'], () => this.update());
+  }
+}
+
+/** Steps of what was recharged while the event is on. */
+export class Active4 extends EventPanel<ShopVo> {
+  protected picture = 'recharge';
+  protected row = RechargeStep;
+  protected rows = () => doneLast(goodsOf(this.hall));
+}
+export const isRechargeDue = (hall: number): boolean => isStepDue(goodsOf(hall), recordOf(hall)?.payAmount ?? 0);
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** The day since a purchase, which was on day 1; 0 before it. */
+export function dayOf(hall: number): number {
+  const { payTime = 0 } = recordOf(hall) ?? {};
+  return payTime && Math.ceil((ServerClock.instance.mvcTime - new Date(payTime * 1000).setHours(0, 0, 0, 0)) / DAY);
+}
+
+/** Bought once, and then a gift each day. The first row is the purchase. */
+class DayRow extends ClaimRow<ShopVo> {
+  protected claimOf(goods: ShopVo): Claim {
+    const { shop_id, group, reward, rmb, name } = goods;
+    const today = dayOf(shop_id);
+    if (!group) {
+      return { text: name, rewards: reward, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
+    }
+    const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
+    const text = getLanguage(1004622, group);
+    return { text, rewards: reward, state, deed: state === 'closed' ? 1004612 : undefined, press: () => claim(goods) };
+  }
+}
+export const isDayDue = (hall: number): boolean =>
+  goodsOf(hall).some((goods) => goods.group > 0 && goods.group <= dayOf(hall) && !isClaimed(goods));
+
+export class Active2 extends EventPanel<ShopVo> {
+  protected picture = 'sevenDays';
+  protected row = DayRow;
+  protected rows = () => goodsOf(this.hall);
+}

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { play } from '../../test/game';
+import { tellFeatures } from '../core/feature';
+import { TargetData } from './goals/TargetData';
+import { ActivityData } from './hub/ActivityData';
+import { HuoDongData } from './hub/HuoDongData';
+
+test('with a new day tasks, eggs and daily gifts go on', async () => {
+  await play();
+  const [activities, hub, { taskList }] = [ActivityData.instance, HuoDongData.instance, TargetData.instance];
+  Object.assign(activities, { signDays: 2, mvcDay: 3, actList2: { 48: { openServerDay: 3 } } });
+  Object.assign(hub, { shopList20: [[0, 2001]], freeUpdate: 1, bool: false });
+  tellFeatures('newDay');
+  taskList[0].taskState = 3;
+  tellFeatures('newDay');
+  expect(taskList.map(({ taskState }) => taskState)).toEqual(taskList.map(() => 1));
+  expect([activities.signDays, activities.mvcDay, activities.actList2[48]]).toEqual([4, 5, { openServerDay: 5 }]);
+  expect([hub.shopList20.length, hub.shopList20[0], hub.freeUpdate, hub.bool]).toEqual([10, [0, 0], 0, true]);
+  activities.actList2 = {};
+  tellFeatures('newDay');
+  expect(activities.mvcDay).toBe(5);
+});

@@ -1,0 +1,47 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_HDZAIXIAN } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { ServerClock } from '../../core/time/ServerClock';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { RoleData } from '../../player/RoleData';
+import { HDZaiXianData } from './HDZaiXianData';
+import { HDZaiXianDefinition } from './tables';
+
+export class HDZaiXianEvent extends event('HDZaiXianEvent') {}
+/** Claims the reward of that number. */
+export class HDZaiXianLingQEvent extends event<{ num: number }>('HDZaiXianLingQEvent') {}
+
+/** One channel wants to know who stays for an hour at once: in seconds, and the reward that tells it. */
+const STAYED = { within: 7200, reward: 4 };
+
+const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {
+  reply(state: { onlineSec: number; onlineRewarded?: number[] } | undefined) {
+    if (state) HDZaiXianData.instance.take(state.onlineSec, [...(state.onlineRewarded ?? [])]);
+  },
+});
+
+const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
+  body: ({ num: id }: HDZaiXianLingQEvent) => ({ id }),
+  reply(_, { num }) {
+    const age = ServerClock.instance.mvcTime / 1000 - RoleData.instance.createRoleTime;
+    if (Main.VERSION(Main.PF_TOM) && num === STAYED.reward && age < STAYED.within) {
+      Main.startFun('getNativeFun', 'customevent_min_60_gift');
+    }
+    const online = HDZaiXianData.instance;
+    online.lingquPid = num;
+    online.lingQuList.push(num);
+    GgzjBattleData.instance.getRewardFromBack(getRewards(HDZaiXianDefinition.instance.getVo(num).reward));
+    online.lingQupdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+export const HDZaiXianController = controller(
+  UI_ID_HDZAIXIAN,
+  [HDZaiXianEvent, HDZaiXianCommand],
+  [HDZaiXianLingQEvent, HDZaiXianLingQCommand],
+);

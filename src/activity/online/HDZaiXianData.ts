@@ -1,0 +1,47 @@
+import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { TimerUtil } from '../../core/time/TimerUtil';
+import { single } from '../../engine/single';
+import { HDZaiXianDefinition } from './tables';
+
+/** The client counts no further: what takes longer is told by the server. */
+const MOST = 120 * 60;
+
+/** Rewards for the time that the player spends in the game today. */
+export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
+  static get instance(): HDZaiXianData {
+    return single(HDZaiXianData);
+  }
+
+  /** Seconds so far. */
+  time = 0;
+  /** Rewards that were claimed, and the last of them. */
+  lingQuList: number[] = [];
+  lingquPid = 0;
+
+  /** The server tells the time; from then on it runs by itself. */
+  take(seconds: number, claimed: number[]): void {
+    this.time = seconds;
+    this.lingQuList = claimed;
+    TimerUtil.addFun(this.secondPassed);
+    HongDianData.instance.update++;
+    this.update++;
+  }
+
+  private secondPassed = (): void => {
+    if (this.time >= MOST) {
+      TimerUtil.delFun(this.secondPassed);
+      return;
+    }
+    this.time++;
+    if (HDZaiXianDefinition.instance.rows.some(({ time }) => time * 60 === this.time)) HongDianData.instance.update++;
+  };
+
+  getzaixianId(id: number): boolean {
+    return this.lingQuList.includes(id);
+  }
+  /** Whether a reward waits to be claimed. */
+  setNote(): boolean {
+    return HDZaiXianDefinition.instance.rows.some(({ id, time }) => !this.getzaixianId(id) && 60 * time <= this.time);
+  }
+}

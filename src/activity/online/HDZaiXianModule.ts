@@ -1,0 +1,8 @@
+import { Module } from '../../widgets/Module';
+import { HDZaiXianPanel } from './HDZaiXianPanel';
+
+/** Rewards for time in a window of their own, for links that name it. */
+export class HDZaiXianModule extends Module {
+  override title = 'wz_json.14';
+  override PanelList = [new HDZaiXianPanel()];
+}

@@ -1,0 +1,114 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_HDZAIXIAN } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, cards, HEADER, paper, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { image, label, tile } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianCommands';
+import { HDZaiXianData } from './HDZaiXianData';
+import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
+
+const CELL = 1.3;
+
+export const HDZaiXianRenderSkin = skin(
+  'HDZaiXianRenderSkin',
+  { width: 184, height: 258, touchChildren: false },
+  card('ground'),
+  well({ x: 14, y: 14, width: 156, height: 40 }),
+  label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true }),
+  rewardCell('HDpic', { x: 33, y: 76, scaleX: CELL, scaleY: CELL }),
+  image('claimed', { source: 'kit_json.claimed', x: 34, y: 108 }),
+  label('nameLb', { look: 'onPaper', x: 8, y: 212, width: 168, align: 'center', fit: true }),
+);
+
+/** A reward: the time that it takes, or how much of that is left; a tap claims it when the time is over. */
+class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on(TAP, () => {
+      if (this.isDue) {
+        MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
+      } else ShowRewardPanel.instance.show(this.HDpic.data);
+    });
+  }
+
+  private get left(): number {
+    return this.data.time * 60 - HDZaiXianData.instance.time;
+  }
+  private get isClaimed(): boolean {
+    return HDZaiXianData.instance.getzaixianId(this.data.id);
+  }
+  private get isDue(): boolean {
+    return this.left <= 0 && !this.isClaimed;
+  }
+
+  protected refresh(): void {
+    const [reward] = getRewards(this.data.reward);
+    this.HDpic.data = reward;
+    this.nameLb.text = reward.name;
+    this.showState(false);
+  }
+
+  /** The next reward to come counts down. */
+  showState(isNext: boolean): void {
+    this.time.text =
+      isNext && this.left > 0
+        ? TimeUtil.format(this.left * 1000, true) + getLanguage(1004205)
+        : getLanguage(1004203, this.data.time);
+    this.claimed.visible = this.isClaimed;
+    this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
+    UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', { name: 'due', x: 92, y: 134, scale: 1.2 });
+  }
+}
+
+const TOP = 372;
+
+export const HDZaiXianPanelSkin = skin(
+  'HDZaiXianPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),
+  paper({ top: TOP, bottom: TABS }),
+  scrollList('bar', 'list', {
+    left: 28,
+    right: 28,
+    top: TOP + 18,
+    bottom: TABS + 16,
+    itemRenderer: () => HDZaiXianRender,
+    layout: tile({ cnum: 3, hgap: 16, vgap: 12 }),
+  }),
+);
+
+/** Rewards for the minutes that the player is here today. */
+export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HDZaiXianData.instance, ['update'], () => this.refresh());
+    this.watch(HDZaiXianData.instance, ['lingQupdate'], () => this.showStates());
+  }
+
+  override show(): void {
+    super.show();
+    this.refresh();
+    this.tick(() => this.showStates());
+    MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
+  }
+
+  private refresh(): void {
+    this.list.dataProvider = HDZaiXianDefinition.instance.getListVo();
+    this.showStates();
+  }
+
+  private showStates(): void {
+    const cells = this.list.cellsOf(HDZaiXianRender);
+    const next = cells.find(({ data }) => data.time * 60 > HDZaiXianData.instance.time);
+    for (const cell of cells) cell.showState(cell === next);
+  }
+}

@@ -1,0 +1,24 @@
+import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
+import { feature, isOpen, signOf } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HDZaiXianController, HDZaiXianEvent } from './HDZaiXianCommands';
+import { HDZaiXianData } from './HDZaiXianData';
+import { HDZaiXianModule } from './HDZaiXianModule';
+
+const GATE = 54;
+
+const ask = (): void => {
+  if (isOpen(GATE)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
+};
+
+/** Rewards for time spent in the game. */
+export const online = feature({
+  windows: { [UI_ID_HDZAIXIAN]: { view: () => new HDZaiXianModule() } },
+  controllers: () => [HDZaiXianController.instance],
+  topIcons: {
+    '2.3': { gate: GATE, sign: () => signOf(true, HDZaiXianData.instance.setNote()), way: `1,${UI_ID_TARGET},1` },
+  },
+  mainBuilt: ask,
+  newDay: ask,
+  signOut: () => Object.assign(HDZaiXianData.instance, { time: 0, lingQuList: [] }),
+});

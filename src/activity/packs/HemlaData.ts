@@ -1,0 +1,154 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_HEMLAHB } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { Data } from '../../core/mvc/data';
+import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+
+// Red envelopes: money for signing in, in cents, paid out in three stages; and a little more on days with a victory.
+
+/** Of "game_config": the stages' money, their last days, and the campaign's stages that pay them out. */
+const MONEY = [232, 233, 264];
+const [LIMITS, GOALS] = [265, 266];
+/** Money by day: for signing in, and for a victory. */
+const [SIGNED, WON] = [235, 242];
+
+const tuned = (id: number): string => String(ConfigDefinition.instance.getValueById(id) ?? '');
+const numbers = (id: number): number[] => tuned(id).split(';').map(Number);
+export const signedMoney = (day: number): number => Number(tuned(SIGNED + day));
+export const wonMoney = (day: number): number => Number(tuned(WON + day));
+/** As yuan. */
+export const yuan = (cents: number): string => (cents / 100).toFixed(2);
+
+/** `update` goes up with the envelopes, `update1` with the money for victories. */
+export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
+  static get instance(): HemlaData {
+    return single(HemlaData);
+  }
+
+  /** Days that are signed, stages that were paid out, and what is left. */
+  qdaoDays: number[] = [];
+  qianList: Record<number, number> = {};
+  qianNum = 0;
+  nameList: string[] = [];
+  day1 = 0;
+  /** Days with a victory, and whether today's money was paid out. */
+  qdaoDays1: number[] = [];
+  nameList1: string[] = [];
+  day2 = 0;
+  qianTixian = false;
+
+  /**
+   * What paying out would bring now: the stage that the signed days have reached, with those before it that are still
+   * open, and the campaign's stage that it asks for.
+   */
+  get payout(): { stage: number; money: number; goal: number; isPaid: boolean } | undefined {
+    const k = numbers(LIMITS).findIndex((last) => this.qdaoDays.length <= last);
+    if (k < 0) return undefined;
+    const open = MONEY.filter((_, stage) => stage <= k && !this.qianList[stage + 1]);
+    const money = open.reduce((sum, id) => sum + Number(tuned(id)), 0);
+    return { stage: k + 1, money, goal: numbers(GOALS)[k], isPaid: !!this.qianList[k + 1] };
+  }
+  get canPay(): boolean {
+    const { payout } = this;
+    return !!payout && !payout.isPaid && this.qianNum >= payout.money && RoleData.instance.dungeonId >= payout.goal;
+  }
+  get isSigned(): boolean {
+    return this.qdaoDays.includes(this.day1);
+  }
+  get isWon(): boolean {
+    return this.qdaoDays1.includes(this.day2);
+  }
+}
+
+/** Asks for the envelopes; opens today's; pays out. */
+export class HemlaEvent extends event('HemlaEvent') {}
+export class HemlaEvent1 extends event('HemlaEvent1') {}
+export class HemlaTxEvent extends event('HemlaTxEvent') {}
+/** The same for victories. */
+export class HemlaFlEvent extends event('HemlaFlEvent') {}
+export class HemlaTxEvent1 extends event<{ num: number }>('HemlaTxEvent1') {}
+
+/** What the player has just got, in cents. */
+export class HemlaNews extends Data.with({ money: 0 }) {
+  static get instance(): HemlaNews {
+    return single(HemlaNews);
+  }
+  isPaidOut = false;
+
+  tell(money: number, isPaidOut: boolean): void {
+    this.isPaidOut = isPaidOut;
+    this.money = 0;
+    this.money = money;
+  }
+}
+
+const its = () => HemlaData.instance;
+
+interface Week {
+  si: number[];
+  ss: Record<number, number>;
+  names: string[];
+  num: number;
+  day: number;
+}
+interface Daily {
+  is: number[];
+  names: string[];
+  day: number;
+  ss: number;
+}
+
+export const HemlaController = controller(
+  UI_ID_HEMLAHB,
+  [
+    HemlaEvent,
+    command(RmList.WAR_HEMLAHBHD, {
+      reply({ si, ss, names, num, day }: Week, _: HemlaEvent) {
+        Object.assign(its(), { qdaoDays: si, qianList: ss, nameList: names, qianNum: num, day1: day });
+        its().update++;
+      },
+    }),
+  ],
+  [
+    HemlaEvent1,
+    command(RmList.WAR_HEMLAHBQD, {
+      reply(_: unknown, __: HemlaEvent1) {
+        HemlaNews.instance.tell(signedMoney(its().day1), false);
+        MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
+      },
+    }),
+  ],
+  [
+    HemlaTxEvent,
+    command(RmList.WAR_HEMLAHBTX, {
+      reply({ ss, rmb }: { ss: Record<number, number>; rmb: number }, _: HemlaTxEvent) {
+        its().qianList = ss;
+        its().qianNum -= rmb;
+        its().update++;
+        HemlaNews.instance.tell(rmb, true);
+      },
+    }),
+  ],
+  [
+    HemlaFlEvent,
+    command(RmList.WAR_HEMLAFLHD, {
+      reply({ is, names, day, ss }: Daily, _: HemlaFlEvent) {
+        Object.assign(its(), { qdaoDays1: is, nameList1: names, day2: day, qianTixian: !!ss });
+        its().update1++;
+      },
+    }),
+  ],
+  [
+    HemlaTxEvent1,
+    command(RmList.WAR_HEMLAFLTX, {
+      reply(_: unknown, { num }: HemlaTxEvent1) {
+        its().qianTixian = true;
+        its().update1++;
+        HemlaNews.instance.tell(wonMoney(num), true);
+      },
+    }),
+  ],
+);

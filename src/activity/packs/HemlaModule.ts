@@ -1,0 +1,229 @@
+import { UI_ID_HEMLAHB } from '../../core/constants';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { cover, popup } from '../../core/ui/popup';
+import { clockWell, closeButton, helpButton, lacquer, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { tabStrip } from '../../widgets/TabRender';
+import { ActivityData } from '../hub/ActivityData';
+import { TimeHdData } from '../timed/TimeHdData';
+import {
+  HemlaData,
+  HemlaEvent,
+  HemlaEvent1,
+  HemlaFlEvent,
+  HemlaNews,
+  HemlaTxEvent,
+  HemlaTxEvent1,
+  signedMoney,
+  wonMoney,
+  yuan,
+} from './HemlaData';
+
+/** Kinds of events: the seven days, and money for victories. */
+const KINDS = [62, 63];
+const NAMES = 1007600;
+const RULES = 1007619;
+const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227, 100248, 100230];
+
+const its = () => HemlaData.instance;
+const send = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, question);
+
+export const isEnvelopesOn = (): boolean => KINDS.some((kind) => TimeHdData.instance.getBol1(kind));
+
+/** An envelope on the string. */
+class Envelope extends skinned(
+  ListRenderer<number>,
+  skin(
+    'HemlaRender1Skin',
+    { width: 136, height: 172, touchChildren: false },
+    image('bg', { width: 136, height: 172 }),
+    label('lb', { look: 'body', size: 22, y: 26, width: 136, align: 'center', fit: true }),
+    label('lq', { look: 'body', size: 20, y: 122, width: 136, align: 'center', fit: true }),
+  ),
+) {
+  protected refresh(): void {
+    const { qdaoDays, day1, isSigned } = its();
+    const day = this.data;
+    const isOpen = qdaoDays.includes(day);
+    const isToday = day === day1 && !isSigned;
+    this.bg.source = `262_json.${isOpen ? 'opened' : day < day1 ? 'missed' : 'closed'}`;
+    this.lb.text = getLanguage(1004622, day);
+    this.lq.text = isOpen
+      ? getLanguage(1007613, yuan(signedMoney(day)))
+      : getLanguage(isToday ? 1007609 : day < day1 ? 1007614 : 1007615);
+    UIUtil.showMcFlash(this, isToday ? 'xuanzhong' : '', { name: 'today', x: 68, y: 86, scale: 1.2 });
+  }
+}
+
+class Line extends skinned(
+  ListRenderer<string>,
+  skin('HemlaRenderSkin', { width: 260, height: 32 }, label('lb', { look: 'gain', size: 20, width: 260, fit: true })),
+) {
+  protected refresh(): void {
+    this.lb.text = getLanguage(1007616, this.data);
+  }
+}
+
+const envelopes = { itemRenderer: () => Envelope, layout: row({ hgap: 10 }) };
+
+export const HemlaModuleSkin = skin(
+  'HemlaModuleSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  group(
+    'panel',
+    { centerX: 0, centerY: -10, width: 624, height: 900 },
+    lacquer({ x: 0, width: 624, height: 840 }),
+    image('bg', { source: '262_json.bg', x: 12, y: 12, width: 600, height: 816, touchEnabled: false }),
+    label('title', { look: 'title', size: 48, y: 30, width: 624, align: 'center' }),
+    clockWell('time', { x: 214, y: 96, width: 196 }),
+    helpButton('ruleBtn', { right: 30, y: 36 }),
+    group(
+      'week',
+      { width: 624, height: 400, y: 146, touchThrough: true },
+      list('list', { x: 98, y: 0, ...envelopes }),
+      list('list1', { x: 25, y: 186, ...envelopes }),
+    ),
+    label('say', { look: 'body', y: 300, x: 60, width: 504, align: 'center' }),
+    paper(
+      { x: 22, y: 540, width: 580, height: 276 },
+      label({ look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 }),
+      label('lb1', { look: 'headingOnPaper', size: 40, x: 20, y: 76, width: 250, align: 'center', fit: true }),
+      button('btn', { x: 30, y: 168, width: 230, height: 76, kind: 'main' }, redDot('pic')),
+      lacquer(
+        { x: 288, y: 20, width: 274, height: 236 },
+        scrollList('bar0', 'list0', {
+          x: 12,
+          y: 12,
+          width: 252,
+          height: 212,
+          itemRenderer: () => Line,
+          layout: column({ vgap: 3 }),
+        }),
+      ),
+    ),
+    tabStrip('tabs', { x: 4, y: 836 }),
+    closeButton('back', { right: -4, top: -20 }),
+  ),
+);
+
+/** Seven envelopes on two strings, and what is in them by now. */
+export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
+  static get instance(): HemlaModule {
+    return single(HemlaModule);
+  }
+
+  protected override closeParts = ['back'];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(its(), ['update', 'update1'], () => this.update());
+    this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
+    this.tabs.on('choose', () => this.ask());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES));
+    this.week.on(TAP, this.open, this);
+    this.btn.on(TAP, () => (this.isWeek ? this.payOut() : this.payVictory()));
+  }
+
+  override show(): void {
+    const live = KINDS.flatMap((kind, idx) =>
+      TimeHdData.instance.getBol1(kind) ? [{ idx, txt: String(NAMES + idx) }] : [],
+    );
+    if (!live.length) return;
+    super.show();
+    this.tabs.tabs = live;
+    this.tabs.visible = live.length > 1;
+    this.tabs.curIdx = live[0].idx;
+    this.ask();
+  }
+
+  private get isWeek(): boolean {
+    return this.tabs.curIdx === 0;
+  }
+
+  private ask(): void {
+    send(this.isWeek ? new HemlaEvent() : new HemlaFlEvent());
+    this.update();
+  }
+
+  private update(): void {
+    const { isWeek } = this;
+    const data = its();
+    const hall = TimeHdData.instance.getBol(KINDS[this.tabs.curIdx]);
+    this.title.text = getLanguage(NAMES + this.tabs.curIdx);
+    this.week.visible = isWeek;
+    this.say.text = isWeek ? '' : getLanguage(1007608);
+    this.list.dataProvider = [1, 2, 3];
+    this.list1.dataProvider = [4, 5, 6, 7];
+    this.list0.dataProvider = isWeek ? data.nameList : data.nameList1;
+    this.lb1.text = getLanguage(1007613, yuan(isWeek ? data.qianNum : wonMoney(data.day2)));
+    this.btn.enabled = isWeek ? !!data.payout && !data.payout.isPaid : !data.qianTixian;
+    this.btn.text = getLanguage(this.btn.enabled || !data.day1 ? 1007631 : 1007630);
+    this.pic.visible = isWeek ? data.canPay : !data.qianTixian && data.isWon;
+    if (hall) countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, { done: () => this.hide() });
+  }
+
+  /** Today's envelope can be opened; the others wait for their day. */
+  private open({ target }: Touch): void {
+    const day = closest(target, Envelope)?.data;
+    if (!day) return;
+    if (day === its().day1 && !its().isSigned) send(new HemlaEvent1());
+    else if (day > its().day1) ErrorCode.addCode(NOT_YET);
+  }
+
+  private payOut(): void {
+    const { payout, qianNum } = its();
+    if (!payout) return;
+    if (qianNum < payout.money) ErrorCode.addCode(NOT_ENOUGH);
+    else if (RoleData.instance.dungeonId < payout.goal) ErrorCode.addLanguage(getLanguage(1007628, payout.goal));
+    else send(new HemlaTxEvent());
+  }
+
+  private payVictory(): void {
+    if (its().isWon) send(new HemlaTxEvent1({ num: its().day2 }));
+    else ErrorCode.addCode(NO_VICTORY);
+  }
+}
+
+const line = { left: 30, right: 30, align: 'center', fit: true } as const;
+
+/** What was in the envelope, or what was paid out. */
+export class HemlaPanel extends skinned(
+  Dialog,
+  skin(
+    'HemlaPanelSkin',
+    SCREEN,
+    popup(
+      'panel',
+      { size: 'small', height: 380, textId: 1007611 },
+      label('lb0', { look: 'onPaper', y: 74, ...line }),
+      label('lb1', { look: 'headingOnPaper', size: 56, y: 132, ...line }),
+      button('btn', { centerX: 0, bottom: 34, width: 216, height: 72, kind: 'main', textId: 1001218 }),
+    ),
+  ),
+) {
+  static get instance(): HemlaPanel {
+    return single(HemlaPanel);
+  }
+
+  protected override closeParts = ['btn'];
+
+  override show(): void {
+    super.show();
+    const { money, isPaidOut } = HemlaNews.instance;
+    this.lb0.text = getLanguage(isPaidOut ? 1007618 : 1007612);
+    this.lb1.text = getLanguage(1007613, yuan(money));
+  }
+}

@@ -1,0 +1,164 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_ACTIVITY } from '../../core/constants';
+import { type Sign, signOf } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { Data } from '../../core/mvc/data';
+import { event, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { clockWell, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { claim, order } from '../../widgets/events/PackRow';
+import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { moneyPrice } from '../../widgets/goods/price';
+import { ActivityData } from '../hub/ActivityData';
+
+/** Two packs, one after the other, and one whose gifts are claimed. */
+const RED_GEAR = 22;
+const GIFTS = 1023;
+/** What is paid: the red gear is there then, the gifts wait; 2: they were claimed. */
+const [BOUGHT, HAD] = [1, 2];
+
+const packsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
+const markOf = ({ shop_id, id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
+const isOn = (hall: number): boolean => ActivityData.instance.getLastTime(hall) > 0;
+
+/** Whether the pack with gifts waits to be looked at today. */
+export class RedEquipData extends Data.with({ isTrue: false }) {
+  static get instance(): RedEquipData {
+    return single(RedEquipData);
+  }
+}
+/** Asks for that; with 1 the player looks. */
+export class HuodLibEvent extends event<{ type1: 0 | 1 }>('HuodLibEvent') {}
+export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
+  body: ({ type1 }: HuodLibEvent) => ({ type: type1 }),
+  reply({ p }: { p: boolean }) {
+    RedEquipData.instance.isTrue = !!p;
+    HongDianData.instance.update++;
+  },
+});
+export function askForHint(type1: 0 | 1 = 0): void {
+  if (isOn(GIFTS)) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
+}
+
+/** The first pack has an icon until it is bought, then the second one. */
+export const signOfGear = (place: 0 | 1): Sign => {
+  const [first, second] = packsOf(RED_GEAR).map(markOf);
+  return signOf(Main.showGold && isOn(RED_GEAR) && (place ? first === BOUGHT && !second : !first));
+};
+export const gearTime = (): number => ActivityData.instance.getLastTime(RED_GEAR) / 1000;
+export const signOfGifts = (): Sign =>
+  signOf(isOn(GIFTS) && packsOf(GIFTS).some((pack) => markOf(pack) !== HAD), RedEquipData.instance.isTrue);
+
+/** Where the four pieces float above the stage. */
+const pieces = [
+  [92, 130],
+  [404, 130],
+  [250, 46],
+  [250, 202],
+];
+const PIECE = 116;
+
+const RedEquipPanelSkin = skin(
+  'RedEquipPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 700, title: 'title' },
+    image('bg', { x: 10, y: 10, width: 596, height: 444, touchEnabled: false }),
+    each('piece', pieces.length, (k) =>
+      image('piece', { x: pieces[k][0], y: pieces[k][1], width: PIECE, height: PIECE, touchEnabled: false }),
+    ),
+    clockWell('time', { x: 28, y: 34, width: 190 }),
+    strip('bar', 'list', { x: 14, y: 470, width: 588, height: 100, gap: 10, itemRenderer: () => BossRWRender }),
+    button('btn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
+    button('btn1', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
+  ),
+);
+
+/** Sells one pack for money, for as long as its event lasts. */
+abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
+  protected abstract hall: number;
+  /** Among the event's packs. */
+  protected place = 0;
+  private wasBought = false;
+
+  protected get pack(): ShopVo {
+    return packsOf(this.hall)[this.place];
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+    this.btn.on(TAP, () => order(this.pack));
+    this.btn1.on(TAP, () => claim(this.pack));
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
+  }
+
+  override show(): void {
+    if (!isOn(this.hall)) return;
+    super.show();
+    this.wasBought = markOf(this.pack) > 0;
+    this.refresh();
+  }
+
+  protected refresh(): void {
+    const { pack } = this;
+    const rewards = getRewards(pack.reward);
+    const mark = markOf(pack);
+    this.title.text = pack.name;
+    this.bg.source = `237_json.bg${this.hall === RED_GEAR ? this.place + 1 : 3}`;
+    for (const k of pieces.keys()) this[`piece${k}`].source = rewards[k] && iconOf(rewards[k]);
+    this.list.dataProvider = rewards;
+    const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    countDown(this.time, endTime, { done: () => this.hide() });
+    const isWaiting = this.hall === GIFTS && mark === BOUGHT;
+    this.btn.visible = !mark;
+    this.btn1.visible = mark > 0;
+    this.btn1.enabled = isWaiting;
+    this.btn1.text = getLanguage(isWaiting ? 1004520 : this.hall === GIFTS ? 1004522 : 1007046);
+    moneyPrice(this.btn, pack.rmb);
+    if (mark && !this.wasBought && this.hall === RED_GEAR) GgzjBattleData.instance.getRewardFromBack(rewards);
+    this.wasBought = mark > 0;
+  }
+}
+
+export class RedEquipPanel extends PackPop {
+  static get instance(): RedEquipPanel {
+    return single(RedEquipPanel);
+  }
+  protected hall = RED_GEAR;
+}
+
+export class RedEquipPanel1 extends PackPop {
+  static get instance(): RedEquipPanel1 {
+    return single(RedEquipPanel1);
+  }
+  protected hall = RED_GEAR;
+  protected override place = 1;
+}
+
+export class HuodLibPanel extends PackPop {
+  static get instance(): HuodLibPanel {
+    return single(HuodLibPanel);
+  }
+  protected hall = GIFTS;
+
+  override show(): void {
+    if (RedEquipData.instance.isTrue) askForHint(1);
+    super.show();
+  }
+}

@@ -1,0 +1,184 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_SHOP } from '../../core/constants';
+import { type Sign, signOf } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { Dialog } from '../../core/ui/Dialog';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { cover } from '../../core/ui/popup';
+import { card, cards, clockWell, closeButton, lacquer } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, list, row } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { ShenBingData } from '../../growth/weapons/ShenBingData';
+import { ShopData, type ShopGoods } from '../../shop/ShopData';
+import { ShopInfoEvent } from '../../shop/ShopEvents';
+import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { boughtOf, claim, order, packState } from '../../widgets/events/PackRow';
+import { buy, isGone, timesOf } from '../../widgets/events/SaleRow';
+import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
+import { moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
+import { tabStrip } from '../../widgets/TabRender';
+import { ActivityData } from '../hub/ActivityData';
+import { isPackDue } from '../hub/packs';
+import { TimeHdData } from '../timed/TimeHdData';
+
+/** Kinds of events, in the order of their tabs: three sell packs for money, three exchange things. */
+const FIRST_KIND = 72;
+const KINDS = 6;
+const FIRST_SHOP = 3;
+const NAMES = 1007801;
+/** Of limits: for a day; the others hold while the event lasts. */
+const DAILY = 1;
+
+interface Tab {
+  idx: number;
+  hall: number;
+}
+const tabs = (): Tab[] =>
+  Array.from({ length: KINDS }, (_, idx) => ({ idx, hall: TimeHdData.instance.getBol(FIRST_KIND + idx) })).filter(
+    ({ hall }) => hall,
+  );
+
+/** The icon is there while one of them runs, and tells how long the first one does. */
+export const signOfPacks = (): Sign =>
+  signOf(
+    tabs().length > 0,
+    tabs().some(({ hall }) => isPackDue(hall)),
+  );
+export const packTime = (): number => ActivityData.instance.getLastTime(tabs()[0]?.hall) / 1000;
+
+/** The divine weapon whose seal is among the goods. */
+const weaponIn = (goods: readonly ShopGoods[]): string | undefined =>
+  goods
+    .flatMap(({ reward }) => getRewards(reward))
+    .map((item) => ShenBingData.instance.getItem((item as ItemRecord & { itemId?: number }).itemId ?? 0)?.pic)
+    .find(Boolean);
+
+const line = { x: 8, width: 180, align: 'center', fit: true } as const;
+
+export const TimeLbaoRenderSkin = skin(
+  'TimeLbaoRenderSkin',
+  { width: 196, height: 350 },
+  card('ground'),
+  label('lb0', { look: 'headingOnPaper', ...line, y: 14 }),
+  rewardCell('cell0', { x: 53, y: 60 }),
+  rewardCell('cell1', { x: 28, y: 158, scaleX: 0.72, scaleY: 0.72 }),
+  rewardCell('cell2', { x: 104, y: 158, scaleX: 0.72, scaleY: 0.72 }),
+  label('lb', { look: 'noteOnPaper', ...line, y: 236 }),
+  button('btn', { x: 18, y: 272, width: 160, height: 64 }),
+  image('sold', { source: 'kit_json.soldOut', x: 40, y: 278, touchEnabled: false }),
+);
+
+/** A pack for money, which is then claimed, or something to exchange. */
+class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => (this.data.price ? buy : packState(this.data) === 'due' ? claim : order)(this.data));
+  }
+
+  protected refresh(): void {
+    const { data } = this;
+    const { name, reward, price, rmb, buy_type, buy_number } = data;
+    const isDue = !price && packState(data) === 'due';
+    const isOver = price ? isGone(data) : packState(data) === 'claimed';
+    this.lb0.text = name;
+    [this.cell0.data, this.cell1.data, this.cell2.data] = getRewards(reward);
+    this.lb.text = buy_type
+      ? getLanguage(buy_type === DAILY ? 1007812 : 1007813, price ? timesOf(data) : boughtOf(data), buy_number)
+      : '';
+    this.ground.source = isOver ? cards.done : cards.open;
+    this.sold.visible = isOver;
+    this.btn.visible = !isOver;
+    this.btn.kind = price ? 'price' : isDue ? 'claim' : 'pay';
+    this.btn.icon = undefined;
+    if (price) showPrice(this.btn, priceOf(data)!);
+    else if (isDue) this.btn.text = getLanguage(1007815);
+    else moneyPrice(this.btn, rmb);
+  }
+}
+
+export const TimeLbaoModuleSkin = skin(
+  'TimeLbaoModuleSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  group(
+    'panel',
+    { centerX: 0, centerY: -10, width: 624, height: 820 },
+    lacquer({ x: 0, width: 624, height: 756 }),
+    image('bg1', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
+    group('weapon', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
+    label('title', { look: 'title', size: 44, x: 40, y: 52, width: 300, fit: true }),
+    label('note', { look: 'body', size: 22, x: 42, y: 112, width: 280, fit: true }),
+    clockWell('time', { x: 38, y: 150, width: 196 }),
+    list('list', { x: 14, y: 388, itemRenderer: PackCard, layout: row({ hgap: 4 }) }),
+    tabStrip('tabList1', { x: 4, y: 752 }),
+    closeButton('back', { right: -4, top: -20 }),
+  ),
+);
+
+/** Packs that are there for some days, and what can be exchanged in the same days. */
+export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
+  static get instance(): TimeLbaoModule {
+    return single(TimeLbaoModule);
+  }
+
+  protected override closeParts = ['back'];
+  private shown: Tab[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+    this.tabList1.on('choose', (idx: number) => this.choose(idx));
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
+    this.watch(HongDianData.instance, ['update'], () => this.refresh());
+    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.refresh());
+  }
+
+  override show(): void {
+    this.shown = tabs();
+    if (!this.shown.length) return;
+    super.show();
+    this.tabList1.tabs = this.shown.map(({ idx }) => ({ idx, txt: String(NAMES + idx) }));
+    this.tabList1.visible = this.shown.length > 1;
+    this.choose(this.tab.idx);
+  }
+
+  private get tab(): Tab {
+    return this.shown.find(({ idx }) => idx === this.tabList1.curIdx) ?? this.shown[0];
+  }
+
+  private choose(idx: number): void {
+    this.tabList1.curIdx = idx;
+    if (idx >= FIRST_SHOP) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.tab.hall }));
+    this.refresh();
+  }
+
+  /** An event that ends takes its tab along, and the last one the window. */
+  private refresh(): void {
+    if (this.shown.some(({ hall }) => ActivityData.instance.getLastTime(hall) <= 0)) {
+      this.hide();
+      this.show();
+      return;
+    }
+    const { idx, hall } = this.tab;
+    const { name, intro } = ShopHallDefinition.instance.getVo(hall);
+    const goods = (
+      idx >= FIRST_SHOP ? (ShopData.instance.shopLists[hall] ?? []) : ShopDefinition.instance.getShopBuyType(hall)
+    ) as ShopGoods[];
+    const weapon = weaponIn(goods);
+    this.title.text = name;
+    this.note.text = intro;
+    this.bg1.source = `264_json.${weapon ? 'weapon' : `bg${(idx % FIRST_SHOP) + 1}`}`;
+    UIUtil.showMc(this.weapon, weapon ?? '', { name: 'pic', x: 456, y: 170, scale: 0.9 });
+    this.list.dataProvider = goods.slice(0, 3);
+    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, { done: () => this.refresh() });
+    for (const tab of this.tabList1.cells) {
+      tab.show(isPackDue(this.shown.find((one) => one.idx === tab.data.idx)?.hall ?? 0));
+    }
+  }
+}

@@ -1,0 +1,87 @@
+import { UI_ID_WUXIANHAOL } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { StepRow } from '../../widgets/events/PackRow';
+import type { Claim } from '../../widgets/goods/ClaimRow';
+import { ActivityData } from '../hub/ActivityData';
+
+// Gifts without an end: for each level, and for what was recharged meanwhile.
+
+/** Claims a gift for a level, and one for money. */
+export class WuxianHaolEvent extends event<{ num: number }>('WuxianHaolEvent') {}
+export class WuxianHaolEvent1 extends event<{ num: number }>('WuxianHaolEvent1') {}
+
+const recordOf = (hall: number) => ActivityData.instance.actList[hall];
+
+const claimed = (_: unknown, { num }: { num: number }): void => {
+  const { shop_id, reward } = ShopDefinition.instance.getVo(num);
+  const record = recordOf(shop_id);
+  if (record) record.awards = [...(record.awards ?? []), num];
+  ActivityData.instance.claims++;
+  HongDianData.instance.update++;
+  tellFeatures('showRewards', reward);
+};
+const body = ({ num }: WuxianHaolEvent) => ({ id: num });
+
+export const WuxianHaolController = controller(
+  UI_ID_WUXIANHAOL,
+  [WuxianHaolEvent, command(RmList.WAR_BTWUXIANONE, { body, reply: claimed })],
+  [WuxianHaolEvent1, command(RmList.WAR_BTWUXIANTWO, { body, reply: claimed })],
+);
+
+/** Something was reached and not claimed. */
+export const isGiftOpen = (hall: number): boolean => {
+  const { cAwards = [], awards = [] } = recordOf(hall) ?? {};
+  return cAwards.length > awards.length;
+};
+
+/** What waits stands on top, then what comes next. */
+function openFirst(hall: number): ShopVo[] {
+  const had = recordOf(hall)?.awards ?? [];
+  const isHad = ({ id }: ShopVo) => Number(had.includes(id));
+  return ShopDefinition.instance.getShopBuyType(hall).sort((a, b) => isHad(a) - isHad(b) || a.id - b.id);
+}
+
+class MoneyGift extends StepRow {
+  protected override isClaimed = ({ shop_id, id }: ShopVo) => !!recordOf(shop_id)?.awards?.includes(id);
+  protected reached = ({ shop_id }: ShopVo): number => recordOf(shop_id)?.rmb ?? 0;
+  protected override take = ({ id }: ShopVo) =>
+    MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num: id }));
+}
+
+class LevelGift extends MoneyGift {
+  protected override reached = () => RoleData.instance.level;
+  protected override take = ({ id }: ShopVo) =>
+    MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent({ num: id }));
+
+  /** No way leads to a level: below it there is nothing to press. */
+  protected override claimOf(goods: ShopVo): Claim {
+    const usual = super.claimOf(goods);
+    return usual.state === 'open' ? { ...usual, state: 'closed', deed: 1004846 } : usual;
+  }
+}
+
+export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
+  protected picture = 'fund';
+  protected row = LevelGift;
+  protected rows = () => openFirst(this.hall);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(RoleData.instance, ['level'], () => this.update());
+  }
+}
+
+export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
+  protected picture = 'recharge';
+  protected row = MoneyGift;
+  protected rows = () => openFirst(this.hall);
+  protected override says = () => getLanguage(1004842, recordOf(this.hall)?.rmb ?? 0);
+}

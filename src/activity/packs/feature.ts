@@ -1,0 +1,119 @@
+import { FunVo } from '../../config/tables/FunDefinition';
+import {
+  SCENE_ID_WAR,
+  UI_ID_ACTIVITY,
+  UI_ID_BTWUXIANGM,
+  UI_ID_HEMLAHB,
+  UI_ID_JIPINEQUIP,
+  UI_ID_ONESHENJIANG,
+  UI_ID_REDZHUANBEI,
+  UI_ID_TIMELIBAO,
+  UI_ID_WUXIANHAOL,
+} from '../../core/constants';
+import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
+import { controller } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { EventWindow } from '../../widgets/events/EventWindow';
+import { SalePanel } from '../../widgets/events/SaleRow';
+import { signOfWindow } from '../hub/OfferedData';
+import { TimeHdData } from '../timed/TimeHdData';
+import { HemlaController } from './HemlaData';
+import { HemlaModule, HemlaPanel, isEnvelopesOn } from './HemlaModule';
+import { isDayWaiting, oneShJiangPanel1, oneShJiangPanel2 } from './oneShJiang';
+import {
+  askForHint,
+  gearTime,
+  HuodLibCommand,
+  HuodLibEvent,
+  HuodLibPanel,
+  RedEquipPanel,
+  RedEquipPanel1,
+  signOfGear,
+  signOfGifts,
+} from './RedEquipPanel';
+import { packTime, signOfPacks, TimeLbaoModule } from './TimeLbaoModule';
+import { isGiftOpen, WuxianHaolController, WuxianHaolPanel1, WuxianHaolPanel2 } from './WuxianHaol';
+import { isWaiting, wuxBTGMController, wuxBTGMPanel1, wuxBTGMPanel2 } from './wuxBTGM';
+
+const tab = (hall: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>): TabEntry => ({
+  hall,
+  gate,
+  icon: `medals_json.${icon}`,
+  ...its,
+});
+const window = (id: string) => ({ view: () => new EventWindow(id) });
+
+const ENVELOPES = 145;
+/** The day on which the envelopes last came by themselves. */
+const LAST_SHOWN = 'HemlaHdTime';
+const SEVEN_DAYS = 62;
+
+/** Once a day they come by themselves. */
+function offerEnvelopes(): void {
+  if (!TimeHdData.instance.getBol1(SEVEN_DAYS) || wasToday(LAST_SHOWN)) return;
+  markToday(LAST_SHOWN);
+  HemlaModule.instance.show();
+}
+
+const hints = controller(UI_ID_ACTIVITY, [HuodLibEvent, HuodLibCommand]);
+
+/** Packs and gifts that are there for some days, in windows of their own. */
+export const packs = feature({
+  windows: {
+    [UI_ID_WUXIANHAOL]: window(UI_ID_WUXIANHAOL),
+    [UI_ID_BTWUXIANGM]: window(UI_ID_BTWUXIANGM),
+    [UI_ID_ONESHENJIANG]: window(UI_ID_ONESHENJIANG),
+  },
+  tabs: {
+    '266.0': tab(1020, 184, 'fund', { panel: () => new WuxianHaolPanel1(), note: isGiftOpen }),
+    '266.1': tab(1021, 185, 'recharge', { panel: () => new WuxianHaolPanel2(), note: isGiftOpen, paid: true }),
+    '266.2': tab(1022, 185, 'discount', { panel: () => new SalePanel() }),
+    '269.0': tab(1026, 190, 'online', { panel: () => new wuxBTGMPanel1(), note: isWaiting }),
+    '269.1': tab(1027, 191, 'dailyPacks', { panel: () => new wuxBTGMPanel2(), note: isWaiting, paid: true }),
+    '270.0': tab(1030, 192, 'heroOfDay', { panel: () => new oneShJiangPanel1(), note: isDayWaiting, paid: true }),
+    '270.1': tab(1031, 193, 'discount', { panel: () => new oneShJiangPanel2(), note: isDayWaiting, paid: true }),
+  },
+  actions: {
+    [UI_ID_TIMELIBAO]: () => TimeLbaoModule.instance.show(),
+    [UI_ID_HEMLAHB]: () => HemlaModule.instance.show(),
+    [UI_ID_JIPINEQUIP]: () => Main.showGold && RedEquipPanel.instance.show(),
+    [UI_ID_REDZHUANBEI]: () => Main.showGold && RedEquipPanel1.instance.show(),
+  },
+  backPanels: {
+    TimeLbaoModule: () => TimeLbaoModule.instance,
+    HemlaModule: () => HemlaModule.instance,
+    HemlaPanel: () => HemlaPanel.instance,
+    RedEquipPanel: () => RedEquipPanel.instance,
+    RedEquipPanel1: () => RedEquipPanel1.instance,
+    HuodLibPanel: () => HuodLibPanel.instance,
+  },
+  topIcons: {
+    '0.10': { sign: () => signOfWindow(UI_ID_ONESHENJIANG), way: `1,${UI_ID_ONESHENJIANG},0` },
+    '0.11': { sign: () => signOfWindow(UI_ID_WUXIANHAOL), way: `1,${UI_ID_WUXIANHAOL},0` },
+    '0.15': { sign: () => signOfWindow(UI_ID_BTWUXIANGM), way: `1,${UI_ID_BTWUXIANGM},0` },
+    '1.7': { sign: () => signOfGear(0), way: () => RedEquipPanel.instance.show(), left: gearTime },
+    '1.9': { sign: () => signOfGear(1), way: () => RedEquipPanel1.instance.show(), left: gearTime },
+    '1.15': {
+      sign: () => signOf(Main.VERSION(Main.PF_ZEB) && Main.showGold && isOpen(ENVELOPES) && isEnvelopesOn()),
+      way: () => HemlaModule.instance.show(),
+    },
+    '1.16': { sign: signOfPacks, way: () => TimeLbaoModule.instance.show(), left: packTime },
+    '1.18': { sign: () => (isOpen(187) ? signOfGifts() : signOf(false)), way: () => HuodLibPanel.instance.show() },
+  },
+  controllers: () => [
+    WuxianHaolController.instance,
+    wuxBTGMController.instance,
+    HemlaController.instance,
+    hints.instance,
+  ],
+  firstLook: { redGear: () => askForHint() },
+  clockSet() {
+    if (isOpen(ENVELOPES) && SceneManager.instance.nowSceneId !== SCENE_ID_WAR) offerEnvelopes();
+  },
+  /** One channel shows them as soon as their function opens. */
+  mainShown() {
+    if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(ENVELOPES)) offerEnvelopes();
+  },
+});

@@ -1,0 +1,142 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { clockWell, leftButton, PADDING, paper, plaque, redDot, rightButton, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ABOVE_TABS, EventPanel } from '../../widgets/events/EventPanel';
+import { claim, order } from '../../widgets/events/PackRow';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { moneyPrice } from '../../widgets/goods/price';
+import { ActivityData } from '../hub/ActivityData';
+import { markOf } from './wuxBTGM';
+
+// A hero who is paid once and brings something every day, and each day something small for very little.
+
+const HERO = 1030;
+const [WAITS, HAD] = [1, 2];
+
+const goodsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
+const dayOf = ({ id }: ShopVo): number => id % 100;
+const daysOf = (hall: number): number => ActivityData.instance.actList[hall]?.payDays ?? 0;
+const isDue = (goods: ShopVo): boolean => markOf(goods) === WAITS && dayOf(goods) <= daysOf(goods.shop_id);
+export const isDayWaiting = (hall: number): boolean => goodsOf(hall).some(isDue);
+
+const arrow = { y: 250, width: 52, height: 60 } as const;
+const deed = { right: PADDING, y: 72, width: 172, height: 72 } as const;
+
+export const oneShJiangPanel1Skin = skin(
+  'oneShJiangPanel1Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '270_bg_jpg', centerY: 0, touchEnabled: false }),
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: ABOVE_TABS, height: 720, touchThrough: true },
+    group('stage', { width: 640, height: 520, touchEnabled: false }),
+    plaque('nameLb', { x: 16, y: 0 }),
+    clockWell('timeLb0', { right: 16, y: 6, width: 190 }),
+    leftButton('leftBtn', { x: 16, ...arrow }, redDot('pic0')),
+    rightButton('rightBtn', { right: 16, ...arrow }, redDot('pic1')),
+    paper(
+      { y: 536, height: 180 },
+      strip('bar', 'list', { x: 8, y: 56, width: 416, height: 104, gap: 8, itemRenderer: () => BossRWRender }),
+      button('btn', { ...deed, kind: 'pay' }),
+      button('btn1', { ...deed, kind: 'claim', textId: 1008115 }),
+      button('btn2', { ...deed, kind: 'second', enabled: false }),
+    ),
+    plaque('timeLb', { centerX: 0, y: 512, width: 200 }),
+  ),
+);
+
+/** The hero stands on the stage, with the gifts of a day at the feet. */
+export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
+  /** The day that is looked at. */
+  private anNiu = 1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
+    this.list.on(TAP, showTappedItem);
+    this.leftBtn.on(TAP, () => this.turn(-1));
+    this.rightBtn.on(TAP, () => this.turn(1));
+    this.btn.on(TAP, () => order(goodsOf(HERO)[0]));
+    this.btn1.on(TAP, () => claim(goodsOf(HERO)[this.anNiu - 1]));
+  }
+
+  /** Opens on the first gift that waits, or else on today. */
+  override show(): void {
+    super.show();
+    const days = goodsOf(HERO);
+    const due = days.findIndex(isDue) + 1;
+    this.anNiu = Math.min(days.length, due || daysOf(HERO) || 1);
+    this.update();
+  }
+
+  private turn(by: 1 | -1): void {
+    this.anNiu += by;
+    this.update();
+  }
+
+  private update(): void {
+    const days = goodsOf(HERO);
+    const goods = days[this.anNiu - 1];
+    const mark = markOf(goods);
+    const isEarly = dayOf(goods) > daysOf(HERO);
+    UIUtil.showMc(this.stage, days[0].pic, { name: 'hero', x: 320, y: 500, scale: 0.92 });
+    this.nameLb.text = days[0].name;
+    this.timeLb.text = getLanguage(1004622, this.anNiu);
+    this.leftBtn.visible = this.anNiu > 1;
+    this.rightBtn.visible = this.anNiu < days.length;
+    this.pic0.visible = days.slice(0, this.anNiu - 1).some(isDue);
+    this.pic1.visible = days.slice(this.anNiu).some(isDue);
+    this.list.dataProvider = getRewards(goods.reward);
+    this.btn.visible = !mark;
+    this.btn1.visible = mark === WAITS && !isEarly;
+    this.btn2.visible = mark === HAD || (mark === WAITS && isEarly);
+    this.btn2.text = getLanguage(mark === HAD ? 1004522 : 1004612);
+    moneyPrice(this.btn, days[0].rmb);
+    countDown(this.timeLb0, ActivityData.instance.actList[HERO]?.endTime ?? 0);
+  }
+}
+
+class Deal extends ClaimRow<ShopVo> {
+  protected claimOf(goods: ShopVo): Claim {
+    const mark = markOf(goods);
+    const isPack = goods.id === goodsOf(goods.shop_id).at(-1)?.id;
+    const isEarly = !isPack && dayOf(goods) > daysOf(goods.shop_id);
+    const state = mark === HAD ? 'claimed' : mark === WAITS ? 'due' : isEarly ? 'closed' : 'open';
+    return {
+      text: isPack ? goods.name : `${getLanguage(1004622, dayOf(goods))}　${goods.name}`,
+      rewards: goods.reward,
+      state,
+      deed: isEarly ? 1004612 : undefined,
+      rmb: state === 'open' ? goods.rmb : undefined,
+      press: () => (state === 'due' ? claim : order)(goods),
+    };
+  }
+}
+
+/** What waits, what is on sale today, what comes, what was had. */
+function placeOf(goods: ShopVo): number {
+  const mark = markOf(goods);
+  if (mark) return mark === WAITS ? 0 : 3;
+  return dayOf(goods) <= daysOf(goods.shop_id) ? 1 : 2;
+}
+
+export class oneShJiangPanel2 extends EventPanel<ShopVo> {
+  protected picture = 'discount';
+  protected row = Deal;
+  /** The last row of the shop is a pack for those who want more: it stands at the end here, too. */
+  protected rows = () => {
+    const all = goodsOf(this.hall);
+    const pack = all.pop();
+    return [...all.sort((a, b) => placeOf(a) - placeOf(b) || a.id - b.id), ...(pack ? [pack] : [])];
+  };
+}

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { fromFeatures } from '../../core/feature';
+import type { IconId } from '../../core/ui/places';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { HemlaData } from './HemlaData';
+import { HemlaModule, HemlaPanel } from './HemlaModule';
+import { RedEquipPanel } from './RedEquipPanel';
+import { TimeLbaoModule } from './TimeLbaoModule';
+
+const say = async (game: Game, line: string) => {
+  sendLine(line);
+  await game.pass(1300);
+  Alert.instance.hide();
+};
+const signs = (...icons: IconId[]) => icons.map((id) => fromFeatures('topIcons', id)!.sign());
+
+test('each has its icon while it runs, and none before and after', async () => {
+  const game = await play({ account: 'veteran' });
+  const icons: IconId[] = ['0.10', '0.11', '0.15', '1.7', '1.16', '1.18', '1.23'];
+  await say(game, 'event|all');
+  expect(signs(...icons)).not.toContain(-1);
+  await say(game, 'event|22');
+  expect(signs('0.10', '1.7', '1.9')).toEqual([-1, 0, -1]);
+  // The second one follows the first.
+  await game.open('237');
+  await say(game, 'pay|2200');
+  expect([signs('1.7', '1.9'), game.find(RedEquipPanel).btn1.enabled]).toEqual([[-1, 0], false]);
+});
+
+test('a pack is paid and claimed in its window, which goes with its event', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, 'event|96');
+  await game.open('264');
+  await say(game, 'pay|9601');
+  expect(signs('1.16')).toEqual([1]);
+  await game.tap('领取');
+  game.find(ShowRwPanel).hide();
+  expect([signs('1.16'), game.findAll(TimeLbaoModule).length]).toEqual([[0], 1]);
+  await say(game, 'event|');
+  expect(game.findAll(TimeLbaoModule)).toEqual([]);
+  // Another one has begun since: the window opens there.
+  await say(game, 'event|101');
+  await game.open('264');
+  await game.pass(500);
+  expect(game.find(TimeLbaoModule).list.cells.length).toBe(3);
+});
+
+test('envelopes come by themselves once a day; today’s opens, tomorrow’s waits', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, 'event|118');
+  await game.pass(31_000);
+  const { list } = game.find(HemlaModule);
+  await game.tap(list.cells[1]);
+  expect(game.toasts()).toEqual(['这个红包还没到日子']);
+  await game.tap(list.cells[0]);
+  expect([HemlaData.instance.qianNum, game.find(HemlaPanel).lb1.text]).toEqual([100, '1.00元']);
+  game.find(HemlaPanel).hide();
+  await game.tap('提现');
+  expect([HemlaData.instance.qianNum, HemlaData.instance.qianList]).toEqual([0, { 1: 1 }]);
+  HemlaPanel.instance.hide();
+  HemlaModule.instance.hide();
+  await game.pass(31_000);
+  expect(game.findAll(HemlaModule)).toEqual([]);
+});

@@ -1,0 +1,95 @@
+import { UI_ID_BTWUXIANGM } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { claim, order } from '../../widgets/events/PackRow';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ActivityData } from '../hub/ActivityData';
+
+// Gifts that open while one plays, and a pack that brings another gift.
+
+const PLAYED = 1026;
+const MINUTE = 60_000;
+const [WAITS, HAD] = [1, 2];
+const PACK = 1;
+
+/** Asks how long the player was there. */
+export class wuxBTGMEvent extends event('wuxBTGMEvent') {}
+const recordOf = (hall: number) => ActivityData.instance.actList[hall];
+const played = (): number => recordOf(PLAYED)?.time ?? 0;
+
+export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
+  wuxBTGMEvent,
+  command(RmList.WAR_BTWUXIANTIME, {
+    reply({ time }: { time: number }, _: wuxBTGMEvent) {
+      const record = recordOf(PLAYED);
+      if (record && time) record.time = time;
+    },
+  }),
+]);
+
+export const markOf = ({ shop_id, id }: ShopVo): number => recordOf(shop_id)?.goodsMap?.[id] ?? 0;
+export const isWaiting = (hall: number): boolean =>
+  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === WAITS);
+
+class Minutes extends ClaimRow<ShopVo> {
+  protected claimOf(goods: ShopVo): Claim {
+    const left = goods.condition * MINUTE - played();
+    const mark = markOf(goods);
+    const state = mark === HAD ? 'claimed' : mark === WAITS || left <= 0 ? 'due' : 'closed';
+    return {
+      text: `<font color="#2f7d1d">GM：</font>${goods.intro}`,
+      rewards: goods.reward,
+      state,
+      deed: state === 'closed' ? TimeUtil.format(left, true) : undefined,
+      press: () => claim(goods),
+    };
+  }
+}
+
+export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
+  protected picture = 'online';
+  protected row = Minutes;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+  protected override says = () => `${getLanguage(1008126)}${TimeUtil.format(played(), true)}`;
+
+  override show(hall?: number): void {
+    super.show(hall);
+    this.tick(() => {
+      MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
+      this.say.text = this.says();
+      // Whose time has come, and how long the others still take.
+      for (const cell of this.list.cellsOf(Minutes)) {
+        const { data } = cell;
+        if (!markOf(data)) cell.data = data;
+      }
+    });
+  }
+}
+
+/** The pack, and below it what only its buyers get. */
+class PackWithGift extends ClaimRow<ShopVo> {
+  protected claimOf(goods: ShopVo): Claim {
+    const mark = markOf(goods);
+    const isPack = goods.group === PACK;
+    const state = mark === HAD ? 'claimed' : mark === WAITS ? 'due' : isPack ? 'open' : 'closed';
+    return {
+      text: isPack ? goods.name : goods.intro,
+      rewards: goods.reward,
+      state,
+      deed: state === 'closed' ? 1008140 : undefined,
+      rmb: state === 'open' ? goods.rmb : undefined,
+      press: () => (state === 'due' ? claim : order)(goods),
+    };
+  }
+}
+
+export class wuxBTGMPanel2 extends EventPanel<ShopVo> {
+  protected picture = 'dailyPacks';
+  protected row = PackWithGift;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+}

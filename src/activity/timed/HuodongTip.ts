@@ -1,0 +1,100 @@
+import { UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
+import type { Advert } from '../../core/feature';
+import { countDown, timeLeft } from '../../core/time/countdown';
+import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
+import { Dialog } from '../../core/ui/Dialog';
+import { cover } from '../../core/ui/popup';
+import { clockWell, lacquer } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { ShopHallDefinition } from '../../shop/tables';
+import { visit } from '../../widgets/visit';
+import { ActivityData } from '../hub/ActivityData';
+import { HuoDongData } from '../hub/HuoDongData';
+import { type Offered, offered } from '../hub/OfferedData';
+
+// What is on is told once a day, one after the other: closing one shows the next.
+
+/** By the key under which the device remembers the day: where each leads. */
+const places: Record<string, [window: string, tab: number]> = {
+  HuoDong6Time: [UI_ID_TIMEHUODONG, 4],
+  TimeHd3Time: [UI_ID_TIMEHUODONG, 3],
+  TimeHd5Time: [UI_ID_TIMEHUODONG, 5],
+  GoodLuckTime: [UI_ID_TIMEHUODONG, 7],
+  SummerHdTime: [UI_ID_SUMMERHDONG, 0],
+  HuoDong8Time: [UI_ID_HUODONG, 6],
+  AnyzhchHdTime: [UI_ID_TIMEHUODONG, 11],
+  AnyGoodLuckHdTime: [UI_ID_TIMEHUODONG, 12],
+};
+
+function tabOf(key: string): Offered | undefined {
+  const [window, tab] = places[key];
+  return offered(window).find(({ idx }) => idx === tab);
+}
+const endOf = (key: string): number | undefined => {
+  const hall = tabOf(key)?.hall;
+  return hall ? ActivityData.instance.actList[hall]?.endTime : undefined;
+};
+
+export const HuodongTipSkin = skin(
+  'HuodongTipSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  group(
+    'panel',
+    { centerX: 0, centerY: 0, width: 616, height: 400 },
+    lacquer({ x: 0, width: 616, height: 400 }),
+    image('bg', { x: 8, y: 8, width: 600, height: 281 }),
+    label('say', { look: 'body', x: 40, y: 156, width: 330, fit: true }),
+    clockWell('time', { x: 36, y: 194, width: 176 }),
+    button('btn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 }),
+    button('btn0', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 }),
+  ),
+);
+
+export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
+  static get instance(): HuodongTip {
+    return single(HuodongTip);
+  }
+
+  private key = '';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => this.dismiss());
+    // A lesson begins: its light must not fall on this.
+    this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
+    this.btn0.on(TAP, () => {
+      this.hide();
+      HuoDongData.instance.huodong6Bol = true;
+      visit(`1,${places[this.key].join(',')}`);
+    });
+  }
+
+  override show(key: string): void {
+    const tab = tabOf(key);
+    if (!tab) return;
+    super.show();
+    this.key = key;
+    HuoDongData.instance.huodongArr.push(1);
+    this.bg.source = `${tab.entry.icon!.replace('medals_json.', 'banner_')}_png`;
+    this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
+    countDown(this.time, endOf(key) ?? 0);
+  }
+
+  protected override dismiss(): void {
+    super.dismiss();
+    const keys = Object.keys(places);
+    const next = keys.slice(keys.indexOf(this.key) + 1).find((key) => timeLeft(endOf(key)) > 0 && !wasToday(key));
+    if (!next) return;
+    markToday(next);
+    this.show(next);
+  }
+}
+
+export const adverts: Record<string, Advert> = Object.fromEntries(
+  Object.keys(places).map((key) => [key, { endTime: () => endOf(key), show: () => HuodongTip.instance.show(key) }]),
+);

@@ -1,0 +1,65 @@
+import { Data } from '../../core/mvc/data';
+import { timeLeft } from '../../core/time/countdown';
+import { single } from '../../engine/single';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+
+type Counts = Record<number, number>;
+
+/** How far the player has come in a recharge event: by step, how often it waits and how often it was claimed. */
+export interface Recharges {
+  open: Counts;
+  taken: Counts;
+  group?: number;
+  endTime?: number;
+}
+
+const nothing: Recharges = { open: {}, taken: {} };
+const each = (ids: unknown): Counts => Object.fromEntries((Array.isArray(ids) ? ids : []).map((id) => [id, 1]));
+
+/** The recharge events whose steps the server counts itself, by their hall. */
+export class RBchongzhData extends Data.with({ update: 0 }) {
+  static get instance(): RBchongzhData {
+    return single(RBchongzhData);
+  }
+
+  private halls: Record<number, Recharges> = {};
+
+  /** Steps that are reached once are told as lists, the others as counts. */
+  take(
+    hall: number,
+    open: unknown,
+    taken: unknown,
+    { group, endTime }: { group?: number; endTime?: number } = {},
+  ): void {
+    const isOnce = Array.isArray(open) || Array.isArray(taken);
+    this.halls[hall] = {
+      open: isOnce ? each(open) : { ...(open as Counts) },
+      taken: isOnce ? each(taken) : { ...(taken as Counts) },
+      group,
+      endTime,
+    };
+    this.update++;
+  }
+
+  of(hall: number): Recharges {
+    return this.halls[hall] ?? nothing;
+  }
+
+  /** One of a step was claimed. */
+  claimed({ shop_id, id }: ShopVo): void {
+    const { open, taken } = (this.halls[shop_id] ??= { open: {}, taken: {} });
+    open[id] = Math.max(0, (open[id] ?? 0) - 1);
+    taken[id] = (taken[id] ?? 0) + 1;
+    this.update++;
+  }
+
+  /** Whether one of those that the server tells by itself is on. */
+  kaiqiBol(hall: number): boolean {
+    return timeLeft(this.of(hall).endTime) > 0;
+  }
+
+  isDue(hall: number): boolean {
+    const { open } = this.of(hall);
+    return ShopDefinition.instance.getShopBuyType(hall).some(({ id }) => open[id] > 0);
+  }
+}

@@ -1,0 +1,69 @@
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { event, push } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import type { ShopVo } from '../../shop/tables';
+import { RBchongzhData } from './RBchongzhData';
+
+/** The hub's events: what was recharged today, on all days, and for each full step. */
+export const DAILY = 1012;
+export const ALL_DAYS = 1013;
+export const FULL_STEPS = 1011;
+/** Those of the timed window: steps that are reached once, and others for each full step. */
+export const STEPS = 107;
+export const DOUBLE = 108;
+
+interface State {
+  gawards?: number[];
+  oawards?: number[];
+  slaward?: Record<number, number>;
+  olaward?: Record<number, number>;
+  group?: number;
+  endTime?: number;
+}
+
+/** The server tells how the hub's events stand. */
+export class BtChangeEvent extends push<State>('core.BtChangeEvent') {}
+export class BtChangeEvent1 extends push<State>('core.BtChangeEvent1') {}
+export class BtChangeEvent2 extends push<State>('core.BtChangeEvent2') {}
+
+const taking = (hall: number) =>
+  class {
+    execute({ data }: BtChangeEvent): void {
+      const { gawards, oawards, slaward = gawards, olaward = oawards } = data;
+      RBchongzhData.instance.take(hall, slaward, olaward, data);
+      HongDianData.instance.update++;
+    }
+  };
+export const BtChangeCommand = taking(DAILY);
+export const BtChangeCommand1 = taking(ALL_DAYS);
+export const BtChangeCommand2 = taking(FULL_STEPS);
+
+/** Asks how one of the timed window's stands. */
+export class RBchongzh1Event extends event<{ hall: number }>('RBchongzh1Event') {}
+const queries = { [STEPS]: RmList.WAR_RBCHONGZHONECHAX, [DOUBLE]: RmList.WAR_RBCHONGZHTWOCHAX };
+export const RBchongzh1Command = command(({ hall }: RBchongzh1Event) => queries[hall as keyof typeof queries], {
+  reply(data: { ids?: number[]; draw?: Record<number, number>; award?: Record<number, number> }, { hall }) {
+    RBchongzhData.instance.take(hall, data.draw, data.award ?? data.ids);
+    HongDianData.instance.update++;
+  },
+});
+
+/** Claims what a step brings. */
+export class BtDrawEvent extends event<{ step: ShopVo }>('BtDrawEvent') {}
+const claims: Record<number, (typeof RmList)[keyof typeof RmList]> = {
+  [DAILY]: RmList.WAR_BTRWLINGQ,
+  [ALL_DAYS]: RmList.WAR_BTRWLINGQANY,
+  [FULL_STEPS]: RmList.WAR_BTRWLINGQONE,
+  [STEPS]: RmList.WAR_RBCHONGZHONEREWARD,
+  [DOUBLE]: RmList.WAR_RBCHONGZHTWOREWARD,
+};
+export const BtDrawCommand = command(({ step }: BtDrawEvent) => claims[step.shop_id], {
+  body: ({ step: { shop_id, id } }) => (shop_id in queries ? { id } : { shopListId: id }),
+  reply(_, { step }) {
+    RBchongzhData.instance.claimed(step);
+    tellFeatures('showRewards', step.reward);
+    HongDianData.instance.update++;
+  },
+});

@@ -1,0 +1,138 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { DropVo } from '../../config/tables/DropDefinition';
+import { UI_ID_TIMEHUODONG } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { event, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { amount, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, group, image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { eventHead, showHead } from '../../widgets/events/EventPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { TimeHdData } from './TimeHdData';
+
+/** Makes one wish or five. */
+export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
+
+export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
+  body: ({ num }: TimeHd7Event) => ({ num }),
+  reply(rewards: string | undefined) {
+    if (rewards) tellFeatures('showRewards', rewards);
+    HongDianData.instance.update++;
+    TimeHdData.instance.timeHd7update++;
+  },
+  refused: () => void TimeHdData.instance.timeHd7update++,
+});
+
+const WISHES = 204;
+const NO_TOKENS = 100222;
+/** The tree shakes so long before the wish goes out. */
+const SHAKE = 700;
+const CELL = 0.68;
+/** Where things hang on it. */
+const branches = [
+  [245, 173],
+  [360, 230],
+  [473, 288],
+  [559, 366],
+  [161, 261],
+  [247, 352],
+  [361, 382],
+  [470, 427],
+  [129, 383],
+  [20, 430],
+];
+
+const deed = { y: 660, width: 220, height: 72 } as const;
+
+export const TimeHd7Skin = skin(
+  'TimeHd7Skin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
+  eventHead,
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: 20, height: 800 },
+    image('tree', { source: 'luck_json.tree', x: 40, y: 130, width: 560, height: 520, touchEnabled: false }),
+    group('slots', { width: 640, height: 560 }),
+    button('btn', { x: 80, ...deed, kind: 'main' }),
+    button('allBtn', { x: 340, ...deed, kind: 'second' }),
+    amount('count', { x: 120, y: 740, width: 140, icon: 'hd_xuyuan_png' }),
+    amount('count0', { x: 380, y: 740, width: 140, icon: 'hd_xuyuan_png' }),
+  ),
+);
+
+/** A tree full of good things: a ribbon on it is a wish, and the tree answers. */
+export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
+  private hall = 0;
+  /** A wish is on its way. */
+  private isWishing = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.text = getLanguage(1006332, 1);
+    this.allBtn.text = getLanguage(1006332, 5);
+    this.btn.on(TAP, () => this.wish(1));
+    this.allBtn.on(TAP, () => this.wish(5));
+    this.slots.on(TAP, showTappedItem);
+    this.watch(TimeHdData.instance, ['timeHd7update'], () => this.update());
+    this.watch(RoleData.instance, ['hd_xuyuan'], () => this.showTokens());
+    this.hang();
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    this.hall = hall;
+    this.update();
+  }
+
+  private hang(): void {
+    const [drop] = getRewards(ConfigDefinition.instance.getValueById(WISHES) ?? '');
+    const shown = drop instanceof DropVo ? drop.client_reward : '';
+    for (const [k, item] of getRewards(shown).slice(0, branches.length).entries()) {
+      const cell = this.slots.addChild(new BossRWRender());
+      const [x, y] = branches[k];
+      Object.assign(cell, { x, y, scaleX: CELL, scaleY: CELL, data: item });
+    }
+  }
+
+  private update(): void {
+    this.isWishing = false;
+    showHead(this, this.hall, 'wishTree', 336);
+    this.showTokens();
+  }
+
+  private showTokens(): void {
+    const { hd_xuyuan } = RoleData.instance;
+    this.count.text = `${hd_xuyuan}/1`;
+    this.count0.text = `${hd_xuyuan}/5`;
+  }
+
+  private wish(num: 1 | 5): void {
+    if (this.isWishing) return;
+    if (RoleData.instance.hd_xuyuan < num) {
+      ErrorCode.addCode(NO_TOKENS);
+      return;
+    }
+    this.isWishing = true;
+    for (const part of [this.tree, this.slots]) {
+      const home = part.x;
+      tween<typeof part>(part)
+        .to({ x: home - 8 }, 90)
+        .to({ x: home + 8 }, 140)
+        .to({ x: home - 5 }, 140)
+        .to({ x: home }, 120);
+    }
+    this.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num })));
+  }
+}

@@ -1,0 +1,30 @@
+import { beforeEach, expect, test } from 'vitest';
+import { setTables } from '../../../test/tables';
+import { ServerClock } from '../../core/time/ServerClock';
+import { forgetSingles } from '../../engine/single';
+import { ActivityData } from '../hub/ActivityData';
+import { TimeHdData } from './TimeHdData';
+
+const NOW = 1_800_000_000;
+
+beforeEach(() => {
+  forgetSingles();
+  setTables({ shop_hall: [109, 108, 107].map((id) => ({ id, s_type: 31 })) });
+  const activities = ActivityData.instance;
+  activities.actList = {
+    107: { shopId: 107, endTime: NOW - 1 },
+    108: { shopId: 108, endTime: NOW * 1000 + 5000 },
+    109: { shopId: 109, endTime: NOW + 60 },
+  };
+  activities.actList2 = { 107: { shopid: 107, endTime: NOW + 1 } };
+});
+
+test('of a kind, the first activity that still runs is the one', () => {
+  const timed = TimeHdData.instance;
+  expect([timed.getBol(31), timed.getBol1(31), timed.getBol2(31)]).toEqual([0, false, false]);
+  ServerClock.instance.mvcTime = NOW * 1000;
+  expect([timed.getBol(31), timed.getBol1(31), timed.getBol2(31), timed.getBol(32)]).toEqual([108, true, true, 0]);
+  expect([107, 108, 109, 110].map((shop) => ActivityData.instance.getTime(shop))).toEqual([-1, 5, 60, false]);
+  ActivityData.instance.delArr = [107, 108];
+  expect([timed.getBol(31), timed.getBol2(31)]).toEqual([109, false]);
+});

@@ -1,0 +1,30 @@
+import { Data } from '../../core/mvc/data';
+import { ServerClock } from '../../core/time/ServerClock';
+import { single } from '../../engine/single';
+import { ShopHallDefinition } from '../../shop/tables';
+import { ActivityData } from '../hub/ActivityData';
+
+/** The timed activities: those of a kind take turns. */
+export class TimeHdData extends Data.with({ timeHd7update: 0 }) {
+  static get instance(): TimeHdData {
+    return single(TimeHdData);
+  }
+
+  /** The activity of a kind that runs now; 0: none. */
+  getBol(kind: number): number {
+    return runningOf(kind).find((shop) => ActivityData.instance.getLastTime(shop) > 0) ?? 0;
+  }
+  getBol1(kind: number): boolean {
+    return this.getBol(kind) > 0;
+  }
+  /** The same for offers that follow the days of the server. They always end in seconds. */
+  getBol2(kind: number): boolean {
+    const now = ServerClock.instance.mvcTime / 1000;
+    const { actList2 } = ActivityData.instance;
+    return now > 0 && runningOf(kind).some((shop) => (actList2[shop]?.endTime ?? 0) > now);
+  }
+}
+
+/** Those of a kind that the server has not closed, by their numbers. */
+const runningOf = (kind: number): number[] =>
+  ShopHallDefinition.instance.getShopBuyType(kind).filter((shop) => !ActivityData.instance.getState1(shop));

@@ -1,0 +1,201 @@
+import { UI_ID_TIMEHUODONG } from '../../core/constants';
+import { feature, type TabEntry } from '../../core/feature';
+import { controller } from '../../core/mvc/events';
+import { RoleData } from '../../player/RoleData';
+import { EventWindow } from '../../widgets/events/EventWindow';
+import { BarterPanel, SalePanel } from '../../widgets/events/SaleRow';
+import { Active6, isGiftDue } from '../hub/Active6';
+import { HuoDong5, isEggDue } from '../hub/HuoDong5';
+import { Huodong2, isSpinDue } from '../hub/LuckyRing';
+import { signOfWindow } from '../hub/OfferedData';
+import { Active4, isPackDue, isRechargeDue, PackList } from '../hub/packs';
+import { adverts, HuodongTip } from './HuodongTip';
+import { TimeHd4 } from './packs';
+import { RBchongzhData } from './RBchongzhData';
+import {
+  ALL_DAYS,
+  BtChangeCommand,
+  BtChangeCommand1,
+  BtChangeCommand2,
+  BtChangeEvent,
+  BtChangeEvent1,
+  BtChangeEvent2,
+  BtDrawCommand,
+  BtDrawEvent,
+  DAILY,
+  FULL_STEPS,
+  RBchongzh1Command,
+  RBchongzh1Event,
+} from './RechargeCommands';
+import { isRebateDue, RechargeSteps, TimeHd8 } from './recharges';
+import { canBuy, DaySale, PickedSale } from './sales';
+import { TimeHd7, TimeHd7Command, TimeHd7Event } from './TimeHd7';
+import { TimeHdData } from './TimeHdData';
+
+const group = (kind: number, gate: number, icon: string): TabEntry => ({
+  panel: () => new TimeHd4(),
+  kind,
+  gate,
+  paid: true,
+  icon: `medals_json.${icon}`,
+  note: isPackDue,
+});
+
+/** What is sold for gold, or exchanged. */
+const sale = (
+  where: Partial<TabEntry>,
+  panel: () => SalePanel,
+  icon: string,
+  more: Partial<TabEntry> = {},
+): TabEntry => ({
+  panel,
+  icon: `medals_json.${icon}`,
+  ...where,
+  ...more,
+});
+
+/** What was recharged, and what was spent. */
+const steps = (kind: number, gate: number): TabEntry => ({
+  panel: () => new RechargeSteps(),
+  kind,
+  gate,
+  paid: true,
+  icon: 'medals_json.recharge',
+  note: (hall) => RBchongzhData.instance.isDue(hall),
+});
+const rebate = (kind: number, gate: number): TabEntry => ({
+  panel: () => new TimeHd8(),
+  kind,
+  gate,
+  icon: 'medals_json.rebate',
+  note: isRebateDue,
+});
+/** Those that the server tells of by itself. */
+const told = (hall: number, gate: number): TabEntry => ({
+  panel: () => new RechargeSteps(),
+  isOn: () => RBchongzhData.instance.kaiqiBol(hall),
+  hall,
+  gate,
+  paid: true,
+  icon: 'medals_json.recharge',
+  note: () => RBchongzhData.instance.isDue(hall),
+});
+
+const TimeHdController = controller(
+  UI_ID_TIMEHUODONG,
+  [TimeHd7Event, TimeHd7Command],
+  [RBchongzh1Event, RBchongzh1Command],
+);
+
+export const timedEvents = feature({
+  controllers: () => [TimeHdController.instance],
+  kinds: { 39: { milestones: true } },
+  signals: () => [[RoleData.instance, 'hd_xuyuan']],
+  adverts,
+  backPanels: { HuodongTip: () => HuodongTip.instance },
+  core: [
+    [BtDrawEvent, BtDrawCommand],
+    [BtChangeEvent, BtChangeCommand],
+    [BtChangeEvent1, BtChangeCommand1],
+    [BtChangeEvent2, BtChangeCommand2],
+  ],
+  pushes: { BtChangeEvent, BtChangeEvent1, BtChangeEvent2 },
+  windows: {
+    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: 'isTrue6' }) },
+  },
+  topIcons: { '1.10': { sign: () => signOfWindow(UI_ID_TIMEHUODONG), way: `1,${UI_ID_TIMEHUODONG},0`, gate: 81 } },
+  tabs: {
+    '234.7': told(FULL_STEPS, 173),
+    '234.8': told(DAILY, 174),
+    '234.9': told(ALL_DAYS, 175),
+    '247.0': {
+      panel: () => new PackList(),
+      hall: 28,
+      paid: true,
+      icon: 'medals_json.levelPacks',
+      note: isPackDue,
+    },
+    '247.1': sale({ hall: 29 }, () => new SalePanel(), 'exchange', { daily: 'isTrue1' }),
+    '247.2': sale({ hall: 30 }, () => new SalePanel(), 'discount', { note: canBuy }),
+    '247.3b': sale({ kind: 44, gate: 127 }, () => new SalePanel(), 'dailyPacks', { paid: true, daily: 'isTrue8' }),
+    '247.5': sale({ kind: 28, gate: 97 }, () => new PickedSale(), 'openingSale', { daily: 'isTrue9' }),
+    '247.6': {
+      panel: () => new PackList(),
+      kind: 31,
+      gate: 98,
+      paid: true,
+      icon: 'medals_json.levelPacks',
+      note: isPackDue,
+      daily: 'isTrue10',
+    },
+    '247.6b': sale({ kind: 45, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true, daily: 'isTrue10' }),
+    '247.8': {
+      panel: () => new HuoDong5(),
+      kind: 38,
+      gate: 124,
+      icon: 'medals_json.eggs',
+      note: isEggDue,
+      daily: 'isTrue15',
+    },
+    '247.9': { panel: () => new Huodong2(), kind: 39, gate: 125, icon: 'medals_json.wheel', note: isSpinDue },
+    '247.14': {
+      panel: () => new TimeHd7(),
+      kind: 55,
+      gate: 138,
+      icon: 'medals_json.wishTree',
+      note: () => RoleData.instance.hd_xuyuan > 0,
+      daily: 'isTrue22',
+    },
+    '247.10b': sale({ kind: 42, gate: 123 }, () => new DaySale(), 'bonus', { daily: 'isTrue13' }),
+    '247.11b': sale({ kind: 48, gate: 131 }, () => new SalePanel(), 'openingSale', { daily: 'isTrue18' }),
+    '247.24': sale({ kind: 84, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
+    '247.25': sale({ kind: 85, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
+    '247.28': sale({ kind: 90, gate: 171 }, () => new BarterPanel(), 'exchange'),
+    '247.29': sale({ kind: 91, gate: 172 }, () => new BarterPanel(), 'exchange'),
+    '247.3': { ...group(18, 96, 'dailyPacks'), daily: 'isTrue8' },
+    '247.4': {
+      panel: () => new Active4(),
+      kind: 26,
+      gate: 81,
+      paid: true,
+      icon: 'medals_json.recharge',
+      note: isRechargeDue,
+      daily: 'isTrue5',
+    },
+    '247.11': {
+      panel: () => new PackList(),
+      kind: 47,
+      gate: 130,
+      icon: 'medals_json.openingSale',
+      note: isPackDue,
+      daily: 'isTrue18',
+    },
+    '247.13': {
+      panel: () => new Active4(),
+      kind: 50,
+      gate: 133,
+      icon: 'medals_json.recharge',
+      note: isRechargeDue,
+      daily: 'isTrue20',
+    },
+    '247.22': steps(81, 153),
+    '247.23': steps(82, 153),
+    '247.26': rebate(88, 169),
+    '247.27': rebate(89, 170),
+    '247.10': {
+      panel: () => new Active6(),
+      isOn: () => TimeHdData.instance.getBol2(36),
+      kind: 36,
+      gate: 101,
+      paid: true,
+      icon: 'medals_json.dailyPacks',
+      note: isGiftDue,
+      daily: 'isTrue13',
+    },
+    '247.30': group(1039, 197, 'fund'),
+    '247.31': group(1040, 198, 'fund'),
+    '247.32': group(1041, 199, 'fund'),
+    '247.33': group(1042, 200, 'fund'),
+    '247.34': group(1043, 201, 'fund'),
+  },
+});

@@ -1,0 +1,91 @@
+import { getRewards } from '../../config/formats/rewards';
+import { CORE, UI_ID_TIMEHUODONG, UI_ID_VIP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { claim } from '../../widgets/events/PackRow';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { visit } from '../../widgets/visit';
+import { ActivityData } from '../hub/ActivityData';
+import { RBchongzhData } from './RBchongzhData';
+import { BtDrawEvent, DOUBLE, RBchongzh1Event, STEPS } from './RechargeCommands';
+
+// Steps of what was recharged, as the server counts them, and of what was spent.
+
+const RECHARGE = 1004845;
+const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
+
+class Step extends ClaimRow<ShopVo> {
+  protected claimOf(step: ShopVo): Claim {
+    const { shop_id, id, condition, buy_type, buy_number, name, intro, reward } = step;
+    const { open, taken } = RBchongzhData.instance.of(shop_id);
+    const had = taken[id] ?? 0;
+    const isOnce = buy_type > 0 && buy_number === 1;
+    const state = open[id] > 0 ? 'due' : buy_type > 0 && had >= buy_number ? 'claimed' : 'open';
+    const paid = state === 'open' ? (ActivityData.instance.actList[shop_id]?.rmb ?? 0) : condition;
+    return {
+      text: name || intro,
+      rewards: reward,
+      // A step that comes again counts from the last one on.
+      now: isOnce ? Math.min(paid, condition) : undefined,
+      goal: isOnce ? condition : undefined,
+      limit: isOnce ? undefined : `${getLanguage(1006342)}${had}${buy_type ? `/${buy_number}` : ''}`,
+      state,
+      deed: state === 'open' ? RECHARGE : undefined,
+      press: () => (state === 'due' ? MvcEventDispatcher.dispatch(CORE, new BtDrawEvent({ step })) : toRecharge()),
+    };
+  }
+}
+
+export class RechargeSteps extends EventPanel<ShopVo> {
+  protected picture = 'recharge';
+  protected row = Step;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(RBchongzhData.instance, ['update'], () => this.update());
+  }
+
+  override show(hall?: number): void {
+    super.show(hall);
+    if (this.hall !== STEPS && this.hall !== DOUBLE) return;
+    MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new RBchongzh1Event({ hall: this.hall }));
+  }
+}
+
+/** What was spent for a tier since its last gift, which comes for each full step. */
+function spentFor({ shop_id, id, price, buy_number }: ShopVo) {
+  const { consume = 0, takeCnt = 0 } = ActivityData.instance.actList[shop_id]?.consumeMap?.[id] ?? {};
+  const [{ num: step }] = getRewards(price);
+  return { had: takeCnt, step, now: consume - takeCnt * step, isOver: takeCnt >= buy_number };
+}
+export const isRebateDue = (hall: number): boolean =>
+  ShopDefinition.instance.getShopBuyType(hall).some((tier) => {
+    const { now, step, isOver } = spentFor(tier);
+    return !isOver && now >= step;
+  });
+
+class Rebate extends ClaimRow<ShopVo> {
+  protected claimOf(tier: ShopVo): Claim {
+    const { had, step, now, isOver } = spentFor(tier);
+    const count = `${getLanguage(1006342)}${had}/${tier.buy_number}`;
+    return {
+      text: `${getLanguage(1006356 + tier.buy_type, AutoUtil.getNumberStr(step))}　${count}`,
+      rewards: tier.reward,
+      now: isOver ? step : now,
+      goal: step,
+      state: isOver ? 'claimed' : now >= step ? 'due' : 'closed',
+      deed: 1006359,
+      press: () => claim(tier),
+    };
+  }
+}
+
+export class TimeHd8 extends EventPanel<ShopVo> {
+  protected picture = 'rebate';
+  protected row = Rebate;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+}

@@ -1,0 +1,96 @@
+import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { timeLeft } from '../../core/time/countdown';
+import { single } from '../../engine/single';
+import { ActivityData } from '../hub/ActivityData';
+import { TimetaskDefinition, type TimetaskVo } from './tables';
+
+/** The event that the tasks belong to. */
+export const HALL = 74;
+
+/** What the server tells of the tasks. */
+export interface TimetaskReply {
+  ids?: (number | Partial<TimetaskVo>)[];
+  /** First rewards that were claimed, and that wait; second ones. */
+  lid?: number[];
+  rid?: number[];
+  mid?: number[];
+  rmdIds?: number[];
+  reward?: Record<number, string>;
+  /** How far each is, and what its goal is counted from. */
+  ll?: Record<number, number>;
+  l?: Record<number, number>;
+  /** Changes of tasks so far. */
+  num?: number;
+}
+
+/** Tasks that are there for a day, with two rewards each: one for everybody, one for who has recharged. */
+export class TimetaskData extends Data.with({ update: 0 }) {
+  static get instance(): TimetaskData {
+    return single(TimetaskData);
+  }
+
+  titles: TimetaskVo[] = [];
+  /** First rewards that wait and that were claimed, and the second ones. */
+  rewardId: number[] = [];
+  rewardIds: number[] = [];
+  rewardId1: number[] = [];
+  rewardIds1: number[] = [];
+  rewards: Record<number, string> = {};
+  jindut: Record<number, number> = {};
+  jindutNum: Record<number, number> = {};
+  /** Changes of tasks so far. */
+  vipNum = 0;
+
+  take({
+    ids = [],
+    lid = [],
+    rid = [],
+    mid = [],
+    rmdIds = [],
+    reward = {},
+    ll = {},
+    l = {},
+    num,
+  }: TimetaskReply): void {
+    this.titles = ids.map((told) => {
+      const id = typeof told === 'number' ? told : told.id!;
+      return Object.assign(TimetaskDefinition.instance.getVo(id), typeof told === 'number' ? {} : told);
+    });
+    Object.assign(this, { rewardId: [...rid], rewardIds: [...lid], rewardId1: [...rmdIds], rewardIds1: [...mid] });
+    Object.assign(this, { rewards: reward, jindut: ll, jindutNum: l, vipNum: num ?? this.vipNum });
+    this.tell();
+  }
+
+  /** All that waited of a task was claimed. */
+  claimed(id: number): void {
+    const pairs = [
+      [this.rewardId, this.rewardIds],
+      [this.rewardId1, this.rewardIds1],
+    ];
+    for (const [due, had] of pairs) {
+      const at = due.indexOf(id);
+      if (at < 0) continue;
+      due.splice(at, 1);
+      if (!had.includes(id)) had.push(id);
+    }
+    this.tell();
+  }
+
+  tell(): void {
+    this.update++;
+    HongDianData.instance.update++;
+  }
+
+  /** In milliseconds; 0 while the event isn't on. */
+  get left(): number {
+    return timeLeft(ActivityData.instance.actList[HALL]?.endTime);
+  }
+
+  isDue(id: number): boolean {
+    return this.rewardId.includes(id) || (this.rewardId1.includes(id) && this.rewardIds.includes(id));
+  }
+  setNote(): boolean {
+    return this.titles.some(({ id }) => this.isDue(id));
+  }
+}

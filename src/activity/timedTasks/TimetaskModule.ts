@@ -1,0 +1,101 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_TIMETASK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { BOTTOM_BAR, GAP, lacquer, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
+import { Module } from '../../widgets/Module';
+import { ActivityData } from '../hub/ActivityData';
+import { TimetaskEvent, TimetaskShXEvent } from './TimetaskCommands';
+import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskRender } from './TimetaskRender';
+
+/** In "game_config": how many changes are free, and what others cost. */
+const [FREE, PRICE] = [200, 201];
+const NO_GOLD = 100120;
+/** Where the banner has room for words. */
+const WORDS = 330;
+const FOOT = 108;
+const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
+
+export const TimetaskPanelSkin = skin(
+  'TimetaskPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  eventHead,
+  paper({ top: BELOW_BANNER, bottom: LIST_FOOT }),
+  scrollList('bar', 'list', {
+    left: 28,
+    right: 28,
+    top: BELOW_BANNER + 12,
+    bottom: LIST_FOOT + 12,
+    itemRenderer: () => TimetaskRender,
+    layout: column({ vgap: 4 }),
+  }),
+  lacquer(
+    'foot',
+    { bottom: BOTTOM_BAR + GAP, height: FOOT },
+    label({ look: 'note', x: 24, y: 22, width: 350, fit: true, textId: 1005905 }),
+    label('free', { look: 'gain', size: 20, x: 24, y: 58, width: 350, fit: true }),
+    button('refresh', { x: 408, y: 22, width: 188, height: 64, kind: 'second' }),
+  ),
+);
+
+const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
+
+class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.refresh.on(TAP, () => this.change());
+    this.watch(TimetaskData.instance, ['update'], () => this.update());
+    this.watch(ActivityData.instance, ['update'], () => this.update());
+  }
+
+  override show(): void {
+    super.show();
+    this.update();
+    MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
+  }
+
+  private get freeLeft(): number {
+    return tuned(FREE) - TimetaskData.instance.vipNum;
+  }
+
+  private update(): void {
+    const { titles, rewardIds } = TimetaskData.instance;
+    showHead(this, HALL, 'timedTasks', WORDS);
+    this.list.dataProvider = titles;
+    const canChange = titles.length !== rewardIds.length;
+    const isFree = this.freeLeft > 0;
+    this.refresh.enabled = canChange;
+    this.refresh.kind = isFree ? 'second' : 'price';
+    this.refresh.icon = isFree ? undefined : 'gold_png';
+    this.refresh.text = isFree ? getLanguage(1005903) : tuned(PRICE);
+    this.free.text = isFree && canChange ? getLanguage(1005907, this.freeLeft) : '';
+  }
+
+  /** Other tasks, which the player agrees to; those that cost gold ask twice. */
+  private change(): void {
+    const sure = () =>
+      Alert.instance.show(getLanguage(1005911), () =>
+        MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskShXEvent()),
+      );
+    if (!this.refresh.enabled) return;
+    if (this.freeLeft > 0) sure();
+    else if (RoleData.instance.gold < tuned(PRICE)) ErrorCode.addCode(NO_GOLD);
+    else Alert.instance.show(getLanguage(1005909, tuned(PRICE)), sure);
+  }
+}
+
+/** Tasks that have to be done in time. */
+export class TimetaskModule extends Module {
+  override title = 'wz_json.02';
+  override PanelList = [new TimetaskPanel()];
+}

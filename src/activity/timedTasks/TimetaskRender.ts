@@ -1,0 +1,103 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_TIMETASK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { linkButton } from '../../core/ui/SignButton';
+import { card, cards, redDot } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { TAP } from '../../engine/component';
+import { button, image, label, progressBar } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { visit } from '../../widgets/visit';
+import { ActivityData } from '../hub/ActivityData';
+import { TimetaskLQEvent } from './TimetaskCommands';
+import { HALL, TimetaskData } from './TimetaskData';
+import { TaskTypeDefinition, type TimetaskVo } from './tables';
+
+/** In "game_config": the recharge that the second reward asks for. */
+const RECHARGE = 199;
+/** A task of this type asks for a value below what it is counted from. */
+const BELOW = 2;
+const CELL = 0.86;
+
+/** Names of the grades, from 2 on: letters and their edge. */
+const colours: Record<number, [string, string]> = {
+  2: ['#d3ffbb', '#033000'],
+  3: ['#afffFc', '#000730'],
+  4: ['#f0bbff', '#2f0030'],
+  5: ['#ffbe62', '#300e00'],
+  6: ['#ffda34', '#300500'],
+};
+
+export const TimetaskRenderSkin = skin(
+  'TimetaskRenderSkin',
+  { width: 584, height: 140 },
+  card('ground'),
+  image('quality', { x: 14, y: 10, width: 44, height: 44, touchEnabled: false }),
+  label('nameLb', { look: 'body', size: 24, x: 66, y: 14, width: 180, stroke: 3, fit: true }),
+  label('intro', { look: 'onPaper', x: 16, y: 58, width: 232, fit: true }),
+  progressBar('bar', { x: 14, y: 96, width: 224, height: 30 }),
+  rewardCell('OpenOne1', { x: 256, y: 20, scaleX: CELL, scaleY: CELL }),
+  rewardCell('OpenOne2', { x: 344, y: 20, scaleX: CELL, scaleY: CELL }),
+  image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
+  image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
+  label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
+  button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }, redDot('dot')),
+  image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
+  linkButton('OpenOne3', { x: 436, y: 50, width: 138, look: 'gainOnPaper', textId: 1005902 }),
+);
+
+/** A timed task, with how far it is and its two rewards. */
+export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRenderSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const cell of [this.OpenOne1, this.OpenOne2]) cell.on(TAP, () => ShowRewardPanel.instance.show(cell.data));
+    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id: this.data.id })));
+    this.OpenOne3.on(TAP, () => {
+      if (!this.data.guide) return;
+      UIManager.instance.hideUI(UI_ID_TIMETASK);
+      visit(this.data.guide);
+    });
+  }
+
+  protected refresh(): void {
+    const { id, quality, intro, task_type_id } = this.data;
+    const { rewards, jindut, jindutNum, rewardIds, rewardIds1 } = TimetaskData.instance;
+    const { value, type } = TaskTypeDefinition.instance.getVo(task_type_id);
+    const hadFirst = rewardIds.includes(id);
+    const start = jindutNum[id] ?? 0;
+    const done = hadFirst ? value : Math.min(jindut[id] ?? 0, value);
+    this.quality.source = `259_json.259_1${quality}`;
+    const [color, strokeColor] = colours[quality] ?? colours[2];
+    this.nameLb.text = getLanguage(`100591${quality}`);
+    this.nameLb.setLooks({ color, strokeColor });
+    this.intro.text = getReplaceString(intro, type === BELOW ? start - value : start + value);
+    Object.assign(this.bar, { maximum: value, value: done, text: `${done}/${value}` });
+    this.bar.fill = done >= value ? 'green' : 'gold';
+    const [reward] = getRewards(rewards[id]);
+    for (const cell of [this.OpenOne1, this.OpenOne2]) cell.data = reward;
+    this.showLock();
+    this.showState(hadFirst, hadFirst && rewardIds1.includes(id));
+  }
+
+  /** The second reward asks for a recharge while the event is on. */
+  private showLock(): void {
+    const asked = Number(ConfigDefinition.instance.getValueById(RECHARGE));
+    const isLocked = (ActivityData.instance.actList[HALL]?.rmb ?? 0) < asked;
+    this.shade.visible = this.lock.visible = isLocked;
+    this.rmb.text = isLocked ? getLanguage(1005906, asked) : '';
+  }
+
+  private showState(hadFirst: boolean, hadAll: boolean): void {
+    const isDue = TimetaskData.instance.isDue(this.data.id);
+    this.ground.source = hadFirst && !isDue ? cards.done : cards.open;
+    this.btn.visible = this.dot.visible = isDue;
+    this.btn.text = getLanguage(1005904);
+    this.claimed.visible = hadAll || (hadFirst && !isDue);
+    this.OpenOne3.visible = !isDue && !hadFirst;
+  }
+}

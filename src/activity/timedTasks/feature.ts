@@ -1,0 +1,42 @@
+import { UI_ID_TIMETASK } from '../../core/constants';
+import { feature, isOpen, signOf } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import {
+  GATE,
+  TimetaskChangeCommand,
+  TimetaskChangeEvent,
+  TimetaskController,
+  TimetaskEvent,
+  TimetaskWanChEvent,
+} from './TimetaskCommands';
+import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskModule } from './TimetaskModule';
+import { TimetaskWanChCommand } from './taskDone';
+
+const way = `1,${UI_ID_TIMETASK},0`;
+
+/** Tasks that have to be done within a time. */
+export const timedTasks = feature({
+  windows: { [UI_ID_TIMETASK]: { view: () => new TimetaskModule() } },
+  core: [
+    [TimetaskWanChEvent, TimetaskWanChCommand],
+    [TimetaskChangeEvent, TimetaskChangeCommand],
+  ],
+  pushes: { TimetaskWanChEvent, TimetaskChangeEvent },
+  controllers: () => [TimetaskController.instance],
+  topIcons: {
+    '2.4': {
+      gate: GATE,
+      sign: () => signOf(TimetaskData.instance.left > 0, TimetaskData.instance.setNote()),
+      way,
+      left: () => Math.ceil(TimetaskData.instance.left / 1000),
+      count: () => TimetaskData.instance.titles.length - TimetaskData.instance.rewardIds.length,
+    },
+  },
+  halls: { [HALL]: { told: () => TimetaskData.instance.update++ } },
+  news: { 7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901, leads: [way] } },
+  newDay() {
+    if (isOpen(GATE) && TimetaskData.instance.left) MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
+  },
+  signOut: () => TimetaskData.instance.take({ num: 0 }),
+});

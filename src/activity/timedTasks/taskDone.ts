@@ -1,0 +1,20 @@
+import { SCENE_ID_WAR, UI_ID_TIMETASK } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { GATE, type TimetaskWanChEvent } from './TimetaskCommands';
+import { TimetaskData } from './TimetaskData';
+
+/** Kind of the corner's news. */
+const DONE = 7;
+
+/** A task is done: the corner says so, unless the player fights or sees it anyway. */
+export class TimetaskWanChCommand {
+  execute({ data }: TimetaskWanChEvent): void {
+    if (!data) return;
+    TimetaskData.instance.take(data);
+    const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_TIMETASK);
+    if (!isBusy && isOpen(GATE)) GetGameTishiPanel.instance.show(0, DONE);
+  }
+}

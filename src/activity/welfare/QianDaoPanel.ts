@@ -1,0 +1,158 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_WELFARE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, cards, HEADER, lacquer, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image, label, list, progressBar, row, tile } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ABOVE_TABS, eventHead } from '../../widgets/events/EventPanel';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { tag } from '../../widgets/goods/Tag';
+import type { EveryDayRewardVo, EveryDayVo } from './tables';
+import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareCommands';
+import { WelfareData } from './WelfareData';
+
+const NO_GOLD = 100120;
+/** Of "game_config": the price of a missed day. */
+const PRICE = 102;
+const its = () => WelfareData.instance;
+
+/** From one gift above the bar to the next. */
+const STEP = 113;
+const START = 17;
+
+class Chest extends skinned(
+  ListRenderer<EveryDayRewardVo>,
+  skin(
+    'QianDao1RenderSkin',
+    { width: STEP, height: 108, touchChildren: false },
+    rewardCell('cell', { x: 22, y: 2, scaleX: 0.76, scaleY: 0.76 }),
+    image('linq', { source: 'kit_json.hook', x: 33, y: 12, width: 48, height: 48 }),
+    label('lb', { look: 'value', size: 20, y: 72, width: STEP, align: 'center', fit: true }),
+  ),
+) {
+  protected refresh(): void {
+    const { id, day, reward } = this.data;
+    [this.cell.data] = getRewards(reward);
+    this.lb.text = getLanguage(1004708, day);
+    this.linq.visible = its().signReward.includes(id);
+    UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 56, y: 36 });
+  }
+}
+
+class Day extends skinned(
+  ListRenderer<EveryDayVo>,
+  skin(
+    'QianDaoRenderSkin',
+    { width: 112, height: 128, touchChildren: false },
+    card('ground'),
+    rewardCell('cell', { x: 14, y: 8, scaleX: 0.93, scaleY: 0.93 }),
+    image('qd1', { source: 'kit_json.hook', x: 30, y: 22, width: 52, height: 52 }),
+    label('word', { look: 'noteOnPaper', x: 4, y: 97, width: 104, align: 'center', fit: true }),
+    tag('vip', { x: 44, y: -4, width: 70, height: 28 }),
+  ),
+) {
+  get state(): 'signed' | 'missed' | 'today' | 'later' {
+    if (its().signSet.includes(this.data.id)) return 'signed';
+    const away = its().dayOf(this.data) - its().signDay;
+    return away < 0 ? 'missed' : away ? 'later' : 'today';
+  }
+
+  protected refresh(): void {
+    const { state } = this;
+    const { vip, reward } = this.data;
+    [this.cell.data] = getRewards(reward);
+    this.cell.alpha = state === 'signed' ? 0.5 : 1;
+    this.ground.source = state === 'today' ? cards.chosen : state === 'later' ? cards.open : cards.done;
+    this.qd1.visible = state === 'signed';
+    this.word.look = state === 'missed' ? 'warningOnPaper' : state === 'today' ? 'gainOnPaper' : 'noteOnPaper';
+    this.word.text = state === 'later' ? '' : getLanguage({ signed: 1004734, missed: 1004735, today: 1004736 }[state]);
+    this.vip.text = vip ? getLanguage(1004737, vip) : '';
+    UIUtil.showMcFlash(this, state === 'today' ? 'xuanzhong' : '', { name: 'today', x: 56, y: 50 });
+  }
+}
+
+const BOARD = HEADER + 150;
+
+export const QianDaoPanelSkin = skin(
+  'QianDaoPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  eventHead,
+  lacquer(
+    { y: BOARD, height: 132 },
+    progressBar('rate', { x: START + 8, y: 108, width: 568, height: 16 }),
+    list('chests', { x: START + STEP / 2 - 4, y: 2, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
+  ),
+  paper(
+    { top: BOARD + 146, bottom: ABOVE_TABS },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      top: PADDING,
+      bottom: PADDING,
+      width: 588,
+      itemRenderer: () => Day,
+      layout: tile({ cnum: 5, hgap: 6, vgap: 6 }),
+    }),
+  ),
+);
+
+/** Thirty days to sign: today for nothing, a missed one for gold. */
+export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.banner.source = 'banner_signIn_png';
+    this.time.parent!.visible = false;
+    this.watch(its(), ['qianDaoupdate'], () => this.update());
+    this.list.on(TAP, this.sign, this);
+    this.chests.on(TAP, this.open, this);
+  }
+
+  override show(): void {
+    super.show();
+    this.update();
+    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoEvent());
+  }
+
+  private update(): void {
+    const { days, chests, signSet } = its();
+    const count = signSet.length;
+    this.say.text = getLanguage(1004707, count);
+    this.list.dataProvider = days;
+    this.chests.dataProvider = chests;
+    // Each chest is as far from the last as the others, however many days lie between them.
+    const next = chests.findIndex(({ day }) => count < day);
+    const last = chests[next - 1]?.day ?? 0;
+    const value = next < 0 ? chests.length : next + (count - last) / (chests[next].day - last);
+    Object.assign(this.rate, { maximum: chests.length, value, text: '' });
+  }
+
+  private sign({ target }: Touch): void {
+    const day = closest(target, Day);
+    if (!day) return;
+    const { state } = day;
+    const sign = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num: day.data.id }));
+    const price = Number(ConfigDefinition.instance.getValueById(PRICE));
+    if (state === 'today') sign();
+    else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.data.reward)[0]);
+    else if (RoleData.instance.gold < price) ErrorCode.addCode(NO_GOLD);
+    else Alert.instance.show(getLanguage(1004840, price), sign);
+  }
+
+  private open({ target }: Touch): void {
+    const chest = closest(target, Chest)?.data;
+    if (!chest || its().signReward.includes(chest.id)) return;
+    if (its().isChestDue(chest)) {
+      MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num: chest.id }));
+    } else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004839), silent: true });
+  }
+}

@@ -1,0 +1,133 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_WELFARE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card, GAP, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { NO_GOLD } from '../../widgets/goods/owned';
+import { ResourceZHHDefinition } from './tables';
+import { MISSED, Welfare2Event, Welfare2RewardEvent } from './WelfareCommands';
+import { WelfareData } from './WelfareData';
+
+const its = () => WelfareData.instance;
+const ALL = 0;
+
+/** Takes half of what was missed for nothing, or all of it for gold. */
+const takeFree = (code: number): void =>
+  MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 0 }));
+function takePaid(code: number, price: number): void {
+  if (RoleData.instance.gold < price) ErrorCode.addCode(NO_GOLD);
+  else MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 1 }));
+}
+
+class Missed extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: 0.74, scaleY: 0.74 });
+  }
+}
+
+export const Welfare2RenderSkin = skin(
+  'Welfare2RenderSkin',
+  { width: 584, height: 116 },
+  card('ground'),
+  label('lb', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
+  label('lb1', { look: 'noteOnPaper', right: 18, y: 10, width: 270, align: 'right', textId: 1004719, fit: true }),
+  scrollList('bar', 'list', {
+    x: 16,
+    y: 40,
+    width: 264,
+    height: 70,
+    itemRenderer: () => Missed,
+    layout: row({ hgap: 8 }),
+  }),
+  button('btn', { x: 286, y: 42, width: 134, kind: 'second', textId: 1004717 }),
+  button('btn0', { x: 432, y: 42, width: 136, kind: 'claim' }),
+);
+
+class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => takeFree(this.data[0]));
+    this.btn0.on(TAP, () => takePaid(this.data[0], its().getGold(this.data[0])));
+  }
+
+  protected refresh(): void {
+    const [id, reward] = this.data;
+    this.lb.text = ResourceZHHDefinition.instance.getVo(id).name;
+    this.list.dataProvider = getRewards(reward);
+    this.btn0.icon = 'gold_png';
+    this.btn0.text = its().getGold(id);
+  }
+}
+
+const deed = { bottom: 26, width: 272, height: 68 } as const;
+
+export const Welfare2Skin = skin(
+  'Welfare2Skin',
+  { ...SCREEN, touchThrough: true },
+  eventHead,
+  paper(
+    { top: BELOW_BANNER, bottom: ABOVE_TABS },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      top: PADDING,
+      bottom: 106,
+      width: 584,
+      itemRenderer: () => Offer,
+      layout: column({ vgap: GAP }),
+    }),
+    label('none', { look: 'noteOnPaper', y: 180, left: 20, right: 20, align: 'center', textId: 1004740 }),
+    button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 }),
+    button('btn0', { right: 28, ...deed, kind: 'main' }),
+  ),
+);
+
+/** What was left lying yesterday: for one thing or for everything, half for nothing or all for gold. */
+export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.banner.source = 'banner_recall_png';
+    this.say.x = 340;
+    this.say.text = getLanguage(1004741);
+    this.time.parent!.x = 336;
+    this.watch(its(), ['ziyuanUpdate'], () => this.update());
+    this.list.on(TAP, showTappedItem);
+    this.btn.on(TAP, () => takeFree(ALL));
+    this.btn0.on(TAP, () => takePaid(ALL, its().getZiYuanGold()));
+  }
+
+  override show(): void {
+    super.show();
+    this.update();
+    this.ask();
+  }
+
+  private ask(): void {
+    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2Event());
+  }
+
+  private update(): void {
+    const { canBackReward, resBackUpdateTime } = its();
+    const isOver = canBackReward.length === 0;
+    this.list.dataProvider = canBackReward;
+    this.none.visible = isOver;
+    this.btn.enabled = this.btn0.enabled = !isOver;
+    this.btn0.icon = isOver ? undefined : 'gold_png';
+    this.btn0.text = `${getLanguage(1004721)}${isOver ? '' : ` ${its().getZiYuanGold()}`}`;
+    this.time.parent!.visible = resBackUpdateTime > 0;
+    if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
+    if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(MISSED);
+  }
+}

@@ -1,0 +1,102 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { GAP, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ABOVE_TABS, BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
+import { claim, order } from '../../widgets/events/PackRow';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { moneyPrice } from '../../widgets/goods/price';
+import { ActivityData } from '../hub/ActivityData';
+import { CARDS, gainOf } from './WelfareData';
+
+/** Days of a card that were claimed, below 0 when today's is among them; undefined while the player has none. */
+const markOf = ({ id }: ShopVo): number | undefined => ActivityData.instance.actList[CARDS]?.goodsMap?.[id];
+const cardsOnSale = (): ShopVo[] => ShopDefinition.instance.getShopBuyType(CARDS);
+export const isCardDue = (): boolean => cardsOnSale().some((card) => (markOf(card) ?? -1) >= 0);
+
+const MONTH = 1900;
+const small = { look: 'value', size: 20, touchEnabled: false } as const;
+
+export const Welfare3RenderSkin = skin(
+  'Welfare3RenderSkin',
+  { width: 584, height: 256 },
+  image('bg', { width: 584, height: 256, touchEnabled: false }),
+  label('title', { look: 'title', size: 40, x: 216, y: 20, width: 170, fit: true }),
+  label('noteLb1', { ...small, x: 392, y: 36, width: 100, align: 'right', textId: 1004869 }),
+  label('num1', { look: 'gain', x: 498, y: 33, width: 70, fit: true }),
+  label('noteLb0', { ...small, x: 218, y: 92, width: 90, textId: 1004743 }),
+  image('notePic0', { source: 'gold_png', x: 212, y: 118, width: 44, height: 44, touchEnabled: false }),
+  label('num0', { look: 'value', x: 262, y: 126, width: 90, fit: true }),
+  label('noteLb2', { ...small, x: 362, y: 92, width: 60, textId: 1004870 }),
+  rewardCell('cell0', { x: 408, y: 82, scaleX: 0.82, scaleY: 0.82 }),
+  rewardCell('cell1', { x: 490, y: 82, scaleX: 0.82, scaleY: 0.82 }),
+  label('time0', { look: 'gain', size: 20, x: 212, y: 200, width: 176, fit: true }),
+  button('btn0', { x: 398, y: 176, width: 168, height: 66, kind: 'pay' }),
+  button('btn1', { x: 398, y: 176, width: 168, height: 66, kind: 'claim' }),
+);
+
+class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
+  protected override childrenCreated(): void {
+    this.btn0.on(TAP, () => order(this.data));
+    this.btn1.on(TAP, () => claim(this.data));
+    this.on(TAP, showTappedItem);
+  }
+
+  protected refresh(): void {
+    const { id, name, rmb, pay_give, reward, condition } = this.data;
+    const mark = markOf(this.data);
+    this.bg.source = id === MONTH ? '233_3bg5_png' : '233_3bg6_png';
+    this.title.text = name;
+    this.num1.text = `${gainOf(id)}%`;
+    this.num0.text = pay_give;
+    [this.cell0.data, this.cell1.data] = getRewards(reward);
+    this.btn0.visible = mark === undefined;
+    this.btn1.visible = mark !== undefined;
+    moneyPrice(this.btn0, rmb);
+    this.btn1.enabled = (mark ?? 0) >= 0;
+    this.btn1.text = getLanguage((mark ?? 0) >= 0 ? 1002808 : 1004202);
+    this.time0.text =
+      mark === undefined ? '' : condition ? getLanguage(1004712, condition - Math.abs(mark)) : getLanguage(1004713);
+  }
+}
+
+export const Welfare3Skin = skin(
+  'Welfare3Skin',
+  { ...SCREEN, touchThrough: true },
+  eventHead,
+  paper(
+    { top: BELOW_BANNER, bottom: ABOVE_TABS },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      top: 10,
+      bottom: 48,
+      width: 584,
+      itemRenderer: () => Card,
+      layout: column({ vgap: GAP }),
+    }),
+    label('note0', { look: 'noteOnPaper', bottom: 20, left: 20, right: 20, align: 'center', textId: 1004710 }),
+  ),
+);
+
+/** Cards that are paid once and give something every day. */
+export class Welfare3 extends skinned(UIPanel, Welfare3Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
+  }
+  override show(): void {
+    super.show();
+    this.update();
+  }
+  private update(): void {
+    showHead(this, CARDS, 'monthCard');
+    this.list.dataProvider = cardsOnSale();
+  }
+}

@@ -1,0 +1,39 @@
+import { UI_ID_WELFARE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { paper, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, label, textInput } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
+import { Welfare4Event } from './WelfareCommands';
+
+const line = { left: 40, right: 40, align: 'center' } as const;
+
+export const Welfare4Skin = skin(
+  'Welfare4Skin',
+  { ...SCREEN, touchThrough: true },
+  eventHead,
+  paper(
+    { top: BELOW_BANNER, height: 316 },
+    label({ look: 'headingOnPaper', y: 34, ...line, textId: 1004714 }),
+    textInput('txt', { centerX: 0, y: 92, width: 440, height: 64, maxChars: 40, prompt: '' }),
+    button('btn', { centerX: 0, y: 180, width: 216, height: 72, kind: 'main', textId: 1004201 }),
+    label('note', { look: 'noteOnPaper', y: 272, ...line, fit: true, textId: 1004715 }),
+  ),
+);
+
+/** A code from the notice, and what it turns into. */
+export class Welfare4 extends skinned(UIPanel, Welfare4Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.banner.source = 'banner_dailyPacks_png';
+    this.say.text = getLanguage(1004742);
+    this.time.parent!.visible = false;
+    this.btn.on(TAP, () => {
+      const code = this.txt.text;
+      if (code) MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare4Event({ code }));
+    });
+  }
+}

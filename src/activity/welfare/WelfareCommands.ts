@@ -1,0 +1,151 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_WELFARE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { ShopDefinition } from '../../shop/tables';
+import { ActivityData } from '../hub/ActivityData';
+import { EveryDayDefinition, EveryDayRewardDefinition, LevelRewardDefinition } from './tables';
+import { WelfareData } from './WelfareData';
+
+/** Asks for the levels' gifts; claims one. */
+export class LevelRewardEvent extends event('LevelRewardEvent') {}
+export class LevelRewardLQEvent extends event<{ num: number }>('LevelRewardLQEvent') {}
+/** Asks for the calendar; signs a day by its row; claims a chest above it. */
+export class QianDaoEvent extends event('QianDaoEvent') {}
+export class QianDaoLQEvent extends event<{ num: number }>('QianDaoLQEvent') {}
+export class QianDaoRWLQEvent extends event<{ num: number }>('QianDaoRWLQEvent') {}
+/** Asks for the first week's gifts; claims one. */
+export class Activity1Event extends event('Activity1Event') {}
+export class ActivityReward1Event extends event<{ num: number }>('ActivityReward1Event') {}
+/** Asks for what was missed; takes one offer of it, or with 0 all. `code1` is 1 for everything, which costs gold. */
+export class Welfare2Event extends event('Welfare2Event') {}
+export class Welfare2RewardEvent extends event<{ code: number; code1: 0 | 1 }>('Welfare2RewardEvent') {}
+/** Turns a code into a gift. */
+export class Welfare4Event extends event<{ code: string }>('Welfare4Event') {}
+/** Claims a tier of what was recharged. */
+export class WelfareBtRwEvent extends event<{ num: number; num1: number }>('WelfareBtRwEvent') {}
+
+/** Red dot of what was missed. */
+export const MISSED = 13;
+
+const its = () => WelfareData.instance;
+const fly = (rewards: string): void => GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
+const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'active1Update'): void => {
+  its()[counter]++;
+  HongDianData.instance.update++;
+};
+
+const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
+  reply({ lv, lvRewarded }: { lv: number; lvRewarded: number[] }, _: LevelRewardEvent) {
+    Object.assign(its(), { lv, lingQuList: lvRewarded });
+    changed('lingQupdate');
+  },
+});
+const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
+  body: ({ num }: LevelRewardLQEvent) => ({ id: num }),
+  reply(_, { num }) {
+    its().lingQuList.push(num);
+    fly(LevelRewardDefinition.instance.getVo(num).reward);
+    changed('lingQupdate');
+  },
+});
+
+type Calendar = Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward'>;
+const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
+  reply({ signDay, signType, signSet, signReward }: Calendar, _: QianDaoEvent) {
+    Object.assign(its(), { signDay, signType, signSet, signReward });
+    changed('qianDaoupdate');
+  },
+});
+const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
+  body: ({ num }: QianDaoLQEvent) => ({ signDay: num }),
+  reply(_, { num }) {
+    its().signSet.push(num);
+    fly(EveryDayDefinition.instance.getVo(num).reward);
+    changed('qianDaoupdate');
+  },
+});
+const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
+  body: ({ num }: QianDaoRWLQEvent) => ({ signRewardId: num }),
+  reply(_, { num }) {
+    its().signReward.push(num);
+    fly(EveryDayRewardDefinition.instance.getVo(num).reward);
+    changed('qianDaoupdate');
+  },
+});
+
+const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
+  reply({ signDays, signGiftReward }: { signDays: number; signGiftReward: number[] }, _: Activity1Event) {
+    ActivityData.instance.signDays = signDays;
+    its().signGiftReward = signGiftReward;
+    changed('active1Update');
+  },
+});
+const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
+  body: ({ num }: ActivityReward1Event) => ({ id: num }),
+  reply(_, { num }) {
+    its().signGiftReward.push(num);
+    fly(ShopDefinition.instance.getVo(num).reward);
+    changed('active1Update');
+  },
+});
+
+interface Missed {
+  canBackReward: Record<number, string>;
+  resBackCost: Record<number, string>;
+  resBackUpdateTime: number;
+}
+const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
+  reply({ canBackReward, resBackCost, resBackUpdateTime }: Missed, _: Welfare2Event) {
+    const open = Object.entries(canBackReward).map(([id, reward]) => [Number(id), reward]);
+    Object.assign(its(), { canBackReward: open, resBackCost, resBackUpdateTime });
+    changed('ziyuanUpdate');
+  },
+});
+const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
+  body: ({ code, code1 }: Welfare2RewardEvent) => ({ id: code, type: code1 }),
+  reply(taken: number[], { code, code1 }) {
+    const chosen = its().canBackReward.filter(([id]) => !code || id === code);
+    const gained = getRewards(chosen.map(([, reward]) => reward).join(';'));
+    for (const one of gained) if (!code1) one.num = Math.ceil(one.num / 2);
+    GgzjBattleData.instance.getRewardFromBack(gained);
+    its().canBackReward = its().canBackReward.filter(([id]) => !taken.includes(id));
+    changed('ziyuanUpdate');
+  },
+});
+
+const Welfare4Command = command(RmList.EXCHALLEGE_TAKE, {
+  body: ({ code }: Welfare4Event) => ({ code }),
+  reply: (rewards: string) => tellFeatures('showRewards', rewards),
+});
+
+const HAD = 2;
+const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
+  body: ({ num1 }: WelfareBtRwEvent) => ({ id: num1 }),
+  reply(_, { num, num1 }) {
+    const record = (ActivityData.instance.actList[num] ??= { shopId: num });
+    record.goodsMap = { ...record.goodsMap, [num1]: HAD };
+    ActivityData.instance.claims++;
+    HongDianData.instance.update++;
+    tellFeatures('showRewards', ShopDefinition.instance.getVo(num1).reward);
+  },
+});
+
+export const WelfareController = controller(
+  UI_ID_WELFARE,
+  [LevelRewardEvent, LevelRewardCommand],
+  [LevelRewardLQEvent, LevelRewardLQCommand],
+  [QianDaoEvent, QianDaoCommand],
+  [QianDaoLQEvent, QianDaoLQCommand],
+  [QianDaoRWLQEvent, QianDaoRWLQCommand],
+  [Activity1Event, Activity1Command],
+  [ActivityReward1Event, ActivityReward1Command],
+  [Welfare2Event, Welfare2Command],
+  [Welfare2RewardEvent, Welfare2RewardCommand],
+  [Welfare4Event, Welfare4Command],
+  [WelfareBtRwEvent, WelfareBtRwCommand],
+);

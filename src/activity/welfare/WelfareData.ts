@@ -1,0 +1,117 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ActivityData } from '../hub/ActivityData';
+import {
+  EveryDayDefinition,
+  EveryDayRewardDefinition,
+  type EveryDayRewardVo,
+  type EveryDayVo,
+  LevelRewardDefinition,
+  type LevelRewardVo,
+} from './tables';
+
+/** Gifts of the first seven days, and cards that are paid once. */
+const WELCOME = 11;
+export const CARDS = 19;
+const CYCLE = 30;
+/** Of "game_config", by card: percent more for idle time. */
+const gains: Record<number, number> = { 1900: 103, 1901: 104 };
+
+/** What a new login fills again. */
+const nothing = () => ({
+  lv: 0,
+  lingQuList: [] as number[],
+  signDay: 0,
+  signType: 1,
+  signSet: [] as number[],
+  signReward: [] as number[],
+  signGiftReward: [] as number[],
+  canBackReward: [] as [id: number, reward: string][],
+  resBackCost: {} as Record<number, string>,
+  resBackUpdateTime: 0,
+});
+
+/** Gifts for being there. Each counter goes up when the server has told of its part, or something of it was claimed. */
+export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, ziyuanUpdate: 0, active1Update: 0 }) {
+  static get instance(): WelfareData {
+    return single(WelfareData);
+  }
+
+  /** The player's level when the server told of the levels' gifts, and which of them are claimed. */
+  lv = 0;
+  lingQuList: number[] = [];
+  /** The calendar: today, from 1 to 30, the set that runs, and what of it is signed and claimed. */
+  signDay = 0;
+  signType = 1;
+  signSet: number[] = [];
+  signReward: number[] = [];
+  /** What is claimed of the first week's gifts. */
+  signGiftReward: number[] = [];
+  /** What was missed yesterday, what all of each costs, and when the next offer comes, in milliseconds. */
+  canBackReward: [id: number, reward: string][] = [];
+  resBackCost: Record<number, string> = {};
+  resBackUpdateTime = 0;
+
+  clear(): void {
+    Object.assign(this, nothing());
+  }
+
+  /** The calendar's gifts in their order, and the chests above it. */
+  get days(): EveryDayVo[] {
+    return EveryDayDefinition.instance.getListVo(this.signType);
+  }
+  get chests(): EveryDayRewardVo[] {
+    return EveryDayRewardDefinition.instance.getListVo();
+  }
+  dayOf({ id, type }: EveryDayVo): number {
+    return id - CYCLE * type;
+  }
+  isChestDue({ id, day }: EveryDayRewardVo): boolean {
+    return day <= this.signSet.length && !this.signReward.includes(id);
+  }
+  /** A day is open, be it missed, or a chest waits. */
+  isSignDue(): boolean {
+    return this.signDay > this.signSet.length || this.chests.some((chest) => this.isChestDue(chest));
+  }
+
+  /** What can be claimed stands before what was. */
+  get levels(): LevelRewardVo[] {
+    const isDone = ({ id }: LevelRewardVo) => Number(this.lingQuList.includes(id));
+    return [...LevelRewardDefinition.instance.getListVo()].sort((a, b) => isDone(a) - isDone(b) || a.id - b.id);
+  }
+  isLevelDue(): boolean {
+    return this.levels.some(({ id, level }) => level <= RoleData.instance.level && !this.lingQuList.includes(id));
+  }
+
+  get welcome(): ShopVo[] {
+    return ShopDefinition.instance.getShopBuyType(WELCOME);
+  }
+  /** A day of the first week is reached, and its gift not claimed. */
+  isWelcomeDue(): boolean {
+    return this.welcome.slice(0, ActivityData.instance.signDays).some(({ id }) => !this.signGiftReward.includes(id));
+  }
+  get isWelcomeOver(): boolean {
+    return this.welcome.every(({ id }) => this.signGiftReward.includes(id));
+  }
+
+  /** Gold that all of one offer costs, or of everything; 0 without a price. */
+  getGold(id: number): number {
+    return getRewards(this.resBackCost[id] ?? '')[0]?.num ?? 0;
+  }
+  getZiYuanGold(): number {
+    return this.canBackReward.reduce((sum, [id]) => sum + this.getGold(id), 0);
+  }
+}
+
+/** Percent that a card adds to idle time. */
+export const gainOf = (card: number): number => Number(ConfigDefinition.instance.getValueById(gains[card]) ?? 0);
+/** The same for all cards that the player has. */
+export const cardsGain = (): number =>
+  Object.keys(ActivityData.instance.actList[CARDS]?.goodsMap ?? {}).reduce(
+    (sum, card) => sum + gainOf(Number(card)),
+    0,
+  );

@@ -1,0 +1,86 @@
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { UI_ID_WELFARE } from '../../core/constants';
+import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { EventWindow } from '../../widgets/events/EventWindow';
+import { signOfWindow } from '../hub/OfferedData';
+import { Active1, isTierDue, LevelRewardPanel, Welfare5 } from './gifts';
+import { QianDaoPanel } from './QianDaoPanel';
+import { Welfare2 } from './Welfare2';
+import { isCardDue, Welfare3 } from './Welfare3';
+import { Welfare4 } from './Welfare4';
+import { Activity1Event, LevelRewardEvent, MISSED, QianDaoEvent, WelfareController } from './WelfareCommands';
+import { CARDS, WelfareData } from './WelfareData';
+
+const ask = (question: MvcEvent) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, question);
+const its = () => WelfareData.instance;
+
+/** Some stores forbid gifts for codes, unless the channel asks for them. */
+const hasCodes = (): boolean =>
+  (Main.showGold && !Main.is_sh && !Main.VERSION(Main.PF_TOM) && !Main.is_ELO) ||
+  !!ConfigManager.instance.getConfig('hasExchange') ||
+  (Main.is_ELO && !!globalThis.isH5);
+
+const tab = (id: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>): TabEntry => ({
+  gate,
+  icon: `medals_json.${icon}`,
+  name: () => getLanguage(1004701 + id),
+  ...its,
+});
+const tiers: TabEntry = {
+  panel: () => new Welfare5(),
+  kind: 1019,
+  gate: 181,
+  icon: 'medals_json.recharge',
+  name: () => getLanguage(1004723),
+  note: isTierDue,
+};
+
+/** Gifts for being there, for levels, for what was missed, and cards that give something every day. */
+export const welfare = feature({
+  windows: {
+    [UI_ID_WELFARE]: { view: () => new EventWindow(UI_ID_WELFARE, { title: 'act_15', keeps: true }) },
+  },
+  tabs: {
+    '233.0': tab(0, 45, 'sevenDays', {
+      panel: () => new Active1(),
+      isOn: () => !its().isWelcomeOver,
+      note: () => its().isWelcomeDue(),
+    }),
+    '233.1': tab(1, 55, 'signIn', { panel: () => new QianDaoPanel(), note: () => its().isSignDue() }),
+    '233.2': tab(2, 59, 'levelPacks', { panel: () => new LevelRewardPanel(), note: () => its().isLevelDue() }),
+    '233.3': tab(3, 57, 'recall', {
+      panel: () => new Welfare2(),
+      isOn: () => HongDianData.instance.getState(MISSED),
+      note: () => HongDianData.instance.getState(MISSED),
+    }),
+    '233.4': tab(4, 58, 'dailyPacks', { panel: () => new Welfare4(), isOn: hasCodes }),
+    '233.5': tiers,
+    '272.0': tiers,
+    '234.0': {
+      panel: () => new Welfare3(),
+      hall: CARDS,
+      gate: 56,
+      paid: true,
+      icon: 'medals_json.monthCard',
+      note: isCardDue,
+    },
+  },
+  topIcons: {
+    '0.2': {
+      sign: () => (isOpen(45) ? signOfWindow(UI_ID_WELFARE) : signOf(false)),
+      way: `1,${UI_ID_WELFARE},0`,
+      gate: 45,
+    },
+  },
+  controllers: () => [WelfareController.instance],
+  firstLook: {
+    signGift: () => ask(new Activity1Event()),
+    levelGifts: () => ask(new LevelRewardEvent()),
+    signIn: () => ask(new QianDaoEvent()),
+  },
+  signOut: () => its().clear(),
+});

@@ -1,0 +1,105 @@
+import { UI_ID_WELFARE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { EventPanel } from '../../widgets/events/EventPanel';
+import { StepRow } from '../../widgets/events/PackRow';
+import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ActivityData } from '../hub/ActivityData';
+import type { LevelRewardVo } from './tables';
+import {
+  Activity1Event,
+  ActivityReward1Event,
+  LevelRewardEvent,
+  LevelRewardLQEvent,
+  WelfareBtRwEvent,
+} from './WelfareCommands';
+import { WelfareData } from './WelfareData';
+
+// Lists of what waits: for the first seven days, for levels, for what was recharged.
+
+const its = () => WelfareData.instance;
+
+class WelcomeGift extends ClaimRow<ShopVo> {
+  protected claimOf({ id, reward }: ShopVo): Claim {
+    const day = its().welcome.findIndex((gift) => gift.id === id);
+    const { signDays } = ActivityData.instance;
+    const isNext = day === signDays;
+    return {
+      text: getLanguage(1004622, day + 1),
+      rewards: reward,
+      state: its().signGiftReward.includes(id) ? 'claimed' : day < signDays ? 'due' : 'closed',
+      deed: day < signDays ? undefined : isNext ? 1004738 : 1004612,
+      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
+    };
+  }
+}
+
+export class Active1 extends EventPanel<ShopVo> {
+  protected picture = 'sevenDays';
+  protected row = WelcomeGift;
+  protected rows = () => its().welcome;
+  protected override says = () => getLanguage(1004624);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(its(), ['active1Update'], () => this.update());
+  }
+  override show(hall?: number): void {
+    super.show(hall);
+    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
+  }
+}
+
+class LevelGift extends ClaimRow<LevelRewardVo> {
+  protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
+    const isReached = its().lv >= level;
+    return {
+      text: getLanguage(1004706, level),
+      rewards: reward,
+      ...(!isReached && { now: its().lv, goal: level }),
+      state: its().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
+      deed: isReached ? undefined : 1004846,
+      press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num: id })),
+    };
+  }
+}
+
+export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
+  protected picture = 'levelPacks';
+  protected row = LevelGift;
+  protected rows = () => its().levels;
+  protected override says = () => getLanguage(1004739);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(its(), ['lingQupdate'], () => this.update());
+  }
+  override show(hall?: number): void {
+    super.show(hall);
+    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardEvent());
+  }
+}
+
+const [WAITS, HAD] = [1, 2];
+const markOf = ({ shop_id, id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
+const rechargedFor = (hall: number): number => ActivityData.instance.actList[hall]?.rmb ?? 0;
+/** What can be claimed, what isn't reached, what was claimed. */
+const order = (goods: ShopVo): number => [1, 0, 2][markOf(goods)];
+
+class Tier extends StepRow {
+  protected override isClaimed = (goods: ShopVo) => markOf(goods) === HAD;
+  protected reached = ({ shop_id }: ShopVo) => rechargedFor(shop_id);
+  protected override take = ({ shop_id, id }: ShopVo) =>
+    MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num: shop_id, num1: id }));
+}
+
+export class Welfare5 extends EventPanel<ShopVo> {
+  protected picture = 'recharge';
+  protected row = Tier;
+  protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
+  protected override says = () => getLanguage(1004842, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
+}
+export const isTierDue = (hall: number): boolean =>
+  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === WAITS);

@@ -1,0 +1,81 @@
+import { expect, test, vi } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_WELFARE } from '../../core/constants';
+import { ServerClock } from '../../core/time/ServerClock';
+import { RoleData } from '../../player/RoleData';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { noteOf, offered } from '../hub/OfferedData';
+import { QianDaoPanel } from './QianDaoPanel';
+import { Welfare2 } from './Welfare2';
+import { Welfare3 } from './Welfare3';
+import { Welfare4 } from './Welfare4';
+import { WelfareData } from './WelfareData';
+
+const its = () => WelfareData.instance;
+const midnight = async (game: Game) => {
+  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
+  await game.pass(60_000);
+};
+
+test('today is signed by a tap, a missed day for gold; midnight brings the next one into the open window', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(`${UI_ID_WELFARE}.1`);
+  const panel = game.find(QianDaoPanel);
+  expect([its().signDay, its().signSet.length]).toEqual([12, 10]);
+  await game.tap(panel.list.cells[11]);
+  expect(its().signSet).toContain(42);
+  const { gold } = RoleData.instance;
+  await game.tap(panel.list.cells[4]);
+  await game.tap(game.find(Alert).sureBtn);
+  expect([its().signSet.length, gold - RoleData.instance.gold]).toEqual([12, 50]);
+  await game.tap(panel.chests.cells[1]);
+  expect(its().signReward).toEqual([1, 2]);
+  expect(its().isSignDue()).toBe(false);
+  await midnight(game);
+  expect([its().signDay, its().isSignDue(), game.find(QianDaoPanel)]).toEqual([13, true, panel]);
+});
+
+test('what was missed is recalled at once; its tab stays until the window is opened again', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(`${UI_ID_WELFARE}.3`);
+  const panel = game.find(Welfare2);
+  await game.tap('免费');
+  const left = its().canBackReward.length;
+  expect(left).toBeGreaterThan(2);
+  await game.tap('全部免费找回');
+  expect([its().canBackReward, panel.btn.enabled, game.find(Welfare2)]).toEqual([[], false, panel]);
+  await game.open('203');
+  await game.open(UI_ID_WELFARE);
+  expect(offered(UI_ID_WELFARE).map(({ idx }) => idx)).not.toContain(3);
+});
+
+test('a code from the notice turns into a gift, once', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(`${UI_ID_WELFARE}.4`);
+  const panel = game.find(Welfare4);
+  await game.tap(panel.btn);
+  panel.txt.text = 'yunchuan';
+  await game.tap(panel.btn);
+  game.find(ShowRwPanel).hide();
+  game.toasts();
+  await game.tap(panel.btn);
+  expect(game.toasts()).toEqual(['这个礼包码已经用过了']);
+});
+
+test('a card is paid, claimed today, and again tomorrow', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open('234.0');
+  sendLine('pay|1900');
+  await game.pass(1500);
+  Alert.instance.hide();
+  const isDue = () => offered('234').some((tab) => tab.idx === 0 && noteOf(tab));
+  const [card] = game.find(Welfare3).list.cells as any[];
+  expect([isDue(), card.time0.text]).toEqual([true, '还剩30天']);
+  await game.tap(card.btn1);
+  game.find(ShowRwPanel).hide();
+  expect([isDue(), card.btn1.enabled]).toEqual([false, false]);
+  await midnight(game);
+  expect(isDue()).toBe(true);
+});

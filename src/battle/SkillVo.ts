@@ -1,0 +1,36 @@
+import { from, num, record, text } from '../config/loading/table';
+
+/** What somebody does in battle, and how it looks there. */
+export class SkillVo extends record({
+  id: num,
+  /** 1: a blow, with the motion of an attack; others are cast. 2: the great skill, announced with its name. */
+  type: from('skill_type', num),
+  /** Of a hero's great skill: the fury that it takes, which is the most that the hero can have. */
+  skill_fury: num,
+  /** Whom it reaches: codes joined by ";". Those from 200 up aim at the own side. */
+  act_range: text,
+  name: text,
+  /** {0} is the place of the damage in percent. */
+  intro: text,
+  hit_eff: from('pic_name', text),
+  /** Effect of the skill itself. */
+  pic: text,
+  /** Takes its place on each target of the side that it aims at. */
+  buff_pic: text,
+  /** Joined by ";"; the first is the damage in hundredths of a percent. */
+  act_percent: text,
+  /** How often the effect plays. */
+  effectNumber: from('effect_number', num),
+  start_eff: text,
+  /** Picture of its name, without the ending. */
+  txt_pic: text,
+}) {
+  isActType(code: string): boolean {
+    return Boolean(this.act_range?.startsWith(code));
+  }
+
+  /** Aims at the enemy. */
+  isToEnergy(): boolean {
+    return !this.act_range || Number(this.act_range.split(';', 1)[0]) < 200;
+  }
+}

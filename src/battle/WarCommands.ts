@@ -1,0 +1,169 @@
+import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { RmList } from '../core/net/RmList';
+import { SocketService } from '../core/net/SocketService';
+import { getConfig } from '../core/startup/config';
+import { PopUpManager } from '../core/ui/PopUpManager';
+import { SceneManager } from '../core/ui/SceneManager';
+import { clock } from '../engine/clock';
+import { ShengShSkillDefinition } from '../growth/beasts/tables';
+import { RoleData } from '../player/RoleData';
+import type { BattleRecord, EndRecord } from './records';
+import { WarData, WarType } from './WarData';
+import {
+  WarEndEvent,
+  type WarHangUpEvent,
+  type WarInfoEvent,
+  type WarMainSkillEvent,
+  type WarUpdateEvent,
+} from './WarEvents';
+import { SkillReleaseVo } from './WarReportVo';
+
+/** The winners cheer for so long before the result is shown. */
+const CHEER = 1560;
+const DUEL_CHEER = 1000;
+/** What a beast casts, as opposed to what it wears. */
+const OWN = 1;
+
+export class WarInfoCommand {
+  execute({ isauto }: WarInfoEvent): void {
+    const data = WarData.instance;
+    // A second tap, while the first one's result is on its way or shown.
+    if (isauto && data.isPast) return;
+    data.isPast = isauto;
+    const asked = data.war.begin?.(isauto);
+    if (!asked) return;
+    const heard = (ok: boolean, reply: unknown) => (ok ? accepted(reply) : refused());
+    if (isauto) data.isPast = SocketService.instance.send(asked.request, asked.body, heard);
+    else SocketService.instance.sendInTurn(asked.request, asked.body, heard);
+  }
+}
+
+/** Of a skipped fight the answer is its end, as a record or as the text of one. */
+function accepted(reply: unknown): void {
+  const data = WarData.instance;
+  data.war.begun?.();
+  if (!data.isPast) return;
+  const end: EndRecord = typeof reply === 'string' ? JSON.parse(reply) : reply;
+  data.resultData = end;
+  data.warResult = end.result === 0;
+  data.pastType = data.warType;
+  PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
+  data.warType = WarType.TYPE0;
+}
+
+function refused(): void {
+  WarData.instance.isPast = false;
+  RoleData.instance.autoFight = false;
+  SceneManager.instance.showScene(SCENE_ID_MAIN);
+}
+
+export class WarUpdateCommand {
+  execute({ data: record }: WarUpdateEvent): void {
+    const data = WarData.instance;
+    if (!record || data.warEnd) return;
+    if (getConfig('showLog')) console.log('剩余战报', data.reportList.length, record);
+    if (record.type === 1) {
+      data.mainSkillIdx = 0;
+      data.readHeader(record);
+    } else if (record.type === 2) {
+      data.reportList.push(data.read(record));
+      if (!data.isStart) data.warStart++;
+    } else if (!data.isPast) {
+      data.resultData = record;
+      data.reportList.push(data.read(record));
+      // The stage is won, whatever the player still taps.
+      if (data.warType === WarType.TYPE1 && record.result === 0 && !RoleData.instance.isMaxDungeonId)
+        data.warEndChange++;
+    }
+  }
+}
+
+export class WarHangUpCommand {
+  /** A batch as the server sends it has a wait in third place, which only live fights need. */
+  execute({ data: batch }: WarHangUpEvent): void {
+    console.log('挂机战报：', batch);
+    if (!Array.isArray(batch)) return;
+    const data = WarData.instance;
+    if (batch.length > 4) batch.splice(2, 1);
+    const isPlaying = data.warType === WarType.TYPE0;
+    if (isPlaying && data.notUpdataHangUp) data.hangupData = batch;
+    else data.hangupList = batch;
+    const starts = isPlaying && !data.notUpdataHangUp;
+    data.notUpdataHangUp = false;
+    if (starts) data.warStart++;
+  }
+
+  /** Reads a list into the queue of what is watched. */
+  static setReportList(list: unknown): void {
+    if (!Array.isArray(list)) return;
+    const data = WarData.instance;
+    const records = list.map((record): BattleRecord => (typeof record === 'string' ? JSON.parse(record) : record));
+    const header = records.find((record) => record.type === 1);
+    const isDefender = header?.defInfo && String(header.defInfo.roleid) === String(RoleData.instance.pid);
+    data.isAtk = !(data.warType === WarType.TYPE25 && isDefender);
+    if (header) data.readHeader(header);
+    data.hangupList1 = records.map((record) => data.read(record));
+  }
+}
+
+/** Takes the next release of the record that plays, or ends the fight. */
+export class WarNextReportCommand {
+  execute(): void {
+    const data = WarData.instance;
+    const { report, warType, war } = data;
+    if (report?.type !== 3) {
+      data.reportVo = report?.skillReleases.shift() ?? new SkillReleaseVo(WarData.REPORT_CD);
+      return;
+    }
+    data.warResult = report.result === 0;
+    data.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
+    if (warType === WarType.TYPE0) war.ended?.(data.warResult, {});
+    else if (warType === WarType.TYPE15) clock.after(DUEL_CHEER, () => data.war === war && war.showEnd?.());
+    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(data.resultData ?? { result: report.result }));
+    data.warResultChange++;
+  }
+}
+
+export class WarEndCommand {
+  execute({ data: end }: WarEndEvent): void {
+    const data = WarData.instance;
+    // The server may end at once what the playback has just brought to its end.
+    if (!end || data.warEnd || data.warType === WarType.TYPE0) return;
+    const { war } = data;
+    data.warResult = end.result === 0;
+    data.resultData = end;
+    data.warEnd = true;
+    data.warResultChange++;
+    war.ended?.(data.warResult, end);
+    data.warEndChange++;
+    clock.after(CHEER, () => {
+      // Who has left meanwhile sees nothing of it.
+      if (!data.warEnd) return;
+      if (war.showEnd) war.showEnd();
+      else PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
+    });
+  }
+}
+
+export class WarMainSkillCommand {
+  execute({ id }: WarMainSkillEvent): void {
+    const data = WarData.instance;
+    const isSent = SocketService.instance.send(RmList.WAR_MAIN_SKILL, { skillId: id }, (ok) => {
+      if (ok) cast(id);
+      data.isAutoSkill = false;
+    });
+    // Nobody would answer.
+    if (!isSent) data.isAutoSkill = false;
+  }
+}
+
+function cast(beast: number): void {
+  const data = WarData.instance;
+  const { skill_fury = 0 } = ShengShSkillDefinition.instance.getVo1(beast, OWN) ?? {};
+  data.mainEnergy = Math.max(0, (data.mainEnergy ?? 0) - skill_fury);
+  // What waits to be played was told before.
+  for (const { mainFury } of data.reportList) if (mainFury) mainFury[0] = Math.max(0, mainFury[0] - skill_fury);
+  data.mainEnergyChange++;
+  if (data.isAutoSkill) data.mainSkillIdx = (data.mainSkillIdx + 1) % Math.max(1, data.atkInfo.getSkilCount());
+}

@@ -1,0 +1,221 @@
+import { UnitDefinition } from '../player/hero/tables';
+import type { UnitVo } from '../player/hero/UnitVo';
+import {
+  type BattleRecord,
+  type Camp,
+  type EndRecord,
+  type FighterInfo,
+  type HitInfo,
+  Hits,
+  type HitType,
+  type MarkInfo,
+  type MoveInfo,
+  type ReleaseInfo,
+  type RoundRecord,
+  type SideInfo,
+} from './records';
+import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
+
+// What the stage plays: the server's records with the rows of the tables, and with waits in place of times.
+
+/** Length of a round, in milliseconds. */
+export const REPORT_CD = 1000;
+/** Columns are counted from 1 to 10. */
+const MIRROR = 11;
+const GREAT = 2;
+/** A great skill follows the blow before it so soon. */
+const HURRY = 250;
+/** Monsters of this job and above are bosses. */
+const BOSS = 3;
+
+/** Somebody who fights: the row of the hero or monster, and what the server tells of it. */
+export interface FighterVo extends UnitVo {
+  fid: number;
+  camp: Camp;
+  x: number;
+  y: number;
+  /** Not 0: comes a second later, in a pillar of light. */
+  state?: number;
+  curHp: number;
+  maxHp: number;
+  curFury?: number;
+  awakenLv?: number;
+  soarLv?: number;
+}
+
+/** A mark that a release leaves: the row of "buff_list", `buffId` being its number, and on whom for how long. */
+export type MarkVo = BuffVo & MarkInfo;
+
+/** The letter in whose place the digits' font has the word for a kind of hit. */
+const words: Partial<Record<HitType, string>> = {
+  [Hits.fury]: 'k',
+  [Hits.furyLost]: 'k',
+  [Hits.poisoned]: 'g',
+  [Hits.burnt]: 'l',
+  [Hits.missed]: 'a',
+  [Hits.critical]: 'c',
+  [Hits.drained]: 'i',
+  [Hits.blocked]: 'e',
+  [Hits.stunned]: 'h',
+  [Hits.immune]: 'f',
+  [Hits.dispelled]: 'd',
+  [Hits.cleansed]: 'd',
+  [Hits.reflected]: 'j',
+  [Hits.shielded]: 'm',
+  [Hits.absorbed]: 'n',
+  [Hits.again]: 'o',
+};
+
+/** A hit, and where and how it is shown. */
+export class HurtVo implements HitInfo {
+  declare fid: number;
+  declare releaseFid: number;
+  declare hurt: number;
+  declare curHp: number;
+  declare curFury?: number;
+  declare type: HitType;
+  declare restrain?: boolean;
+  /** Whom it strikes stands there, on that side. */
+  x = 0;
+  y = 0;
+  camp: Camp = 0;
+  /** Of the digits. */
+  font = '';
+  /** The light where it strikes; marks that burn have none. */
+  hit_eff?: string;
+
+  constructor(hit: HitInfo) {
+    Object.assign(this, hit);
+  }
+
+  get att(): string {
+    return words[this.type] ?? '';
+  }
+  /** A change of fury, which leaves health alone. */
+  get isEnergy(): boolean {
+    return this.type === Hits.fury || this.type === Hits.furyLost;
+  }
+}
+
+/** A skill that goes off; `time` is the wait until the next one does. */
+export class SkillReleaseVo {
+  fid?: number;
+  skillId = 0;
+  camp: Camp = 0;
+  curFury?: number;
+  skillResults: HurtVo[] = [];
+  buffEffects: MarkVo[] = [];
+  /** It is seen so much later than its turn comes. */
+  delay = 0;
+
+  constructor(
+    public time: number,
+    /** Cast by the lord, not by a fighter. */
+    readonly isLord = false,
+    release?: ReleaseInfo,
+    isMirrored = false,
+  ) {
+    if (!release) return;
+    this.fid = release.fid;
+    this.skillId = release.skillId;
+    this.camp = sideOf(release.camp, isMirrored);
+    this.curFury = release.curFury;
+    this.skillResults = (release.skillResults ?? []).map((hit) => new HurtVo(hit));
+    this.buffEffects = (release.buffEffects ?? []).map((mark) =>
+      Object.assign(BuffDefinition.instance.getVo(mark.buffId), mark),
+    );
+  }
+}
+
+/** One record as the stage plays it. The lists are emptied as they are used. */
+export class WarReportVo {
+  readonly type: BattleRecord['type'];
+  valid = false;
+  /** 0: the attacker has won. */
+  result?: number;
+  mainFury?: RoundRecord['mainFury'];
+  moveFighters: MoveInfo[] = [];
+  addFighters: FighterVo[] = [];
+  skillReleases: SkillReleaseVo[] = [];
+  buffStates: HurtVo[] = [];
+
+  /** Mirrored for a player who watches how somebody attacked: the own side is always on the left. */
+  constructor(record: BattleRecord, isMirrored = false) {
+    this.type = record.type;
+    if (record.type === 2) this.readRound(record, isMirrored);
+    else if (record.type === 3) this.result = (record as EndRecord).result;
+  }
+
+  get boss(): FighterVo | undefined {
+    return this.addFighters.findLast(({ type, monster_job }) => type === 0 && monster_job >= BOSS);
+  }
+
+  private readRound(round: RoundRecord, isMirrored: boolean): void {
+    const { valid = false, mainFury, moveFighters = [], addFighters = [], mainSkill, skillReleases = [] } = round;
+    const column = (x: number) => (isMirrored ? MIRROR - x : x);
+    this.valid = valid;
+    this.mainFury = mainFury;
+    this.moveFighters = moveFighters.map((move) => ({ ...move, x: column(move.x) }));
+    this.addFighters = addFighters.map((info) => {
+      const fighter = fighterOf(info);
+      return Object.assign(fighter, { x: column(fighter.x), camp: sideOf(fighter.camp, isMirrored) });
+    });
+    this.skillReleases = withWaits([
+      ...(mainSkill ? [new SkillReleaseVo(mainSkill.time, true, mainSkill, isMirrored)] : []),
+      ...skillReleases.map((release) => new SkillReleaseVo(release.time, false, release, isMirrored)),
+    ]);
+    this.buffStates = (round.buffStates ?? []).map((hit) => new HurtVo(hit));
+  }
+}
+
+const sideOf = (camp: Camp, isMirrored: boolean): Camp => (isMirrored ? ((1 - camp) as Camp) : camp);
+
+function fighterOf(info: FighterInfo): FighterVo {
+  const units = UnitDefinition.instance;
+  const row = info.type === 1 ? units.getHero(info.heroId) : units.getMonster(info.heroId);
+  return Object.assign(row, info);
+}
+
+/** Turns the times of a round into the wait behind each release. A blank one in front stands for the first wait. */
+function withWaits(releases: SkillReleaseVo[]): SkillReleaseVo[] {
+  const sorted = releases.sort((a, b) => a.time - b.time);
+  for (const [k, release] of sorted.entries()) {
+    const next = sorted[k + 1]?.time ?? REPORT_CD;
+    release.time = Math.max(1, next - Math.max(1, release.time)) || 1;
+  }
+  spread(sorted);
+  const [first] = sorted;
+  return first?.time > 1 ? [new SkillReleaseVo(first.time), ...sorted] : sorted;
+}
+
+/**
+ * The blows of a round go off at almost the same moment, and a pause follows. Seen one after the other they fill both; only
+ * a great skill, which comes last, needs the pause for itself.
+ */
+function spread(releases: SkillReleaseVo[]): void {
+  const waits = releases.slice(0, -1).map(({ time }) => time);
+  const beat = waits.reduce((sum, wait) => sum + wait, REPORT_CD) / releases.length;
+  let [start, seen] = [0, -beat];
+  for (const release of releases) {
+    const isGreat = SkillDefinition.instance.find(release.skillId)?.type === GREAT;
+    seen = Math.max(start, seen + (isGreat ? Math.min(beat, HURRY) : beat));
+    release.delay = seen - start;
+    start += release.time;
+  }
+}
+
+/** One of the two sides, as the bars above the fight show it. */
+export class PlayerInfoVo implements SideInfo {
+  name = '';
+  lv = 0;
+  pictureId = 0;
+  hp = 0;
+  curHp = 0;
+  maxHp = 0;
+  roleid = 0;
+  lordSkills: number[] = [];
+
+  getSkilCount(): number {
+    return this.lordSkills.filter(Boolean).length;
+  }
+}

@@ -1,0 +1,81 @@
+import { CORE, SCENE_ID_WAR } from '../core/constants';
+import { controller, MvcEventDispatcher } from '../core/mvc/events';
+import { Scene } from '../core/ui/Scene';
+import { single } from '../engine/single';
+import { GuideData } from '../mainscene/tutorial/GuideData';
+import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
+import { RoleData } from '../player/RoleData';
+import { WarExitCommand } from './exit';
+import { WarPanel } from './hud/WarPanel';
+import { WarLayer } from './stage/WarLayer';
+import { WarEndCommand, WarMainSkillCommand, WarNextReportCommand, WarUpdateCommand } from './WarCommands';
+import { WarData, WarType } from './WarData';
+import {
+  WarEndEvent,
+  WarExitEvent,
+  WarInfoEvent,
+  WarMainSkillEvent,
+  WarNextReportEvent,
+  WarUpdateEvent,
+} from './WarEvents';
+
+export const WarController = controller(
+  SCENE_ID_WAR,
+  [WarUpdateEvent, WarUpdateCommand],
+  [WarEndEvent, WarEndCommand],
+  [WarNextReportEvent, WarNextReportCommand],
+  [WarMainSkillEvent, WarMainSkillCommand],
+  [WarExitEvent, WarExitCommand],
+);
+
+/** Every fight: as a scene of its own, and behind the main screen the one that never ends. */
+export class WarScene extends Scene {
+  static get instance(): WarScene {
+    return single(WarScene);
+  }
+
+  private layer = new WarLayer();
+  private panel = new WarPanel();
+
+  constructor() {
+    super();
+    void WarController.instance;
+    this.addChild(this.layer, this.panel);
+  }
+
+  /** Begins the fight of the present kind. */
+  override create(): void {
+    const [data, guide] = [WarData.instance, GuideData.instance];
+    // Nobody talks on who has begun before.
+    if (data.warType !== WarType.TYPE0) guide.step = undefined;
+    GuidePanel2.instance.hide();
+    data.reset();
+    guide.updateBol = RoleData.instance.guidePanelBol = false;
+    // The main screen reads them after the fight.
+    if (data.warType === WarType.TYPE1) {
+      const { dungeonId } = RoleData.instance;
+      guide.isDungeonId2 = dungeonId === 2 && guide.isGuide(103);
+      guide.isDungeonId6 = dungeonId === 6 && guide.isGuide(107);
+    }
+    this.layer.show();
+    this.panel.show();
+    this.begin();
+  }
+
+  private begin(): void {
+    const data = WarData.instance;
+    if (!data.isView) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: false }));
+    // Who has to ask for the list starts the fight when it is there.
+    else if (data.war.begin) data.war.begin(false);
+    else if (data.hasList) data.warStart++;
+  }
+
+  override reset(): void {
+    const data = WarData.instance;
+    data.warEnd = data.isStart = false;
+    this.removeFromParent();
+    this.layer.reset();
+    this.layer.stopWatcher();
+    this.panel.reset();
+  }
+}

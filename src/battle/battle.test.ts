@@ -1,0 +1,171 @@
+import type { Container } from 'pixi.js';
+import { expect, test, vi } from 'vitest';
+import { type Game, play } from '../../test/game';
+import { McFactory } from '../core/anim/Clip';
+import { CORE, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { SceneManager } from '../core/ui/SceneManager';
+import { clock } from '../engine/clock';
+import { resources } from '../engine/resources';
+import { walk } from '../engine/sight';
+import { Stage } from '../engine/stage';
+import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
+import { RoleData } from '../player/RoleData';
+import { WarResult } from './results/WarResult';
+import { WarUnit } from './stage/WarUnit';
+import { WarData, WarType } from './WarData';
+import { WarExitEvent, WarInfoEvent } from './WarEvents';
+
+const MINUTE = 60_000;
+vi.setConfig({ testTimeout: 2 * MINUTE });
+/** All controls are open there, and the veteran wins. */
+const STAGE = 402;
+/** There somebody talks before the fight. */
+const GATE = 400;
+
+/** Lets time pass until it is so. */
+async function until(game: Game, what: string, isSo: () => boolean, patience = 2 * MINUTE): Promise<void> {
+  for (let waited = 0; !isSo(); waited += 100) {
+    if (waited > patience) throw new Error(`not so: ${what}; shown are ${game.texts().join(', ')}`);
+    await game.pass(100);
+  }
+}
+
+const isMain = () => SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
+const hasResult = (game: Game) => () => game.findAll(WarResult).length > 0;
+/** What the player has won, on both sides of the network. */
+const progress = (game: Game) => ({
+  client: RoleData.instance.dungeonId,
+  server: game.player.dungeonId,
+  copper: game.player.resources.copper,
+});
+
+/** As the main screen begins the fight for a stage. */
+function challenge(): void {
+  WarData.instance.warType = WarType.TYPE1;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+}
+
+async function atStage(stage: number, account = 'veteran'): Promise<Game> {
+  const game = await play({ account });
+  game.player.dungeonId = RoleData.instance.dungeonId = stage;
+  return game;
+}
+
+test('a stage is fought to its end, counts once, and leads back to the main screen', async () => {
+  const game = await atStage(STAGE);
+  challenge();
+  await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
+  await until(game, 'the result is shown', hasResult(game));
+  expect(WarData.instance.warResult).toBe(true);
+  await until(game, 'the main screen is back', isMain);
+  expect(progress(game)).toMatchObject({ client: STAGE + 1, server: STAGE + 1 });
+  // The idle fight goes on.
+  await until(game, 'heroes stand', () => game.findAll(WarUnit).length > 0);
+  expect(WarData.instance.warType).toBe(WarType.TYPE0);
+});
+
+test('a skipped fight ends as a watched one', async () => {
+  const fight = async (start: (game: Game) => Promise<void>) => {
+    const game = await atStage(STAGE);
+    await start(game);
+    await until(game, 'the result is shown', hasResult(game));
+    await until(game, 'it is closed', () => !hasResult(game)() && isMain());
+    return progress(game);
+  };
+  const watched = await fight(async () => challenge());
+  const skipped = await fight(async () => {
+    WarData.instance.warType = WarType.TYPE1;
+    // A second tap while the first is on its way.
+    for (let taps = 0; taps < 2; taps++) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
+  });
+  const ended = await fight(async (game) => {
+    challenge();
+    await game.pass(5000);
+    await game.tap('passBtn');
+  });
+  expect(watched.client).toBe(STAGE + 1);
+  expect([skipped, ended]).toEqual([watched, watched]);
+});
+
+test('whoever leaves, is cut off or taps twice stands on a screen that works', async () => {
+  const game = await atStage(STAGE);
+  const leaves = [
+    async () => MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent()),
+    async () => {
+      game.cut();
+      await game.pass(3000);
+      game.restore();
+    },
+  ];
+  for (const stage of [GATE, STAGE]) {
+    for (const leave of leaves) {
+      game.player.dungeonId = RoleData.instance.dungeonId = stage;
+      challenge();
+      await game.pass(4000);
+      expect(game.findAll(GuidePanel2).length > 0).toBe(stage === GATE);
+      await leave();
+      await until(game, 'the main screen is back', isMain);
+      await game.pass(5000);
+      expect([...game.findAll(WarResult), ...game.findAll(GuidePanel2)]).toEqual([]);
+      expect(progress(game)).toMatchObject({ client: stage, server: stage });
+    }
+  }
+  for (let taps = 0; taps < 2; taps++) challenge();
+  await until(game, 'the result is shown', hasResult(game));
+  expect(progress(game)).toMatchObject({ client: STAGE + 1, server: STAGE + 1 });
+});
+
+test('a fight of fourteen figures that nobody has seen yet begins with at most twenty requests', async () => {
+  const game = await atStage(STAGE);
+  // What windows will need has come meanwhile.
+  await game.pass(9000);
+  const asked: string[] = [];
+  const { bytes } = resources.files;
+  resources.files.bytes = (url) => {
+    asked.push(url);
+    return bytes(url);
+  };
+  challenge();
+  const heroes = Array.from({ length: 11 }, (_, k) => 1010 + k);
+  const addFighters = heroes.map((heroId, k) => {
+    return { type: 1, heroId, fid: 50 + k, camp: 1, x: 7, y: 1 + 0.3 * k, curHp: 1, maxHp: 1 } as const;
+  });
+  game.player.push(1101, { type: 2, addFighters });
+  await game.pass(2500);
+  expect(asked.filter((url) => /(?:hero|monster)\d+_tex\.bin/.test(url)).length).toBeGreaterThanOrEqual(14);
+  expect(asked.length).toBeLessThanOrEqual(20);
+});
+
+test('two hours of the idle fight leave no more behind than ten minutes', async () => {
+  const game = await atStage(STAGE);
+  // Coins fall in the same number each time.
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  const { timers } = clock as unknown as { timers: Map<number, unknown> };
+  const { running } = McFactory.instance as unknown as { running: Set<unknown> };
+  /** The most that there is at once during a loop of the fight. */
+  const most = async () => {
+    const counts = { objects: 0, timers: 0, clips: 0, queue: 0 };
+    for (let k = 0; k < 600; k++) {
+      await game.pass(100);
+      const now = {
+        objects: [...walk(Stage.instance as Container)].length,
+        timers: timers.size,
+        clips: running.size,
+        queue: WarData.instance.hangupList1.length,
+      };
+      for (const key of Object.keys(now) as (keyof typeof now)[]) counts[key] = Math.max(counts[key], now[key]);
+    }
+    return counts;
+  };
+  const run = (minutes: number) => {
+    for (let k = 0; k < minutes * 1200; k++) clock.tick(50);
+  };
+  // Every ten minutes a tip runs across the screen: both looks see one.
+  run(9.5);
+  const early = await most();
+  run(109);
+  const late = await most();
+  expect(game.findAll(WarUnit).length).toBeGreaterThan(0);
+  for (const [key, count] of Object.entries(early)) expect(late[key as keyof typeof late]).toBeLessThanOrEqual(count);
+});

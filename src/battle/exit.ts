@@ -1,0 +1,60 @@
+import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import { fromFeatures, tellFeatures, type War, type WarEnd } from '../core/feature';
+import { command } from '../core/mvc/command';
+import { RmList } from '../core/net/RmList';
+import { SceneManager } from '../core/ui/SceneManager';
+import { UIManager } from '../core/ui/UIManager';
+import { RoleData } from '../player/RoleData';
+import { ShownTab } from '../widgets/TabRender';
+import { WarData, WarType } from './WarData';
+
+// The ways out of a fight: all lead back to where it was begun.
+
+/** Where a lost fight sends who wants to grow stronger, by `pveBol`. */
+const advice = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
+
+/** Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. */
+export const WarExitCommand = command(RmList.WAR_EXIT, { body: () => undefined, reply: exitWar, refused: exitWar });
+
+/** Out of a fight that was only watched, or that the server knows to be left. */
+export function exitWar(): void {
+  const data = WarData.instance;
+  const { war, warType } = data;
+  if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) SceneManager.instance.showLastScene();
+  data.warType = WarType.TYPE0;
+  if (takeAdvice(war)) return;
+  if (warType === WarType.TYPE1) tellFeatures('guideStep', 102, 1, 4);
+  goBack(war, false);
+}
+
+/** The result of a skipped fight is closed: what follows from it happens now. */
+export function closeSkipped(end: WarEnd): void {
+  const data = WarData.instance;
+  const war = fromFeatures('wars', data.pastType) ?? {};
+  war.ended?.(end.result === 0, end);
+  // The way back may begin the next one.
+  data.isPast = false;
+  if (!takeAdvice(war)) goBack(war, true);
+}
+
+function goBack({ wayBack }: War, skipped: boolean): void {
+  if (typeof wayBack === 'function') wayBack(skipped);
+  else if (wayBack) open(...wayBack);
+}
+
+/** Opens what the player has chosen in place of the way back. */
+function takeAdvice({ stop }: War): boolean {
+  const role = RoleData.instance;
+  const window = advice[role.pveBol];
+  role.pveBol = 0;
+  if (!window) return false;
+  stop?.();
+  open(window, 0);
+  return true;
+}
+
+/** Without a tab, a window opens on the one that was shown last. */
+function open(window: string, tab = ShownTab.instance.curIdx): void {
+  ShownTab.instance.curIdx = tab;
+  UIManager.instance.showUI(window);
+}

@@ -1,0 +1,82 @@
+import { TargetData } from '../activity/goals/TargetData';
+import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import { feature } from '../core/feature';
+import { RmList } from '../core/net/RmList';
+import { SceneManager } from '../core/ui/SceneManager';
+import { BattleDefinition } from '../mainscene/campaign/tables';
+import { GuideData } from '../mainscene/tutorial/GuideData';
+import { RoleData } from '../player/RoleData';
+import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
+import { WarData, WarType } from './WarData';
+import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
+import { WarScene } from './WarScene';
+
+/** Fights, and the kinds that no other feature owns. */
+export const battle = feature({
+  scenes: {
+    [SCENE_ID_WAR]: { view: () => WarScene.instance, topBar: () => !WarData.instance.isPvp, bottomBar: false },
+  },
+  core: [
+    [WarInfoEvent, WarInfoCommand],
+    [WarHangUpEvent, WarHangUpCommand],
+  ],
+  pushes: { WarUpdateEvent, WarEndEvent, WarHangUpEvent },
+  linkLost() {
+    const data = WarData.instance;
+    data.warType = WarType.TYPE0;
+    data.isPast = data.isAutoSkill = false;
+  },
+  signOut() {
+    Object.assign(WarData.instance, { hangupList: [], hangupData: undefined, notUpdataHangUp: false });
+  },
+  wars: {
+    [WarType.TYPE0]: {
+      isView: true,
+      isHangup: true,
+      ended(won) {
+        const role = RoleData.instance;
+        if (won && role.level < (role.nowBattleVo?.player_level ?? 0)) role.passCnt++;
+      },
+    },
+    [WarType.TYPE1]: {
+      begin(skipBattle) {
+        const role = RoleData.instance;
+        role.dungeonId1 = role.dungeonId;
+        return { request: RmList.WAR_BOSS, body: { skipBattle } };
+      },
+      map: () => RoleData.instance.nowBattleVo?.boss_map ?? 1,
+      advises: true,
+      ended: (won) => (won ? advance() : stay()),
+      stop: () => {
+        RoleData.instance.autoFight = false;
+      },
+      // What the player has opened over the main screen stays.
+      wayBack: (skipped) => {
+        const scenes = SceneManager.instance;
+        if (skipped && scenes.nowSceneId !== SCENE_ID_MAIN) scenes.showScene(SCENE_ID_MAIN);
+      },
+    },
+  },
+});
+
+/** The campaign goes on, if there is anywhere to go. */
+function advance(): void {
+  const [role, target, data] = [RoleData.instance, TargetData.instance, WarData.instance];
+  const [stage, next] = [0, 1].map((on) => BattleDefinition.instance.getVo(role.dungeonId1 + on));
+  if (!stage || !next || role.dungeonId !== role.dungeonId1) {
+    role.autoFight = false;
+    return;
+  }
+  GuideData.instance.updateBol = false;
+  target.dungeonChange = true;
+  data.notUpdataHangUp = true;
+  role.passCnt = data.isPast ? role.passCnt + 1 : 0;
+  role.dungeonId++;
+  target.areaChange ||= stage.city_id !== next.city_id || role.isMaxDungeonId;
+}
+
+function stay(): void {
+  const role = RoleData.instance;
+  role.autoFight = false;
+  if (WarData.instance.isPast) role.passCnt++;
+}

@@ -1,0 +1,88 @@
+import { CutScene } from '../../core/anim/CutScene';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
+import { CountryWarData } from '../../country/war/CountryWarData';
+import type { Component } from '../../engine/component';
+import { group, image, label } from '../../engine/kit';
+import { skin, skinned, View } from '../../engine/skin';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+
+/** When what comes, in milliseconds after the start. */
+const Times = { banner: 1200, fighters: 1600, versus: 1800, count: 3400, fight: 6200 };
+const WIDTH = 200;
+const FEET = { x: 100, y: 100 };
+const SIZE = 1.5;
+
+const fighter = <G extends string, L extends string>(side: G, name: L) =>
+  group(
+    side,
+    { y: 400, width: WIDTH },
+    image({ source: 'kit_json.well', x: 10, y: 172, width: 180, height: 40 }),
+    label(name, { look: 'value', x: 26, y: 178, width: 148, align: 'center', fit: true }),
+  );
+
+export const CountryWarStatPanelSkin = skin(
+  'CountryWarStatPanelSkin',
+  { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
+  fighter('group0', 'lb0'),
+  fighter('group1', 'lb1'),
+);
+
+/** Two fighters are set against each other before their duel. */
+export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) {
+  private scene = new CutScene();
+
+  show(host: Component): void {
+    this.end();
+    host.addChild(this);
+    this.scene.play([
+      [Times.banner, () => this.clip('zhandou', Common.instance.stageWidth / 2, 520)],
+      [Times.fighters, () => this.enter()],
+      [Times.versus, () => this.clip('vsmc', 320, 470)],
+      [
+        Times.count,
+        () => {
+          this.clear();
+          this.clip('countDown', 320, 490);
+        },
+      ],
+      [Times.fight, () => this.end()],
+    ]);
+  }
+
+  /** The intro is over, or nobody watches it any more. */
+  end(): void {
+    this.scene.cancel();
+    this.clear();
+    this.removeFromParent();
+  }
+
+  private clear(): void {
+    this.scene.endClips();
+    this.group0.visible = this.group1.visible = false;
+  }
+
+  private clip(res: string, x: number, y: number): void {
+    this.scene.show(this, new MovieClip(res)).position.set(x, y);
+  }
+
+  /** Both slide in from their side. */
+  private enter(): void {
+    const data = CountryWarData.instance;
+    const duel = data.getNowTeamInfo();
+    const sides = [
+      { fighter: duel?.atk, place: this.group0, name: this.lb0, from: -WIDTH, to: 0, scaleX: SIZE },
+      { fighter: duel?.def, place: this.group1, name: this.lb1, from: 640, to: 440, scaleX: -SIZE },
+    ];
+    for (const { fighter, place, name, from, to, scaleX } of sides) {
+      const role = fighter && data.getRole(fighter.pid);
+      if (!role) continue;
+      name.text = role.name;
+      const figure = this.scene.show(place, new MovieClip(getMovieClipStr(role.picture ?? 0)), 0);
+      Object.assign(figure, { ...FEET, scaleX, scaleY: SIZE });
+      this.addChild(place);
+      Object.assign(place, { x: from, visible: true });
+      this.scene.tween<Component>(place).to({ x: to }, 240);
+    }
+  }
+}

@@ -1,0 +1,147 @@
+import { Graphics } from 'pixi.js';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { SCENE_ID_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { clock } from '../../engine/clock';
+import { Component, draw } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { platform } from '../../engine/platform';
+import { skin, skinned } from '../../engine/skin';
+import { ShengShSkillDefinition } from '../../growth/beasts/tables';
+import { WarData } from '../WarData';
+import { WarMainSkillEvent } from '../WarEvents';
+
+/** Whether the lord casts by himself: "0" is no. */
+export const AUTO = 'autoEft';
+
+const STEPS = 50;
+const STEP = 360 / STEPS;
+/** It covers what lies under it, whatever its form. */
+const REACH = 200;
+
+/** Shade on a round button that rests; it is wiped away clockwise, from three o'clock on. */
+export class SkillCd extends Component {
+  private wiped = 0;
+  private tid = 0;
+  private done?: () => void;
+  private sector = draw(this, new Graphics());
+
+  constructor(diameter = 100) {
+    super();
+    this.touchEnabled = false;
+    const disc = draw(this, new Graphics().circle(0, 0, diameter / 2).fill({ color: 0, alpha: 0.45 }));
+    disc.mask = this.sector;
+    this.on('removed', () => clock.cancel(this.tid));
+  }
+
+  play(duration = 500, done?: () => void): void {
+    clock.cancel(this.tid);
+    this.done = done;
+    this.wiped = 0;
+    this.cover();
+    this.tid = clock.every(duration / STEPS, () => this.step(), true);
+  }
+
+  private step(): void {
+    if (this.wiped >= 360) {
+      this.removeFromParent();
+      this.done?.();
+      return;
+    }
+    this.cover();
+    this.wiped += STEP;
+  }
+
+  private cover(): void {
+    this.sector.clear();
+    if (!this.wiped) return;
+    const from = (this.wiped / 180) * Math.PI;
+    this.sector
+      .moveTo(0, 0)
+      .arc(0, 0, REACH, from, 2 * Math.PI)
+      .closePath()
+      .fill(0xffffff);
+  }
+}
+
+const CENTRE = { x: 40, y: 40 };
+/** What a beast casts, as opposed to what it wears. */
+const OWN = 1;
+/** In "game_config": how long all skills rest after one of them. */
+const REST = 2;
+
+export const MainSkillRenderSkin = skin(
+  'MainSkillRenderSkin',
+  { width: 80, height: 92, touchChildren: false },
+  image('pic', { width: 80, height: 80 }),
+  image('plate', { source: '3_json.cost', x: 18, y: 64 }),
+  label('count', { look: 'count', size: 20, x: 20, y: 66, width: 40, align: 'center' }),
+);
+
+/** What a beast does for its lord: it shines when it can be cast, and lies in shade while it rests. */
+export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRenderSkin) {
+  /** Energy that it takes. */
+  fury = 0;
+  private cdTime = 0;
+  private readonly cd0 = new SkillCd(66);
+  private readonly cd1 = new SkillCd(66);
+  private eft?: MovieClip;
+
+  constructor() {
+    super();
+    for (const cd of [this.cd0, this.cd1]) cd.position.copyFrom(CENTRE);
+  }
+
+  get skillId(): number {
+    return this.data;
+  }
+  get isResting(): boolean {
+    return !!this.cd0.parent || !!this.cd1.parent;
+  }
+
+  protected refresh(): void {
+    for (const cd of [this.cd0, this.cd1]) cd.removeFromParent();
+    const row = this.skillId > 0 ? ShengShSkillDefinition.instance.getVo1(this.skillId, OWN) : undefined;
+    this.touchEnabled = this.plate.visible = !!row;
+    this.pic.source = row ? `${row.hit_eff}1_png` : '3_json.3_20';
+    this.count.text = row ? row.skill_fury : '';
+    this.fury = row?.skill_fury ?? 0;
+    this.cdTime = row?.skill_cd ?? 0;
+    this.setEnergyMc();
+  }
+
+  /** It can be cast, or can't any more; the lord may do that by himself. */
+  setEnergyMc(): void {
+    const data = WarData.instance;
+    const { mainEnergy = -1, report } = data;
+    const isReady = this.skillId > 0 && !this.isResting && this.fury <= mainEnergy && !!report?.valid;
+    if (!isReady) this.eft?.removeFromParent();
+    else if (!this.eft?.parent) {
+      this.eft ??= new MovieClip('mainskillmc');
+      this.eft.position.copyFrom(CENTRE);
+      this.addChild(this.eft).gotoAndPlay('daiji');
+    }
+    if (
+      !isReady ||
+      data.isPvp ||
+      data.isAutoSkill ||
+      platform.storage.get(AUTO) === '0' ||
+      this.skillId !== data.getNowManSkillId()
+    )
+      return;
+    data.isAutoSkill = true;
+    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarMainSkillEvent({ id: this.skillId }));
+  }
+
+  /** Some skill was cast. */
+  playCd0(): void {
+    this.addChild(this.cd0).play(Number(ConfigDefinition.instance.getValueById(REST)));
+  }
+
+  /** This one was. */
+  playCd1(): void {
+    this.addChild(this.cd1).play(this.cdTime, () => this.setEnergyMc());
+  }
+}

@@ -1,0 +1,343 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
+import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
+import { askFeatures, isOpen } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { SocketService } from '../../core/net/SocketService';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { UIComponent, UIPanel } from '../../core/ui/UIComponent';
+import { CountryWarData } from '../../country/war/CountryWarData';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { button, group, image, label, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { platform } from '../../engine/platform';
+import { resources } from '../../engine/resources';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { setHero1 } from '../../widgets/heroes/heroCells';
+import { exitWar } from '../exit';
+import { WarData, WarType } from '../WarData';
+import { WarExitEvent, WarMainSkillEvent } from '../WarEvents';
+import type { PlayerInfoVo } from '../WarReportVo';
+import { CountryWarFightList } from './CountryWarFightList';
+import { AUTO, MainSkillRender } from './MainSkillRender';
+import { WarBossHp } from './WarBossHp';
+
+/** Functions of the game that open a control. */
+const Gates = { lordSkills: 40, skipShown: 162, skip: 163 };
+/** Errors: why a lord's skill is refused. */
+const Refusals = { isShown: 100001, noEnergy: 100002, isPvp: 100123, isOver: 1105 };
+/** In "game_config". */
+const MOST_ENERGY = 27;
+/** Stages of the campaign that nobody leaves before their end. */
+const FIRST_STAGES = 20;
+const SKIP_AFTER = 3600;
+
+/** Below the player's own bar, which fights between players do without. */
+const UNDER_BAR = 62;
+/** The lord's board, at the lower edge. */
+const BOARD = 168;
+/** Where the controls begin, and where they do if the channel covers the lower edge of the screen. */
+const CONTROLS = [910, 850];
+const STRIP = [220, 160];
+const BOSS = { x: 342, y: [54, 100], from: 542 };
+const ENERGY = 306;
+/** Health of a side, drawn smaller than it is told. */
+const HEALTH = 203;
+const SHOWN = 148 / HEALTH;
+
+/** Who leads a side: face, name, level, and the health of all. */
+const side = <K extends '0' | '1'>(k: K) => {
+  const isFoe = k === '1';
+  const x = isFoe ? 394 : 84;
+  const face = { x: isFoe ? 556 : 12, y: 12, width: 72, height: 72 };
+  const align = isFoe ? 'left' : 'right';
+  return bundle(
+    image({ source: 'kit_json.lacquer', x: isFoe ? 388 : 40, y: 16, width: 212, height: 66 }),
+    label(`nameLb${k}`, { look: 'count', x: x + (isFoe ? 8 : 36), y: 23, width: 112, align, fit: true }),
+    label(`lvLb${k}`, { look: 'note', x: x + (isFoe ? 122 : 4), y: 23, width: 34, fit: true }),
+    image({ source: 'kit_json.track', x: x + 1, y: 49, width: 154, height: 24 }),
+    group(
+      `health${k}`,
+      { x: x + 4, y: 53, scaleX: SHOWN },
+      image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH, height: 16 }),
+    ),
+    image(`maskPic${k}`, face),
+    image(`pic${k}`, face),
+  );
+};
+
+export const WarPanelSkin = skin(
+  'WarPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  group('grpMid', {}),
+  group('upper', { touchChildren: false }),
+  group('pvp', { touchChildren: false }, side('0'), side('1')),
+  group(
+    'group',
+    { x: 0, y: CONTROLS[0] },
+    group(
+      'clock',
+      { touchChildren: false },
+      image({ source: '3_json.clock', x: 272, y: -856 }),
+      label('timeLb', { look: 'value', x: 274, y: -849, width: 92, align: 'center', fit: true }),
+    ),
+    group(
+      'fitGroup',
+      {},
+      image('board', { source: '3_json.board', width: 640, height: BOARD + 4, y: -4 }),
+      image({ source: 'kit_json.track', x: 163, y: 20, width: 314, height: 28, touchEnabled: false }),
+      image('mainBar', { source: 'kit_json.fillGold', x: 167, y: 26, width: 0, height: 16, touchEnabled: false }),
+      label('mainBarLb', { look: 'count', x: 240, y: 21, width: 160, align: 'center', touchEnabled: false }),
+      list('skillList', { x: 155, y: 64, layout: row({ hgap: 4 }), itemRenderer: () => MainSkillRender }),
+      button('autoBtn', { kind: 'plain', up: '3_json.autoOff', x: 36, y: 54, width: 72, height: 96 }),
+    ),
+    button('passBtn', { kind: 'plain', up: '3_json.skip', x: 532, width: 72, height: 96 }),
+    group('corner', {}, button('exitBtn', { kind: 'plain', up: 'kit_json.back', x: 14, y: 37 })),
+  ),
+);
+
+/** The controls of a fight: clock, the lord's beasts, both sides' health, and the ways out. */
+export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
+  private autoEft?: MovieClip;
+  private bossHp?: WarBossHp;
+  private fightList?: CountryWarFightList;
+  /** What kinds of fights lay over them. */
+  private overlays = new Map<number, Component>();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const data = WarData.instance;
+    this.exitBtn.on(TAP, () => this.leave());
+    this.passBtn.on(TAP, () => this.skip());
+    this.autoBtn.on(TAP, () => this.switchAuto(true));
+    this.skillList.on(TAP, this.cast, this);
+    this.watchList.push(
+      BindUtil.bindSetter(() => this.showRest(), data, 'mainSkillIdChange'),
+      BindUtil.bindSetter(() => this.showEnergy(), data, 'mainEnergyChange', undefined, true),
+      BindUtil.bindSetter(() => this.showTime(), data, 'totalTimeChange'),
+      BindUtil.bindSetter(() => this.showBoss(), data, 'bossHpChange'),
+      BindUtil.bindSetter(() => this.showSides(), data, 'bossInfoChange', undefined, true),
+      BindUtil.bindSetter(() => this.showHurt(), data, 'pvpHpChange'),
+      BindUtil.bindSetter(() => this.end(), data, 'warEndChange'),
+      BindUtil.bindSetter(() => this.fightList?.show(), CountryWarData.instance, 'warStart'),
+    );
+  }
+
+  /** A fight begins. */
+  override show(): void {
+    const data = WarData.instance;
+    const { warType, isView, isPvp } = data;
+    const isDuel = warType === WarType.TYPE15;
+    const isPeak = warType === WarType.TYPE25;
+    this.group.touchChildren = true;
+    this.group.visible = !isView || isDuel || isPeak || warType === WarType.TYPEd1;
+    this.exitBtn.visible = RoleData.instance.dungeonId > FIRST_STAGES && !isPeak;
+    this.exitBtn.y = isDuel ? -100 : 37;
+    this.exitBtn.up = isDuel ? '3_json.leave' : 'kit_json.back';
+    this.passBtn.visible = false;
+    this.fitGroup.visible = this.group.visible && isOpen(Gates.lordSkills) && !isDuel && warType !== WarType.TYPEd1;
+    this.clock.visible = !isView || isPeak;
+    this.pvp.visible = isPvp;
+    this.bossHp?.removeFromParent();
+    // After this, what was going on in the last fight is over.
+    super.show();
+    if (warType === WarType.TYPE1 && isOpen(Gates.skipShown))
+      this.after(SKIP_AFTER, () => {
+        this.passBtn.visible = true;
+      });
+    this.showDuels(isDuel);
+    this.showOverlay();
+    if (!isPvp && this.group.visible) data.mainSkillIdx = 0;
+    if (isPvp || this.group.visible) this.showAuto(isPvp || platform.storage.get(AUTO) !== '0');
+    this.tellStory();
+  }
+
+  reset(): void {
+    this.group.visible = this.pvp.visible = false;
+    this.bossHp?.removeFromParent();
+    this.rest();
+  }
+
+  /** The clock stays at the upper edge, the lord's board at the lower one; the way out of a duel is above its list. */
+  override onResizePanel(): void {
+    super.onResizePanel();
+    const isLifted = Number(!!globalThis.isOrnPfWidth);
+    this.group.y = CONTROLS[isLifted];
+    const foot = this.height - (isLifted && 60) - this.group.y;
+    const top = WarData.instance.isPvp ? 0 : UNDER_BAR;
+    this.grpMid.y = this.upper.y = top;
+    this.clock.y = 892 + top - this.group.y;
+    // A boss needs the room beside it.
+    this.clock.x = top && -120;
+    this.fitGroup.y = foot - BOARD;
+    this.passBtn.y = foot - 114;
+    this.corner.y = WarData.instance.warType === WarType.TYPE15 ? foot - 170 : top - this.group.y;
+  }
+
+  private showDuels(isDuel: boolean): void {
+    if (!isDuel) {
+      this.fightList?.removeFromParent();
+      return;
+    }
+    this.fightList ??= new CountryWarFightList();
+    this.fightList.y = Common.instance.stageHeight - STRIP[Number(!!globalThis.isOrnPfWidth)];
+    this.addChildAt(this.fightList, 0);
+    this.fightList.show();
+    // Its result is there when it is wanted.
+    for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
+  }
+
+  /** What this kind of fight lays over it, such as who has hurt a boss most. */
+  private showOverlay(): void {
+    const { warType, war } = WarData.instance;
+    for (const old of [...this.grpMid.children]) {
+      if (old instanceof UIComponent) old.hide();
+      else old.removeFromParent();
+    }
+    const overlay = this.overlays.get(warType) ?? war.overlay?.();
+    if (!overlay) return;
+    this.overlays.set(warType, overlay);
+    this.grpMid.addChild(overlay);
+    if (overlay instanceof UIComponent) overlay.show();
+  }
+
+  /** A stage may have something to tell first; whoever tells it lets the fight go on. */
+  private tellStory(): void {
+    const data = WarData.instance;
+    const stage = RoleData.instance.nowBattleVo;
+    if (data.warType !== WarType.TYPE1 || !stage?.story_id) return;
+    data.duihuaNum = 1;
+    data.pause = true;
+    data.pauseChange++;
+    if (!askFeatures('tellStory', stage)) data.pause = false;
+  }
+
+  private leave(): void {
+    this.clearTimeout();
+    RoleData.instance.autoFight = false;
+    if (WarData.instance.isView) exitWar();
+    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+  }
+
+  private skip(): void {
+    if (!isOpen(Gates.skip, true)) return;
+    this.clearTimeout();
+    SocketService.instance.send(RmList.WAR_PASS);
+    WarData.instance.isPast1 = true;
+  }
+
+  private switchAuto(isOn: boolean): void {
+    const { isPvp, warEnd } = WarData.instance;
+    if (isPvp || warEnd) {
+      ErrorCode.addCode(isPvp ? Refusals.isPvp : Refusals.isOver);
+      return;
+    }
+    platform.storage.set(AUTO, isOn ? '1' : '0');
+    this.showAuto(isOn);
+  }
+
+  /** While it is on, a clip stands for the button. */
+  private showAuto(isOn: boolean): void {
+    this.autoBtn.visible = !isOn;
+    if (!isOn) {
+      this.autoEft?.removeFromParent();
+      return;
+    }
+    if (!this.autoEft) {
+      this.autoEft = new MovieClip('autoBtn');
+      this.autoEft.touchEnabled = true;
+      this.autoEft.position.set(this.autoBtn.x + 30, this.autoBtn.y + 33);
+      this.autoEft.on(TAP, () => this.switchAuto(false));
+    }
+    this.fitGroup.addChild(this.autoEft).gotoAndPlay('daiji');
+  }
+
+  private cast({ target }: Touch): void {
+    const skill = closest(target, MainSkillRender);
+    if (!skill) return;
+    const { isFitting, warEnd, isPvp, mainEnergy = -1 } = WarData.instance;
+    if (isFitting) ErrorCode.addCode(Refusals.isShown);
+    else if (skill.isResting) return;
+    else if (warEnd) ErrorCode.addCode(Refusals.isOver);
+    else if (isPvp) ErrorCode.addCode(Refusals.isPvp);
+    else if (skill.fury > mainEnergy) ErrorCode.addCode(Refusals.noEnergy);
+    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarMainSkillEvent({ id: skill.skillId }));
+  }
+
+  private showEnergy(): void {
+    if (!this.group.visible) return;
+    const most = Number(ConfigDefinition.instance.getValueById(MOST_ENERGY));
+    const energy = Math.min(most, WarData.instance.mainEnergy ?? 0);
+    this.mainBarLb.text = `${energy}/${most}`;
+    stopTweens(this.mainBar);
+    tween<Image>(this.mainBar).to({ width: (ENERGY * energy) / most }, 100);
+    for (const skill of this.skillList.cellsOf(MainSkillRender)) skill.setEnergyMc();
+  }
+
+  /** The lord has cast a skill: all rest a little, and that one longer. */
+  private showRest(): void {
+    for (const skill of this.skillList.cellsOf(MainSkillRender)) {
+      skill.playCd0();
+      if (skill.skillId === WarData.instance.mainSkillId) skill.playCd1();
+    }
+  }
+
+  private showTime(): void {
+    const data = WarData.instance;
+    data.totalTime = Math.max(0, data.totalTime);
+    const wave = data.warType === WarType.TYPE20 ? `${getLanguage(1001604, data.warRound)} ` : '';
+    this.timeLb.text = wave + TimeUtil.format(data.totalTime);
+  }
+
+  private showSides(): void {
+    const { atkInfo, defInfo, war } = WarData.instance;
+    if (this.pvp.visible) {
+      this.showSide('0', atkInfo, atkInfo.name);
+      this.showSide('1', defInfo, defInfo.name || (war.foe?.() ?? ''));
+    }
+    this.skillList.dataProvider = atkInfo.lordSkills;
+  }
+
+  private showSide(k: '0' | '1', info: PlayerInfoVo, name: string): void {
+    this[`nameLb${k}`].text = name;
+    this[`lvLb${k}`].text = info.lv > 0 ? info.lv : '';
+    setHero1(this[`pic${k}`], info.pictureId, this[`maskPic${k}`]);
+    info.maxHp = info.hp;
+    if (info.curHp && info.curHp > 0) info.hp = info.curHp;
+    this[`hp${k}`].width = (HEALTH * info.hp) / info.maxHp;
+  }
+
+  /** Somebody of a side was hurt or healed. */
+  private showHurt(): void {
+    const { atkInfo, defInfo, pvpChangeCamp, pvpChangeValue } = WarData.instance;
+    const [info, bar] = pvpChangeCamp === 0 ? [atkInfo, this.hp0] : [defInfo, this.hp1];
+    info.hp += pvpChangeValue;
+    bar.width = HEALTH * Math.min(1, Math.max(0, info.hp / (info.maxHp || 1)));
+  }
+
+  private showBoss(): void {
+    const { warType, isPvp } = WarData.instance;
+    if (warType <= 0 || isPvp) return;
+    this.bossHp ??= new WarBossHp();
+    if (!this.bossHp.parent) {
+      this.bossHp.position.set(BOSS.from, BOSS.y[Number(!!globalThis.isOrnPfWidth)]);
+      this.upper.addChild(this.bossHp);
+      tween<WarBossHp>(this.bossHp).to({ x: BOSS.x }, 120);
+    }
+    this.bossHp.update();
+  }
+
+  /** No more commands are taken. What shows the result is fetched while the winners cheer. */
+  private end(): void {
+    this.group.touchChildren = false;
+    void resources.loadGroup(POP_ID_WARRESULT);
+  }
+}

@@ -1,0 +1,86 @@
+import { Graphics } from 'pixi.js';
+import { MovieClip } from '../../core/anim/MovieClip';
+import type { Component } from '../../engine/component';
+import { draw } from '../../engine/component';
+import { image } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned, View } from '../../engine/skin';
+import { ease, stopTweens, tween } from '../../engine/tween';
+import type { SkillShow } from '../WarData';
+
+/** The title stands still for so long after it has come. */
+const STAYS = 860;
+/** Along the strip's lower edge: the hero is free above it and cut below. */
+const STRIP = [-60, -400, 700, -400, 700, 318, -60, 368];
+
+/** People are cut by the strip, what is lower than they are stands on its edge. */
+const TALL = 100;
+const CUT = 40;
+const STANDS = -75;
+
+export const WarSkillPanelSkin = skin(
+  'WarSkillPanelSkin',
+  { width: 640, height: 1136, touchEnabled: false, touchChildren: false },
+  image('pic'),
+  image('skill', { y: 306 }),
+);
+
+/** Announces a great skill: the hero and its name, on a strip that rushes over the field. */
+export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
+  /** Those on show, and those that wait for the next one. */
+  private static get panels(): Panels {
+    return single(Panels);
+  }
+  private bgMC1?: MovieClip;
+
+  static setSkill(skill: SkillShow, host: Component): void {
+    const { pool, list } = WarSkillPanel.panels;
+    const panel = pool.pop() ?? new WarSkillPanel();
+    list.add(panel);
+    host.addChild(panel);
+    panel.play(skill);
+  }
+
+  static destroy(): void {
+    for (const panel of [...WarSkillPanel.panels.list]) panel.end();
+  }
+
+  protected override childrenCreated(): void {
+    this.pic.mask = draw(this, new Graphics().poly(STRIP).fill(0xffffff));
+  }
+
+  private play({ camp, txt_pic, rolePic, roleSize = TALL }: SkillShow): void {
+    const isOwn = camp === 0;
+    const { pic, skill } = this;
+    if (txt_pic) skill.source = isOwn ? `${txt_pic}_png` : `${txt_pic}_2_png`;
+    if (rolePic) pic.source = `${rolePic}_3_png`;
+    pic.y = roleSize < TALL ? STANDS : CUT;
+    Object.assign(pic, { x: isOwn ? 0 : 640, scaleX: isOwn ? 1 : -1, alpha: 0 });
+    Object.assign(skill, { x: isOwn ? -250 : 493, y: 306, alpha: 0 });
+    this.bgMC1 = this.addChildAt(new MovieClip(isOwn ? 'jinengbf01' : 'jinengbf02'), 0);
+    this.bgMC1.position.set(320, 568);
+    tween<Component>(pic)
+      .to({ alpha: 1 }, 150)
+      .wait(180 + STAYS - 150 + 40)
+      .to({ alpha: 0 }, 170);
+    tween<Component>(skill)
+      .to({ x: isOwn ? 0 : 243, y: 233, alpha: 1 }, 180, ease.quadOut)
+      .wait(STAYS)
+      .to({ x: isOwn ? 250 : -7, y: 163 }, 210, ease.quadIn)
+      .call(() => this.end());
+  }
+
+  private end(): void {
+    stopTweens(this.pic);
+    stopTweens(this.skill);
+    this.bgMC1?.destroy();
+    this.removeFromParent();
+    const { pool, list } = WarSkillPanel.panels;
+    if (list.delete(this)) pool.push(this);
+  }
+}
+
+class Panels {
+  readonly pool: WarSkillPanel[] = [];
+  readonly list = new Set<WarSkillPanel>();
+}

@@ -1,0 +1,33 @@
+import { Component } from '../../engine/component';
+import { WarData } from '../WarData';
+import { CountryWarStatPanel } from './CountryWarStatPanel';
+import { WarSkillPanel } from './WarSkillPanel';
+
+/** Kind of the great skills. */
+const GREAT = 2;
+
+/** Above the fight: who uses a great skill, and who meets in a duel. */
+export class WarTopLayer extends Component {
+  private countryWarStartPanel?: CountryWarStatPanel;
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  /** Announces `skillVo`, if it is a great skill. */
+  skillChange(): void {
+    const { skillVo } = WarData.instance;
+    if (skillVo?.type === GREAT) WarSkillPanel.setSkill(skillVo, this);
+  }
+
+  showCountryWarStart(): void {
+    this.countryWarStartPanel ??= new CountryWarStatPanel();
+    this.countryWarStartPanel.show(this);
+  }
+
+  reset(): void {
+    WarSkillPanel.destroy();
+    this.countryWarStartPanel?.end();
+  }
+}

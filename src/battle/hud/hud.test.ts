@@ -1,0 +1,229 @@
+import { expect, test } from 'vitest';
+import { fightOut } from '../../../server/battle/battles';
+import { squadOf } from '../../../test/battle';
+import { type Game, play } from '../../../test/game';
+import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { CountryWarController } from '../../country/war/CountryWarCommands';
+import { CountryWarData } from '../../country/war/CountryWarData';
+import { CountryWarReportEvent } from '../../country/war/CountryWarEvents';
+import { Component } from '../../engine/component';
+import { Stage } from '../../engine/stage';
+import { RoleData } from '../../player/RoleData';
+import { CountryWarResult } from '../results/CountryWarResult';
+import { WarData } from '../WarData';
+import { CountryWarFightRender } from './CountryWarFightList';
+import { CountryWarStatPanel } from './CountryWarStatPanel';
+import { MainSkillRender, SkillCd } from './MainSkillRender';
+import { WarBossHp } from './WarBossHp';
+import { WarMainSkillName } from './WarMainSkillName';
+import { WarPanel } from './WarPanel';
+import { WarSkillPanel } from './WarSkillPanel';
+
+/** So hard for somebody of long standing that it takes more than 13 rounds. */
+const HARD = 890;
+
+const data = () => WarData.instance;
+
+/** A player of long standing before a stage of the campaign. Whatever heroes grow by, all together have the same power. */
+async function fight(stage: number): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  game.player.dungeonId = RoleData.instance.dungeonId = stage;
+  enter(1);
+  await game.pass(300);
+  return game;
+}
+function enter(warType: number): void {
+  data().warType = warType;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+}
+async function until(game: Game, happened: () => boolean, seconds = 60): Promise<void> {
+  for (let k = 0; k < seconds * 10 && !happened(); k++) await game.pass(100);
+  expect(happened()).toBe(true);
+}
+const skills = (game: Game) => game.find(WarPanel).skillList.cellsOf(MainSkillRender);
+
+test('the lord casts by himself, once for the energy, and then the next beast rests longest', async () => {
+  const game = await fight(HARD);
+  const energies: string[] = [];
+  await until(game, () => {
+    const { text } = game.find(WarPanel).mainBarLb;
+    if (energies.at(-1) !== text) energies.push(text);
+    return !!WarMainSkillName.instance.parent;
+  });
+  // It costs 50 and grows by 4 each round: what was told before the cast counts no more.
+  expect(
+    energies
+      .slice(-3)
+      .map(parseFloat)
+      .every((energy) => energy < 52),
+  ).toBe(true);
+  expect(energies.map(parseFloat)).toContain(2);
+  await game.pass(3200);
+  expect(skills(game).map(({ isResting }) => isResting)).toEqual([true, false, false, false]);
+  expect([data().mainSkillIdx, game.toasts()]).toEqual([1, []]);
+});
+
+test('by hand: what the player taps is cast, or told why not', async () => {
+  const game = await fight(HARD);
+  const panel = game.find(WarPanel);
+  const clip = panel.fitGroup.children.at(-1) as Component;
+  await game.tap(clip);
+  expect([panel.autoBtn.visible, game.device.storage.get('autoEft')]).toEqual([true, '0']);
+  await until(game, () => data().mainEnergy !== undefined);
+  await game.tap(skills(game)[2]);
+  expect(game.toasts()).toEqual(['主公的能量不足']);
+  await until(game, () => data().mainEnergy! >= 50 && !!data().report?.valid);
+  await game.pass(1500);
+  expect(data().mainSkillId).not.toBe(3);
+  await game.tap(skills(game)[2]);
+  await until(game, () => data().mainSkillId === 3, 5);
+  await game.tap(skills(game)[0]);
+  expect(game.toasts()).toEqual(['主公的技能正在施展']);
+  await game.tap(panel.autoBtn);
+  expect([panel.autoBtn.visible, game.device.storage.get('autoEft')]).toEqual([false, '1']);
+});
+
+test('a stage can be skipped after a while; then nothing is told of damage', async () => {
+  const game = await fight(300);
+  const { passBtn } = game.find(WarPanel);
+  expect(passBtn.visible).toBe(false);
+  await game.pass(3600);
+  await game.tap(passBtn);
+  expect([data().warEnd, data().warResult]).toEqual([true, true]);
+  await game.pass(1600);
+  expect(game.texts()).toContain('获得奖励');
+  expect(game.texts()).not.toContain('统计');
+  await game.pass(3500);
+  expect(game.player.dungeonId).toBe(301);
+  expect(RoleData.instance.dungeonId).toBe(301);
+});
+
+test('a boss loses five lives, one bar each', () => {
+  const bar = new WarBossHp();
+  const seen = [100, 80, 79, 45, 10, 0].map((curHp) => {
+    bar.setHp({ curHp, maxHp: 100 }, false);
+    const shown = [0, 1, 2, 3, 4].filter((k) => bar[`hp${k}`].visible);
+    return [...shown, Math.round(bar[`hp${shown[0]}`].width)];
+  });
+  expect(seen).toEqual([
+    [0, 1, 203],
+    [1, 2, 203],
+    [1, 2, 193],
+    [2, 3, 51],
+    [4, 102],
+    [4, 0],
+  ]);
+});
+
+test('shade is wiped off a resting skill in fifty steps', async () => {
+  const game = await play();
+  const shade = new SkillCd(66);
+  Stage.instance.addChild(shade);
+  shade.play(1000);
+  await game.pass(1020);
+  expect(shade.parent).toBeTruthy();
+  await game.pass(40);
+  expect(shade.parent).toBeNull();
+});
+
+const Marks = { won: '248_23', lost: '248_28' };
+
+/** Three duels between two countries; the player fights in the second one. */
+async function watch(): Promise<Game> {
+  const game = await play();
+  const war = CountryWarData.instance;
+  const own = RoleData.instance.pid;
+  war.countryList = [
+    { id: 1, name: '炎国' },
+    { id: 2, name: '沧国' },
+  ];
+  war.teamList = [undefined, { teamId: '9', atkCountryId: 1, defCountryId: 2 }];
+  war.teamId = 9;
+  const people: [string | number, string, number, number][] = [
+    ['a', '青衫', 1104, 1],
+    [own, '阿青', 0, 1],
+    ['x', '铁衣', 1108, 2],
+  ];
+  for (const [pid, name, picture, countryId] of people)
+    war.roleList[pid] = { pid, name, picture, countryId, fighting: 984_000 };
+  war.fightTeamGroup = [
+    ['a', 'x'],
+    [own, 'x'],
+    ['gone', 'x'],
+  ].map(([atk, def], k) => ({
+    idx: k + 1,
+    atk: { pid: atk, dmg: 10, killNum: 1 },
+    def: { pid: def, dmg: 2_864_000, killNum: 11 },
+    winPid: 'x',
+    reportId: k + 1,
+    runTime: 0,
+  }));
+  war.atkIds = ['a', own, 'gone'];
+  war.defIds = ['x'];
+  war.set5Report(2, 2);
+  CountryWarController.instance.removeCommand(CountryWarReportEvent.EVENT_ID);
+  MvcEventDispatcher.getInstance(UI_ID_COUNTRY_WAR).on(CountryWarReportEvent.EVENT_ID, () => {
+    const { reports } = fightOut(squadOf([0], 60), squadOf([1108], 60), war.midIdx);
+    war.warReport = reports.flatMap((report, k) => (k === 2 ? [report, report, report, report] : report));
+    data().warStart++;
+  });
+  enter(15);
+  await game.pass(100);
+  return game;
+}
+
+test('duels of the country war: set against each other, fought, won, and the next one', async () => {
+  const game = await watch();
+  const rows = game
+    .findAll(CountryWarFightRender)
+    .map((row) => [row.bg.visible, row.icon1.visible && row.icon1.source, row.name0.visible && row.name0.color]);
+  expect(rows).toEqual([
+    [false, Marks.won, 0x606060],
+    [true, false, 0x00c6ff],
+    [false, false, false],
+  ]);
+  const panel = game.find(WarPanel);
+  expect([panel.fitGroup.visible, panel.clock.visible, panel.pvp.visible]).toEqual([false, false, true]);
+  expect(game.texts()).toEqual(expect.arrayContaining(['1服 炎国', '2服 沧国', '2/3', '1/1']));
+  await game.pass(1700);
+  expect(game.find(CountryWarStatPanel).lb1.text).toBe('铁衣');
+  const full = panel.hp1.width;
+  await game.pass(4600);
+  expect(game.findAll(CountryWarStatPanel)).toEqual([]);
+  await until(game, () => game.findAll(CountryWarResult).length > 0);
+  expect(panel.hp1.width).toBeLessThan(full);
+  const result = game.find(CountryWarResult);
+  expect([result.nameLb.text, result.note1.text, result.kill.source, result.hurt.text]).toEqual([
+    '铁衣',
+    '2服 沧国 获胜',
+    '103_json.103_8',
+    '2864000',
+  ]);
+  await game.pass(4000);
+  expect([game.findAll(CountryWarResult).length, CountryWarData.instance.midIdx]).toEqual([0, 3]);
+  expect(POP_ID_COUNTRY_WARRESULT).toBe('103');
+});
+
+test('a great skill is announced for 1250 ms, and each one for itself', async () => {
+  const game = await play();
+  const host = Stage.instance.addChild(new Component());
+  const skill = { type: 2, txt_pic: 'skill_10012', rolePic: 'hero1104' };
+  WarSkillPanel.setSkill({ ...skill, camp: 0 } as never, host);
+  await game.pass(300);
+  WarSkillPanel.setSkill({ ...skill, camp: 1 } as never, host);
+  await game.pass(400);
+  const [own, other] = game.findAll(WarSkillPanel);
+  expect([own.skill.x, own.skill.source, other.skill.x, other.skill.source, other.pic.scaleX]).toEqual([
+    0,
+    'skill_10012_png',
+    243,
+    'skill_10012_2_png',
+    -1,
+  ]);
+  await game.pass(600);
+  expect(game.findAll(WarSkillPanel)).toEqual([other]);
+  await game.pass(300);
+  expect(game.findAll(WarSkillPanel)).toEqual([]);
+});

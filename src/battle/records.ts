@@ -1,0 +1,150 @@
+// What the server tells of a fight: header, rounds and end, each a record of its own, live or as one list.
+
+/** The attacker, on the left, is camp 0. */
+export type Camp = 0 | 1;
+
+export interface SideInfo {
+  name: string;
+  lv: number;
+  /** 0 or 1, the lead figures, or a hero. */
+  pictureId: number;
+  /** Of the whole side, reserve included. */
+  hp: number;
+  /** 0 or absent: full. */
+  curHp?: number;
+  maxHp?: number;
+  /** The player's id. */
+  roleid?: number;
+  /** Sacred beasts in their places; 0 is free. */
+  lordSkills?: number[];
+}
+
+export interface HeaderRecord {
+  type: 1;
+  /** For the clock, in milliseconds. */
+  time: number;
+  atkInfo: SideInfo;
+  defInfo: SideInfo;
+}
+
+export interface FighterInfo {
+  /** 1 a hero, 0 a monster; `heroId` is its row. */
+  type: 0 | 1;
+  heroId: number;
+  /** Who it is in this fight, above 0. */
+  fid: number;
+  camp: Camp;
+  /** Cell; fractions lie between cells. */
+  x: number;
+  y: number;
+  /** Not 0: comes a second later, in a pillar of light. */
+  state?: number;
+  curHp: number;
+  maxHp: number;
+  curFury?: number;
+  awakenLv?: number;
+  soarLv?: number;
+  /** Whatever differs from its row, such as `level`. */
+  [field: string]: unknown;
+}
+
+export interface MoveInfo {
+  fid: number;
+  x: number;
+  y: number;
+  /** Of the run, in milliseconds, and when it begins. */
+  time: number;
+  begin?: number;
+}
+
+/** How a hit is told: most are a word before the digits. */
+export const Hits = {
+  plain: 0,
+  fury: 3,
+  furyLost: 4,
+  poisoned: 5,
+  burnt: 6,
+  missed: 7,
+  critical: 8,
+  drained: 9,
+  blocked: 10,
+  stunned: 11,
+  immune: 12,
+  /** Takes good marks off, or bad ones. */
+  dispelled: 13,
+  cleansed: 14,
+  reflected: 16,
+  shielded: 19,
+  absorbed: 20,
+  again: 21,
+} as const;
+export type HitType = (typeof Hits)[keyof typeof Hits];
+
+export interface HitInfo {
+  fid: number;
+  /** Who did it. */
+  releaseFid: number;
+  /** Below 0 damage, above 0 healing, 0 no digits. For fury, that. */
+  hurt: number;
+  /** Afterwards. */
+  curHp: number;
+  curFury?: number;
+  type: HitType;
+  /** Strong against this one: large digits. */
+  restrain?: boolean;
+}
+
+export interface MarkInfo {
+  /** Row of "buff_list". */
+  buffId: number;
+  fid: number;
+  /** Seconds that it is shown. */
+  round: number;
+}
+
+export interface ReleaseInfo {
+  /** Absent where the lord casts. */
+  fid?: number;
+  /** Row of "skill_list"; of a lord's skill the beast. */
+  skillId: number;
+  camp: Camp;
+  /** When it goes off, in milliseconds. */
+  time: number;
+  /** The caster's afterwards. */
+  curFury?: number;
+  skillResults?: HitInfo[];
+  buffEffects?: MarkInfo[];
+}
+
+export interface RoundRecord {
+  type: 2;
+  /** The clock runs, and the lord may cast. */
+  valid?: boolean;
+  addFighters?: FighterInfo[];
+  moveFighters?: MoveInfo[];
+  mainSkill?: ReleaseInfo;
+  skillReleases?: ReleaseInfo[];
+  /** What burns, poisons or heals by itself. */
+  buffStates?: HitInfo[];
+  /** Energy of the two lords, 0 to 100. */
+  mainFury?: [attacker: number, defender: number];
+}
+
+export interface EndRecord {
+  type: 3;
+  /** 0: the attacker has won. */
+  result: number;
+  rewards?: string;
+  [field: string]: unknown;
+}
+
+export type BattleRecord = HeaderRecord | RoundRecord | EndRecord;
+
+/** What the simulator tells afterwards of each fighter. */
+export interface FighterTotals {
+  heroId: number;
+  type: 0 | 1;
+  dmg: number;
+  dmgSec: number;
+  rehp: number;
+}

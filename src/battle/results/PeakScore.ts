@@ -1,0 +1,69 @@
+import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { FristZhdData } from '../../crossserver/peak/FristZhdData';
+import { fristZhdDefinition } from '../../crossserver/peak/tables';
+import { image, label, richLabel } from '../../engine/kit';
+import { part, skin, skinned } from '../../engine/skin';
+
+const BAR = 350;
+const GAIN = '#2f7d1d';
+const LOSS = '#c8301a';
+
+export const PeakScoreSkin = skin(
+  'PeakScoreSkin',
+  { width: 584, height: 240, touchEnabled: false, touchChildren: false },
+  image('img', { x: 12, y: 20, width: 162, height: 140 }),
+  label('note0', { look: 'onPaper', x: 0, y: 168, width: 186, align: 'center', fit: true }),
+  richLabel('lb', { look: 'headingOnPaper', x: 198, y: 32, width: BAR, align: 'center', fit: true }),
+  image({ source: 'kit_json.track', x: 194, y: 80, width: BAR + 8, height: 34 }),
+  image('hp', { source: 'kit_json.fillGold', x: 198, y: 86, height: 22 }),
+  image('img0', { source: 'kit_json.ribbon', x: 248, y: 134, width: 250, height: 76 }),
+  label('note2', { look: 'body', x: 298, y: 146, width: 150, align: 'center', fit: true }),
+);
+
+/** What a peak battle did to the player's score, and how far the next badge is. */
+export class PeakScore extends skinned(UIPanel, PeakScoreSkin) {
+  private progress?: FrameMovieClip;
+
+  get hasRisen(): boolean {
+    const { code, code2 = 0 } = FristZhdData.instance;
+    return code2 > code;
+  }
+
+  override show(): void {
+    super.show();
+    this.progress?.destroy();
+    const { code, code2 = 0, lianshNum } = FristZhdData.instance;
+    this.note2.visible = this.img0.visible = lianshNum > 0;
+    this.note2.text = getLanguage(1007953, lianshNum);
+    const segment = fristZhdDefinition.instance.getVo1(code2);
+    if (!segment) return;
+    const { picture, segment_name, score_min, score_max, max_segment } = segment;
+    this.img.source = `265_json.${picture}`;
+    this.note0.text = segment_name;
+    const change = code2 - code;
+    this.lb.runs = [
+      { text: String(code2) },
+      ...(change ? [{ text: `(${change > 0 ? '+' : ''}${change})`, color: change > 0 ? GAIN : LOSS }] : []),
+      ...(max_segment ? [] : [{ text: `/${score_max}` }]),
+    ];
+    // A segment that begins at 0 has no step below its first one.
+    const below = score_min ? score_min - 1 : 0;
+    const [value, span] = max_segment ? [1, 1] : [code2 - below, score_max - below];
+    this.hp.visible = value > 0;
+    this.hp.width = Math.min(BAR, (BAR * value) / span);
+    if (this.hasRisen) this.gleam();
+  }
+
+  /** Light runs over the bar for a second. */
+  private gleam(): void {
+    const gleam = new FrameMovieClip('jindutiao');
+    this.progress = this.addChild(gleam);
+    gleam.position.set(this.hp.x + 180, this.hp.y + 10);
+    gleam.scale.set(1.96, 2.4);
+    gleam.gotoAndPlay(1, -1);
+    this.after(1000, () => gleam.destroy());
+  }
+}
+export const peakScore = part(PeakScore);

@@ -1,0 +1,316 @@
+import { getRewards } from '../../config/formats/rewards';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
+import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
+import { fromFeatures, isOpen, type War, type WarEnd } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { PopUpManager } from '../../core/ui/PopUpManager';
+import { cover } from '../../core/ui/popup';
+import { paper, paperInner, redDot, ribbonTitle } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import type { Button } from '../../engine/button';
+import { type Component, TAP } from '../../engine/component';
+import { bitmapLabel, button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
+import { column, tile } from '../../engine/layouts';
+import { bundle, part, skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { EquipData } from '../../player/equip/EquipData';
+import { RoleData } from '../../player/RoleData';
+import { RecruitData } from '../../player/recruit/RecruitData';
+import { ItemRender } from '../../widgets/goods/itemCells';
+import { closeSkipped } from '../exit';
+import { WarData, WarType } from '../WarData';
+import { WarExitEvent } from '../WarEvents';
+import { Company } from './Company';
+import { leaveClock } from './LeaveClock';
+import { peakScore } from './PeakScore';
+import { WarResultRender } from './WarResultRender';
+
+/** Won and lost. */
+const looks = {
+  true: { title: 0xfed38a, bg: 2, bg0: 12, bg1: 10, bg2: '102bg0_jpg', clip: 'arenaResult', sound: 'win_mp3' },
+  false: { title: 0x8ad1fe, bg: 3, bg0: 13, bg1: 9, bg2: '102bg1_jpg', clip: 'arenaDefeat', sound: 'lose_mp3' },
+};
+/** Chapter of the story that ends with the first won stage: nothing hurries the player then. */
+const FIRST_WIN = 102;
+const SECONDS = 2;
+/** Where to grow stronger: the function that opens the way, and its text. */
+const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as const;
+
+/** Upper edge of the paper and its height, for a fight that was seen and for one that was skipped, which is about gifts. */
+const PAPER = { seen: [612, 376], skipped: [510, 292] };
+/** Of what taller screens have more: how far the banner goes down with it, and the paper. A lesson points at its button. */
+const [RISES, SINKS] = [0.3, 0.5];
+/** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
+const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
+const TALL = 218;
+const SHORT = 160;
+/** Of the way out, beside the statistics and alone; the countdown follows it. */
+const EXIT = [357, 237];
+const CLOCK = 171;
+
+const advice = <K extends '1' | '2' | '3'>(k: K, picture: string) => {
+  const x = 200 * Number(k) - 200;
+  return bundle(
+    paperInner({ x, width: 184, height: 204 }),
+    image({ source: `102_json.${picture}`, x: x + 42, y: 14, touchEnabled: false }),
+    button(`btn${k}`, { x: x + 12, y: 128, width: 160 }, redDot(`dot${k}`)),
+  );
+};
+
+export const WarResultSkin = skin(
+  'WarResultSkin',
+  { width: 640, height: 1136 },
+  group(
+    'group2',
+    { left: 0, right: 0, top: 0, bottom: 0, touchChildren: false },
+    image('bg2', { centerY: 0 }),
+    part(Company)('company'),
+  ),
+  group(
+    'lower',
+    { width: 640, height: 460 },
+    paper('sheet', { y: 0 }),
+    image('bg', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
+    bitmapLabel('hurt', { font: 'font4_fnt', letterSpacing: -4, y: 20, scaleX: 0.7, scaleY: 0.7 }),
+    image('bg1', { x: 28, y: 66, width: 584, height: 76 }),
+    richLabel('note', {
+      look: 'body',
+      x: 44,
+      y: 72,
+      width: 552,
+      height: 64,
+      align: 'center',
+      verticalAlign: 'middle',
+    }),
+    image('bg0', { x: 170, width: 300, height: 40 }),
+    label('title', { look: 'body', x: 200, width: 240, align: 'center', fit: true }),
+    scroller(
+      'bar0',
+      { x: 72, width: 504, horizontal: false },
+      list('list', { x: 8, itemRenderer: () => Gift, layout: tile({ cnum: 5, hgap: -9, vgap: -18 }) }),
+    ),
+    group('group', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
+    peakScore('group1', { x: 28, y: 64 }),
+    button('okBtn', { kind: 'second', x: 117, y: 390, width: 166, height: 72 }),
+    button('exitBtn', { width: 166, height: 72 }),
+    leaveClock('cdLb'),
+    button('btn', { kind: 'second', x: 224, y: 486, width: 192 }),
+  ),
+  group(
+    'panel',
+    { left: 0, right: 0, top: 0, bottom: 0 },
+    cover('shade'),
+    paper(
+      { width: 624, height: 640, centerY: -60 },
+      ribbonTitle('titleLb'),
+      label('lb0', { look: 'gainOnPaper', x: 24, y: 50, width: 280, align: 'center' }),
+      label('lb1', { look: 'warningOnPaper', x: 320, y: 50, width: 280, align: 'center' }),
+      scroller(
+        'bar',
+        { x: 16, y: 86, width: 592, height: 540, horizontal: false },
+        group(
+          'lists',
+          {},
+          list('list0', { itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
+          list('list1', { x: 300, itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
+        ),
+      ),
+    ),
+    button('closeBtn', { centerX: 0, centerY: 318, width: 166, height: 72 }),
+  ),
+);
+
+/** Something won, without its name. */
+class Gift extends ItemRender {
+  protected override refresh(): void {
+    super.refresh();
+    this.nameLb.visible = false;
+  }
+}
+
+/** How a fight ended: what was won, who did how much, and after a loss where to grow stronger. */
+export class WarResult extends skinned(UIPanel, WarResultSkin) {
+  private resultData?: WarEnd;
+  private war: War = {};
+  private outcome?: MovieClip;
+  private rain?: MovieClip;
+  private runners?: MovieClip;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.okBtn.text = getLanguage(1001603);
+    this.exitBtn.text = this.closeBtn.text = getLanguage(1000002);
+    this.btn.text = getLanguage(1007730);
+    this.lb0.text = getLanguage(1001601);
+    this.lb1.text = getLanguage(1001602);
+    this.titleLb.text = getLanguage(1006531);
+    this.okBtn.on(TAP, () => this.showStatistics());
+    for (const leaves of [this.exitBtn, this.closeBtn]) leaves.on(TAP, () => this.leave());
+    this.btn.on(TAP, () => {
+      this.war.stop?.();
+      this.exit();
+    });
+    for (const [name, [fun, text]] of Object.entries(ways)) {
+      const button = this[name as keyof typeof ways];
+      button.text = getLanguage(text);
+      button.on(TAP, () => this.takeWay(fun, Object.keys(ways).indexOf(name) + 1));
+    }
+  }
+
+  override onResizePanel(): void {
+    super.onResizePanel();
+    const rest = this.height - Common.instance.minHeight;
+    const [y, height] = PAPER[WarData.instance.isPast ? 'skipped' : 'seen'];
+    this.company.y = rest * RISES + y - PAPER.seen[0];
+    this.lower.y = y + rest * SINKS;
+    this.sheet.height = height;
+    this.exitBtn.y = height + 14;
+    this.cdLb.y = height + 32;
+  }
+
+  /** Shows the fight that has just ended. */
+  override create(): void {
+    super.create();
+    this.onResizePanel();
+    const data = WarData.instance;
+    const { isPast, warResult: won } = data;
+    const warType = isPast ? data.pastType : data.warType;
+    const isPeak = warType === WarType.TYPE25;
+    this.war = fromFeatures('wars', warType) ?? {};
+    this.resultData = data.resultData;
+    data.resultData = undefined;
+    const isLesson = warType === WarType.TYPE1 && won && GuideData.instance.isGuide(FIRST_WIN);
+    if (isLesson) {
+      GuideData.instance.guideId = FIRST_WIN;
+      GuideData.instance.playGuide(FIRST_WIN, 1);
+    }
+
+    this.showOutcome(won, isPeak);
+    const isSeen = !isPast && !data.isPast1;
+    data.isPast1 = false;
+    this.hurt.text = `s ${data.totalHurt}`;
+    this.hurt.x = (this.width - this.hurt.width * this.hurt.scaleX) / 2;
+    this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
+    this.panel.visible = false;
+    this.group1.visible = isPeak;
+    if (isPeak) this.group1.show();
+
+    const note = this.war.note?.(won, this.resultData ?? {});
+    this.note.visible = this.bg1.visible = !!note;
+    this.note.markup = note ?? '';
+    const rewards = this.resultData?.rewards;
+    const isAdvising = !!this.war.advises && !won && !rewards;
+    this.bg1.height = isAdvising ? 42 : 76;
+    this.note.height = this.bg1.height - 12;
+    const belowNote = isAdvising ? TITLE.belowLine : TITLE.belowNote;
+    const top = note ? belowNote : isSeen ? TITLE.usual : TITLE.alone;
+    this.showRewards(rewards, top, note ? SHORT : TALL);
+    this.group.y = top + 44;
+    this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
+    this.sheet.visible = isSeen || this.title.visible;
+    this.title.text = getLanguage(isAdvising ? 1001610 : 1000162);
+    this.group.visible = isAdvising;
+    this.showWay(this.btn1, this.dot1, RoleData.instance.canNote);
+    this.showWay(this.btn2, this.dot2, EquipData.instance.canNote);
+    this.showWay(this.btn3, this.dot3, RecruitData.instance.canNote);
+    this.showChain(isPast);
+    this.placeExit(isSeen);
+    if (isAdvising || isLesson) this.cdLb.stop();
+    else this.cdLb.start(SECONDS, () => this.exit());
+  }
+
+  override hide(): void {
+    this.company.clear();
+    super.hide();
+  }
+
+  private showOutcome(won: boolean, isPeak: boolean): void {
+    // Of a peak battle it counts whether the score has risen.
+    const hasRisen = isPeak ? this.group1.hasRisen : won;
+    const look = looks[`${hasRisen}`];
+    this.bg.source = `102_json.102_${look.bg}`;
+    this.bg0.source = `102_json.102_${look.bg0}`;
+    this.bg1.source = `102_json.102_${look.bg1}`;
+    this.bg2.source = look.bg2;
+    this.title.color = look.title;
+    this.exitBtn.kind = hasRisen ? 'main' : 'second';
+    this.outcome?.destroy();
+    this.outcome = this.group2.addChild(new MovieClip(look.clip));
+    this.outcome.position.set(320, 300 + (this.height - Common.instance.minHeight) * RISES);
+    this.outcome.gotoAndPlay('daiji', 0, 1);
+    this.rain?.removeFromParent();
+    if (!hasRisen) {
+      this.rain ??= new MovieClip('arenaRain');
+      this.rain.position.set(320, this.height / 2);
+      this.group2.addChildAt(this.rain, 1);
+    }
+    this.company.show(hasRisen);
+    SoundManager.instance.play(looks[`${won}`].sound);
+  }
+
+  /** Green is what helps now. */
+  private showWay(way: Button, dot: Component, helps: boolean): void {
+    dot.visible = helps;
+    way.kind = helps ? 'claim' : 'second';
+  }
+
+  private showRewards(rewards: string | undefined, y: number, height: number): void {
+    this.bg0.y = y - 4;
+    this.title.y = y;
+    this.bar0.y = y + 42;
+    this.bar0.height = height;
+    this.bar0.visible = !!rewards;
+    this.list.dataProvider = getRewards(rewards);
+  }
+
+  /** Skipped fights follow each other until somebody ends that. */
+  private showChain(isChain: boolean): void {
+    this.btn.visible = isChain;
+    this.runners?.removeFromParent();
+    if (!isChain) return;
+    this.runners ??= new MovieClip('zdzdou');
+    this.runners.position.set(Common.instance.stageWidth / 2, 976 + this.lower.y - PAPER.skipped[0]);
+    this.group2.addChild(this.runners);
+  }
+
+  private placeExit(isBeside: boolean): void {
+    this.exitBtn.x = EXIT[isBeside ? 0 : 1];
+    this.cdLb.x = this.exitBtn.x + CLOCK;
+  }
+
+  /** Everybody's damage, against the largest. */
+  private showStatistics(): void {
+    this.cdLb.stop();
+    this.group1.visible = false;
+    this.panel.visible = true;
+    const all = Object.values(WarData.instance.hurtList);
+    const most = Math.max(0, ...all.map(({ hurt }) => hurt));
+    const rows = all.map((one) => ({ ...one, most }));
+    this.list0.dataProvider = rows.filter(({ camp }) => camp === 0);
+    this.list1.dataProvider = rows.filter(({ camp }) => camp !== 0);
+    this.bar.scrollV = 0;
+  }
+
+  private takeWay(fun: number, way: number): void {
+    if (!isOpen(fun, true)) return;
+    RoleData.instance.pveBol = way;
+    this.exit();
+  }
+
+  /** Whoever closes the result of a skipped stage wants no further one. */
+  private leave(): void {
+    const data = WarData.instance;
+    if (data.isPast && data.pastType === WarType.TYPE1) this.war.stop?.();
+    this.exit();
+  }
+
+  private exit(): void {
+    this.cdLb.stop();
+    PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
+    if (WarData.instance.isPast) closeSkipped(this.resultData ?? {});
+    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+  }
+}

@@ -1,0 +1,53 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { paperInner } from '../../core/ui/style';
+import { group, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { frameOf } from '../../widgets/goods/itemCells';
+import type { HurtTotal } from '../WarData';
+
+const BAR = 146;
+/** Own and other side. */
+const looks = [
+  { bar: '102_json.102_6', number: 0x005f68, left: 0, right: 96, align: 'left' },
+  { bar: '102_json.102_5', number: 0x600000, left: 154, right: 0, align: 'right' },
+] as const;
+
+const face = { x: 8, y: 12, width: 74, height: 74 };
+
+export const WarResultRenderSkin = skin(
+  'WarResultRenderSkin',
+  { width: 292, height: 98, touchEnabled: false, touchChildren: false },
+  paperInner({ x: 0, width: 292, height: 98 }),
+  group(
+    'content',
+    { x: 24 },
+    group('leftGrooup', {}, image('quality', face), image('pic', face)),
+    group(
+      'rightGrooup',
+      {},
+      label('nameLb', { look: 'noteOnPaper', y: 9, width: BAR, fit: true }),
+      image({ source: 'kit_json.track', x: -4, y: 37, width: BAR + 8, height: 22 }),
+      image('bar', { y: 41, height: 14 }),
+      label('hurt', { look: 'onPaper', y: 61, width: BAR, fit: true }),
+    ),
+  ),
+);
+
+/** What somebody has done in the fight, against the `most` that anybody has; the other side's rows are mirrored. */
+export class WarResultRender extends skinned(ListRenderer<HurtTotal & { most: number }>, WarResultRenderSkin) {
+  protected refresh(): void {
+    const { camp, name, pic, quality, hurt, most } = this.data;
+    const look = looks[camp === 0 ? 0 : 1];
+    this.leftGrooup.x = look.left;
+    this.rightGrooup.x = look.right;
+    this.quality.source = frameOf(quality);
+    this.pic.source = `${pic}_png`;
+    this.nameLb.text = name;
+    this.hurt.text = hurt;
+    this.hurt.color = look.number;
+    this.nameLb.align = this.hurt.align = look.align;
+    this.bar.source = look.bar;
+    this.bar.width = most ? Math.min(BAR, (BAR * hurt) / most) : 0;
+    this.bar.x = camp === 0 ? 0 : BAR - this.bar.width;
+  }
+}

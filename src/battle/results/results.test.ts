@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
+import { PopUpManager } from '../../core/ui/PopUpManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { FristZhdData } from '../../crossserver/peak/FristZhdData';
+import { ArenaData } from '../../modes/arena/ArenaData';
+import { EquipModule } from '../../player/equip/EquipModule';
+import { RoleData } from '../../player/RoleData';
+import { WarData } from '../WarData';
+import { PeakScore } from './PeakScore';
+import { WarResult } from './WarResult';
+import { WarResultRender } from './WarResultRender';
+
+const REWARDS = '[copper:-1:24000];[item:104:12]';
+
+/** Shows the result of a fight that the test has made up. */
+async function end(game: Game, warType: number, won: boolean, more: Partial<WarData> = {}): Promise<WarResult> {
+  PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
+  const resultData = { result: won ? 0 : 1 };
+  Object.assign(WarData.instance, { warType, warResult: won, isPast: false, isPast1: false, resultData, ...more });
+  PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
+  await game.pass(100);
+  return game.find(WarResult);
+}
+
+test('what a duel of the arena or the ladder has changed', async () => {
+  const game = await play();
+  Object.assign(ArenaData.instance, { curRank: 92, winTimes: 9 });
+  WarData.instance.defInfo.name = '<b>晚来舟';
+  const cases: [warType: number, warMode: number, won: boolean, says: string][] = [
+    [6, 80, true, '战胜<b>晚来舟\n名次升到80，前进了12名'],
+    [6, 95, true, '战胜<b>晚来舟\n对手是第95名，名次不变'],
+    [6, 80, false, '惜败于<b>晚来舟'],
+    [7, 0, true, `战胜<b>晚来舟\n积分+${20 + 5 * 4}`],
+    [7, 0, false, '惜败于<b>晚来舟\n积分+5'],
+  ];
+  for (const [warType, warMode, won, says] of cases) {
+    const { note } = await end(game, warType, won, { warMode });
+    expect(note.text).toBe(says);
+  }
+});
+
+test('a peak battle moves the score between two badges', async () => {
+  const game = await play();
+  const cases: [before: number, after: number | undefined, says: string, part: number, badge: string][] = [
+    [100, 120, '120(+20)/199', 120 / 199, '265_1'],
+    [250, 200, '200(-50)/399', 1 / 200, '265_2'],
+    [0, undefined, '0/199', 0, '265_1'],
+    [1300, 1300, '1300', 1, '265_7'],
+  ];
+  for (const [code, code2, says, part, badge] of cases) {
+    Object.assign(FristZhdData.instance, { code, code2, lianshNum: 0 });
+    const result = await end(game, 25, true);
+    const { lb, hp, img, note2 } = game.find(PeakScore);
+    expect([lb.text, Math.round(hp.width), img.source, note2.visible]).toEqual([
+      says,
+      Math.round(350 * part),
+      `265_json.${badge}`,
+      false,
+    ]);
+    expect(result.title.visible).toBe(false);
+  }
+});
+
+test('everybody is measured against the largest damage', async () => {
+  const game = await play();
+  const one = (camp: 0 | 1, hurt: number) => ({ camp, hurt, name: '阿青', lv: 1, pic: 'nanzhujue', quality: 5 });
+  const { okBtn } = await end(game, 2, true, {
+    hurtList: { 3: one(0, 500), 1: one(0, 250), 11: one(1, 1000), 12: one(1, 0) },
+  });
+  await game.tap(okBtn);
+  const rows = game
+    .findAll(WarResultRender)
+    .map(({ hurt, bar }) => [hurt.text, Math.round(bar.x), Math.round(bar.width)]);
+  expect(rows).toEqual([
+    ['250', 0, 37],
+    ['500', 0, 73],
+    ['1000', 0, 146],
+    ['0', 146, 0],
+  ]);
+  // Nobody is hurried meanwhile.
+  await game.pass(5000);
+  expect(game.findAll(WarResult)).toHaveLength(1);
+});
+
+test('a loss without gifts waits, and shows where to grow stronger', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 300, level: 80 });
+  await game.restart();
+  WarData.instance.warType = 1;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+  for (let k = 0; k < 60 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  await game.pass(5000);
+  const { cdLb, btn2, title } = game.find(WarResult);
+  expect([cdLb.visible, title.text]).toEqual([false, '变强了再来']);
+  await game.tap(btn2);
+  await game.pass(500);
+  expect([game.findAll(EquipModule).length, RoleData.instance.pveBol, WarData.instance.warType]).toEqual([1, 0, 0]);
+});
+
+test('a skipped stage shows its gifts, and goes on by itself until that is stopped', async () => {
+  const game = await play({ account: 'veteran' });
+  const past = { warType: 0, pastType: 1, isPast: true, resultData: { result: 0, rewards: REWARDS } };
+  const { okBtn, hurt, btn, exitBtn, list } = await end(game, 0, true, past);
+  expect([okBtn.visible, hurt.visible, btn.visible, exitBtn.x, list.cells.length]).toEqual([
+    false,
+    false,
+    true,
+    237,
+    2,
+  ]);
+  await game.pass(3200);
+  expect([game.findAll(WarResult).length, WarData.instance.isPast, SceneManager.instance.nowSceneId]).toEqual([
+    0,
+    false,
+    SCENE_ID_MAIN,
+  ]);
+});

@@ -1,0 +1,30 @@
+import { UI_ID_MONIZHD } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { UnitDefinition } from '../../player/hero/tables';
+import { Kinds, MoniZhdData } from './MoniZhdData';
+import { type MoniZhdChangeEvent, MoniZhdHeroEvent } from './MoniZhdEvents';
+import { MoniZhdTip } from './MoniZhdTip';
+
+/** The server works out what somebody can do; what it leaves out is as in the table. */
+export const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
+  body: ({ heroId: heroid, lv: level, type1: type, ext }: MoniZhdHeroEvent) => ({ heroid, level, type, ext }),
+  reply: (told: object, { heroId, type1 }) => {
+    const units = UnitDefinition.instance;
+    const unit = type1 === Kinds.heroes ? units.getHero(heroId) : units.getMonster(heroId);
+    MoniZhdTip.instance.show(Object.assign(unit, told));
+  },
+});
+
+export class MoniZhdChangeCommand {
+  execute({ data: told }: MoniZhdChangeEvent): void {
+    if (!told) return;
+    const data = MoniZhdData.instance;
+    data.zhdTime = told.totalTime;
+    data.zhdList = Array.isArray(told.atkResInfo) ? told.atkResInfo : [];
+    data.zhdList1 = Array.isArray(told.defResInfo) ? told.defResInfo : [];
+  }
+}
+
+export const MoniZhdController = controller(UI_ID_MONIZHD, [MoniZhdHeroEvent, MoniZhdHeroCommand]);

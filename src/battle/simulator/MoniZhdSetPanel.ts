@@ -1,0 +1,229 @@
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { BindUtil } from '../../core/mvc/data';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { cover } from '../../core/ui/popup';
+import { inMiddle, paper } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list, scroller, textInput } from '../../engine/kit';
+import { row, tile } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { UnitDefinition } from '../../player/hero/tables';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { RoleData } from '../../player/RoleData';
+import { Kinds, MONSTER_PLACES, MoniZhdData } from './MoniZhdData';
+
+export interface Page {
+  idx: number;
+  txt: string;
+}
+
+export const MoniZhdRenderSkin = skin(
+  'MoniZhdRenderSkin',
+  { width: 150, height: 58 },
+  button('btn', { kind: 'tab', width: 150, height: 58 }),
+  button('btn0', { kind: 'tab', width: 150, height: 58 }),
+);
+
+/** A tab; the one whose page is shown looks chosen. */
+export abstract class PageTab extends skinned(ListRenderer<Page>, MoniZhdRenderSkin) {
+  protected abstract isShown(): boolean;
+  protected abstract isOpen(): boolean;
+
+  protected refresh(): void {
+    this.btn0.selected = true;
+    this.btn0.visible = this.isShown();
+    this.btn.visible = !this.btn0.visible;
+    this.btn.enabled = this.isOpen();
+    this.btn.text = this.btn0.text = this.data.txt;
+  }
+}
+
+/** What a side can be made of. As long as somebody stands there, it stays of their kind. */
+export class MoniZhdRender extends PageTab {
+  protected isShown(): boolean {
+    return this.data.idx === MoniZhdData.instance.anNiu;
+  }
+  protected isOpen(): boolean {
+    const [, { type = Kinds.emptied }] = MoniZhdData.instance.anNiuType;
+    return type < 0 || this.isShown();
+  }
+}
+
+export const MoniZhdChooseRenderSkin = skin(
+  'MoniZhdChooseRenderSkin',
+  { width: 134, height: 190, touchChildren: false },
+  image('bg0', { width: 134, height: 190 }),
+  image('pic', { source: 'kit_json.chosen', x: -4, y: -4, width: 142, height: 198 }),
+  image('quality', { x: 94, y: 2, width: 38, height: 38 }),
+  image('country', { x: 2, y: 2, width: 38, height: 38 }),
+  label('nameLb', { look: 'count', x: 6, y: 158, width: 122, align: 'center', fit: true }),
+  image('pic0', { source: 'kit_json.checkOn', x: 94, y: 118, width: 34, height: 34 }),
+);
+
+/** A hero of the table, marked when in the line-up. */
+export class MoniZhdChooseRender extends skinned(ListRenderer<UnitVo>, MoniZhdChooseRenderSkin) {
+  get vo(): UnitVo {
+    return this.data;
+  }
+
+  protected refresh(): void {
+    const { pic, name, quality, country } = this.vo;
+    this.bg0.source = `${pic}_2_png`;
+    this.quality.source = `ui_q${quality}_png`;
+    this.country.source = `ui_json.ui_guo${country}`;
+    this.nameLb.text = name;
+    this.nameLb.color = ConfigManager.instance.getColor(quality);
+    this.setFight();
+  }
+
+  setFight(): void {
+    const data = MoniZhdData.instance;
+    this.pic.visible = this.pic0.visible = data.isInTeam(this.vo.heroId, data.anNiuType[0]);
+  }
+}
+
+const field = (k: number) => ({ x: 8 + (k % 4) * 146, y: 14 + Math.floor(k / 4) * 104 });
+
+export const MoniZhdSetPanelSkin = skin(
+  'MoniZhdSetPanelSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  inMiddle(
+    1136,
+    list('list1', { x: 34, y: 112, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender }),
+    paper({ y: 166, height: 736 }),
+    scroller(
+      'bar',
+      { x: 28, y: 184, width: 584, height: 700, horizontal: false },
+      list('list', {
+        x: 6,
+        width: 576,
+        itemRenderer: () => MoniZhdChooseRender,
+        layout: tile({ cnum: 4, hgap: 12, vgap: 18 }),
+      }),
+    ),
+    group(
+      'group',
+      { x: 28, y: 190 },
+      each('mp', MONSTER_PLACES, (k) =>
+        label({ look: 'noteOnPaper', ...field(k), width: 128, align: 'center', text: k + 1, touchEnabled: false }),
+      ),
+      each('mpLb', MONSTER_PLACES, (k) => textInput({ x: field(k).x, y: field(k).y + 28, width: 128, height: 48 })),
+    ),
+    group('group1', { x: 60, y: 400 }, textInput('groupID', { width: 520, height: 56, prompt: '请输入怪物组表id' })),
+    button('backBtn', { kind: 'second', x: 28, y: 926, width: 184, height: 72, text: '返回' }),
+    button('btn1', { kind: 'second', x: 228, y: 926, width: 184, height: 72, text: '清空' }),
+    button('btn', { x: 428, y: 926, width: 184, height: 72, text: '确定' }),
+  ),
+);
+
+/** Chooses who stands on a side: heroes, monsters by their numbers, or groups of them. */
+export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
+  static get instance(): MoniZhdSetPanel {
+    return single(MoniZhdSetPanel);
+  }
+
+  protected override shade = '';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const pages: Page[] = ['武 将', '怪物ID', '怪物组ID'].map((txt, idx) => ({ idx, txt }));
+    this.list1.dataProvider = pages;
+    // Number 0 is a free place.
+    this.list.dataProvider = UnitDefinition.instance.getHeroList().filter(({ heroId }) => heroId);
+    this.grpMid.addChild(new MovieClip('shuye1')).position.set(627, 4);
+    this.list1.on(TAP, this.turn, this);
+    this.list.on(TAP, this.choose, this);
+    this.btn.on(TAP, () => this.confirm());
+    this.btn1.on(TAP, () => this.clear());
+    this.backBtn.on(TAP, () => this.back());
+    this.watchList.push(BindUtil.bindSetter(() => this.update(), RoleData.instance, 'update'));
+  }
+
+  override show(): void {
+    const data = MoniZhdData.instance;
+    const [, { type = Kinds.emptied }] = data.anNiuType;
+    data.anNiu = Math.max(Kinds.heroes, type);
+    data.useHeroIds.length = 0;
+    super.show();
+    this.update();
+  }
+
+  private get fields() {
+    return Array.from({ length: MONSTER_PLACES }, (_, k) => this[`mpLb${k}`]);
+  }
+
+  private update(): void {
+    const data = MoniZhdData.instance;
+    const army = data.armyOf(data.anNiuType[0]);
+    const isHeroes = data.anNiu === Kinds.heroes;
+    this.list.visible = this.bar.visible = isHeroes;
+    this.group.visible = data.anNiu === Kinds.monsters;
+    this.group1.visible = data.anNiu === Kinds.groups;
+    this.btn1.visible = !isHeroes;
+    const ids = Object.values(army).filter(Boolean);
+    const groups = ids.length > 1 ? ids.map((id) => `${id};`).join('') : ids.join('');
+    this.groupID.text = data.anNiu === Kinds.groups ? groups : '';
+    for (const [k, field] of this.fields.entries())
+      field.text = data.anNiu === Kinds.monsters && army[k + 1] ? String(army[k + 1]) : '';
+    this.list1.dataProvider.refresh();
+    for (const hero of this.list.cellsOf(MoniZhdChooseRender)) if (hero.data) hero.setFight();
+  }
+
+  private turn({ target }: Touch): void {
+    const tab = closest(target, MoniZhdRender);
+    const data = MoniZhdData.instance;
+    if (!tab || target !== tab.btn || tab.data.idx === data.anNiu) return;
+    data.anNiu = tab.data.idx;
+    this.update();
+  }
+
+  private choose({ target }: Touch): void {
+    const hero = closest(target, MoniZhdChooseRender);
+    if (!hero) return;
+    const data = MoniZhdData.instance;
+    data.addTeam(hero.vo.heroId, data.anNiuType[0]);
+    hero.setFight();
+    this.list1.dataProvider.refresh();
+  }
+
+  /** Heroes stand already; the rest is placed only if all that was entered is right. */
+  private confirm(): void {
+    const data = MoniZhdData.instance;
+    const [side, info] = data.anNiuType;
+    if (data.anNiu === Kinds.monsters) {
+      const entered = this.fields.map(({ text }) => text);
+      if (!entered.every((text, k) => !text || data.panduanHero(text, 0, k + 1))) return;
+      for (const [k, text] of entered.entries()) data.addTeam1(text, 0, side, k + 1);
+    } else if (data.anNiu === Kinds.groups) {
+      const { text } = this.groupID;
+      if (text && !data.panduanHero(text, 1)) return;
+      data.addTeam1(text, 1, side);
+    }
+    if (data.anNiu !== Kinds.heroes) info.ext = {};
+    data.update2++;
+    this.hide();
+  }
+
+  /** Whoever came during this visit goes again. */
+  private back(): void {
+    const data = MoniZhdData.instance;
+    if (data.anNiu === Kinds.heroes) {
+      for (const id of [...data.useHeroIds]) data.addTeam(id, data.anNiuType[0]);
+      data.useHeroIds.length = 0;
+      data.update2++;
+    }
+    this.hide();
+  }
+
+  private clear(): void {
+    const data = MoniZhdData.instance;
+    data.useHeroIds.length = 0;
+    data.clear(data.anNiuType[0]);
+    this.update();
+    data.update2++;
+  }
+}

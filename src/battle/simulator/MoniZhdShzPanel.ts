@@ -1,0 +1,121 @@
+import { BindUtil } from '../../core/mvc/data';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { Dialog } from '../../core/ui/Dialog';
+import { cover } from '../../core/ui/popup';
+import { inMiddle, paper } from '../../core/ui/style';
+import { ObjectUtil } from '../../core/util/ObjectUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, label, list, textInput } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { faultOfLevel, mostLevels } from './levels';
+import { MoniZhdData, MoniZhdInfoVo } from './MoniZhdData';
+import { type Page, PageTab } from './MoniZhdSetPanel';
+
+/** What makes a side stronger; only the heroes' page has come to be. */
+export class MoniZhdRender2 extends PageTab {
+  protected isShown(): boolean {
+    return this.data.idx === MoniZhdData.instance.anNiu1;
+  }
+  protected isOpen(): boolean {
+    return this.data.idx === 0;
+  }
+}
+
+export const MoniZhdShzPanelSkin = skin(
+  'MoniZhdShzPanelSkin',
+  { width: 640, height: 1136 },
+  cover(),
+  inMiddle(
+    1136,
+    list('list1', { x: 22, y: 300, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender2 }),
+    paper({ y: 354, height: 280 }),
+    group(
+      'group1',
+      { x: 60, y: 400 },
+      label({ look: 'onPaper', y: 12, text: '武将等级' }),
+      textInput('num0', { x: 118, width: 130, height: 48, maxChars: 4 }),
+      label('lb0', { look: 'noteOnPaper', x: 264, y: 14 }),
+      label({ look: 'onPaper', y: 92, text: '武将星级' }),
+      textInput('num1', { x: 118, y: 80, width: 130, height: 48, maxChars: 4 }),
+      label('lb1', { look: 'noteOnPaper', x: 264, y: 94 }),
+    ),
+    group('group2', {}),
+    group('group3', {}),
+    group('group4', {}),
+    button('backBtn', { kind: 'second', x: 28, y: 662, width: 184, height: 72, text: '返回' }),
+    button('btn8', { kind: 'second', x: 228, y: 662, width: 184, height: 72, text: '清空' }),
+    button('btn', { x: 428, y: 662, width: 184, height: 72, text: '保存' }),
+  ),
+);
+
+/** How strong the heroes of a side are: 1 the own one, 0 the other. */
+export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
+  static get instance(): MoniZhdShzPanel {
+    return single(MoniZhdShzPanel);
+  }
+
+  protected override shade = '';
+  private type1 = 1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const pages: Page[] = ['武 将', '装 备', '神 宠', '模 板'].map((txt, idx) => ({ idx, txt }));
+    this.list1.dataProvider = pages;
+    this.lb0.text = this.lb1.text = `（必填，1~${mostLevels()}）`;
+    this.list1.on(TAP, this.turn, this);
+    this.btn.on(TAP, () => this.save());
+    this.btn8.on(TAP, () => this.set(1, '清空完成'));
+    this.backBtn.on(TAP, () => this.hide());
+    this.watchList.push(BindUtil.bindSetter(() => this.update(), RoleData.instance, 'update'));
+  }
+
+  override show(type1: number): void {
+    MoniZhdData.instance.anNiu1 = 0;
+    super.show();
+    this.show1(type1);
+  }
+
+  /** Takes the side anew: what was only typed is forgotten. */
+  show1(type1: number): void {
+    this.type1 = type1;
+    MoniZhdData.instance.dangqianVo = Object.assign(new MoniZhdInfoVo(), ObjectUtil.baseClone(this.side));
+    this.update();
+  }
+
+  private get side(): MoniZhdInfoVo {
+    const { atkInfo, defInfo } = MoniZhdData.instance;
+    return this.type1 === 1 ? atkInfo : defInfo;
+  }
+
+  private update(): void {
+    const { anNiu1, dangqianVo } = MoniZhdData.instance;
+    for (const [k, page] of [this.group1, this.group2, this.group3, this.group4].entries()) page.visible = k === anNiu1;
+    this.num0.text = String(dangqianVo.level || 1);
+    this.num1.text = String(dangqianVo.starLv || 1);
+    this.list1.dataProvider.refresh();
+  }
+
+  private turn({ target }: Touch): void {
+    const tab = closest(target, MoniZhdRender2);
+    if (!tab || target !== tab.btn) return;
+    MoniZhdData.instance.anNiu1 = tab.data.idx;
+    this.update();
+  }
+
+  private save(): void {
+    const { text } = this.num0;
+    const fault = text ? faultOfLevel(text) : '武将等级等级不能为空';
+    if (fault) ErrorCode.addCode(0, fault);
+    else this.set(Number(text), '保存完成');
+  }
+
+  private set(level: number, told: string): void {
+    this.side.level = level;
+    ErrorCode.addCode(0, told);
+    this.show1(this.type1);
+    MoniZhdData.instance.update2++;
+  }
+}

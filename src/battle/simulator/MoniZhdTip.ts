@@ -1,0 +1,106 @@
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { paperInner, well } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { group, image, label, richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { SkillDefinition } from '../tables';
+
+/** What the server tells beyond the table's record. */
+type Told = UnitVo & { atk?: number; mdef?: number };
+
+/** Attributes in their order, and where their value stands. */
+const attributes: [key: string, value: (unit: Told) => number][] = [
+  ['att', ({ atk, att }) => atk || att],
+  ['def', ({ def }) => def],
+  ['m_def', ({ mdef, m_def }) => mdef || m_def],
+  ['hp', ({ hp }) => hp],
+  ['hit', ({ hitRate }) => hitRate],
+  ['miss', ({ missRate }) => missRate],
+  ['crt', ({ crtRate }) => crtRate],
+  ['ant', ({ antiRate }) => antiRate],
+  ['att_add', ({ ampRate }) => ampRate],
+  ['att_res', ({ drRate }) => drRate],
+  ['skill_add', ({ skillAddRate }) => skillAddRate],
+  ['skill_res', ({ skillResRate }) => skillResRate],
+  ['fury_base', ({ fury }) => fury],
+];
+const COLUMNS = 2;
+
+export const MoniZhdTipSkin = skin(
+  'MoniZhdTipSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { height: 880, title: 'titleLb' },
+    paperInner({ x: 20, y: 52, width: 544, height: 330 }),
+    image('quality', { x: 36, y: 62, width: 60, height: 60 }),
+    image('country', { x: 500, y: 62, width: 48, height: 48 }),
+    label('nameLb', { look: 'headingOnPaper', x: 110, y: 68, width: 364, align: 'center', fit: true }),
+    label('introLb', { look: 'noteOnPaper', x: 110, y: 106, width: 364, align: 'center', fit: true }),
+    group('group2', { x: 114, touchChildren: false }),
+    well({ x: 110, y: 338, width: 364, height: 36 }),
+    label('value0', { look: 'count', x: 128, y: 344, width: 150, fit: true }),
+    label('zdl', { look: 'count', x: 300, y: 344, width: 156, align: 'right', fit: true }),
+    label('title0', { look: 'onPaper', x: 28, y: 392 }),
+    each('add', attributes.length, (k) =>
+      label({
+        look: 'noteOnPaper',
+        x: 32 + (k % COLUMNS) * 272,
+        y: 424 + Math.floor(k / COLUMNS) * 29,
+        width: 256,
+        fit: true,
+      }),
+    ),
+    label('title1', { look: 'onPaper', x: 28, y: 634 }),
+    richLabel('slb1', { look: 'noteOnPaper', x: 32, y: 668, width: 520, height: 90 }),
+    richLabel('slb3', { look: 'noteOnPaper', x: 32, y: 764, width: 520, height: 90 }),
+  ),
+);
+
+/** What a fighter of the simulator can do. */
+export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
+  static get instance(): MoniZhdTip {
+    return single(MoniZhdTip);
+  }
+
+  protected override lift = 60;
+  private mc?: MovieClip;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.titleLb.text = getLanguage(1001120);
+    this.title0.text = getLanguage(1001125);
+    this.title1.text = getLanguage(1001126);
+  }
+
+  override show(unit: Told): void {
+    super.show();
+    this.nameLb.text = unit.name;
+    this.introLb.text = `【${unit.intro2}】`;
+    this.country.source = `ui_json.ui_guo${unit.country}`;
+    this.quality.source = `ui_q${unit.quality}_png`;
+    this.value0.text = getLanguage(1001121) + unit.level;
+    this.zdl.text = AutoUtil.getNumberStr(unit.fighting > 0 ? unit.fighting : unit.getZdl(), true);
+    for (const [k, [key, read]] of attributes.entries())
+      this[`add${k}`].text = AttributeDefinition.instance.getNameAtt1(key, read(unit));
+    this.slb1.markup = skillText(unit.skill);
+    this.slb3.markup = skillText(unit.skill_hero);
+    if (this.mc?.res === unit.pic) return;
+    this.mc?.destroy();
+    this.mc = this.group2.addChild(new MovieClip(unit.pic));
+    this.mc.position.set(178, 332);
+  }
+}
+
+function skillText(id: number): string {
+  const skill = SkillDefinition.instance.find(id);
+  if (!skill) return '';
+  const percent = Math.floor(Number(skill.act_percent.split(';')[0]) / 100);
+  return `${skill.name}：<font color="#643200">${getReplaceString(skill.intro, percent)}</font>`;
+}

@@ -1,0 +1,129 @@
+import { SCENE_ID_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { inMiddle, paperInner } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, label, list, scroller } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { UnitDefinition } from '../../player/hero/tables';
+import { WarData } from '../WarData';
+import { WarExitEvent } from '../WarEvents';
+import { MoniZhdData, type MoniZhdInfoVo1 } from './MoniZhdData';
+
+/** Kind of the simulator's fights. */
+export const SIMULATED = 31;
+
+const ROW = 26;
+/** Above each list, and below it. */
+const HEAD = 72;
+const GAP = 20;
+
+/** Where the figures of a row end. */
+const columns = (look: 'noteOnPaper' | 'onPaper') => {
+  const place = (x: number) => ({ look, size: 20, x, width: 124, align: 'right', fit: true }) as const;
+  return [place(156), place(282), place(408)] as const;
+};
+
+export const MoniZhdRender1Skin = skin(
+  'MoniZhdRender1Skin',
+  { width: 544, height: 23, touchEnabled: false, touchChildren: false },
+  label('lb1', { look: 'onPaper', size: 20, x: 12, width: 150, fit: true }),
+  label('lb2', columns('onPaper')[0]),
+  label('lb3', columns('onPaper')[1]),
+  label('lb4', columns('onPaper')[2]),
+);
+
+/** What somebody did: damage, each second, and healing. */
+export class MoniZhdRender1 extends skinned(ListRenderer<MoniZhdInfoVo1>, MoniZhdRender1Skin) {
+  protected refresh(): void {
+    const { heroId, type, dmg, dmgSec, rehp } = this.data;
+    const units = UnitDefinition.instance;
+    this.lb1.text = (type ? units.getMonster(heroId) : units.getHero(heroId)).name;
+    this.lb2.text = dmg;
+    this.lb3.text = dmgSec;
+    this.lb4.text = rehp;
+  }
+}
+
+const block = <G extends string, L extends string>(name: G, rows: L, side: string, color: string) =>
+  group(
+    name,
+    { width: 544 },
+    paperInner({ x: 0, width: 544, top: 0, bottom: 0 }),
+    label({ look: 'onPaper', size: 20, color, x: 12, y: 16, text: side }),
+    ...['总伤害', '每秒', '治疗'].map((text, k) => label({ ...columns('noteOnPaper')[k], y: 16, text })),
+    list(rows, { y: 48, itemRenderer: () => MoniZhdRender1, layout: column({ vgap: 3 }) }),
+  );
+
+export const MoniZhdTip1Skin = skin(
+  'MoniZhdTip1Skin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { height: 620, centerY: -60, title: 'title', stays: true },
+    scroller(
+      'bar',
+      { x: 20, y: 52, width: 544, height: 548, horizontal: false },
+      group(
+        'group1',
+        {},
+        bundle(block('group', 'list', '我方', '#00727c'), block('group0', 'list0', '敌方', '#9a1a1a')),
+      ),
+    ),
+  ),
+  inMiddle(
+    1136,
+    button('btn0', { kind: 'second', x: 100, y: 850, width: 204, height: 72, text: '关闭' }),
+    button('btn', { x: 336, y: 850, width: 204, height: 72, text: '再战一次' }),
+  ),
+);
+
+/** How a fight of the simulator went. */
+export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
+  static get instance(): MoniZhdTip1 {
+    return single(MoniZhdTip1);
+  }
+
+  protected override lift = 60;
+  protected override shade = '';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.btn0.on(TAP, () => this.hide());
+    this.btn.on(TAP, () => {
+      this.hide();
+      simulate();
+    });
+  }
+
+  /** A fight has ended: leaves it, and tells of it. */
+  update(): void {
+    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+    this.show();
+  }
+
+  override show(): void {
+    super.show();
+    const { zhdTime, zhdList, zhdList1 } = MoniZhdData.instance;
+    this.title.text = `战斗总时长：${zhdTime}秒`;
+    this.list.dataProvider = zhdList;
+    this.list0.dataProvider = zhdList1;
+    this.group.height = zhdList.length * ROW + HEAD;
+    this.group0.height = zhdList1.length * ROW + HEAD;
+    this.group0.y = this.group.height + GAP;
+    this.group1.height = this.group0.y + this.group0.height + 30;
+    this.bar.scrollV = 0;
+  }
+}
+
+/** Lets both sides fight as they are set up. */
+export function simulate(): void {
+  WarData.instance.warType = SIMULATED;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+}

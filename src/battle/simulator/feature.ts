@@ -1,0 +1,25 @@
+import { UI_ID_MONIZHD } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { RmList } from '../../core/net/RmList';
+import { MoniZhdChangeCommand } from './MoniZhdController';
+import { MoniZhdData } from './MoniZhdData';
+import { MoniZhdChangeEvent } from './MoniZhdEvents';
+import { MoniZhdModule } from './MoniZhdModule';
+import { MoniZhdTip1, SIMULATED } from './MoniZhdTip1';
+
+/** Lets testers set up two sides and see who wins, and why. */
+export const simulator = feature({
+  windows: { [UI_ID_MONIZHD]: { view: () => new MoniZhdModule(), bottomBar: true } },
+  core: [[MoniZhdChangeEvent, MoniZhdChangeCommand]],
+  pushes: { MoniZhdChangeEvent },
+  wars: {
+    [SIMULATED]: {
+      begin: () => {
+        const { atkInfo: atkFighter, defInfo: defFighter } = MoniZhdData.instance;
+        return { request: RmList.WAR_MONIZHD, body: { atkFighter, defFighter } };
+      },
+      showEnd: () => MoniZhdTip1.instance.update(),
+      wayBack: [UI_ID_MONIZHD, 0],
+    },
+  },
+});

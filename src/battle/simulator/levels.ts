@@ -1,0 +1,12 @@
+import { UpDefinition } from '../../player/hero/tables';
+import { isNumber } from './MoniZhdData';
+
+/** The best heroes rise the highest. */
+const BEST = 8;
+export const mostLevels = (): number => UpDefinition.instance.getMaxLv(BEST);
+
+/** What is wrong with a level that was entered. */
+export function faultOfLevel(entered: string): string {
+  if (!isNumber(entered)) return '武将等级报错';
+  return Number(entered) > mostLevels() ? '武将等级超过最大等级' : '';
+}

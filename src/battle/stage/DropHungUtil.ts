@@ -1,0 +1,39 @@
+import type { PointData } from 'pixi.js';
+import type { Component } from '../../engine/component';
+import { Image } from '../../engine/image';
+import { single } from '../../engine/single';
+import { ease, stopTweens, tween } from '../../engine/tween';
+
+/** Coins that wait to be thrown, by their picture. */
+class Pools {
+  readonly idle: Record<string, Image[]> = { '2_25': [], '2_26': [] };
+}
+
+const coins = ['2_25', '2_26'];
+/** It lies so long before it flies, which takes so many milliseconds for each pixel. */
+const LIES = 1200;
+const PACE = 1.6;
+const CHEST = { x: 320, y: 932 };
+
+/** Throws coins out of whoever has fallen, and lets them fly into the chest. */
+export class DropHungUtil {
+  static drop(parent: Component, x: number, y: number, target: PointData = CHEST): void {
+    const name = coins[Math.random() > 0.5 ? 0 : 1];
+    const pool = single(Pools).idle[name];
+    const coin = pool.pop() ?? new Image();
+    coin.source = name;
+    Object.assign(coin, { x, y, scaleX: 1, scaleY: 1, touchEnabled: false });
+    parent.addChild(coin);
+    stopTweens(coin);
+    const [toX, toY] = [x + 30 - 60 * Math.random(), y + 20 + 40 * Math.random()];
+    const way = Math.hypot(target.x - toX, target.y - toY);
+    tween<Image>(coin)
+      .to({ x: toX, y: toY }, 300, ease.bounceOut)
+      .wait(LIES - 300)
+      .to({ x: target.x, y: target.y, scaleX: 0.7, scaleY: 0.7 }, PACE * way)
+      .call(() => {
+        coin.removeFromParent();
+        pool.push(coin);
+      });
+  }
+}

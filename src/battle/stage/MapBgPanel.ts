@@ -1,0 +1,125 @@
+import { Common } from '../../core/Common';
+import { clock } from '../../engine/clock';
+import type { Component } from '../../engine/component';
+import { group, image } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned, View } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { WarData } from '../WarData';
+
+const WIDTH = 640;
+const HEIGHT = 1336;
+/** How far the layers go when a fight begins: what is far moves least. */
+const ways = [160, 320, 640];
+/** Between players it lies there from the beginning. */
+const there = [160, 640, 640];
+const SLIDE = 1400;
+/** One closed picture that has no second half: it never slides. */
+const HALL = 5;
+const JOLT = 25;
+const JOLTS = 7;
+/** Drawn so much larger while it shakes, no edge is seen. */
+const CLOSER = 1 + (2 * JOLT) / WIDTH;
+
+const twice = { x: WIDTH, width: WIDTH };
+
+export const MapBgPanelSkin = skin(
+  'MapBgPanelSkin',
+  { touchEnabled: false, touchChildren: false },
+  group('group0', {}, image('bg0'), image('bg1', twice)),
+  group('group1', {}, image('bg2'), image('bg3', twice)),
+  group('group2', {}, image('bg4'), image('bg5', twice)),
+);
+
+/** The battlefield: three layers that pass by as the own side comes in. */
+export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
+  static get instance(): MapBgPanel {
+    return single(MapBgPanel);
+  }
+
+  private map?: number;
+  private timer = 0;
+  /** How often somebody has run on. */
+  private runs = 0;
+
+  /** Lies under everything that the host shows, at its beginning. */
+  show1(host: Component, map = 1): void {
+    host.addChildAt(this, 0);
+    this.y = (Common.instance.stageHeight - HEIGHT) / 2;
+    if (map !== this.map) this.showMap(map);
+    this.rest();
+  }
+
+  /** A fight begins. */
+  show(): void {
+    this.rest();
+    if (this.map === HALL) return;
+    for (const [k, layer] of this.layers.entries()) {
+      if (WarData.instance.isPvp) layer.x = -there[k];
+      else tween<Component>(layer).to({ x: -ways[k] }, SLIDE);
+    }
+  }
+
+  /** Somebody runs on and on: the layers pass by, and come round. */
+  runOn(ms: number): void {
+    if (this.map === HALL) return;
+    for (const [k, layer] of this.layers.entries()) {
+      const step = ways[k] / 2;
+      stopTweens(layer);
+      layer.x = -((this.runs * step) % WIDTH);
+      tween<Component>(layer).to({ x: layer.x - step }, ms);
+    }
+    this.runs++;
+  }
+
+  /** Something heavy has landed. */
+  shark(delay = 0): void {
+    clock.cancel(this.timer);
+    this.timer = clock.after(delay, () => {
+      this.still();
+      this.scale.set(CLOSER);
+      this.pivot.set((WIDTH * (1 - 1 / CLOSER)) / 2, (HEIGHT * (1 - 1 / CLOSER)) / 2);
+      const { y } = this;
+      const chain = tween<MapBgPanel>(this);
+      for (let k = 0; k < JOLTS; k++) chain.to({ x: k % 2 ? JOLT : -JOLT, y: y + (k % 2 ? JOLT : -JOLT) }, 60);
+      chain.to({ x: 0, y }, 60).call(() => this.still());
+    });
+  }
+
+  hide(): void {
+    this.rest();
+    this.removeFromParent();
+  }
+
+  private get layers(): Component[] {
+    return [this.group0, this.group1, this.group2];
+  }
+
+  private showMap(map: number): void {
+    this.map = map;
+    for (const [k, name] of ['2', '1', '0'].entries()) {
+      const source = map === HALL ? 'map5_0_jpg' : `map${map}_${name}_png`;
+      this[`bg${(2 * k) as 0 | 2 | 4}`].source = map === HALL && k ? undefined : source;
+      this[`bg${(2 * k + 1) as 1 | 3 | 5}`].source = map === HALL ? undefined : source;
+    }
+  }
+
+  /** No layer is on its way, nothing shakes. */
+  private rest(): void {
+    clock.cancel(this.timer);
+    this.still();
+    this.runs = 0;
+    for (const layer of this.layers) {
+      stopTweens(layer);
+      layer.x = 0;
+    }
+  }
+
+  private still(): void {
+    stopTweens(this);
+    this.scale.set(1);
+    this.pivot.set(0);
+    this.x = 0;
+    this.y = (Common.instance.stageHeight - HEIGHT) / 2;
+  }
+}

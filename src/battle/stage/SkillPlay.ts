@@ -1,0 +1,244 @@
+import { clock } from '../../engine/clock';
+import { Image } from '../../engine/image';
+import { setProps } from '../../engine/skin';
+import { ShengShSkillDefinition, ShengShSkillVo } from '../../growth/beasts/tables';
+import { WarMainSkillName } from '../hud/WarMainSkillName';
+import { SkillDefinition } from '../tables';
+import { type SkillShow, WarData, WarType } from '../WarData';
+import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
+import { getX, getY } from './grid';
+import { MapBgPanel } from './MapBgPanel';
+import { LANDS, type WarUnit } from './WarUnit';
+import type { WarUnitLayer } from './WarUnitLayer';
+
+/** Kinds of skills: a plain blow, and the great skill with its title. */
+const BLOW = 1;
+const GREAT = 2;
+const OWN = 1;
+/** Reaches whose effect has a place of its own, whoever is struck. */
+const placed = ['106', '111', '112', '109', '110'];
+/** Further copies of a great skill's effect stand beside its caster. */
+const besides = [
+  [-80, -120],
+  [-160, 120],
+];
+/** The light on whom it strikes begins with a blow; what flies has a way to go, and great skills are announced first. */
+const FLIGHT = 170;
+const POWER = 480;
+/** Whoever strikes hand to hand stops so far from the other. */
+const REACH = 84;
+/** The beast strikes so long after the lord has cast, what it did is told, and the field moves again. */
+const BEAST = 1000;
+const STRUCK = 1200;
+const FREEZE = 2500;
+const CAST = 2400;
+
+/** Plays the releases of a fight: whom they strike, with what, and what that does. */
+export class SkillPlay {
+  private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336, alpha: 0.6 });
+  private timers: number[] = [];
+  private strikes = 0;
+
+  constructor(private layer: WarUnitLayer) {}
+
+  playSkill(release: SkillReleaseVo, haste = 1): void {
+    if (!release.skillId) return;
+    if (release.isLord) this.playLord(release);
+    else {
+      this.after(release.delay * haste, () => {
+        const caster = this.unit(release.fid);
+        if (caster) this.playHero(caster, release);
+        // Who has just fallen isn't seen to strike; what the blow did still counts.
+        else this.playSkillHurt(undefined, shown(SkillDefinition.instance.getVo(release.skillId)), release);
+      });
+    }
+  }
+
+  private playLord(release: SkillReleaseVo): void {
+    const data = WarData.instance;
+    const { skillId, camp } = release;
+    if (camp === 0) {
+      data.mainSkillId = skillId;
+      data.mainSkillIdChange++;
+    }
+    const row = ShengShSkillDefinition.instance.getVo1(skillId, OWN) ?? new ShengShSkillVo();
+    const skill = shown(row, { camp });
+    data.skillVo = skill;
+    data.skillCamp = camp;
+    data.stopChange++;
+    data.isFitting = true;
+    this.playSkillHurt(undefined, skill, release);
+    WarMainSkillName.instance.show(skill);
+    if (!skill.isActType('206')) this.after(BEAST, () => MapBgPanel.instance.shark());
+    this.after(CAST, () => {
+      data.isFitting = false;
+    });
+  }
+
+  private playHero(caster: WarUnit, release: SkillReleaseVo): void {
+    const data = WarData.instance;
+    const { camp, pic: rolePic, pic_size: roleSize } = caster.vo!;
+    const row = SkillDefinition.instance.getVo(release.skillId);
+    const skill = shown(row, { camp, rolePic, roleSize, ...caster.place });
+    data.skillVo = skill;
+    data.skillCamp = camp;
+    caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
+    caster.setFury(release.curFury);
+    if (skill.type === GREAT) this.announce(caster, skill, release);
+    const targets = release.skillResults.map(({ fid }) => this.unit(fid));
+    if (skill.type <= GREAT) face(caster, targets);
+    if (skill.type === BLOW && caster.vo!.act_range === 1) runUp(caster, targets[0]);
+    this.playSkillHurt(caster, skill, release);
+  }
+
+  /** A great skill has a title, a light around its caster, and may have an effect that starts there. */
+  private announce(caster: WarUnit, skill: SkillShow, { skillResults }: SkillReleaseVo): void {
+    const data = WarData.instance;
+    const at = caster.place;
+    data.eftVo = { pic: skill.start_eff || 'hetichu', camp: skill.camp, ...at };
+    data.eftChange++;
+    // Behind the main screen nobody is announced: it would lie over the player's windows.
+    if (data.warType !== WarType.TYPE0) data.skillNameChange++;
+    if (!isOnce(skill, skillResults)) return;
+    this.draw(skill, at);
+    for (let k = 0; k < skill.effectNumber - 1; k++) {
+      const [x, y] = besides[k] ?? [0, 0];
+      this.draw(skill, { x: at.x + x, y: at.y + y });
+    }
+  }
+
+  private playSkillHurt(caster: WarUnit | undefined, skill: SkillShow, release: SkillReleaseVo): void {
+    const { skillResults: hits, isLord, camp } = release;
+    const wait = isLord ? STRUCK - LANDS : skill.type === GREAT ? POWER : 0;
+    const once = isOnce(skill, hits);
+    const first = this.unit(hits[0]?.fid);
+    if (caster) Object.assign(skill, caster.place);
+    if (skill.type !== BLOW && skill.isToEnergy() && first) Object.assign(skill, first.place);
+    if (skill.pic && !once) this.placeOwn(caster, first, skill);
+    for (const hit of hits) {
+      const target = this.unit(hit.fid);
+      if (!target) continue;
+      if (hit.curFury !== undefined) target.setFury(hit.curFury);
+      hit.hit_eff = skill.hit_eff || 'shouji';
+      const hasMark = !once && this.drawMark(skill, hit, target);
+      const flies = !once && !!skill.pic && !skill.buff_pic && !isPlaced(skill);
+      const isFar = flies && caster?.vo?.act_range === 2 && caster.vo.camp !== target.vo?.camp;
+      if (isFar) this.draw(skill, skill.type === BLOW ? { ...raised(caster!), ...aimAt(target) } : {});
+      else if (flies) Object.assign(skill, target.place);
+      if (!isFar && !hasMark && !(once && !isLord)) this.draw(skill);
+      this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
+      target.dispel(hit);
+      this.strike(target, hit, isFar ? FLIGHT : wait);
+    }
+    if (release.buffEffects.length) {
+      this.after(wait + LANDS, () => {
+        for (const mark of release.buffEffects) this.unit(mark.fid)?.addBuff(mark);
+      });
+    }
+  }
+
+  /** Effects that are drawn for each of several targets, but not where these stand. */
+  private placeOwn(caster: WarUnit | undefined, first: WarUnit | undefined, skill: SkillShow): void {
+    const [ahead, behind] = skill.camp === 0 ? [2.5, 0.5] : [0.5, 2.5];
+    if (skill.isActType('106')) {
+      Object.assign(skill, { x: getX(ahead), y: getY(3) });
+      if (caster && first) skill.camp = caster.x < first.x ? 0 : 1;
+      if (skill.type === 3) MapBgPanel.instance.shark();
+    } else if (skill.isActType('206')) this.draw(skill, { x: getX(behind), y: getY(3) });
+    else if (caster && (skill.isActType('111') || skill.isActType('112'))) this.draw(skill, caster.place);
+  }
+
+  /** What the skill lays on its target, if it is for that side; of a blow it flies there. */
+  private drawMark(skill: SkillShow, { releaseFid }: HurtVo, target: WarUnit): boolean {
+    const from = this.unit(releaseFid);
+    if (!skill.buff_pic || !from || skill.isToEnergy() !== (from.vo!.camp !== target.vo!.camp)) return false;
+    const way = skill.type === BLOW ? { ...raised(from), ...aimAt(target) } : target.place;
+    this.draw({ ...skill, pic: skill.buff_pic, camp: from.vo!.camp } as SkillShow, way);
+    return true;
+  }
+
+  /** The hit lands after a while, where its target then is. Later hits may overtake it. */
+  strike(target: WarUnit, hit: HurtVo, wait: number): void {
+    const { vo } = target;
+    const order = ++this.strikes;
+    this.after(wait, () => {
+      // Another may have taken its place.
+      if (target.vo !== vo || !target.parent) return;
+      Object.assign(hit, target.place, { camp: vo!.camp, font: vo!.camp === 1 ? 'font1_fnt' : 'font3_fnt' });
+      WarData.instance.warHurt = hit;
+      if (hit.isEnergy) return;
+      this.after(LANDS, () => {
+        if (target.vo === vo && target.parent) target.changeHp(hit, order);
+      });
+    });
+  }
+
+  /** Everybody stands still, and only those whom the beast comes for or helps are seen. */
+  freeze(): void {
+    const { skillVo, skillCamp } = WarData.instance;
+    const seen = skillVo?.isActType('106') ? 1 - skillCamp : skillCamp;
+    for (const unit of this.layer.unitList.values()) {
+      unit.play('stop');
+      unit.visible = unit.vo!.camp === seen;
+    }
+    this.layer.addChildAt(this.fitMask, 0);
+    this.after(FREEZE, () => this.thaw());
+  }
+
+  private thaw(): void {
+    this.fitMask.removeFromParent();
+    for (const unit of this.layer.unitList.values()) unit.visible = true;
+  }
+
+  reset(): void {
+    for (const timer of this.timers.splice(0)) clock.cancel(timer);
+    this.thaw();
+    WarData.instance.isFitting = false;
+  }
+
+  private unit(fid: number | undefined): WarUnit | undefined {
+    return this.layer.unitList.get(fid!);
+  }
+
+  private draw(skill: SkillShow, place: Partial<SkillShow> = {}): void {
+    const data = WarData.instance;
+    data.skillVo = Object.assign(skill, { tox: 0, toy: 0 }, place);
+    if (skill.pic) data.skillChange++;
+  }
+
+  private after(ms: number, run: () => void): void {
+    const timer = clock.after(ms, () => {
+      this.timers = this.timers.filter((other) => other !== timer);
+      run();
+    });
+    this.timers.push(timer);
+  }
+}
+
+const shown = (row: object, more: Partial<SkillShow> = {}): SkillShow =>
+  Object.assign(Object.create(Object.getPrototypeOf(row)), row, { x: 0, y: 0, tox: 0, toy: 0, scale: 1 }, more);
+
+/** The effect plays once for all, not on each target. */
+const isOnce = ({ pic, effectNumber }: SkillShow, hits: HurtVo[]): boolean =>
+  !!pic && (!hits.length || effectNumber !== hits.length);
+const isPlaced = (skill: SkillShow): boolean => placed.some((code) => skill.isActType(code));
+
+/** What flies does so at the height of a chest. */
+const raised = ({ place: { x, y } }: WarUnit) => ({ x, y: y - 56 });
+const aimAt = (target: WarUnit) => {
+  const { x, y } = raised(target);
+  return { tox: x, toy: y };
+};
+
+/** Turns to those whom it strikes, if it has its back to all of them. */
+function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
+  const isBehind = (target?: WarUnit) => !!target && target.x !== caster.x && target.x < caster.x !== caster.facesLeft;
+  if (targets.length && targets.every(isBehind)) caster.setScale(caster.facesLeft ? 0.8 : -0.8);
+}
+
+function runUp(caster: WarUnit, target: WarUnit | undefined): void {
+  if (!target) return;
+  const { x, y } = target.place;
+  const way = x - caster.x;
+  caster.lunge(way - Math.sign(way) * Math.min(REACH, Math.abs(way)), y - caster.y);
+}

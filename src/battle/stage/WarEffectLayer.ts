@@ -1,0 +1,86 @@
+import { CutScene } from '../../core/anim/CutScene';
+import { EffectUtil, MultiMovieClip } from '../../core/anim/EffectUtil';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { MathUtil } from '../../core/util/MathUtil';
+import { Component } from '../../engine/component';
+import { tween } from '../../engine/tween';
+import { Hits } from '../records';
+import { type EffectShow, WarData, WarType } from '../WarData';
+import type { HurtVo } from '../WarReportVo';
+import { FontUnit } from './FontUnit';
+import { LANDS } from './WarUnit';
+
+/** What a beast does runs over the whole field: there, seen from the side that it comes from. */
+const beasts = ['zsk_gongji', 'zsk_jiqiao', 'zsk_fangyu', 'zsk_shengcun'];
+const FIELD = { 1: 402, [-1]: 238 };
+const MIDDLE = 668;
+const FLIGHT = 280;
+
+interface Way {
+  /** -1 mirrors. */
+  direction?: 1 | -1;
+  /** 0: it stays where it is. */
+  tox?: number;
+  toy?: number;
+  scale?: number;
+}
+
+/** Lights and numbers above the fighters. */
+export class WarEffectLayer extends Component {
+  /** Clips of the beasts, by name. */
+  private mainSkills = new Map<string, MovieClip>();
+  private scene = new CutScene();
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  /** The light first, and the number when it strikes. */
+  warHurt(hit: HurtVo): void {
+    const { hit_eff, x, y, type } = hit;
+    if (hit_eff) this.playEffect(hit_eff, x, y);
+    const tell = () => {
+      if (type === Hits.shielded) this.playEffect('wudidun_sc', x, y);
+      if (WarData.instance.warType !== WarType.TYPE0) this.addChild(FontUnit.getFont(hit));
+    };
+    this.scene.play([[LANDS, tell]]);
+  }
+
+  skillChange(): void {
+    const { pic, x, y, tox, toy, scale, camp } = WarData.instance.skillVo!;
+    if (pic) this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1, tox, toy, scale });
+  }
+
+  eftChange({ pic, x, y, camp }: EffectShow = WarData.instance.eftVo!): void {
+    this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1 });
+  }
+
+  playEffect(res: string, x: number, y: number, { direction = 1, tox = 0, toy = 0, scale = 1 }: Way = {}): void {
+    if (beasts.includes(res)) {
+      this.playBeast(res, direction);
+      return;
+    }
+    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this, scaleX: direction * scale, scaleY: scale });
+    if (!tox || !toy) return;
+    clip.angle = direction > 0 ? MathUtil.getAngle(x, y, tox, toy) : MathUtil.getAngle(tox, toy, x, y);
+    tween<MultiMovieClip>(clip).to({ x: tox, y: toy }, FLIGHT);
+  }
+
+  private playBeast(res: string, direction: 1 | -1): void {
+    let clip = this.mainSkills.get(res);
+    if (!clip) this.mainSkills.set(res, (clip = new MovieClip(res)));
+    clip.scale.set(direction, 1);
+    this.addChild(clip).position.set(FIELD[direction], MIDDLE);
+    clip.gotoAndPlay('gongji', 0, 1);
+    clip.useFun((played) => played.removeFromParent());
+  }
+
+  /** A new fight begins. Numbers find back by themselves. */
+  reset(): void {
+    this.scene.cancel();
+    for (const clip of this.mainSkills.values()) clip.destroy();
+    this.mainSkills.clear();
+    for (const child of this.removeChildren()) if (child instanceof MultiMovieClip) child.destroy();
+  }
+}

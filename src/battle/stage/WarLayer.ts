@@ -1,0 +1,115 @@
+import { EffectUtil, type MultiMovieClip } from '../../core/anim/EffectUtil';
+import { Common } from '../../core/Common';
+import { BindUtil } from '../../core/mvc/data';
+import { CountryWarData } from '../../country/war/CountryWarData';
+import { Component } from '../../engine/component';
+import { stopTweens, tween } from '../../engine/tween';
+import { WarTopLayer } from '../hud/WarTopLayer';
+import { WarHangUpCommand } from '../WarCommands';
+import { WarData, WarType } from '../WarData';
+import { MapBgPanel } from './MapBgPanel';
+import { WarEffectLayer } from './WarEffectLayer';
+import { WarUnitLayer } from './WarUnitLayer';
+
+/** The enemy comes into sight while the own side advances: wait, slide; and the same for further waves. */
+const SLIDE = [0, 1400];
+const NEXT_SLIDE = [410, 1300];
+
+/** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
+export class WarLayer extends Component {
+  private unitLayer = this.addChild(new WarUnitLayer());
+  private eftLayer = this.addChild(new WarEffectLayer());
+  private topLayer = this.addChild(new WarTopLayer());
+  private watcherList = this.watch();
+  private bgMC1?: MultiMovieClip;
+
+  constructor() {
+    super();
+    this.touchThrough = true;
+    const y = Math.floor((Common.instance.stageHeight - Common.instance.minHeight) / 2);
+    for (const layer of [this.unitLayer, this.eftLayer, this.topLayer]) layer.y = y;
+  }
+
+  /** What the playback tells, and who shows it. */
+  private watch() {
+    const [data, units, effects] = [WarData.instance, this.unitLayer, this.eftLayer];
+    return [
+      BindUtil.bindSetter(() => this.warReport(), data, 'warStart'),
+      BindUtil.bindSetter(() => this.start(true), data, 'mapMove'),
+      BindUtil.bindSetter((hit) => hit && effects.warHurt(hit), data, 'warHurt'),
+      BindUtil.bindSetter((fid) => units.deadUnit(fid), data, 'deadUnit'),
+      BindUtil.bindSetter(() => effects.skillChange(), data, 'skillChange'),
+      BindUtil.bindSetter(() => effects.eftChange(), data, 'eftChange'),
+      BindUtil.bindSetter(() => this.topLayer.skillChange(), data, 'skillNameChange'),
+      BindUtil.bindSetter(() => units.stopChange(), data, 'stopChange'),
+      BindUtil.bindSetter(() => units.warResultChange(), data, 'warResultChange'),
+      BindUtil.bindSetter(() => data.pause || data.warEnd || units.warReport(), data, 'pauseChange'),
+      BindUtil.bindSetter(() => this.warEndChange(), data, 'warEndChange'),
+      BindUtil.bindSetter(() => this.topLayer.showCountryWarStart(), CountryWarData.instance, 'warStart'),
+    ];
+  }
+
+  show(): void {
+    this.unitLayer.show();
+    for (const watcher of this.watcherList) watcher.watch();
+    this.setMap();
+  }
+
+  /** The scene is hidden: nothing that is told any more is shown. */
+  stopWatcher(): void {
+    for (const watcher of this.watcherList) watcher.pause();
+  }
+
+  reset(): void {
+    this.unitLayer.reset();
+    this.topLayer.reset();
+    this.eftLayer.reset();
+    if (MapBgPanel.instance.parent === this) MapBgPanel.instance.hide();
+    this.bgMC1?.destroy();
+    this.bgMC1 = undefined;
+  }
+
+  /** The main screen has a ground of its own. */
+  private setMap(): void {
+    const { warType, war } = WarData.instance;
+    if (warType === WarType.TYPE0) return;
+    MapBgPanel.instance.show1(this, typeof war.map === 'function' ? war.map() : war.map);
+  }
+
+  /** Plays from the beginning; what is watched is read anew each time. */
+  private warReport(): void {
+    const data = WarData.instance;
+    this.reset();
+    // Who fell last may be the first to fall now.
+    data.deadUnit = 0;
+    if (data.isView) WarHangUpCommand.setReportList(data.takeList());
+    // The next loop of the idle fight needs the same figures again.
+    if (data.warType !== WarType.TYPE0) this.unitLayer.destroyUnitPool();
+    this.unitLayer.warReport();
+    this.unitLayer.show();
+    this.start(false);
+  }
+
+  /** The field slides in; a further wave comes onto a field that is cleared. */
+  private start(isFurther: boolean): void {
+    const { isHangup, isPvp, warType } = WarData.instance;
+    const units = this.unitLayer;
+    this.setMap();
+    if (!isHangup) MapBgPanel.instance.show();
+    if (warType === WarType.TYPE15) CountryWarData.instance.warStart++;
+    if (isPvp || warType === WarType.TYPE0) return;
+    const [wait, ms] = isFurther && units.isFurtherWave ? NEXT_SLIDE : SLIDE;
+    stopTweens(units);
+    units.x = 640;
+    tween<WarUnitLayer>(units).wait(wait).to({ x: 0 }, ms);
+  }
+
+  private warEndChange(): void {
+    const { warEnd, warType } = WarData.instance;
+    if (!warEnd || warType === WarType.TYPE0) return;
+    this.bgMC1?.destroy();
+    const y = 568 + Math.floor(Common.instance.panelNum / 2);
+    this.bgMC1 = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
+    this.setChildIndex(this.bgMC1, 1);
+  }
+}

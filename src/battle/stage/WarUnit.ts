@@ -1,0 +1,349 @@
+import type { PointData } from 'pixi.js';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { SCENE_ID_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { clock } from '../../engine/clock';
+import type { Component } from '../../engine/component';
+import { Image } from '../../engine/image';
+import { group, image } from '../../engine/kit';
+import { resources } from '../../engine/resources';
+import { skin, skinned, View } from '../../engine/skin';
+import { ease, stopTweens, tween } from '../../engine/tween';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { Hits } from '../records';
+import { BuffDefinition, SkillDefinition } from '../tables';
+import { WarData, WarType } from '../WarData';
+import { WarExitEvent } from '../WarEvents';
+import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
+
+/** Of the drawn figure. */
+const RATE = 0.8;
+/** Length of a full bar. */
+const BAR = 50;
+const BOSS = 3;
+/** A light strikes so long after it has begun. */
+export const LANDS = 150;
+/** Up to somebody, a moment there, and back. */
+const [THERE, STAYS, BACK] = [120, 240, 220];
+/** Somebody who strikes isn't seen to flinch meanwhile. */
+const STRIKE = 450;
+/** Marks lose so many seconds at each tick. */
+const TICK = 0.2;
+/** Tutorial: the fight of this stage ends when a hero has less health than this. */
+const HURT = 0.8;
+
+const back = { source: '3_json.bar', x: -28, width: 56 };
+
+export const WarUnitSkin = skin(
+  'WarUnitSkin',
+  {},
+  group(
+    'group',
+    {},
+    group(
+      'hpGroop',
+      {},
+      image({ ...back, y: -16, height: 12 }),
+      image('hp', { source: '3_json.3_14', x: -25, y: -13, width: BAR, height: 6 }),
+      image({ ...back, y: -7, height: 8 }),
+      image('energy', { source: '3_json.fury', x: -25, y: -5, width: BAR, height: 4 }),
+    ),
+    image('country', { x: -50, y: -20, width: 24, height: 24 }),
+  ),
+);
+
+type Mark = (Image | FrameMovieClip) & { vo?: MarkVo; left?: number };
+
+/** A fighter on the field: the figure, its bars, its marks and lights. */
+export class WarUnit extends skinned(View, WarUnitSkin) {
+  vo?: FighterVo;
+  /** Name of the figure that it has. */
+  modeString = '';
+  /** Home, and whether it has still to run there. */
+  initx = 0;
+  inity = 0;
+  ismove = false;
+  buffList: Mark[] = [];
+  private mc?: MovieClip;
+  private maxFury = 0;
+  private bossBg?: MovieClip;
+  private awakeBg?: FrameMovieClip;
+  private eft?: FrameMovieClip;
+  /** It strikes until then. */
+  private busyUntil = 0;
+  /** The last way up to somebody, and when it began. */
+  private way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
+  /** Number of the last hit that counted. */
+  private struck = 0;
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  /** Where it is seen when a light that begins now strikes: it may have run up to somebody. */
+  get place(): PointData {
+    const { x, y, since } = this.way;
+    const part = reach(clock.now + LANDS - since);
+    return { x: this.x + x * part, y: this.y + y * part };
+  }
+  get facesLeft(): boolean {
+    return (this.mc?.scaleX ?? 1) < 0;
+  }
+
+  setData(vo?: FighterVo): void {
+    this.vo = vo;
+    if (!vo) return;
+    const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
+    const isReal = WarData.instance.warType !== WarType.TYPE0;
+    this.country.visible = country > 0;
+    if (country > 0) this.country.source = `ui_json.ui_guo${country}`;
+    if (this.modeString !== pic) {
+      this.mc?.destroy();
+      this.mc = new MovieClip(pic);
+      this.modeString = pic;
+    }
+    this.addChildAt(this.mc!, 0);
+    this.mc!.scale.set(camp === 0 ? RATE : -RATE, RATE);
+    this.mc!.visible = true;
+    this.reset();
+    this.struck = 0;
+    this.play('daiji');
+    this.hpGroop.visible = isReal;
+    this.hp.source = camp === 0 ? '3_json.3_14' : '3_json.3_11';
+    this.setHp(false);
+    this.maxFury = skill_hero ? SkillDefinition.instance.getVo(skill_hero).skill_fury : 0;
+    this.group.y = -pic_size;
+    this.setFury(curFury, false);
+    this.checkBoss();
+    this.clearBuff();
+    this.showLights(vo, isReal);
+  }
+
+  /** Behind a boss, around who is awakened, and above who has soared. */
+  private showLights({ camp, type, monster_job, awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
+    this.bossBg?.removeFromParent();
+    if (isReal && !WarData.instance.isPvp && camp === 1 && type === 0 && monster_job >= BOSS) {
+      this.bossBg ??= new MovieClip('bossbg');
+      this.addChildAt(this.bossBg, 0).position.set(0, 6);
+      this.bossBg.gotoAndPlay('daiji');
+    }
+    const aura = isReal && awakenLv > 4 ? `juexingtexiao${Math.ceil(awakenLv / 10)}` : '';
+    if (this.awakeBg?.res !== aura) {
+      this.awakeBg?.destroy();
+      this.awakeBg = aura ? new FrameMovieClip(aura) : undefined;
+      this.awakeBg?.scale.set(RATE);
+    }
+    if (this.awakeBg) {
+      this.addChildAt(this.awakeBg, 0);
+      this.awakeBg.gotoAndPlay(1, -1);
+    }
+    this.eft?.removeFromParent();
+    if (!isReal || soarLv <= 0) return;
+    this.eft ??= new FrameMovieClip('wujiangfeisheng');
+    this.eft.scale.set(RATE);
+    this.addChild(this.eft).position.set(0, -15);
+    this.eft.gotoAndPlay(1, -1);
+  }
+
+  /** It strikes or casts right now. */
+  get isBusy(): boolean {
+    return clock.now <= this.busyUntil;
+  }
+
+  /** Times -1: as often as the animation itself wants. "stop" freezes. */
+  play(animation: string, times = -1): void {
+    const { mc, vo } = this;
+    if (!mc || !vo) return;
+    if (animation === 'stop') {
+      mc.stop();
+      return;
+    }
+    if (SceneManager.instance.sceneVisible) this.sound(animation);
+    mc.gotoAndPlay(animation, 0, times);
+    if (animation === 'gongji' || animation === 'shifa') this.busyUntil = clock.now + STRIKE;
+    if (animation === 'siwang' && this.parent) this.fall();
+  }
+
+  private sound(animation: string): void {
+    const { modeString, vo } = this;
+    if (animation === 'siwang') SoundManager.instance.play('die_mp3');
+    if (animation !== 'gongji') return;
+    const own = `atk_${modeString}_mp3`;
+    const usual = vo!.act_range === 1 ? 'atk__daobing_mp3' : 'atk_fashubing_mp3';
+    SoundManager.instance.play(resources.knows(own) ? own : usual);
+  }
+
+  private fall(): void {
+    const { vo } = this;
+    const [x, y] = [this.x - this.pivot.x, this.y - this.pivot.y];
+    this.mc!.visible = this.hpGroop.visible = false;
+    this.bossBg?.removeFromParent();
+    tween<WarUnit>(this).to({ x: this.x + 40, y: this.y - 30 }, 200);
+    if (WarData.instance.warType === WarType.TYPE0) return;
+    EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: vo!.camp === 0 ? 1 : -1 });
+  }
+
+  /** Runs up to somebody, strikes there and is back: `x` and `y` are the way. */
+  lunge(x: number, y: number): void {
+    stopTweens(this.pivot);
+    this.way = { x, y, since: clock.now };
+    this.zIndex = this.y + y + 1;
+    tween(this.pivot)
+      .to({ x: -x, y: -y }, THERE, ease.quadOut)
+      .wait(STAYS)
+      .call(() => {
+        this.zIndex = this.y;
+      })
+      .to({ x: 0, y: 0 }, BACK, ease.quadInOut);
+  }
+
+  setScale(horizontal: number): void {
+    if (!this.mc) return;
+    this.mc.scaleX = horizontal;
+    for (const mark of this.buffList) mark.scaleX = Math.sign(horizontal);
+  }
+
+  setHp(animated = true): void {
+    const { curHp, maxHp } = this.vo!;
+    fill(this.hp, curHp / maxHp, animated);
+  }
+
+  setFury(fury = 0, animated = true): void {
+    // Who has no great skill gathers nothing.
+    fill(this.energy, this.maxFury ? fury / this.maxFury : 0, animated);
+    if (this.hpGroop.visible && 2 * fury >= this.maxFury) this.prepare();
+  }
+
+  /** The great skill comes soon: what announces it has to be there then. */
+  private prepare(): void {
+    const { skill_hero, pic, camp } = this.vo!;
+    const skill = SkillDefinition.instance.find(skill_hero);
+    if (!skill?.txt_pic) return;
+    const files = [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`, `${skill.hit_eff}_json`];
+    if (skill.buff_pic) files.push(`${skill.buff_pic}_ske_json`);
+    for (const key of files) void resources.load(key);
+  }
+
+  /** Tells the state of the boss, if it is the one. */
+  checkBoss(): void {
+    const data = WarData.instance;
+    if (data.bossVo?.fid !== this.vo!.fid) return;
+    data.bossVo = this.vo;
+    data.bossHpChange++;
+  }
+
+  /** What a hit does to health. Who has fallen isn't hit any more. */
+  changeHp(hit: HurtVo, order: number): void {
+    const { vo } = this;
+    if (!vo || vo.curHp <= 0) return;
+    const data = WarData.instance;
+    data.pvpChangeValue = Math.min(Math.max(hit.hurt, -vo.curHp), vo.maxHp - vo.curHp);
+    data.pvpChangeCamp = vo.camp;
+    data.pvpHpChange++;
+    // Of two that overtook each other the later one tells what is left.
+    if (order > this.struck) {
+      this.struck = order;
+      vo.curHp = Math.min(hit.curHp, vo.maxHp);
+    }
+    this.setHp();
+    this.checkBoss();
+    if (vo.curHp <= 0) {
+      this.play('siwang');
+      data.deadUnit = vo.fid;
+    } else if (hit.hurt < 0 && !this.isBusy) this.play('shouji', 1);
+    if (vo.type === 1 && vo.curHp < HURT * vo.maxHp) this.checkLesson();
+  }
+
+  /** The tutorial ends two fights as soon as somebody is hurt. */
+  private checkLesson(): void {
+    const guide = GuideData.instance;
+    if (!(guide.isDungeonId2 && guide.isGuide(103)) && !(guide.isDungeonId6 && guide.isGuide(107))) return;
+    WarData.instance.pause = true;
+    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+  }
+
+  addBuff(vo: MarkVo): void {
+    if (!this.hpGroop.visible) return;
+    const { buffId, round, pic, picType } = vo;
+    const known = this.buffList.find((mark) => mark.vo!.buffId === buffId);
+    if (known) {
+      Object.assign(known, { vo, left: round });
+      return;
+    }
+    const mark: Mark = picType === 1 ? new Image() : EffectUtil.getEft(FrameMovieClip, pic);
+    if (mark instanceof Image) mark.source = `${pic}_png`;
+    else mark.gotoAndPlay(1, -1);
+    Object.assign(mark, { vo, left: round });
+    mark.scaleX = this.facesLeft ? -1 : 1;
+    // Still pictures stand above the bars, animations around the figure.
+    if (mark instanceof Image) this.hpGroop.addChild(mark);
+    else this.addChild(mark);
+    this.buffList.push(mark);
+    this.placeBuffs();
+  }
+
+  /** Each fifth of a second. */
+  updateBuff(): void {
+    for (const mark of this.buffList) mark.left! -= TICK;
+    this.dropBuffs(({ left }) => left! <= 0);
+  }
+
+  clearBuff(): void {
+    this.dropBuffs(() => true);
+  }
+
+  /** A hit that dispels takes marks off. */
+  dispel({ type }: HurtVo): void {
+    const kind = { [Hits.dispelled]: 2, [Hits.cleansed]: 1 }[type as number];
+    if (kind) this.dropBuffs(({ vo }) => BuffDefinition.instance.find(vo!.buffId)?.type === kind);
+  }
+
+  private dropBuffs(isGone: (mark: Mark) => boolean): void {
+    const gone = this.buffList.filter(isGone);
+    if (!gone.length) return;
+    this.buffList = this.buffList.filter((mark) => !gone.includes(mark));
+    for (const mark of gone) {
+      if (mark instanceof Image) mark.destroy();
+      else EffectUtil.recoverRes(mark);
+    }
+    this.placeBuffs();
+  }
+
+  private placeBuffs(): void {
+    const icons = this.buffList.filter((mark) => mark instanceof Image);
+    for (const [k, icon] of icons.entries()) icon.position.set(22 * k - 56, -36);
+  }
+
+  showWarUnitEff(res = 'fuhuo'): void {
+    EffectUtil.showEft(res, 0, 0, { parent: this });
+  }
+
+  reset(): void {
+    for (const moved of [this, this.pivot, this.hp, this.energy]) stopTweens(moved);
+    this.pivot.set(0);
+    this.way = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY };
+  }
+
+  override destroy(): void {
+    if (this.destroyed) return;
+    this.reset();
+    this.clearBuff();
+    for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.destroy();
+    super.destroy({ children: true });
+  }
+}
+
+/** Which part of its way somebody has gone who set out `ms` ago. */
+const reach = (ms: number): number => Math.min(1, ms / THERE, Math.max(0, (THERE + STAYS + BACK - ms) / BACK));
+
+function fill(bar: Image, share: number, animated: boolean): void {
+  const width = BAR * Math.min(1, Math.max(0, share || 0));
+  stopTweens(bar);
+  if (animated) tween<Image>(bar).to({ width }, 100);
+  else bar.width = width;
+}

@@ -1,0 +1,310 @@
+import { CutScene } from '../../core/anim/CutScene';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { clock } from '../../engine/clock';
+import { Component } from '../../engine/component';
+import { stopTweens } from '../../engine/tween';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { WarData, WarType } from '../WarData';
+import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
+import { getX, getY } from './grid';
+import { MapBgPanel } from './MapBgPanel';
+import { SkillPlay } from './SkillPlay';
+import { WarUnit } from './WarUnit';
+
+/** Steps go so much faster while records pile up. */
+const HASTE = 0.3;
+/** A live fight looks for new records as often. */
+const POLL = 100;
+/** A step that comes later than this begins a new beat. */
+const LATE = 60;
+const TICK = 200;
+/** What burns or heals shows so long after the round has begun. */
+const SMOULDER = 170;
+const REVIVAL = 1000;
+/** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
+const ENTRANCE = [400, 1000];
+const ADVANCE = [1, 1800];
+/** Behind the main screen others run in as long as that. */
+const MARCH = 800;
+
+/** Plays the records step by step, with the fighters who stand on the field. */
+export class WarUnitLayer extends Component {
+  /** The fighters who take part, by their number in the fight. */
+  readonly unitList = new Map<number, WarUnit>();
+  private container = this.addChild(new Component());
+  private unitPool: WarUnit[] = [];
+  private skills = new SkillPlay(this);
+  private scene = new CutScene();
+  /** The entrance has begun. */
+  private isAppear = false;
+  /** In the expedition: a hero comes who has not been seen yet. If not, it is a further wave. */
+  private firstRound = true;
+  private tid = 0;
+  private updateTid = 0;
+  /** When the next step was meant to come. */
+  private due = 0;
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.container.sortableChildren = true;
+  }
+
+  get isFurtherWave(): boolean {
+    return WarData.instance.warType === WarType.TYPE20 && !this.firstRound;
+  }
+
+  /** One step: a release, with what its record begins with. */
+  warReport(): void {
+    const data = WarData.instance;
+    const { isView, reportList } = data;
+    const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE : 1;
+    if (data.nextReport()) {
+      const [report, release] = [data.report!, data.reportVo!];
+      this.excuteIn(report);
+      this.skills.playSkill(release, haste);
+      const wait = report.skillReleases.length ? release.time : WarData.REPORT_CD;
+      this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
+    } else if (!isView) this.schedule(POLL);
+  }
+
+  /** Steps keep to the beat, however late a frame comes. */
+  private schedule(ms: number): void {
+    const { now } = clock;
+    this.due = (now - this.due < LATE ? this.due : now) + ms;
+    clock.cancel(this.tid);
+    this.tid = clock.after(this.due - now, () => {
+      const { warEnd, pause } = WarData.instance;
+      if (!warEnd && !pause) this.warReport();
+    });
+  }
+
+  private excuteIn(report: WarReportVo): void {
+    this.addFighters(report.addFighters.splice(0));
+    this.playMoveFighter(report);
+    this.playBuffStates(report.buffStates.splice(0));
+  }
+
+  private addFighters(fighters: FighterVo[]): void {
+    const data = WarData.instance;
+    const isIdle = data.warType === WarType.TYPE0;
+    if (fighters.length) {
+      this.firstRound = this.countHeroes(fighters);
+      if (this.isFurtherWave) this.clearField();
+      const enters = !data.isStart || this.isFurtherWave;
+      for (const vo of fighters) {
+        const unit = this.place(vo);
+        if (isIdle && vo.camp === 1) unit.setScale(unit.x < 320 ? 0.8 : -0.8);
+        if (enters && vo.camp === 0 && !isIdle && !data.isPvp) {
+          unit.x -= 640;
+          unit.visible = false;
+          unit.ismove = true;
+        } else if (data.isPvp && enters) unit.showWarUnitEff();
+      }
+      if (this.isFurtherWave) {
+        data.warRound++;
+        data.mapMove++;
+        this.isAppear = false;
+      }
+      if (isIdle && fighters.some(({ camp }) => camp === 1)) this.march();
+      data.isStart = true;
+    }
+    if (!this.isAppear && !data.isPvp) this.appear();
+  }
+
+  /** Behind the main screen the team runs on, towards those who come next. */
+  private march(): void {
+    const team = [...this.unitList.values()].filter(({ vo }) => vo!.camp === 0);
+    for (const unit of team) unit.play('paobu');
+    MapBgPanel.instance.runOn(MARCH);
+    const rest = () => {
+      for (const unit of team) if (!unit.isBusy) unit.play('daiji');
+    };
+    this.scene.play([[MARCH, rest]]);
+  }
+
+  /** Whether heroes of the player come who have not fought yet; only the expedition asks. */
+  private countHeroes(fighters: FighterVo[]): boolean {
+    const { heroList, warType } = WarData.instance;
+    if (warType !== WarType.TYPE20) return true;
+    const foe = fighters.findIndex(({ camp }) => camp !== 0);
+    const own = foe < 0 ? fighters : fighters.slice(0, foe);
+    const fresh = own.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));
+    heroList.push(...fresh);
+    return fresh.length > 0;
+  }
+
+  private place(vo: FighterVo): WarUnit {
+    const unit = this.getPoolUnit(vo.pic);
+    unit.setData(vo);
+    unit.initx = getX(vo.x);
+    unit.inity = getY(vo.y);
+    unit.position.set(unit.initx, unit.inity);
+    unit.zIndex = unit.y;
+    unit.visible = true;
+    unit.ismove = false;
+    this.container.addChild(unit);
+    const join = () => this.unitList.set(vo.fid, unit);
+    if (vo.state) {
+      unit.visible = false;
+      clock.after(REVIVAL, () => {
+        if (unit.vo !== vo || !unit.parent) return;
+        unit.visible = true;
+        join();
+        unit.showWarUnitEff();
+      });
+    } else join();
+    this.totalOf(vo);
+    return unit;
+  }
+
+  /** The own side runs in. */
+  appear(): void {
+    if (!this.unitList.size) {
+      this.isAppear = false;
+      console.log('没有单位！');
+      return;
+    }
+    this.isAppear = true;
+    const [wait, ms] = this.isFurtherWave ? ADVANCE : ENTRANCE;
+    for (const unit of this.unitList.values()) {
+      if (!unit.ismove) continue;
+      unit.ismove = false;
+      this.scene.play([
+        [
+          wait,
+          () => {
+            unit.visible = true;
+            if (!this.isFurtherWave) EffectUtil.showEft('out', 0, 0, { parent: unit });
+            this.run(unit, unit.initx, unit.inity, ms);
+          },
+        ],
+      ]);
+    }
+  }
+
+  private run(unit: WarUnit, x: number, y: number, ms: number): void {
+    unit.play('paobu');
+    this.scene
+      .tween(unit)
+      .to({ x, y, zIndex: y }, ms)
+      .call(() => unit.play('gongji'));
+  }
+
+  private playMoveFighter({ moveFighters }: WarReportVo): void {
+    const spent: Record<string, number> = {};
+    for (const { fid, x, y, time, begin } of moveFighters.splice(0)) {
+      const unit = this.unitList.get(fid);
+      if (!unit) continue;
+      const name = unit.modeString;
+      // Those of one figure run one after another.
+      const wait = begin ? begin + 20 : spent[name] ? spent[name] + 20 : 0;
+      spent[name] = (spent[name] ?? 0) + time;
+      const [toX, toY] = [getX(x), getY(y)];
+      const go = () => {
+        if (toX !== unit.x) unit.setScale(toX > unit.x ? 0.8 : -0.8);
+        this.run(unit, toX, toY, time);
+      };
+      this.scene.play([[wait, go]]);
+    }
+  }
+
+  private playBuffStates(hits: HurtVo[]): void {
+    for (const hit of hits) {
+      const unit = this.unitList.get(hit.fid);
+      if (!unit) continue;
+      this.statisticsHurt(hit.releaseFid, hit.hurt);
+      this.skills.strike(unit, hit, SMOULDER);
+    }
+  }
+
+  private totalOf({ fid, camp, name, level, pic, quality }: FighterVo) {
+    const { hurtList } = WarData.instance;
+    hurtList[fid] ??= { camp, name, lv: level, pic, quality, hurt: 0 };
+    return hurtList[fid];
+  }
+
+  /** Damage counts for whoever dealt it; of a lord only for the side. */
+  statisticsHurt(fid: number | undefined, hurt: number, isOwnLord = false): void {
+    if (hurt >= 0) return;
+    const vo = this.unitList.get(fid!)?.vo;
+    if (vo) this.totalOf(vo).hurt -= hurt;
+    if (vo ? vo.camp === 0 : isOwnLord) WarData.instance.totalHurt -= hurt;
+  }
+
+  deadUnit(fid: number): void {
+    const unit = this.unitList.get(fid);
+    if (fid <= 0 || !unit) return;
+    const data = WarData.instance;
+    if (unit.vo!.camp === 0) data.deadCount++;
+    else if (data.warType === WarType.TYPE0) {
+      const { x, y } = unit.parent!.toGlobal(unit.position);
+      Object.assign(data, { dropX: x, dropY: y, dropNum: Math.floor(5 * Math.random()) + 4 });
+      data.dropChange++;
+    }
+    this.unitList.delete(fid);
+    this.retire(unit);
+  }
+
+  /** Who has won cheers. */
+  warResultChange(): void {
+    const { warResult } = WarData.instance;
+    for (const unit of this.unitList.values()) {
+      stopTweens(unit);
+      unit.play((unit.vo!.camp === 0) === warResult ? 'shengli' : 'stop');
+    }
+  }
+
+  /** A lord casts: everything stands still. */
+  stopChange(): void {
+    this.skills.freeze();
+  }
+
+  /** Marks grow old. */
+  show(): void {
+    clock.cancel(this.updateTid);
+    this.updateTid = clock.every(TICK, () => {
+      for (const unit of this.unitList.values()) unit.updateBuff();
+    });
+  }
+
+  private getPoolUnit(name: string): WarUnit {
+    const at = this.unitPool.findIndex(({ modeString }) => modeString === name);
+    return this.unitPool.splice(Math.max(at, 0), 1)[0] ?? new WarUnit();
+  }
+  private retire(unit: WarUnit): void {
+    unit.removeFromParent();
+    this.unitPool.push(unit);
+  }
+  destroyUnitPool(): void {
+    for (const unit of this.unitPool.splice(0)) unit.destroy();
+  }
+
+  /** Entrances and runs end where they are. */
+  clearTween(): void {
+    this.scene.cancel();
+    for (const unit of this.unitList.values()) stopTweens(unit);
+  }
+
+  /** Takes everybody off. */
+  clearField(): void {
+    this.clearTween();
+    this.skills.reset();
+    this.unitList.clear();
+    for (const unit of [...this.container.children]) {
+      if (!(unit instanceof WarUnit)) continue;
+      unit.reset();
+      this.retire(unit);
+    }
+  }
+
+  reset(): void {
+    clock.cancel(this.updateTid);
+    clock.cancel(this.tid);
+    this.due = 0;
+    stopTweens(this);
+    this.x = 0;
+    this.clearField();
+    this.isAppear = false;
+  }
+}

@@ -1,0 +1,57 @@
+import { getAttributesList } from '../config/formats/attributes';
+import { entriesOf } from '../config/formats/entries';
+import { from, num, record, table, text } from '../config/loading/table';
+import { single } from '../engine/single';
+import { UnitDefinition } from '../player/hero/tables';
+import type { UnitVo } from '../player/hero/UnitVo';
+import { SkillVo } from './SkillVo';
+
+/** Who stands where: "[1,2001];[5,2002]", each a place and a monster. */
+export class MonsterGroupVo extends record({ id: num, group_config: text }) {
+  private zdl = 0;
+
+  getZdl(): number {
+    const monsters = Object.values(getAttributesList(this.group_config));
+    this.zdl ||= monsters.reduce((sum, id) => sum + (UnitDefinition.instance.getMonster(id).fighting ?? 0), 0);
+    return this.zdl;
+  }
+}
+
+export class MonsterGroupDefinition extends table('monster_group', MonsterGroupVo, 'id') {
+  static get instance(): MonsterGroupDefinition {
+    return single(MonsterGroupDefinition);
+  }
+}
+
+/** What lies on a fighter for some rounds. */
+export class BuffVo extends record({
+  id: num,
+  buffId: from('type', num),
+  /** 1 goes with a hit of kind 14, 2 with one of kind 13. */
+  type: from('buff_type', num),
+  /** 1: a still picture above the health bar; others: an animation on the fighter. */
+  picType: from('pic_type', num),
+  pic: text,
+  release_type: text,
+}) {}
+
+export class BuffDefinition extends table('buff_list', BuffVo, 'id') {
+  static get instance(): BuffDefinition {
+    return single(BuffDefinition);
+  }
+}
+
+export class SkillDefinition extends table('skill_list', SkillVo, 'id') {
+  static get instance(): SkillDefinition {
+    return single(SkillDefinition);
+  }
+}
+
+/** Job of monsters from which on they lead others. */
+const BOSS = 3;
+
+/** Who belongs to a group of monsters, as the table "monster_group" writes it. */
+export const unitsOf = (group: string | undefined): UnitVo[] =>
+  entriesOf(group).map(([, id]) => UnitDefinition.instance.getMonster(Number(id)));
+
+export const leaderOf = (units: UnitVo[]): UnitVo | undefined => units.find(({ monster_job }) => monster_job >= BOSS);

@@ -1,0 +1,159 @@
+import { type Container, Rectangle } from 'pixi.js';
+import { leaveAfterimage } from '../../engine/afterimage';
+import { clock } from '../../engine/clock';
+import type { Component } from '../../engine/component';
+import { Image } from '../../engine/image';
+import { List } from '../../engine/list';
+import { walk } from '../../engine/sight';
+import { single } from '../../engine/single';
+import { Stage } from '../../engine/stage';
+import { ease, tween } from '../../engine/tween';
+import { Common } from '../Common';
+import { BOTTOM_BAR, HEADER } from '../ui/style';
+
+// How windows, tabs, rows and popups come and go. Nobody waits for it: what comes takes taps from its first frame, and
+// what goes has gone, but for a picture that fades.
+
+/** What has only begun to appear counts as shown. */
+const FAINT = 0.01;
+/** Rows of a list that come one after another; further ones are there. */
+const ROWS = 8;
+
+/** What takes each part to its end at once. */
+const moving = new WeakMap<Container, () => void>();
+const settle = (part: Container): void => moving.get(part)?.();
+
+interface Motion {
+  ms: number;
+  easing?: typeof ease.linear;
+  wait?: number;
+}
+
+/** Draws a part's way from 0 to 1. */
+function move(part: Container, { ms, easing = ease.quartOut, wait = 0 }: Motion, draw: (at: number) => void): void {
+  settle(part);
+  const way = { at: 0 };
+  const drawn = {
+    get at() {
+      return way.at;
+    },
+    set at(at: number) {
+      way.at = at;
+      if (!part.destroyed) draw(at);
+    },
+  };
+  drawn.at = 0;
+  const end = () => {
+    chain.stop();
+    moving.delete(part);
+    drawn.at = 1;
+  };
+  const chain = tween(drawn).wait(wait).to({ at: 1 }, ms, easing).call(end);
+  moving.set(part, end);
+}
+
+/** A page comes from a little way off; the picture that fills the screen behind it stays. */
+export function come(page: Container, from: { x?: number; y?: number }, ms: number, easing = ease.quartOut): void {
+  const { x = 0, y = 0 } = from;
+  const behind = page.getChildByLabel('background');
+  move(page, { ms, easing }, (at) => {
+    const left = 1 - at;
+    page.pivot.set(-x * left, -y * left);
+    behind?.pivot.set(x * left, y * left);
+  });
+}
+
+/** The first rows of the lists on a page rise one after another, as soon as they have something to show. */
+export function unroll(page: Container): void {
+  clock.after(0, () => {
+    for (const list of page.destroyed ? [] : walk(page)) if (list instanceof List && list.layout.type) whenFilled(list);
+  });
+}
+
+const waiting = new WeakSet<List>();
+
+function whenFilled(list: List): void {
+  if (list.children.length > 0) rows(list);
+  else if (!waiting.has(list)) {
+    waiting.add(list);
+    list.once('arranged', () => {
+      waiting.delete(list);
+      clock.after(0, () => list.destroyed || whenFilled(list));
+    });
+  }
+}
+
+function rows(list: List): void {
+  let [row, last] = [-1, Number.NaN];
+  for (const cell of list.children) {
+    if (!cell.renderable) continue;
+    if (cell.y !== last) row++;
+    last = cell.y;
+    if (row >= ROWS) return;
+    move(cell, { ms: 160, wait: 30 * row }, (at) => {
+      cell.alpha = Math.max(FAINT, at);
+      cell.pivot.y = -24 * (1 - at);
+    });
+  }
+}
+
+/** A part grows out of its middle. */
+export function grow(part: Component, from: number, motion: Motion): void {
+  settle(part);
+  const { x, y, width, height } = part;
+  move(part, motion, (at) => {
+    part.alpha = at ? 1 : FAINT;
+    const scale = from + (1 - from) * at;
+    part.scale.set(scale);
+    part.position.set(x + (width / 2) * (1 - scale), y + (height / 2) * (1 - scale));
+  });
+}
+
+/** A popup grows, and its ribbon drops onto it; a band opens, and what it brings jumps up. */
+export function popUp(popup: Component): void {
+  const parts = [...walk(popup)].filter((part) => part instanceof Image);
+  const band = parts.find(({ source }) => source === 'kit_json.band');
+  const ribbon = parts.find(({ source }) => source === 'kit_json.ribbon');
+  if (band) openBand(band);
+  else grow(popup, 0.6, { ms: 200, easing: ease.linear });
+  if (ribbon) {
+    move(ribbon, { ms: 160, wait: 120, easing: ease.backOut }, (at) => {
+      ribbon.pivot.y = 24 * (1 - at);
+    });
+  }
+}
+
+function openBand(band: Image): void {
+  settle(band);
+  const { y, height } = band;
+  move(band, { ms: 200 }, (at) => {
+    const scale = Math.max(FAINT, at);
+    band.scale.y = scale;
+    band.y = y + (height / 2) * (1 - scale);
+  });
+  clock.after(0, () => {
+    const lists = [...walk(band)].filter((part) => part instanceof List);
+    for (const list of lists) {
+      (list.children as Component[]).forEach((cell, k) => {
+        grow(cell, 0.5, { ms: 200, wait: 160 + 60 * k, easing: ease.backOut });
+      });
+    }
+  });
+}
+
+/** Call it when a popup has left its layer. */
+export const fadeOut = (popup: Container): void => leaveAfterimage(popup, Stage.instance, 400);
+
+class LastPage {
+  left = -1;
+}
+
+/** Call it before another page shows between header and bottom bar. */
+export function fadePage(): void {
+  const last = single(LastPage);
+  if (last.left === clock.now) return;
+  last.left = clock.now;
+  const { popLayer, stageWidth, stageHeight } = Common.instance;
+  const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
+  leaveAfterimage(Stage.instance, popLayer, 120, { frame });
+}

@@ -1,0 +1,62 @@
+import { type Component, TAP, type Touch } from '../../engine/component';
+import { Stage } from '../../engine/stage';
+import { fadeOut, popUp, unroll } from '../anim/motion';
+import { WayOut } from './popup';
+import { UIPanel } from './UIComponent';
+
+/**
+ * A single dialog or notice that stands straight on the stage, above all windows: `RulePanel.instance.show(text)`.
+ * The feature that brings it names it in `backPanels`, so that the back key closes it.
+ */
+export abstract class Dialog extends UIPanel {
+  /** Behind it; a tap there closes it. */
+  protected shade = 'bg1';
+  /** Other parts whose tap closes it. */
+  protected closeParts: readonly string[] = [];
+  /** News that the player reads first: it stays above the tutorial's overlay. */
+  protected isNews = false;
+  /** How much higher it stands where the channel covers the lower edge of the screen. */
+  protected lift = 100;
+
+  /** Puts the tutorial's overlay on the stage, above all but the news. */
+  static addGuide(overlay: Component): void {
+    const stage = Stage.instance;
+    stage.addChild(overlay);
+    for (const panel of [...stage.children]) if (panel instanceof Dialog && panel.isNews) stage.addChild(panel);
+  }
+
+  constructor() {
+    super();
+    this.on('removed', () => {
+      fadeOut(this);
+      this.rest();
+      this.closed();
+    });
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on(TAP, ({ target }: Touch) => {
+      const isOut = target instanceof WayOut;
+      if (isOut || [this.shade, ...this.closeParts].some((name) => target === this.partNamed(name))) this.dismiss();
+    });
+  }
+
+  override show(...args: any[]): void {
+    const comes = !this.parent;
+    this.position.set(0, globalThis.isOrnPfWidth ? -this.lift : 0);
+    Stage.instance.addChild(this);
+    super.show(...args);
+    if (!comes) return;
+    popUp(this);
+    unroll(this);
+  }
+
+  /** The player closes it by a tap. */
+  protected dismiss(): void {
+    this.hide();
+  }
+
+  /** It has left the stage, by whatever way. */
+  protected closed(): void {}
+}

@@ -1,0 +1,120 @@
+import { Button } from '../../engine/button';
+import type { Image } from '../../engine/image';
+import { image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
+import { lightBand, paper, ribbonTitle } from './style';
+
+/** The shade behind a popup; a tap on it closes the popup. It covers the screen also while the popup is small. */
+export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) =>
+  image(name, { source: 'kit_json.shade', left: -220, right: -220, top: -500, bottom: -500 });
+
+/** A tap on it closes the popup, as one beside the popup does. */
+export class WayOut extends Button {}
+
+const HINT = 1000160;
+/** From the popup's edge to the way out, and that one's height. */
+const APART = 24;
+const PILL = 40;
+
+/** Below the frame that it lies in: tells how to close the popup, and does. */
+function wayOut<B extends string = never, L extends string = never>({
+  name,
+  text,
+  ...props
+}: PartProps & { name?: B; text?: L }): SkinNode<Record<B, WayOut> & Record<L, Label>> {
+  const place = { left: 0, right: 0, top: 0, bottom: 0, align: 'center', verticalAlign: 'middle' } as const;
+  const hint = { look: 'note', textId: HINT, stroke: 0, touchEnabled: false, ...place } as const;
+  const looks = { kind: 'plain', up: 'kit_json.pill', width: 220, height: PILL, centerX: 0 };
+  return {
+    name,
+    make: () => setProps(new WayOut(), { ...looks, ...props }),
+    children: [text ? label(text, hint) : label(hint)],
+  };
+}
+
+interface FrameProps<T, B, L> extends PartProps {
+  height: number;
+  /** Name of the title's label, where code changes the title. */
+  title?: T;
+  textId?: number;
+  text?: string;
+  /** Names of the way out and of its label, where code asks for them. */
+  close?: B;
+  hint?: L;
+  /** From the frame to the way out, where something else stands between them. */
+  apart?: number;
+  /** It stays until the player has answered. */
+  stays?: boolean;
+}
+interface PopupProps<T, B, L, S> extends FrameProps<T, B, L> {
+  /** Small for a question, middle for a list, large for everything that needs the whole screen. */
+  size?: keyof typeof widths;
+  /** Name of the shade. */
+  shade?: S;
+}
+const widths = { small: 520, middle: 584, large: 616 };
+
+type Frame<
+  N extends string,
+  C extends readonly SkinNode<any>[],
+  T extends string,
+  B extends string,
+  L extends string,
+> = Record<N, Image> & Record<T, Label> & Record<B, WayOut> & Record<L, Label> & PartsOfAll<C>;
+
+function framed(
+  make: typeof paper,
+  name: string,
+  { title, text, textId, close, hint, apart = APART, stays, ...props }: FrameProps<string, string, string>,
+  children: readonly SkinNode<any>[],
+): SkinNode<any> {
+  const isPlaced = [props.y, props.top, props.bottom].some((place) => place !== undefined);
+  const its = { text, textId };
+  const hasTitle = title || text || textId;
+  return make(
+    name,
+    { ...(!isPlaced && { centerY: 0 }), ...props },
+    ...children,
+    ...(hasTitle ? [title ? ribbonTitle(title, its) : ribbonTitle(its)] : []),
+    ...(stays ? [] : [wayOut({ name: close, text: hint, bottom: -apart - PILL })]),
+  );
+}
+
+/**
+ * A popup over its shade, in the middle of the screen unless the skin says where: paper, the title on a ribbon, and one
+ * place for the way out.
+ *
+ *     skin('BuyTimesPanelSkin', SCREEN, popup('panel', { size: 'small', height: 440, textId: 1002016 }, stepper('count')))
+ */
+export function popup<
+  N extends string,
+  const C extends readonly SkinNode<any>[],
+  T extends string = never,
+  B extends string = never,
+  L extends string = never,
+  const S extends string = 'bg1',
+>(
+  name: N,
+  { size = 'middle', shade, ...props }: PopupProps<T, B, L, S>,
+  ...children: C
+): SkinNode<Record<S, Image> & Frame<N, C, T, B, L>> {
+  return bundle(cover(shade), framed(paper, name, { width: widths[size], ...props }, children)) as SkinNode<any>;
+}
+
+/** What was just gained, on a band of light across the screen, with beams behind it. */
+export function band<
+  N extends string,
+  const C extends readonly SkinNode<any>[],
+  T extends string = never,
+  B extends string = never,
+  L extends string = never,
+  const S extends string = 'bg1',
+>(
+  name: N,
+  { shade, ...props }: FrameProps<T, B, L> & { shade?: S },
+  ...children: C
+): SkinNode<Record<S, Image> & Frame<N, C, T, B, L>> {
+  const light = { source: 'kit_json.rays', centerX: 0, centerY: 0, width: 920, height: 920, touchEnabled: false };
+  return bundle(cover(shade), image(light), framed(lightBand, name, props, children)) as SkinNode<any>;
+}

@@ -1,0 +1,246 @@
+import { TaskBoxDefinition } from '../activity/goals/tables';
+import { getRewards } from '../config/formats/rewards';
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { isOpen, tellFeatures } from '../core/feature';
+import { command } from '../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../core/mvc/events';
+import { RmList } from '../core/net/RmList';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
+import { SingleRoleData } from '../modes/profiles/SingleRoleData';
+import { VipData } from '../shop/vip/VipData';
+import { CHESTS, CountryData, Gates, type Job, JobState } from './CountryData';
+import {
+  CountryEvent,
+  CountryEventEvent,
+  CountryJxEvent,
+  CountryJxRWEvent,
+  CountryLingQEvent,
+  CountryLvEvent,
+  CountryLvLqEvent,
+  CountryPhEvent,
+  CountryQiandRwEvent,
+  CountryTrialBossAwardEvent,
+  CountryTrialChapterAwardEvent,
+  CountryTrialEvent,
+  CountryWorkEvent,
+  CountryWorkRwEvent,
+} from './CountryEvents';
+import type { RankRow, TrialReply } from './CountryTrialData';
+import { CountryDefinition, CountryTrialDefinition } from './tables';
+
+/** Points for work are bought like attempts. */
+export const POINTS = 22;
+
+const listOf = <T>(list: T[] | undefined): T[] => (Array.isArray(list) ? [...list] : []);
+const fly = (rewards: string): void => GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
+
+interface Trades {
+  lv: number;
+  exp: number;
+  medicineLv: number;
+  medicineExp: number;
+  fishLv: number;
+  fishExp: number;
+  woodLv: number;
+  woodExp: number;
+}
+function takeTrades({ lv, exp, medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp }: Trades): void {
+  const country = CountryData.instance;
+  Object.assign(country, { medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp, isKnown: true });
+  Object.assign(country, { countrylv: lv, exp });
+}
+
+interface CountryReply {
+  honourToday: number;
+  totalHonour: number;
+  work: number;
+  dayAward: number;
+  contributeRewarded?: number[];
+  countryLvRewarded?: number[];
+  eventInfoDtoList?: { eventId: number; pos: number; endSec: number }[];
+  /** By trade. */
+  playerWorkMap?: Record<string, Partial<Job> & { workId: number }>;
+  countryInfo: Trades & { honorFirst: string | number };
+  medicineWork: number;
+  fishWork: number;
+  woodWork: number;
+}
+/** Somebody is always at work. */
+const REGULARS = 2;
+
+const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
+  body: () => undefined,
+  reply(reply: CountryReply) {
+    const country = CountryData.instance;
+    const { honourToday, totalHonour, work, dayAward, countryInfo, medicineWork, fishWork, woodWork } = reply;
+    takeTrades(countryInfo);
+    Object.assign(country, {
+      qiandaoRW: Boolean(dayAward),
+      honorFirst: countryInfo.honorFirst,
+      signReward: listOf(reply.contributeRewarded),
+      countryLvRewarded: listOf(reply.countryLvRewarded),
+      medicineWork: medicineWork + REGULARS,
+      fishWork: fishWork + REGULARS,
+      woodWork: woodWork + REGULARS,
+      eventInfoDtoList: [],
+    });
+    Object.assign(country, { honourToday, totalHonour, work });
+    country.setJobs(reply.playerWorkMap);
+    country.addEvents(listOf(reply.eventInfoDtoList));
+    VipData.instance.reqNum([POINTS]);
+    SingleRoleData.instance.getsinglexx([Number(countryInfo.honorFirst)]);
+    country.update++;
+    HongDianData.instance.update++;
+    if (isOpen(Gates.trial)) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
+  },
+});
+
+const CountryQiandRwCommand = command(RmList.WAR_COUNTRY_QIANDAORW, {
+  body: () => undefined,
+  reply(rewards: string) {
+    tellFeatures('showRewards', rewards);
+    CountryData.instance.qiandaoRW = true;
+    HongDianData.instance.update++;
+  },
+});
+
+const CountryLvCommand = command(RmList.WAR_COUNTRY_LVREWARD, {
+  reply({ lv, exp, countryLvRewarded }: { lv: number; exp: number; countryLvRewarded?: number[] }) {
+    const country = CountryData.instance;
+    country.countryLvRewarded = listOf(countryLvRewarded);
+    Object.assign(country, { countrylv: lv, exp });
+    HongDianData.instance.update++;
+    country.lingQupdate++;
+  },
+});
+
+const CountryLvLqCommand = command(RmList.WAR_COUNTRY_LINGQUREWARD, {
+  body: ({ num: lv }: CountryLvLqEvent) => ({ lv }),
+  reply(_, { num }) {
+    const country = CountryData.instance;
+    country.countryLvRewarded.push(num);
+    fly(CountryDefinition.instance.getVo(num).contry_reward);
+    HongDianData.instance.update++;
+    country.lingQupdate++;
+  },
+});
+
+const CountryPhCommand = command(RmList.WAR_COUNTRY_PAIHANGB, {
+  reply(reply: { rankDataList?: RankRow[]; myRank: number } | undefined) {
+    if (!reply) return;
+    const country = CountryData.instance;
+    Object.assign(country, { listAll: listOf(reply.rankDataList), myRank: reply.myRank });
+    country.rongyUpdate++;
+  },
+});
+
+const CountryWorkCommand = command(RmList.WAR_COUNTRY_WORK, {
+  body: ({ workType, param }: CountryWorkEvent) => ({ workType, param }),
+  reply: (_, { workType, param }) => CountryData.instance.getWorkupdate(param, workType, JobState.runs),
+});
+
+const CountyWorkRwCommand = command(RmList.WAR_COUNTRY_WORKREWARD, {
+  body: ({ workType, param }: CountryWorkRwEvent) => ({ workType, param }),
+  reply(rewards: string | undefined, { workType, param }) {
+    if (rewards) tellFeatures('showRewards', rewards);
+    CountryData.instance.getWorkupdate(param, workType, JobState.idle);
+  },
+});
+
+const [FIGHT, QUESTION, , OFFER] = [1, 2, 3, 4];
+
+const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
+  body: ({ pos, param }: CountryEventEvent) => ({ pos, param }),
+  reply(_, { pos, param }) {
+    const country = CountryData.instance;
+    const happening = country.getInfo(pos);
+    if (!happening || happening.type === FIGHT) return;
+    // The popup tells first whether the answer was right.
+    if (happening.type === QUESTION) {
+      country.eventupdate1++;
+      return;
+    }
+    if (happening.type !== OFFER || param === 1) tellFeatures('showRewards', happening.win_reward);
+    country.delInfo(happening);
+  },
+});
+
+const CountryJxCommand = command(RmList.WAR_COUNTRY_DATING, {
+  body: () => undefined,
+  reply(reply: Trades & { contributeRewarded?: number[] }) {
+    takeTrades(reply);
+    CountryData.instance.signReward = listOf(reply.contributeRewarded);
+    CountryData.instance.jxianUpdate++;
+  },
+});
+
+const CountryJxRWCommand = command(RmList.WAR_COUNTRY_JUANXIAN, {
+  body: ({ useMap: itemMap }: CountryJxRWEvent) => ({ itemMap }),
+  // The trades' new totals have come before.
+  reply(_, { trade }) {
+    const country = CountryData.instance;
+    country.jxianBol = trade;
+    country.ziyunUpdate++;
+    country.jxianBol = undefined;
+  },
+});
+
+const CountryLingQCommand = command(RmList.WAR_COUNTRY_JUANXIANREWARD, {
+  body: ({ num: contributeLv }: CountryLingQEvent) => ({ contributeLv }),
+  reply(_, { num }) {
+    const country = CountryData.instance;
+    country.signReward.push(num);
+    fly(TaskBoxDefinition.instance.getVo(num, CHESTS).reward);
+    HongDianData.instance.update++;
+    country.jxianUpdate++;
+  },
+});
+
+const CountryTrialCommand = command(RmList.WAR_COUNTRY_TRIAL_INFO, {
+  body: () => undefined,
+  reply(reply: TrialReply | undefined) {
+    if (!reply) return;
+    const country = CountryData.instance;
+    country.trial.tell(reply);
+    country.trailUpdate++;
+  },
+});
+
+const CountryTrialBossAwardCommand = command(RmList.WAR_COUNTRY_TRIAL_BOSS_AWARD, {
+  body: ({ id: tid }: CountryTrialBossAwardEvent) => ({ tid }),
+  reply(_, { id }) {
+    const country = CountryData.instance;
+    country.trial.bossAward[id] = 1;
+    tellFeatures('showRewards', CountryTrialDefinition.instance.getVo(id).reward_box);
+    country.trailUpdate++;
+  },
+});
+
+const CountryTrialChapterAwardCommand = command(RmList.WAR_COUNTRY_TRIAL_CHAPTER_AWARD, {
+  body: ({ id: tid }: CountryTrialChapterAwardEvent) => ({ tid }),
+  reply(_, { id }) {
+    const country = CountryData.instance;
+    country.trial.chapterAward[id] = 1;
+    tellFeatures('showRewards', CountryTrialDefinition.instance.getStageReward(id) ?? '');
+    country.trailUpdate++;
+  },
+});
+
+export const CountryController = controller(
+  UI_ID_COUNTRY_DATING,
+  [CountryEvent, CountryCommand],
+  [CountryLvLqEvent, CountryLvLqCommand],
+  [CountryLvEvent, CountryLvCommand],
+  [CountryPhEvent, CountryPhCommand],
+  [CountryWorkEvent, CountryWorkCommand],
+  [CountryEventEvent, CountryEventCommand],
+  [CountryJxRWEvent, CountryJxRWCommand],
+  [CountryLingQEvent, CountryLingQCommand],
+  [CountryJxEvent, CountryJxCommand],
+  [CountryWorkRwEvent, CountyWorkRwCommand],
+  [CountryQiandRwEvent, CountryQiandRwCommand],
+  [CountryTrialEvent, CountryTrialCommand],
+  [CountryTrialBossAwardEvent, CountryTrialBossAwardCommand],
+  [CountryTrialChapterAwardEvent, CountryTrialChapterAwardCommand],
+);

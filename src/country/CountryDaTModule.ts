@@ -1,0 +1,40 @@
+import { HongDianData } from '../core/redDots/HongDianData';
+import { SCREEN } from '../core/ui/style';
+import { image } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { Module } from '../widgets/Module';
+import { TabRender } from '../widgets/TabRender';
+import { CountryData } from './CountryData';
+import { CountryGXPanel } from './CountryGXPanel';
+import { CountryLvPanel } from './CountryLvPanel';
+import { CountryPhPanel } from './CountryPhPanel';
+
+export const CountryDaTModuleSkin = skin(
+  'CountryDaTModuleSkin',
+  SCREEN,
+  image('bg', { source: '250_bg_jpg', centerX: 0, top: 0, touchEnabled: false }),
+);
+
+/** The hall of the country: what its people give, what that has led to, and who has given the most. */
+export class CountryDaTModule extends skinned(Module, CountryDaTModuleSkin) {
+  override title = 'wz_json.50';
+  override dataList = [1006459, 1006460, 1006461].map((txt, idx) => ({ idx, txt: String(txt) }));
+  override PanelList = [new CountryGXPanel(), new CountryLvPanel(), new CountryPhPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HongDianData.instance, ['update'], () => this.onUpdate());
+    this.watch(CountryData.instance, ['jxianUpdate', 'lingQupdate', 'ziyunUpdate'], () => this.onUpdate());
+  }
+
+  override showPanel(index?: number): void {
+    super.showPanel(index, 2);
+    this.onUpdate();
+  }
+
+  private onUpdate(): void {
+    const country = CountryData.instance;
+    const notes = [country.setNote3(), country.setNote1(), false];
+    for (const [k, tab] of this.tabList.cellsOf(TabRender).entries()) tab.show(notes[k]);
+  }
+}

@@ -1,0 +1,172 @@
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { BindUtil } from '../core/mvc/data';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { Dialog } from '../core/ui/Dialog';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { popup } from '../core/ui/popup';
+import { card, cards, clockWell, paperInner, SCREEN } from '../core/ui/style';
+import { clock } from '../engine/clock';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, image, label, list, tile } from '../engine/kit';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { CountryData, type Happening } from './CountryData';
+import { CountryEventEvent } from './CountryEvents';
+
+/** The player sees for so long whether the answer was right. */
+const VERDICT = 2000;
+const [LATE, UNDECIDED] = [100195, 100200];
+const NOTHING = -1;
+
+interface Answer {
+  text: string;
+  isPicked: boolean;
+  /** Once it is judged. */
+  mark?: 'right' | 'wrong' | 'meant';
+}
+
+export const CountryEventNumRenderSkin = skin(
+  'CountryEventNumRenderSkin',
+  { width: 262, height: 72, touchChildren: false },
+  card('ground'),
+  label('nameLb', { look: 'onPaper', x: 16, width: 230, top: 0, bottom: 2, verticalAlign: 'middle', fit: true }),
+  label('lb', {
+    look: 'gainOnPaper',
+    right: 14,
+    width: 70,
+    top: 0,
+    bottom: 2,
+    align: 'right',
+    verticalAlign: 'middle',
+    textId: 1006469,
+  }),
+  image('img', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
+);
+
+/** An answer: picked or not, and in the end right or wrong. */
+export class CountryEventNumRender extends skinned(ListRenderer<Answer>, CountryEventNumRenderSkin) {
+  protected refresh(): void {
+    const { text, isPicked, mark } = this.data;
+    this.nameLb.text = text;
+    this.ground.source = isPicked ? cards.chosen : cards.open;
+    this.lb.visible = mark === 'meant';
+    this.img.source = mark === 'right' ? 'kit_json.hook' : mark === 'wrong' ? 'kit_json.close' : undefined;
+  }
+}
+
+export const CountryEvent1PanelSkin = skin(
+  'CountryEvent1PanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 500, title: 'title1', close: 'closeBtn' },
+    paperInner(
+      { y: 54, height: 126 },
+      label('lb', {
+        look: 'onPaper',
+        left: 20,
+        right: 20,
+        top: 0,
+        bottom: 0,
+        align: 'center',
+        verticalAlign: 'middle',
+      }),
+    ),
+    list('list0', {
+      x: 26,
+      y: 196,
+      itemRenderer: () => CountryEventNumRender,
+      layout: tile({ cnum: 2, hgap: 8, vgap: 8 }),
+    }),
+    clockWell('time', { x: 24, y: 401, width: 150 }),
+    button('btn', { centerX: 0, y: 380, width: 200, height: 76, kind: 'main', textId: 1006468 }),
+  ),
+);
+
+/** Somebody has a question. */
+export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) {
+  static get instance(): CountryEvent1Panel {
+    return single(CountryEvent1Panel);
+  }
+
+  private vo!: Happening;
+  private isJudged = false;
+  private timer = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const country = CountryData.instance;
+    // The verdict comes also when the popup was closed meanwhile.
+    BindUtil.bindSetter(() => this.judge(), country, 'eventupdate1');
+    this.watch(country, ['timeUpdate'], () => this.showTime());
+    this.list0.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, CountryEventNumRender);
+      if (!cell || this.isJudged) return;
+      this.curIdx = this.list0.cells.indexOf(cell);
+      this.showAnswers();
+    });
+    this.btn.on(TAP, () => this.answer());
+  }
+
+  override show(happening: Happening): void {
+    this.settle();
+    super.show();
+    this.vo = happening;
+    this.curIdx = NOTHING;
+    this.title1.text = happening.name;
+    this.lb.text = happening.question_intro;
+    this.showAnswers();
+    this.showTime();
+  }
+
+  private showTime(): void {
+    this.time.text = TimeUtil.format(this.vo.usetime * 1000, true);
+  }
+
+  private showAnswers(): void {
+    const { question1, question2, question3, question4, answer } = this.vo;
+    this.list0.dataProvider = [question1, question2, question3, question4].map((text, k): Answer => {
+      const isPicked = k === this.curIdx;
+      const isRight = k + 1 === answer;
+      if (!this.isJudged) return { text, isPicked };
+      return { text, isPicked, mark: isPicked ? (isRight ? 'right' : 'wrong') : isRight ? 'meant' : undefined };
+    });
+  }
+
+  private answer(): void {
+    if (this.isJudged) return;
+    const { pos, usetime } = this.vo;
+    if (!usetime) {
+      ErrorCode.addCode(LATE);
+      this.hide();
+    } else if (this.curIdx === NOTHING) ErrorCode.addCode(UNDECIDED);
+    else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEventEvent({ pos, param: this.curIdx + 1 }));
+  }
+
+  private judge(): void {
+    this.isJudged = true;
+    this.showAnswers();
+    this.timer = clock.after(VERDICT, () => {
+      this.settle();
+      this.hide();
+    });
+  }
+
+  /** Shows what a right answer has brought, once. */
+  private settle(): void {
+    if (!this.isJudged) return;
+    clock.cancel(this.timer);
+    this.isJudged = false;
+    const { answer, win_reward } = this.vo;
+    CountryData.instance.delInfo(this.vo);
+    if (answer === this.curIdx + 1) tellFeatures('showRewards', win_reward);
+  }
+
+  protected override dismiss(): void {
+    super.dismiss();
+    this.settle();
+  }
+}

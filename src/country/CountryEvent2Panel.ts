@@ -1,0 +1,123 @@
+import { WarData } from '../battle/WarData';
+import { getRewards } from '../config/formats/rewards';
+import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { Main } from '../core/startup/Main';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { Dialog } from '../core/ui/Dialog';
+import { popup } from '../core/ui/popup';
+import { SceneManager } from '../core/ui/SceneManager';
+import { clockWell, heading, SCREEN } from '../core/ui/style';
+import { TAP } from '../engine/component';
+import { button, group, image } from '../engine/kit';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { RoleData } from '../player/RoleData';
+import { strip } from '../widgets/blocks';
+import { Alert } from '../widgets/dialogs/Alert';
+import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../widgets/goods/itemCells';
+import { NO_GOLD } from '../widgets/goods/owned';
+import { costLine } from '../widgets/goods/price';
+import { CountryData, type Happening } from './CountryData';
+import { CountryEventEvent } from './CountryEvents';
+
+/** Kind of the fights. */
+export const FIGHTS = 16;
+const [FIGHT, OFFER] = [1, 4];
+const LATE = 100195;
+const LEGAL = 1007041;
+
+export const CountryEvent2PanelSkin = skin(
+  'CountryEvent2PanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 486, title: 'title1', close: 'closeBtn' },
+    image('pic', { centerX: 0, y: 50, width: 112, height: 112, touchEnabled: false }),
+    heading({ y: 176, textId: 1006423 }),
+    strip('bar', 'list', { x: 20, y: 218, width: 544, height: 124, gap: 10, itemRenderer: () => ItemRender }),
+    clockWell('time1', { x: 26, y: 50, width: 160 }),
+    button('btn', { centerX: 0, y: 374, width: 236, height: 76 }),
+    group(
+      'group',
+      { x: 0, y: 350, width: 584, height: 110 },
+      costLine('cost', { x: 350, y: 0 }),
+      button('btn0', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 }),
+      button('btn1', { x: 324, y: 42, width: 200, kind: 'claim', textId: 1006438 }),
+    ),
+  ),
+);
+
+/** A fight, something found, or somebody with an offer. */
+export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) {
+  static get instance(): CountryEvent2Panel {
+    return single(CountryEvent2Panel);
+  }
+
+  private vo!: Happening;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CountryData.instance, ['timeUpdate'], () => this.showTime());
+    this.list.on(TAP, showTappedItem);
+    this.btn.on(TAP, () => this.take());
+    this.btn0.on(TAP, () => this.deal(0));
+    this.btn1.on(TAP, () => this.buy());
+  }
+
+  override show(happening: Happening): void {
+    super.show();
+    this.vo = happening;
+    const { type, name, pic, win_reward, cost } = happening;
+    const isOffer = type === OFFER;
+    this.title1.text = name;
+    this.pic.source = `${pic}1_png`;
+    this.list.dataProvider = getRewards(win_reward);
+    this.btn.visible = !isOffer;
+    this.btn.text = getLanguage(type === FIGHT ? 1006436 : 1006439);
+    this.btn.kind = type === FIGHT ? 'main' : 'claim';
+    this.group.visible = isOffer;
+    if (isOffer) this.cost.show(cost);
+    this.showTime();
+  }
+
+  private showTime(): void {
+    this.time1.text = TimeUtil.format(this.vo.usetime * 1000, true);
+  }
+
+  /** It may be over by now. */
+  private get isThere(): boolean {
+    if (this.vo.usetime > 0) return true;
+    ErrorCode.addCode(LATE);
+    return false;
+  }
+
+  private take(): void {
+    this.hide();
+    if (!this.isThere) return;
+    const { type, pos } = this.vo;
+    if (type !== FIGHT) {
+      this.deal(1);
+      return;
+    }
+    Object.assign(WarData.instance, { warType: FIGHTS, warMode: pos });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+
+  private buy(): void {
+    if (!this.isThere) return;
+    this.hide();
+    const [{ num: price }] = getRewards(this.vo.cost);
+    if (RoleData.instance.gold <= price) ErrorCode.addCode(NO_GOLD);
+    else if (Main.is_nak) Alert.instance.show(getLanguage(LEGAL, price), () => this.deal(1));
+    else this.deal(1);
+  }
+
+  private deal(param: 0 | 1): void {
+    this.hide();
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEventEvent({ pos: this.vo.pos, param }));
+  }
+}

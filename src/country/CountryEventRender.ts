@@ -1,0 +1,49 @@
+import { TimeUtil } from '../core/time/TimeUtil';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { well } from '../core/ui/style';
+import { image, label } from '../engine/kit';
+import { part, skin, skinned } from '../engine/skin';
+import { tween } from '../engine/tween';
+import type { Happening } from './CountryData';
+
+const BOB = 500;
+const HEIGHT = 10;
+
+export const CountryEventRenderSkin = skin(
+  'CountryEventRenderSkin',
+  { width: 108, height: 118, touchChildren: false },
+  image('bg', { x: 12, width: 84, height: 104 }),
+  well(
+    { y: 89, width: 108, height: 29 },
+    label('time', {
+      look: 'gain',
+      size: 20,
+      left: 4,
+      right: 4,
+      top: 0,
+      bottom: 2,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  ),
+);
+
+/** A pin where something happens, with the time that is left for it. */
+export class CountryEventRender extends skinned(ListRenderer<Happening>, CountryEventRenderSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const bob = () => tween(this.bg).to({ y: -HEIGHT }, BOB).to({ y: 0 }, BOB).call(bob);
+    bob();
+  }
+
+  protected refresh(): void {
+    this.bg.source = `250_json.${this.data.pic}`;
+    this.showTime();
+  }
+
+  showTime(): void {
+    this.time.text = TimeUtil.format(this.data.usetime * 1000, true);
+  }
+}
+export const eventPin = part(CountryEventRender);

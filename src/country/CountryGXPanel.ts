@@ -1,0 +1,234 @@
+import { TaskBoxDefinition } from '../activity/goals/tables';
+import { getRewards } from '../config/formats/rewards';
+import { ItemDefinition } from '../config/tables/ItemDefinition';
+import { EffectUtil } from '../core/anim/EffectUtil';
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { card, HEADER, lacquer, paper, redDot, SCREEN, scrollList, TABS } from '../core/ui/style';
+import { UIPanel } from '../core/ui/UIComponent';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { UIUtil } from '../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, column, image, label, list, progressBar, row } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { BagData } from '../player/bag/BagData';
+import { Alert } from '../widgets/dialogs/Alert';
+import { rewardCell } from '../widgets/goods/itemCells';
+import { GgzjRwPanel } from '../widgets/modes/GgzjRwPanel';
+import { CHESTS, CountryData, goalOf, goodsOf, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
+import { CountryJxEvent, CountryJxRWEvent, CountryLingQEvent } from './CountryEvents';
+import { CountryUsePanl } from './CountryUsePanl';
+
+const NOTHING = 13610;
+const STEP = 104;
+const LEVELS = [1, 2, 3, 4, 5];
+
+/** Gives goods to a trade. Once it can't grow any more, the player is asked before. */
+export function donate(trade: Trade, useMap: Record<number, number>): void {
+  const event = new CountryJxRWEvent({ useMap, trade });
+  const give = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
+  if (!Object.keys(useMap).length) ErrorCode.addCode(NOTHING);
+  else if (CountryData.instance.level(trade) >= LAST_TRADE_LEVEL) Alert.instance.show(getLanguage(1006478), give);
+  else give();
+}
+
+const CHEST = 0.84;
+export const CountryGXRender2Skin = skin(
+  'CountryGXRender2Skin',
+  { width: STEP, height: 124, touchChildren: false },
+  rewardCell('cell', { x: 14, y: 4, scaleX: CHEST, scaleY: CHEST }),
+  image('linq', { source: 'kit_json.hook', x: 25, y: 16, width: 54, height: 54 }),
+  label('num', { look: 'count', y: 102, width: STEP, align: 'center', fit: true }),
+  redDot('dot', { right: 10, top: -4 }),
+);
+
+/** A chest above the level for which all trades have to grow. */
+export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRender2Skin) {
+  protected refresh(): void {
+    const country = CountryData.instance;
+    const { reward, value } = TaskBoxDefinition.instance.getVo(this.data, CHESTS);
+    const isTaken = country.getJuanXReward(this.data);
+    [this.cell.data] = getRewards(reward);
+    this.cell.alpha = isTaken ? 0.55 : 1;
+    this.linq.visible = isTaken;
+    this.num.text = AutoUtil.getNumberStr(value);
+    this.dot.visible = country.isChestDue(this.data);
+    UIUtil.showMcFlash(this, this.dot.visible ? 'lqtx' : '', { name: 'due', x: 52, y: 42, scale: CHEST });
+  }
+}
+
+const GOODS = 0.82;
+export const CountryGXRender1Skin = skin(
+  'CountryGXRender1Skin',
+  { width: 94, height: 104, touchChildren: false },
+  rewardCell('cell', { x: 10, scaleX: GOODS, scaleY: GOODS }),
+  label('nameLb', { look: 'noteOnPaper', y: 78, width: 94, align: 'center', fit: true }),
+);
+
+/** Goods that a trade takes, and how many the player has. */
+export class CountryGXRender1 extends skinned(ListRenderer<number>, CountryGXRender1Skin) {
+  protected refresh(): void {
+    const item = Object.assign(ItemDefinition.instance.getVo(this.data), { num: BagData.instance.getCount(this.data) });
+    this.cell.data = item;
+    this.cell.alpha = item.num ? 1 : 0.5;
+    this.nameLb.text = item.name;
+  }
+}
+
+const ROW = { width: 584, height: 160 };
+/** Of the trades: colour, and the goods that stand for them. */
+const looks = { 1: ['green', 1202], 2: ['blue', 1206], 3: ['gold', 1210] } as const;
+
+export const CountryGXRenderSkin = skin(
+  'CountryGXRenderSkin',
+  ROW,
+  card({}),
+  image('pic', { x: 12, y: 6, width: 44, height: 44, touchEnabled: false }),
+  label('title', { look: 'onPaper', x: 62, y: 15, width: 130, fit: true }),
+  progressBar('hp', { x: 196, y: 14, width: 214, height: 30 }),
+  list('list', { x: 12, y: 54, itemRenderer: () => CountryGXRender1, layout: row({ hgap: 4 }) }),
+  button('btn', { x: 420, y: 60, width: 150, kind: 'claim', textId: 1006440 }, redDot()),
+);
+
+/** A trade: how far it has come, and what the player could give. */
+export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRenderSkin) {
+  protected refresh(): void {
+    const country = CountryData.instance;
+    const level = country.level(this.data);
+    const { exp, base } = country.getWorkJyan(this.data);
+    const [fill, item] = looks[this.data];
+    const short = (amount: number) => AutoUtil.getNumberStr(amount);
+    this.pic.source = `${ItemDefinition.instance.getVo(item).pic}_png`;
+    this.title.text = `${getLanguage(1006455 + this.data)} Lv.${level}`;
+    this.hp.fill = fill;
+    if (level >= LAST_TRADE_LEVEL) Object.assign(this.hp, { maximum: 1, value: 1, text: 'Max' });
+    else {
+      const goal = goalOf(base + 1);
+      Object.assign(this.hp, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
+    }
+    const goods = goodsOf(this.data);
+    this.list.dataProvider = goods;
+    const hasGoods = goods.some((one) => BagData.instance.getCount(one) > 0);
+    this.note.visible = hasGoods;
+    this.btn.kind = hasGoods ? 'claim' : 'second';
+  }
+
+  /** Something was given. */
+  flash(): void {
+    const { x, y, width } = this.hp;
+    EffectUtil.showEft('jindutiao', x + width / 2, y + 15, { parent: this, scaleX: 1.1, scaleY: 1.5 });
+  }
+}
+
+export const CountryGXPanelSkin = skin(
+  'CountryGXPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: HEADER + 8, height: 286 },
+    image({ source: 'devote_png', x: 18, y: 10, width: 40, height: 40, touchEnabled: false }),
+    label('lb1', { look: 'body', x: 64, y: 18, width: 150, fit: true }),
+    image({ source: 'honour_png', x: 236, y: 10, width: 40, height: 40, touchEnabled: false }),
+    label('lb2', { look: 'body', x: 282, y: 18, width: 160, fit: true }),
+    label('lb5', {
+      look: 'heading',
+      size: 20,
+      y: 60,
+      left: 20,
+      right: 20,
+      align: 'center',
+      fit: true,
+      textId: 1006451,
+    }),
+    list('boxes', { x: 76, y: 92, itemRenderer: () => CountryGXRender2, layout: row({ hgap: 0 }) }),
+    progressBar('rate', { x: 24, y: 172, width: 526, height: 26 }),
+    label('lb0', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
+  ),
+  paper(
+    { top: HEADER + 302, bottom: TABS },
+    scrollList('bar', 'list', {
+      x: 16,
+      top: 16,
+      bottom: 16,
+      width: 584,
+      itemRenderer: () => CountryGXRender,
+      layout: column({ vgap: 8 }),
+    }),
+  ),
+);
+
+/** What people give the country, and the chests that it has for all. */
+export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const country = CountryData.instance;
+    this.watch(country, ['jxianUpdate'], () => this.refresh());
+    this.watch(country, ['ziyunUpdate'], () => this.given());
+    this.watch(country, ['devote', 'totalHonour'], () => this.showOwn());
+    this.watch(BagData.instance, ['update'], () => this.list.dataProvider.refresh());
+    this.boxes.on(TAP, ({ target }: Touch) => {
+      const chest = closest(target, CountryGXRender2);
+      if (chest) this.open(chest.data);
+    });
+    this.list.on(TAP, ({ target }: Touch) => {
+      const trade = closest(target, CountryGXRender);
+      if (!trade) return;
+      const goods = closest(target, CountryGXRender1);
+      if (goods) CountryUsePanl.instance.show(goods.data);
+      else if (target === trade.btn) donate(trade.data, country.getAllItem(trade.data));
+    });
+    if (country.isKnown) this.refresh();
+  }
+
+  /** The rows share what room there is. */
+  override onResizePanel(): void {
+    super.onResizePanel();
+    const gap = Math.max(8, (this.bar.height - TRADES.length * ROW.height) / (TRADES.length + 1));
+    this.list.layout = column({ vgap: gap, padding: { top: gap > 8 ? gap : 0 } });
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryJxEvent());
+  }
+
+  private refresh(): void {
+    const country = CountryData.instance;
+    this.list.dataProvider = [...TRADES];
+    this.boxes.dataProvider = LEVELS;
+    this.showOwn();
+    // A third of each level for each trade.
+    const done = TRADES.map((trade) => country.getWorkJyan(trade));
+    const [{ base }] = done;
+    const goal = base < LAST_TRADE_LEVEL ? goalOf(base + 1) : 1;
+    const part = base < LAST_TRADE_LEVEL ? done.reduce((sum, { exp }) => sum + Math.min(1, exp / goal), 0) / 3 : 0;
+    Object.assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
+    const sum = done.reduce((total, { exp }) => total + exp, 0);
+    this.lb0.text = getLanguage(1006452, AutoUtil.getNumberStr(sum));
+  }
+
+  private showOwn(): void {
+    const { devote, totalHonour } = CountryData.instance;
+    this.lb1.text = `${getLanguage(1006412)} ${AutoUtil.getNumberStr(devote)}`;
+    this.lb2.text = `${getLanguage(1006411)} ${AutoUtil.getNumberStr(totalHonour)}`;
+  }
+
+  private given(): void {
+    this.refresh();
+    const { jxianBol } = CountryData.instance;
+    if (jxianBol) this.list.cellsOf(CountryGXRender)[jxianBol - 1]?.flash();
+  }
+
+  private open(level: number): void {
+    const country = CountryData.instance;
+    if (country.getJuanXReward(level)) return;
+    if (country.isChestDue(level)) {
+      MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLingQEvent({ num: level }));
+    } else {
+      const { reward } = TaskBoxDefinition.instance.getVo(level, CHESTS);
+      GgzjRwPanel.instance.show(reward, getLanguage(1006466), '', true);
+    }
+  }
+}

@@ -1,0 +1,74 @@
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { getLanguage } from '../core/text/LanguageManager';
+import { HEADER, lacquer, paper, SCREEN, scrollList, TABS } from '../core/ui/style';
+import { UIPanel } from '../core/ui/UIComponent';
+import { column, label, progressBar } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { type Claim, ClaimRow } from '../widgets/goods/ClaimRow';
+import { CountryData } from './CountryData';
+import { CountryLvEvent, CountryLvLqEvent } from './CountryEvents';
+import { showLevel } from './CountryPanel1';
+import { CountryDefinition, type CountryMainVo } from './tables';
+
+/** What everybody gets once the country has come so far. */
+export class CountryLvRender extends ClaimRow<CountryMainVo> {
+  protected claimOf({ id, contry_reward }: CountryMainVo): Claim {
+    const country = CountryData.instance;
+    const isReached = country.countrylv >= id;
+    return {
+      text: getLanguage(1006450, id),
+      rewards: contry_reward,
+      state: !isReached ? 'closed' : country.getrewardBol(id) ? 'claimed' : 'due',
+      deed: isReached ? undefined : getLanguage(1006449),
+      press: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLvLqEvent({ num: id })),
+    };
+  }
+}
+
+export const CountryLvPanelSkin = skin(
+  'CountryLvPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: HEADER + 8, height: 104 },
+    label('tit', { look: 'heading', y: 12, left: 20, right: 20, align: 'center', fit: true }),
+    progressBar('hp', { centerX: 0, y: 56, width: 460, height: 30 }),
+  ),
+  paper(
+    { top: HEADER + 120, bottom: TABS },
+    scrollList('bar', 'list', {
+      x: 16,
+      top: 16,
+      bottom: 16,
+      width: 584,
+      itemRenderer: () => CountryLvRender,
+      layout: column({ vgap: 6 }),
+    }),
+  ),
+);
+
+/** The levels of the country, and what they bring everybody. */
+export class CountryLvPanel extends skinned(UIPanel, CountryLvPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const country = CountryData.instance;
+    this.watch(country, ['lingQupdate'], () => this.refresh());
+    this.watch(country, ['countrylv', 'exp'], () => this.showExp());
+    this.refresh();
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLvEvent());
+  }
+
+  private refresh(): void {
+    this.list.dataProvider = CountryDefinition.instance.getList();
+    this.showExp();
+  }
+  private showExp(): void {
+    const { countrylv, exp } = CountryData.instance;
+    this.tit.text = `${getLanguage(1006455)} Lv.${countrylv}`;
+    showLevel(this.hp, countrylv, exp);
+  }
+}

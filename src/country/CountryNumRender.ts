@@ -1,0 +1,33 @@
+import { getLanguage } from '../core/text/LanguageManager';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { card, cards } from '../core/ui/style';
+import { image, label, row } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import type { CountryWorkVo } from './tables';
+
+export const SPANS = { x: 16, y: 390, layout: row({ hgap: 8 }) };
+
+export const CountryNumRenderSkin = skin(
+  'CountryNumRenderSkin',
+  { width: 178, height: 112, touchChildren: false },
+  card('ground'),
+  image({ source: 'kit_json.hourglass', x: 14, y: 18, width: 40, height: 40 }),
+  label('nameLb', { look: 'onPaper', x: 58, y: 24, width: 112, fit: true }),
+  label('lb', { look: 'gainOnPaper', size: 20, x: 6, y: 70, width: 166, align: 'center', fit: true }),
+);
+
+/** What the shorter spans of an hour bring more, in percent. */
+const EXTRA = [10, 5];
+
+/** How long a job takes. */
+export class CountryNumRender extends skinned(
+  ListRenderer<{ offer: CountryWorkVo; idx: number; isChosen: boolean }>,
+  CountryNumRenderSkin,
+) {
+  protected refresh(): void {
+    const { offer, idx, isChosen } = this.data;
+    this.nameLb.text = getLanguage(1006424, offer.hours);
+    this.lb.text = EXTRA[idx] ? getLanguage(1006472, EXTRA[idx]) : '';
+    this.ground.source = isChosen ? cards.chosen : cards.open;
+  }
+}

@@ -1,0 +1,187 @@
+import {
+  SCENE_ID_HOME,
+  UI_ID_COUNTRY_DATING,
+  UI_ID_COUNTRY_SHOP,
+  UI_ID_COUNTRY_TRIAL,
+  UI_ID_COUNTRY_WAR,
+} from '../core/constants';
+import { isOpen } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { SceneManager } from '../core/ui/SceneManager';
+import { helpButton, inMiddle, redDot, SCREEN, well } from '../core/ui/style';
+import { UIComponent } from '../core/ui/UIComponent';
+import { UIUtil } from '../core/util/UIUtil';
+import type { Button } from '../engine/button';
+import { TAP } from '../engine/component';
+import { area, button, image, label } from '../engine/kit';
+import { each, skin, skinned } from '../engine/skin';
+import { LoginData } from '../login/LoginData';
+import { RoleData } from '../player/RoleData';
+import { RulePanel } from '../widgets/dialogs/RulePanel';
+import { TopUi1Module } from '../widgets/TopUi1Module';
+import { visit } from '../widgets/visit';
+import { CountryData, Gates, type Happening } from './CountryData';
+import { CountryEvent1Panel } from './CountryEvent1Panel';
+import { CountryEvent2Panel } from './CountryEvent2Panel';
+import { type CountryEventRender, eventPin } from './CountryEventRender';
+import { CountryQiandRwEvent } from './CountryEvents';
+import { CountryPanel1 } from './CountryPanel1';
+import { CountryWarData } from './war/CountryWarData';
+
+/** Where something can happen. */
+const places = [
+  [122, 764],
+  [214, 290],
+  [292, 764],
+  [166, 640],
+  [413, 484],
+  [458, 764],
+  [520, 594],
+];
+const QUESTION = 2;
+const CLAIMED = 100251;
+
+/** Who greets the player, and two of the people: their feet. */
+const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
+const people = [
+  { res: 'hero1071', x: 348, y: 706, scale: 0.62 },
+  { res: 'hero1052', x: 414, y: 712, scale: 0.62 },
+];
+
+const door = { kind: 'plain' } as const;
+
+export const CountryPanelSkin = skin(
+  'CountryPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('bg', { source: '6_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    1136,
+    button('countryGZhBtn', { ...door, x: 198, y: 408 }, redDot('note0', { right: 28, top: 156 })),
+    button('countryPVPBtn', { ...door, x: 9, y: 306 }, redDot('note1', { right: 24, top: 116 })),
+    button('countryTestBtn', { ...door, x: 9, y: 460 }, redDot('note2', { right: 24, top: 116 })),
+    button('shopBtn', { ...door, x: 9, y: 612 }, redDot('note3', { right: 24, top: 116 })),
+    area('greeter', { x: 476, y: 280, width: 120, height: 136 }),
+    redDot('note', { right: 58, top: 312 }),
+    each('icon', places.length, (k) => eventPin({ x: places[k][0], y: places[k][1] })),
+  ),
+  well(
+    'group',
+    { x: 14, y: 282, width: 150, height: 32, touchEnabled: false },
+    label('lb', {
+      look: 'note',
+      left: 8,
+      right: 8,
+      top: 0,
+      bottom: 2,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  ),
+  helpButton('ruleBtn', { x: 168, y: 274, width: 48, height: 48 }),
+);
+
+/** The valley of the country: its buildings, its people, and what happens there. */
+export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
+  private readonly topUi = new TopUi1Module();
+  private readonly panel = new CountryPanel1();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.addChild(this.panel, this.topUi);
+    this.topUi.title.source = 'wz_json.50';
+    const [country, war] = [CountryData.instance, CountryWarData.instance];
+    for (const { res, ...place } of people) UIUtil.showMc(this.grpMid, res, place);
+    this.grpMid.addChild(...this.pins);
+    this.watch(country, ['update', 'eventupdate'], () => this.shijianUpdate());
+    this.watch(country, ['timeUpdate'], () => this.showTimes());
+    this.watch(country, ['update', 'devote', 'trailUpdate'], () => this.notechange());
+    this.watch(war, ['stageChange', 'seqNum', 'like'], () => this.notechange());
+    this.watch(HongDianData.instance, ['update'], () => this.notechange());
+    this.countryGZhBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
+    this.countryPVPBtn.on(TAP, () => isOpen(Gates.war, true) && visit(`1,${UI_ID_COUNTRY_WAR},0`));
+    this.shopBtn.on(TAP, () => isOpen(Gates.shop, true) && visit(`1,${UI_ID_COUNTRY_SHOP},0`));
+    this.countryTestBtn.on(TAP, () => {
+      if (isOpen(Gates.trial, true) && country.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
+    });
+    this.greeter.on(TAP, () => this.signIn());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005055, 7));
+    for (const pin of this.pins) pin.on(TAP, () => pin.data && this.enter(pin.data));
+  }
+
+  private get pins(): CountryEventRender[] {
+    return places.map((_, k) => this[`icon${k}`]);
+  }
+
+  override show(): void {
+    super.show();
+    this.showServer();
+    this.shijianUpdate();
+    this.notechange();
+    this.panel.show();
+  }
+
+  /** Another scene takes its place. */
+  reset(): void {
+    this.rest();
+    this.panel.hide();
+    this.addChildAt(this.panel, this.getChildIndex(this.topUi));
+  }
+
+  /** The arrow leads back to the city. */
+  override hide(): void {
+    RoleData.instance.autoFight = false;
+    SceneManager.instance.showScene(SCENE_ID_HOME);
+  }
+
+  private showServer(): void {
+    const login = LoginData.instance;
+    const server = login.getServer(CountryData.instance.msid) ?? login.curVo;
+    this.group.visible = !!server;
+    this.lb.text = server && `S${server.id} ${server.name}`;
+  }
+
+  private shijianUpdate(): void {
+    for (const [pos, pin] of this.pins.entries()) pin.data = CountryData.instance.getInfo(pos);
+  }
+
+  private showTimes(): void {
+    for (const pin of this.pins) if (pin.data) pin.showTime();
+  }
+
+  private notechange(): void {
+    const [country, war] = [CountryData.instance, CountryWarData.instance];
+    const doors: [door: Button, picture: string, gate: number, note: boolean][] = [
+      [this.countryGZhBtn, 'hall', Gates.country, country.setNote1() || country.setNote3()],
+      [this.countryPVPBtn, 'war', Gates.war, war.note || war.isFought],
+      [this.countryTestBtn, 'trial', Gates.trial, country.trial.note],
+      [this.shopBtn, 'shop', Gates.shop, country.shopNote],
+    ];
+    const notes = [this.note0, this.note1, this.note2, this.note3];
+    for (const [k, [door, picture, gate, note]] of doors.entries()) {
+      door.up = `6_json.${picture}${isOpen(gate) ? '' : 'Off'}`;
+      notes[k].visible = isOpen(gate) && note;
+    }
+    const isDue = country.isKnown && !country.qiandaoRW;
+    this.note.visible = isDue;
+    const { res, ...place } = GREETER;
+    // Whoever has something to give waves.
+    UIUtil.showMc(this.grpMid, res, { ...place, name: 'qiandao', index: 0 })?.gotoAndPlay(
+      isDue ? 'gongji' : 'daiji',
+      0,
+      0,
+    );
+  }
+
+  private signIn(): void {
+    if (CountryData.instance.qiandaoRW) ErrorCode.addCode(CLAIMED);
+    else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryQiandRwEvent());
+  }
+
+  private enter(happening: Happening): void {
+    if (happening.type === QUESTION) CountryEvent1Panel.instance.show(happening);
+    else CountryEvent2Panel.instance.show(happening);
+  }
+}

@@ -1,0 +1,177 @@
+import { ConfigDefinition } from '../config/loading/ConfigDefinition';
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { getLanguage } from '../core/text/LanguageManager';
+import { atBottom, lacquer, plusButton, redDot, SCREEN } from '../core/ui/style';
+import { UIPanel } from '../core/ui/UIComponent';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { TAP } from '../engine/component';
+import { button, label, progressBar, richLabel } from '../engine/kit';
+import { bundle, each, skin, skinned } from '../engine/skin';
+import { SingleRoleData } from '../modes/profiles/SingleRoleData';
+import { VipPowerDefinition } from '../shop/vip/tables';
+import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
+import { roleHead } from '../widgets/heroes/RoleHead1';
+import { visit } from '../widgets/visit';
+import { POINTS } from './CountryCommands';
+import { CountryData, goalOf, JobState, LAST_TRADE_LEVEL, TRADES } from './CountryData';
+import { CountryWorkRwEvent } from './CountryEvents';
+import { CountryWork1Panel } from './CountryWork1Panel';
+import { CountryWork2Panel } from './CountryWork2Panel';
+import { type CountryWorkRender, jobCard } from './CountryWorkRender';
+import { CountryDefinition } from './tables';
+
+/** In "game_config": points of a day. */
+export const FULL = 147;
+/** The leader's name comes a moment after the answer that names them. */
+const NAMES = 600;
+
+const bar = { y: 88, width: 70, height: 20, touchEnabled: false } as const;
+const value = { look: 'body', size: 20, y: 126, fit: true } as const;
+
+export const CountryPanel1Skin = skin(
+  'CountryPanel1Skin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: 106, height: 168 },
+    label('title', { look: 'heading', size: 24, x: 20, y: 12, width: 300, fit: true }),
+    progressBar('hp', { x: 20, y: 46, width: 301, height: 28 }),
+    bundle(
+      ...(['green', 'blue', 'gold'] as const).map((fill, k) =>
+        bundle(
+          label(`title${k as 0 | 1 | 2}`, { look: 'body', size: 20, x: 20 + k * 132, y: 85, textId: 1006480 + k }),
+          progressBar(`hp${k as 0 | 1 | 2}`, { ...bar, x: 64 + k * 132, fill }),
+        ),
+      ),
+    ),
+    button('btn1', { x: 332, y: 12, width: 104, height: 62, kind: 'claim', textId: 1006459 }, redDot('note1')),
+    button('btn', { x: 442, y: 12, width: 80, height: 62, kind: 'second', textId: 1006460 }, redDot()),
+    roleHead('pic', { x: 528, y: 4, scaleX: 0.76, scaleY: 0.76 }),
+    label('nameLb', { look: 'gain', size: 20, x: 416, y: 85, width: 186, align: 'right', fit: true }),
+    richLabel('xb0', { ...value, x: 20, width: 140 }),
+    richLabel('xb1', { ...value, x: 166, width: 130 }),
+    plusButton('addBtn', { x: 298, y: 121, width: 38, height: 38 }),
+    richLabel('xb2', { ...value, x: 350, width: 124 }),
+    richLabel('xb3', { ...value, x: 484, width: 120 }),
+  ),
+  atBottom(
+    248,
+    each('render', 3, (k) => jobCard({ x: 12 + k * 207 })),
+  ),
+);
+
+const figure = (text: number, value: string | number) => `${getLanguage(text)} <font color="#ffe9a8">${value}</font>`;
+
+/** What the country has come to, the player's part in it, and the three jobs. */
+export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const country = CountryData.instance;
+    this.watch(country, ['update'], () => this.showPanel());
+    this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], () => this.countpdate());
+    this.watch(country, ['countrylv', 'exp'], () => this.expUpdate());
+    this.watch(country, ['ziyunUpdate'], () => this.juanxiUpdate());
+    this.watch(country, ['workUpdate', 'work'], () => this.workUpdate());
+    this.watch(country, ['timeUpdate'], () => this.showTimes());
+    this.watch(HongDianData.instance, ['update'], () => this.onUpdate());
+    this.btn1.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
+    this.btn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(POINTS)));
+    this.pic.on(TAP, () => tellFeatures('showPlayer', Number(country.honorFirst)));
+    for (const card of this.cards) card.on(TAP, () => this.enter(card));
+    if (country.isKnown) this.showPanel();
+  }
+
+  private get cards(): CountryWorkRender[] {
+    return [this.render0, this.render1, this.render2];
+  }
+
+  override show(): void {
+    super.show();
+    CountryData.instance.reqNum();
+  }
+
+  private showPanel(): void {
+    this.countpdate();
+    this.expUpdate();
+    this.juanxiUpdate();
+    this.workUpdate();
+    this.onUpdate();
+    this.singleupdate();
+    this.after(NAMES, () => this.singleupdate(), 'leader');
+  }
+
+  private countpdate(): void {
+    const { devote, work, totalHonour, honourToday } = CountryData.instance;
+    const short = (amount: number) => AutoUtil.getNumberStr(amount);
+    this.xb0.markup = figure(1006412, short(devote));
+    this.xb1.markup = figure(1006410, `${work}/${ConfigDefinition.instance.getValueById(FULL)}`);
+    this.xb2.markup = figure(1006411, short(totalHonour));
+    this.xb3.markup = figure(1006409, short(honourToday));
+  }
+
+  private expUpdate(): void {
+    const { countrylv, exp } = CountryData.instance;
+    this.title.text = `${getLanguage(1006455)} Lv.${countrylv}`;
+    showLevel(this.hp, countrylv, exp);
+  }
+
+  private juanxiUpdate(): void {
+    const country = CountryData.instance;
+    for (const [k, bar] of [this.hp0, this.hp1, this.hp2].entries()) {
+      const { exp, base } = country.getWorkJyan(TRADES[k]);
+      const isFull = country.level(TRADES[k]) >= LAST_TRADE_LEVEL;
+      Object.assign(bar, isFull ? { maximum: 1, value: 1 } : { maximum: goalOf(base + 1), value: exp });
+    }
+  }
+
+  private workUpdate(): void {
+    const { playerWorkMap } = CountryData.instance;
+    for (const [k, card] of this.cards.entries()) card.data = playerWorkMap[TRADES[k]];
+  }
+
+  private showTimes(): void {
+    for (const card of this.cards) if (card.data) card.showTime();
+  }
+
+  private onUpdate(): void {
+    const country = CountryData.instance;
+    this.note1.visible = country.setNote3();
+    this.note.visible = country.setNote1();
+    for (const [k, card] of this.cards.entries()) if (card.data) card.note.visible = country.isJobDue(TRADES[k]);
+  }
+
+  /** Who has given the most. */
+  private singleupdate(): void {
+    const { honorFirst } = CountryData.instance;
+    const { nickName, pictureId } = SingleRoleData.instance.getsingle(honorFirst);
+    this.pic.visible = Boolean(honorFirst);
+    this.pic.sex = pictureId;
+    this.nameLb.text = nickName;
+  }
+
+  private enter({ data }: CountryWorkRender): void {
+    if (!data) return;
+    const trade = data.type as (typeof TRADES)[number];
+    if (data.state === JobState.idle) CountryWork1Panel.instance.show(trade);
+    else if (data.state === JobState.runs) CountryWork2Panel.instance.show(data);
+    else {
+      const event = new CountryWorkRwEvent({ workType: trade, param: data.workId });
+      MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
+    }
+  }
+}
+
+/** How far the country has come to its next level. */
+export function showLevel(
+  bar: { maximum: number; value: number; text: string | number },
+  lv: number,
+  exp: number,
+): void {
+  const goal = CountryDefinition.instance.getVo(lv).contry_exp;
+  const short = (amount: number) => AutoUtil.getNumberStr(amount);
+  if (goal) Object.assign(bar, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
+  else Object.assign(bar, { maximum: 1, value: 1, text: 'Max' });
+}

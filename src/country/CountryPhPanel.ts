@@ -1,0 +1,88 @@
+import { HDRankRewardDefinition } from '../activity/hub/tables';
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { getLanguage } from '../core/text/LanguageManager';
+import { HEADER, paper, SCREEN, scrollList, TABS } from '../core/ui/style';
+import { UIPanel } from '../core/ui/UIComponent';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, column, image, label } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { RoleData } from '../player/RoleData';
+import { ownRank, type Ranked, RankRow as Row } from '../widgets/ranks/RankRow';
+import { RewardTiers, tierOf } from '../widgets/ranks/RewardTiers';
+import { CountryData } from './CountryData';
+import { CountryPhEvent } from './CountryEvents';
+import type { RankRow } from './CountryTrialData';
+
+const TIERS = 300;
+const UNRANKED = 1003525;
+const isSelf = ({ pid }: RankRow): boolean => String(pid) === String(RoleData.instance.pid);
+
+/** Somebody who has given much. */
+export class CountryPhRender extends Row<RankRow> {
+  protected override isOwn = isSelf;
+  protected ranked(row: RankRow): Ranked {
+    const name = isSelf(row) ? getLanguage(1006448) : row.name;
+    return { rank: row.rank, name, value: AutoUtil.getNumberStr(row.value) };
+  }
+}
+
+const head = { look: 'noteOnPaper', y: 18 } as const;
+
+export const CountryPhPanelSkin = skin(
+  'CountryPhPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'hall_json.honour', centerX: 0, y: HEADER + 4, touchEnabled: false }),
+  button('btn', { x: 476, y: 194, width: 148, height: 60, kind: 'second', textId: 1006407 }),
+  paper(
+    { top: HEADER + 164, bottom: TABS },
+    label('lb1', { ...head, x: 20, width: 70, align: 'center', textId: 1006446 }),
+    label('lb2', { ...head, x: 100, textId: 1006447 }),
+    label('lb3', { ...head, right: 32, textId: 1006462 }),
+    scrollList('bar', 'list', {
+      x: 16,
+      top: 48,
+      bottom: 112,
+      width: 584,
+      itemRenderer: () => CountryPhRender,
+      layout: column({ vgap: 6 }),
+    }),
+    ownRank('own', { left: 8, right: 8, bottom: 14 }),
+  ),
+);
+
+/** Who has given the country the most. */
+export class CountryPhPanel extends skinned(UIPanel, CountryPhPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CountryData.instance, ['rongyUpdate'], () => this.refresh());
+    this.btn.on(TAP, () => {
+      const tiers = HDRankRewardDefinition.instance.getListVo(TIERS).map(tierOf);
+      RewardTiers.instance.show(getLanguage(1001810), tiers, getLanguage(1006475));
+    });
+    this.list.on(TAP, ({ target }: Touch) => {
+      const row = closest(target, CountryPhRender);
+      if (row) tellFeatures('showPlayer', Number(row.data.pid));
+    });
+    this.refresh();
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryPhEvent());
+  }
+
+  private refresh(): void {
+    const { listAll, myRank, totalHonour } = CountryData.instance;
+    this.list.dataProvider = listAll;
+    this.own.show({
+      rank: Math.max(0, myRank),
+      name: getLanguage(1006448),
+      note: myRank > 0 ? undefined : getLanguage(UNRANKED),
+      value: AutoUtil.getNumberStr(totalHonour),
+      picture: RoleData.instance.pictureId,
+    });
+  }
+}

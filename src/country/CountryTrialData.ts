@@ -1,0 +1,73 @@
+import { VipData } from '../shop/vip/VipData';
+import { CountryTrialDefinition } from './tables';
+
+/** Attempts at the trial. */
+export const TRIES = 23;
+
+export interface RankRow {
+  rank: number;
+  pid: string | number;
+  name: string;
+  value: number;
+}
+
+/** How the server tells of it. */
+export interface TrialReply {
+  /** The last one that is open. */
+  chapter: number;
+  /** By foe, what is left of them in percent. */
+  bossInfos?: Record<number, number>;
+  /** Above 0: the foe's box, and the chapter's reward, were taken. */
+  bossAward?: Record<number, number>;
+  chapterAward?: Record<number, number>;
+  ranks?: RankRow[];
+  /** 0: none. */
+  myRank?: number;
+}
+
+/** How far the player has come in the country's trial. */
+export class CountryTrialData {
+  /** 0 before the server has told. */
+  chapterId = 0;
+  bossInfos: Record<number, number> = {};
+  bossAward: Record<number, number> = {};
+  chapterAward: Record<number, number> = {};
+  ranks: RankRow[] = [];
+  myRank = 0;
+
+  tell({ chapter, bossInfos = {}, bossAward = {}, chapterAward = {}, ranks = [], myRank = 0 }: TrialReply): void {
+    Object.assign(this, { chapterId: chapter, bossInfos, bossAward, chapterAward, ranks, myRank });
+  }
+
+  /** What is left of somebody, in percent. */
+  leftOf(foe: number): number {
+    return Math.max(0, this.bossInfos[foe] ?? 100);
+  }
+  isBoxTaken(foe: number): boolean {
+    return this.bossAward[foe] > 0;
+  }
+  isBoxDue(foe: number): boolean {
+    return this.leftOf(foe) === 0 && !this.isBoxTaken(foe);
+  }
+
+  isChapterCom(chapter: number): boolean {
+    return CountryTrialDefinition.instance.getStageVos(chapter).every(({ id }) => this.leftOf(id) === 0);
+  }
+  isRewardTaken(chapter: number): boolean {
+    return this.chapterAward[chapter] > 0;
+  }
+  isRewardDue(chapter: number): boolean {
+    return this.isChapterCom(chapter) && !this.isRewardTaken(chapter);
+  }
+  hasNote(chapter: number): boolean {
+    const foes = CountryTrialDefinition.instance.getStageVos(chapter);
+    return chapter <= this.chapterId && (this.isRewardDue(chapter) || foes.some(({ id }) => this.isBoxDue(id)));
+  }
+
+  /** There is something to fight, or to take. */
+  get note(): boolean {
+    if (!this.chapterId) return false;
+    const { stageList } = CountryTrialDefinition.instance;
+    return VipData.instance.getLastTime(TRIES) > 0 || stageList.some((chapter) => this.hasNote(chapter));
+  }
+}

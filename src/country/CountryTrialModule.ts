@@ -1,0 +1,199 @@
+import { HDRankRewardDefinition } from '../activity/hub/tables';
+import { WarData } from '../battle/WarData';
+import { getRewards } from '../config/formats/rewards';
+import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { SceneManager } from '../core/ui/SceneManager';
+import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList } from '../core/ui/style';
+import { UIUtil } from '../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../engine/component';
+import { area, button, group, image, label, list, progressBar, row } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { UnitDefinition } from '../player/hero/tables';
+import { VipPowerDefinition } from '../shop/vip/tables';
+import { VipData } from '../shop/vip/VipData';
+import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
+import { RulePanel } from '../widgets/dialogs/RulePanel';
+import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../widgets/goods/itemCells';
+import { showFigure } from '../widgets/heroes/figure';
+import { Module } from '../widgets/Module';
+import { RewardTiers, tierOf } from '../widgets/ranks/RewardTiers';
+import { CountryData } from './CountryData';
+import { CountryTrialChapterAwardEvent, CountryTrialEvent } from './CountryEvents';
+import { TRIES } from './CountryTrialData';
+import { CountryTrialRank } from './CountryTrialRank';
+import { CountryTrialRender, CountryTrialStageRender } from './CountryTrialRender';
+import { TrialBox, trialBox } from './TrialBox';
+import { CountryTrialDefinition, type CountryTrialVo } from './tables';
+
+/** Kind of the fights. */
+export const TRIAL = 17;
+const TIERS = 400;
+const NO_TRIES = 4701;
+const CHAPTER = 116;
+
+/** Figures that fill a screen are so much larger, up to a height. */
+const LARGE = { scale: 3.6, most: 540 };
+
+const sideButton = { width: 92, height: 60, kind: 'second' } as const;
+
+export const CountryTrialModuleSkin = skin(
+  'CountryTrialModuleSkin',
+  SCREEN,
+  image({ source: '252_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  lacquer(
+    { y: HEADER + 6, height: 80 },
+    scrollList('bar', 'list', {
+      x: 12,
+      y: 10,
+      width: 592,
+      height: 60,
+      itemRenderer: () => CountryTrialStageRender,
+      layout: row({ hgap: 1 }),
+    }),
+  ),
+  button('ruleBtn', { ...sideButton, x: 20, y: 200, textId: 1002202 }),
+  button('reward1Btn', { ...sideButton, x: 20, y: 266, textId: 1001606 }),
+  button('rankBtn', { ...sideButton, x: 528, y: 200, textId: 1002326 }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: 0, height: 1136 },
+    group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
+    area('pic', { x: 150, y: 220, width: 340, height: 290 }),
+    area('swords', { x: 62, y: 506, width: 84, height: 84, touchChildren: false }),
+    label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
+    progressBar('bar0', { x: 155, y: 530, width: 330, height: 34, fill: 'red' }),
+    image('beat', { source: '252_json.beaten', x: 220, y: 500, width: 200, height: 92, touchEnabled: false }),
+    trialBox('reward0', { x: 504, y: 494 }),
+  ),
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: 0, height: 538 },
+    paper(
+      { y: 0, height: 222 },
+      list('list1', { x: 18, y: 13, itemRenderer: () => CountryTrialRender, layout: row({ hgap: 4 }) }),
+    ),
+    lacquer(
+      { top: 230, bottom: BOTTOM_BAR + MARGIN },
+      label('rewardLb', { look: 'heading', size: 24, x: 24, y: 18, textId: 1006701 }),
+      scrollList('rewardBar', 'reward', {
+        x: 24,
+        y: 62,
+        width: 340,
+        height: 94,
+        itemRenderer: () => BossRWRender,
+        layout: row({ hgap: 12 }),
+      }),
+      label('count', { look: 'body', right: 64, y: 18, width: 250, align: 'right', fit: true }),
+      plusButton('addBtn', { right: 16, y: 12, width: 42, height: 42 }),
+      button('rewardBtn', { x: 396, y: 76, width: 200, height: 72, kind: 'claim' }),
+    ),
+  ),
+);
+
+/** A ladder of foes who keep their wounds: chapters of four, and a boss. */
+export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) {
+  override title = 'wz_json.52';
+  private chapter = 1;
+  /** It goes to the chapter that the player fights in. */
+  private isNewlyShown = true;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.grpMid.touchThrough = this.grpBot.touchThrough = true;
+    const country = CountryData.instance;
+    this.watch(country, ['trailUpdate'], () => this.update());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, CountryTrialStageRender);
+      if (cell?.btn.enabled && country.checkTime()) this.showChapter(cell.data.chapter);
+    });
+    this.list1.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, CountryTrialRender);
+      if (cell && !closest(target, TrialBox)) this.fight(cell.data);
+    });
+    for (const part of [this.pic, this.swords]) {
+      part.on(TAP, () => country.trial.leftOf(this.boss.id) > 0 && this.fight(this.boss));
+    }
+    this.reward.on(TAP, showTappedItem);
+    this.rewardBtn.on(TAP, () => {
+      const event = new CountryTrialChapterAwardEvent({ id: this.chapter });
+      if (country.checkTime()) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
+    });
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(TRIES)));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271, 5));
+    this.rankBtn.on(TAP, () => CountryTrialRank.instance.show());
+    this.reward1Btn.on(TAP, () => {
+      const tiers = HDRankRewardDefinition.instance.getListVo(TIERS).map(tierOf);
+      RewardTiers.instance.show(getLanguage(1006403), tiers, getLanguage(1006702));
+    });
+  }
+
+  override create(): void {
+    super.create();
+    this.isNewlyShown = true;
+    if (CountryData.instance.trial.chapterId) this.update();
+    this.isNewlyShown = true;
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
+    VipData.instance.reqNum([TRIES]);
+  }
+
+  private get foes(): CountryTrialVo[] {
+    return CountryTrialDefinition.instance.getStageVos(this.chapter);
+  }
+  private get boss(): CountryTrialVo {
+    return this.foes[4];
+  }
+
+  private update(): void {
+    const { chapterId } = CountryData.instance.trial;
+    if (this.isNewlyShown) this.chapter = Math.max(1, chapterId);
+    this.isNewlyShown = false;
+    this.showChapter(this.chapter);
+    const { base_num } = VipPowerDefinition.instance.getVo(TRIES);
+    this.count.text = getLanguage(1002004, VipData.instance.getLastTime(TRIES), base_num);
+  }
+
+  private showChapter(chapter: number): void {
+    this.chapter = chapter;
+    const { trial } = CountryData.instance;
+    const stages = CountryTrialDefinition.instance;
+    this.list.dataProvider = stages.stageList.map((one) => ({ chapter: one, isShown: one === chapter }));
+    this.bar.scrollH = CHAPTER * Math.max(0, chapter - 4);
+    this.list1.dataProvider = this.foes.slice(0, 4);
+    this.showBoss();
+    this.reward.dataProvider = getRewards(stages.getStageReward(chapter));
+    const isTaken = trial.isRewardTaken(chapter);
+    this.rewardBtn.text = getLanguage(isTaken ? 1004202 : 1002808);
+    this.rewardBtn.enabled = trial.isRewardDue(chapter);
+  }
+
+  private showBoss(): void {
+    const { id, monster_level, monster_modle } = this.boss;
+    const left = CountryData.instance.trial.leftOf(id);
+    const model = UnitDefinition.instance.getMonsterModel(monster_modle);
+    const large = model && {
+      pic: `${model.pic}_l`,
+      pic_size: Math.min(LARGE.most, LARGE.scale * model.pic_size),
+    };
+    showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
+    this.stand.alpha = left ? 1 : 0.6;
+    UIUtil.showMc(this.swords, left ? 'gongjitexiao' : '', { name: 'fight', x: 42, y: 42, scale: 0.8 });
+    this.lv.text = `Lv.${monster_level}`;
+    Object.assign(this.bar0, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
+    this.beat.visible = !left;
+    this.reward0.show(this.boss);
+  }
+
+  private fight({ id }: CountryTrialVo): void {
+    if (!CountryData.instance.checkTime()) return;
+    if (VipData.instance.getLastTime(TRIES) < 1) {
+      ErrorCode.addCode(NO_TRIES);
+      return;
+    }
+    Object.assign(WarData.instance, { warType: TRIAL, warMode: id });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+}

@@ -1,0 +1,22 @@
+import { SCENE_ID_WAR } from '../core/constants';
+import { isOpen } from '../core/feature';
+import { SceneManager } from '../core/ui/SceneManager';
+import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
+import { CountryData, Gates } from './CountryData';
+import type { CountryTuiSEvent } from './CountryEvents';
+
+/** Kind of the news. */
+const HAPPENING = 5;
+
+/** Something has begun to happen in the country: the player is told, but not in a fight. */
+export class CountryTuiSCommand {
+  execute({ data }: CountryTuiSEvent): void {
+    if (!Array.isArray(data) || !isOpen(Gates.country)) return;
+    const country = CountryData.instance;
+    country.addEvents(data);
+    if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) {
+      for (const { eventId } of data) GetGameTishiPanel.instance.show(eventId, HAPPENING);
+    }
+    country.update++;
+  }
+}

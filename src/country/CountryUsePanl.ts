@@ -1,0 +1,95 @@
+import { ItemDefinition } from '../config/tables/ItemDefinition';
+import { getLanguage } from '../core/text/LanguageManager';
+import { Dialog } from '../core/ui/Dialog';
+import { popup } from '../core/ui/popup';
+import { minusButton, paperInner, plusButton, SCREEN, well } from '../core/ui/style';
+import { TAP } from '../engine/component';
+import { button, label } from '../engine/kit';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { BagData } from '../player/bag/BagData';
+import { stepWhileHeld } from '../widgets/blocks';
+import { rewardCell, tint } from '../widgets/goods/itemCells';
+import { tradeOf } from './CountryData';
+import { donate } from './CountryGXPanel';
+
+const MOST = 99;
+
+export const CountryUsePanlSkin = skin(
+  'CountryUsePanlSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 400, textId: 1006459, close: 'btn3' },
+    rewardCell('cell', { x: 32, y: 54, scaleX: 1.1, scaleY: 1.1 }),
+    label('lb0', { look: 'headingOnPaper', x: 148, y: 52, width: 340, fit: true }),
+    label('lb2', { look: 'noteOnPaper', x: 148, y: 94, width: 340, fit: true }),
+    label('lb1', { look: 'noteOnPaper', x: 148, y: 126, width: 340, fit: true }),
+    paperInner(
+      { y: 172, height: 96 },
+      minusButton('btn0', { x: 22, y: 18, width: 60, height: 60 }),
+      well(
+        { x: 124, y: 20, width: 240, height: 56 },
+        label('numLb', {
+          look: 'heading',
+          size: 40,
+          left: 8,
+          right: 8,
+          top: 0,
+          bottom: 4,
+          align: 'center',
+          verticalAlign: 'middle',
+        }),
+      ),
+      plusButton('btn4', { right: 22, y: 18, width: 60, height: 60 }),
+    ),
+    button('btn1', { centerX: 0, y: 290, width: 236, height: 76, kind: 'claim', textId: 1006463 }),
+  ),
+);
+
+/** Asks how many of some goods the player gives to the country: all of them, to begin with. */
+export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
+  static get instance(): CountryUsePanl {
+    return single(CountryUsePanl);
+  }
+
+  private item = 0;
+  private usenum = 1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    stepWhileHeld(this.btn0, () => this.step(-1));
+    stepWhileHeld(this.btn4, () => this.step(1));
+    this.btn1.on(TAP, () => this.give());
+  }
+
+  override show(item: number): void {
+    super.show();
+    this.item = item;
+    const vo = ItemDefinition.instance.getVo(item);
+    this.cell.data = vo;
+    this.lb0.text = vo.name;
+    tint(this.lb0, vo.quality);
+    this.lb2.text = vo.intro.replaceAll('[br]', '\n');
+    this.lb1.text = getLanguage(1001509) + BagData.instance.getCount(item);
+    this.choose(MOST);
+  }
+
+  private choose(count: number): void {
+    this.usenum = Math.max(1, Math.min(count, MOST, BagData.instance.getCount(this.item)));
+    this.numLb.text = this.usenum;
+  }
+
+  /** Tells whether there was a step to take. */
+  private step(by: number): boolean {
+    const before = this.usenum;
+    this.choose(before + by);
+    return this.usenum !== before;
+  }
+
+  private give(): void {
+    const stack = BagData.instance.itemList.find(({ itemId, num }) => itemId === this.item && num >= this.usenum);
+    donate(tradeOf(this.item), stack ? { [stack.id]: this.usenum } : {});
+    this.hide();
+  }
+}

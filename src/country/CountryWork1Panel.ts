@@ -1,0 +1,121 @@
+import { getRewards } from '../config/formats/rewards';
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { Dialog } from '../core/ui/Dialog';
+import { popup } from '../core/ui/popup';
+import { heading, plusButton, SCREEN } from '../core/ui/style';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, image, label, list, richLabel } from '../engine/kit';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { RoleData } from '../player/RoleData';
+import { VipPowerDefinition } from '../shop/vip/tables';
+import { strip } from '../widgets/blocks';
+import { Alert } from '../widgets/dialogs/Alert';
+import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
+import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../widgets/goods/itemCells';
+import { POINTS } from './CountryCommands';
+import { CountryData, type Trade } from './CountryData';
+import { CountryWorkEvent } from './CountryEvents';
+import { CountryNumRender, SPANS } from './CountryNumRender';
+import { CountryWorkDefinition, type CountryWorkVo } from './tables';
+
+const TITLE = 1006403;
+const [NO_POINTS, NO_GOLD] = [100193, 100105];
+const GUIDE = 129;
+
+/** What there is to gain, not yet how much. */
+class Prospect extends BossRWRender {
+  protected override countOf(): string {
+    return '';
+  }
+}
+
+export const CountryWork1PanelSkin = skin(
+  'CountryWork1PanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 690, title: 'title', close: 'closeBtn' },
+    image('view', { x: 10, y: 10, touchEnabled: false }),
+    heading({ y: 194, textId: 1006423 }),
+    strip('bar', 'list', { x: 20, y: 238, width: 544, height: 100, gap: 10, itemRenderer: () => Prospect }),
+    heading({ y: 346, textId: 1006426 }),
+    list('list1', { ...SPANS, itemRenderer: () => CountryNumRender }),
+    label('xb1', { look: 'onPaper', x: 30, y: 524, textId: 1006410 }),
+    richLabel('xb2', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
+    plusButton('addBtn', { x: 184, y: 516, width: 44, height: 44 }),
+    label('lb', { look: 'noteOnPaper', x: 240, y: 528, width: 320, align: 'right', fit: true, textId: 1006430 }),
+    button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 }),
+  ),
+);
+
+/** Offers a job: for how long, and what it brings. */
+export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
+  static get instance(): CountryWork1Panel {
+    return single(CountryWork1Panel);
+  }
+
+  private trade: Trade = 1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CountryData.instance, ['work'], () => this.showCost());
+    this.list.on(TAP, showTappedItem);
+    this.list1.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, CountryNumRender);
+      if (!cell || cell.data.idx === this.curIdx) return;
+      this.curIdx = cell.data.idx;
+      this.fill();
+    });
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(POINTS)));
+    this.btn.on(TAP, () => this.begin());
+  }
+
+  override show(trade: Trade): void {
+    super.show();
+    this.trade = trade;
+    this.curIdx = 0;
+    this.title.text = getLanguage(TITLE + trade);
+    this.view.source = `work_json.view${trade}`;
+    this.fill();
+    tellFeatures('guideStep', GUIDE, 2);
+  }
+
+  private get offers(): CountryWorkVo[] {
+    return CountryWorkDefinition.instance.getList(this.trade);
+  }
+
+  private fill(): void {
+    const { offers, curIdx } = this;
+    this.list.dataProvider = getRewards(offers[curIdx].client_reward);
+    this.list1.dataProvider = offers.map((offer, idx) => ({ offer, idx, isChosen: idx === curIdx }));
+    this.showCost();
+  }
+  private showCost(): void {
+    const { points } = this.offers[this.curIdx];
+    this.xb2.runs = AutoUtil.getCountStr(CountryData.instance.work, points, false, '#b3261a');
+  }
+
+  private begin(): void {
+    const country = CountryData.instance;
+    const { points, price, hours, workId } = this.offers[this.curIdx];
+    const event = new CountryWorkEvent({ workType: this.trade, param: workId });
+    const begin = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
+    tellFeatures('guideStep', GUIDE, 3);
+    this.hide();
+    if (country.work < points) ErrorCode.addCode(NO_POINTS);
+    else if (country.getRenShu() === 1) begin();
+    else {
+      Alert.instance.show(getLanguage(1006420, hours, price), () => {
+        if (RoleData.instance.gold >= price) begin();
+        else ErrorCode.addCode(NO_GOLD);
+      });
+    }
+  }
+}

@@ -1,0 +1,88 @@
+import { getRewards } from '../config/formats/rewards';
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { getLanguage } from '../core/text/LanguageManager';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { Dialog } from '../core/ui/Dialog';
+import { popup } from '../core/ui/popup';
+import { clockWell, heading, SCREEN } from '../core/ui/style';
+import { TAP } from '../engine/component';
+import { button, image, list } from '../engine/kit';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { strip } from '../widgets/blocks';
+import { Alert } from '../widgets/dialogs/Alert';
+import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../widgets/goods/itemCells';
+import { CountryData, type Job, JobState, type Trade } from './CountryData';
+import { CountryWorkRwEvent } from './CountryEvents';
+import { CountryNumRender, SPANS } from './CountryNumRender';
+import { CountryWorkDefinition } from './tables';
+
+const TITLE = 1006412;
+
+export const CountryWork2PanelSkin = skin(
+  'CountryWork2PanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 676, title: 'title', close: 'closeBtn' },
+    image('view', { x: 10, y: 10, touchEnabled: false }),
+    heading({ y: 194, textId: 1006427 }),
+    strip('bar', 'list', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
+    list('list1', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
+    clockWell('time', { centerX: 0, y: 510, width: 180 }),
+    button('btn', { centerX: 0, y: 568, width: 236, height: 76 }),
+  ),
+);
+
+/** A job that somebody is at: its pay, and how long it still takes. */
+export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
+  static get instance(): CountryWork2Panel {
+    return single(CountryWork2Panel);
+  }
+
+  private trade: Trade = 1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CountryData.instance, ['update', 'workUpdate', 'timeUpdate'], () => this.showTime());
+    this.list.on(TAP, showTappedItem);
+    this.btn.on(TAP, () => this.end());
+  }
+
+  override show(job: Job): void {
+    super.show();
+    const { type, workId, reward, timereward } = job;
+    this.trade = type as Trade;
+    this.title.text = getLanguage(TITLE + type);
+    this.view.source = `work_json.view${type}`;
+    this.list.dataProvider = getRewards(reward || timereward);
+    const offers = CountryWorkDefinition.instance.getList(type);
+    this.list1.dataProvider = offers.map((offer, idx) => ({ offer, idx, isChosen: offer.workId === workId }));
+    this.showTime();
+  }
+
+  private get job(): Job | undefined {
+    return CountryData.instance.playerWorkMap[this.trade];
+  }
+
+  private showTime(): void {
+    const { job } = this;
+    const runs = job?.state === JobState.runs;
+    this.time.parent!.visible = runs;
+    this.time.text = runs ? TimeUtil.format(job.usetime * 1000, true) : '';
+    this.btn.text = getLanguage(runs ? 1006429 : 1006419);
+    this.btn.kind = runs ? 'second' : 'claim';
+  }
+
+  private end(): void {
+    const { job, trade } = this;
+    this.hide();
+    if (!job) return;
+    const event = new CountryWorkRwEvent({ workType: trade, param: job.workId });
+    const end = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
+    if (job.state === JobState.runs) Alert.instance.show(getLanguage(1006428), end);
+    else end();
+  }
+}

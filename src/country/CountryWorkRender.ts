@@ -1,0 +1,55 @@
+import { getLanguage } from '../core/text/LanguageManager';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { redDot, well } from '../core/ui/style';
+import { image, label } from '../engine/kit';
+import { part, skin, skinned } from '../engine/skin';
+import { CountryData, type Job, JobState, type Trade } from './CountryData';
+
+export const CountryWorkRenderSkin = skin(
+  'CountryWorkRenderSkin',
+  { width: 202, height: 124, touchChildren: false },
+  image('img', { width: 202, height: 124 }),
+  label('title', { look: 'onPaper', x: 92, y: 16, width: 94, align: 'right', fit: true }),
+  label('nameLb', { look: 'noteOnPaper', x: 82, y: 48, width: 104, align: 'right', fit: true }),
+  well(
+    { x: 14, y: 80, width: 174, height: 32 },
+    label('timeLb', {
+      look: 'gain',
+      size: 20,
+      left: 6,
+      right: 6,
+      top: 0,
+      bottom: 2,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  ),
+  redDot(),
+);
+
+const TRADE = 1006412;
+const WORKERS = 1006416;
+/** What the card says while nobody works. */
+const words: Record<number, number> = { [JobState.idle]: 1006418, [JobState.done]: 1006417 };
+
+/** The player's place at a trade: free, at work, or with a pay that waits. */
+export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRenderSkin) {
+  protected refresh(): void {
+    const country = CountryData.instance;
+    const trade = this.data.type as Trade;
+    this.img.source = `6_json.job${trade}`;
+    this.title.text = getLanguage(TRADE + trade);
+    this.nameLb.text = getLanguage(WORKERS, country.workers(trade));
+    this.note.visible = country.isJobDue(trade);
+    this.showTime();
+  }
+
+  showTime(): void {
+    const { state, usetime } = this.data;
+    this.timeLb.look = state === JobState.runs ? 'gain' : 'heading';
+    this.timeLb.text = state === JobState.runs ? TimeUtil.format(usetime * 1000, true) : getLanguage(words[state]);
+  }
+}
+export const jobCard = part(CountryWorkRender);

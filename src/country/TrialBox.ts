@@ -1,0 +1,44 @@
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { getLanguage } from '../core/text/LanguageManager';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { image } from '../engine/kit';
+import { part, skin, skinned, View } from '../engine/skin';
+import { GgzjRwPanel } from '../widgets/modes/GgzjRwPanel';
+import { CountryData } from './CountryData';
+import { CountryTrialBossAwardEvent } from './CountryEvents';
+import type { CountryTrialVo } from './tables';
+
+const SIZE = 80;
+const PREVIEW = 1002517;
+
+export const TrialBoxSkin = skin(
+  'TrialBoxSkin',
+  { width: SIZE, height: SIZE, touchChildren: false },
+  image('box', { width: SIZE, height: SIZE }),
+);
+
+/** What somebody leaves who is beaten: a tap opens the box, or tells before that what is in it. */
+export class TrialBox extends skinned(View, TrialBoxSkin) {
+  private foe!: CountryTrialVo;
+
+  protected override childrenCreated(): void {
+    this.on(TAP, () => {
+      const { id, reward_box } = this.foe;
+      const isDue = CountryData.instance.trial.isBoxDue(id);
+      if (isDue) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialBossAwardEvent({ id }));
+      else GgzjRwPanel.instance.show(reward_box, getLanguage(PREVIEW));
+    });
+  }
+
+  show(foe: CountryTrialVo): void {
+    this.foe = foe;
+    const { trial } = CountryData.instance;
+    const isDue = trial.isBoxDue(foe.id);
+    this.box.visible = !isDue;
+    this.box.source = trial.isBoxTaken(foe.id) ? 'ui_json.ui_box3s1' : 'ui_json.ui_box3';
+    UIUtil.showMc(this, isDue ? 'bboxmc3' : '', { name: 'due', x: SIZE / 2, y: SIZE / 2, scale: 0.9 });
+  }
+}
+export const trialBox = part(TrialBox);

@@ -1,0 +1,206 @@
+import { expect, test } from 'vitest';
+import { held } from '../../server/core/goods';
+import { type Game, play } from '../../test/game';
+import { WarResult } from '../battle/results/WarResult';
+import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
+import { SceneManager } from '../core/ui/SceneManager';
+import { sendLine } from '../widgets/console/ConsoleEvents';
+import { Alert } from '../widgets/dialogs/Alert';
+import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
+import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
+import { CountryData } from './CountryData';
+import { CountryEvent1Panel, CountryEventNumRender } from './CountryEvent1Panel';
+import { CountryEvent2Panel } from './CountryEvent2Panel';
+import { CountryEventRender } from './CountryEventRender';
+import { CountryGXPanel, CountryGXRender, CountryGXRender1, CountryGXRender2 } from './CountryGXPanel';
+import { CountryPanel } from './CountryPanel';
+import { CountryPanel1 } from './CountryPanel1';
+import { CountryShopModule, CountryShopRender } from './CountryShopModule';
+import { CountryTrialModule } from './CountryTrialModule';
+import { CountryTrialRender } from './CountryTrialRender';
+import { CountryUsePanl } from './CountryUsePanl';
+import { CountryWork1Panel } from './CountryWork1Panel';
+import { CountryWork2Panel } from './CountryWork2Panel';
+import { CountryWorkRender } from './CountryWorkRender';
+
+const HOUR = 3_600_000;
+
+async function start(): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  await game.open(SCENE_ID_COUNTRY);
+  await game.pass(1000);
+  return game;
+}
+const jobs = (game: Game) => game.findAll(CountryWorkRender);
+const stateOf = ({ timeLb, note }: CountryWorkRender) => [timeLb.text, note.visible];
+
+/** Lets something happen, and goes there. */
+async function meet(game: Game, row: number): Promise<number> {
+  sendLine(`happen|${row}`);
+  await game.pass(300);
+  const pin = game.findAll(CountryEventRender).findLast(({ data }) => data.eventId === row)!;
+  await game.tap(pin);
+  return pin.data.pos;
+}
+
+test('the day has a gift, and jobs that are done by the clock, also while another screen is shown', async () => {
+  const game = await start();
+  const devote = held(game.player, 'devote');
+  const valley = game.find(CountryPanel);
+  await game.tap(valley.greeter);
+  expect([held(game.player, 'devote') > devote, valley.note.visible]).toEqual([true, false]);
+  await game.tap('确定');
+  await game.tap(valley.greeter);
+  expect(game.toasts()).toEqual(['这份奖励已经领过了']);
+
+  const figures = game.find(CountryPanel1);
+  await game.tap(figures.render0);
+  await game.tap(game.find(CountryWork1Panel).btn);
+  expect([stateOf(jobs(game)[0]), figures.xb1.text, held(game.player, 'work')]).toEqual([
+    ['02:00:00', false],
+    '工分 90/100',
+    90,
+  ]);
+  await game.tap(figures.addBtn);
+  await game.tap(game.find(BuyTimesPanel).buyBtn);
+  expect([figures.xb1.text, held(game.player, 'work')]).toEqual(['工分 110/100', 110]);
+  // Beside it another one costs gold.
+  await game.tap(figures.render1);
+  await game.tap(game.find(CountryWork1Panel).btn);
+  expect(game.find(Alert).txt.text).toBe('同时再做一份2小时的工，要花费40元宝，开工吗？');
+  await game.tap(game.find(Alert).cancelBtn);
+  await game.tap(figures.render0);
+  expect([game.find(CountryWork2Panel).btn.text, game.find(CountryWork2Panel).list.cells.length]).toEqual([
+    '提前收工',
+    4,
+  ]);
+  game.find(CountryWork2Panel).hide();
+
+  await game.tap(valley.parent!.getChildByLabel('backBtn', true) as never);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_HOME);
+  await game.away(2 * HOUR);
+  // The clock is asked for now and then.
+  await game.pass(35_000);
+  expect(CountryData.instance.playerWorkMap[1]?.state).toBe(2);
+  await game.open(SCENE_ID_COUNTRY);
+  await game.pass(500);
+  expect(stateOf(jobs(game)[0])).toEqual(['可领取', true]);
+  const lotus = held(game.player, 'item', 1202);
+  await game.tap(jobs(game)[0]);
+  expect([held(game.player, 'item', 1202) - lotus, stateOf(jobs(game)[0])]).toEqual([4, ['空闲', true]]);
+});
+
+test('questions are judged before they pay, offers are paid for, and a fight leads back to the map', async () => {
+  const game = await start();
+  await meet(game, 6);
+  const question = game.find(CountryEvent1Panel);
+  await game.tap(question.btn);
+  expect(game.toasts().at(-1)).toBe('先选一个答案');
+  await game.tap(game.findAll(CountryEventNumRender)[1]);
+  await game.tap(question.btn);
+  expect(game.findAll(CountryEventNumRender).map(({ data }) => data.mark)).toEqual([
+    'meant',
+    'wrong',
+    undefined,
+    undefined,
+  ]);
+  await game.pass(2000);
+  expect([game.findAll(CountryEvent1Panel), game.texts().includes('获得奖励')]).toEqual([[], false]);
+
+  await meet(game, 7);
+  await game.tap(game.findAll(CountryEventNumRender)[1]);
+  await game.tap(game.find(CountryEvent1Panel).btn);
+  // Who closes it doesn't wait for the pay.
+  await game.tap(game.find(CountryEvent1Panel).closeBtn);
+  expect(game.texts()).toContain('获得奖励');
+  await game.tap('确定');
+
+  const offer = await meet(game, 15);
+  const gold = held(game.player, 'gold');
+  await game.tap('买下');
+  expect([gold - held(game.player, 'gold'), game.findAll(CountryEvent2Panel)]).toEqual([30, []]);
+  await game.tap('确定');
+  expect(CountryData.instance.getInfo(offer)).toBeUndefined();
+
+  const fight = await meet(game, 1);
+  await game.tap('出战');
+  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(1000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_COUNTRY);
+  expect(CountryData.instance.getInfo(fight)).toBeUndefined();
+});
+
+test('goods are given one by one or all together, and raise their trade at once', async () => {
+  const game = await start();
+  sendLine('addItem|[item:1201:150];[item:1202:5]');
+  await game.tap(game.find(CountryPanel1).btn1);
+  await game.pass(500);
+  const [medicine, fish] = game.findAll(CountryGXRender);
+  const before = medicine.hp.value;
+  await game.tap(game.findAll(CountryGXRender1)[0]);
+  const popup = game.find(CountryUsePanl);
+  expect(popup.numLb.text).toBe('99');
+  await game.tap(popup.btn4);
+  await game.tap(popup.btn0);
+  expect(popup.numLb.text).toBe('98');
+  await game.tap(popup.btn1);
+  expect([held(game.player, 'item', 1201), medicine.hp.value - before >= 980]).toEqual([52, true]);
+  await game.tap(medicine.btn);
+  expect([held(game.player, 'item', 1201), held(game.player, 'item', 1202)]).toEqual([0, 0]);
+  game.toasts();
+  await game.tap(medicine.btn);
+  expect(game.toasts()).toEqual(['材料不足']);
+  expect(fish.data).toBe(2);
+
+  const [chest] = game.findAll(CountryGXRender2);
+  expect([chest.dot.visible, chest.linq.visible]).toEqual([true, false]);
+  await game.tap(chest);
+  expect([chest.dot.visible, chest.linq.visible]).toEqual([false, true]);
+  await game.tap(game.findAll(CountryGXRender2)[4]);
+  expect(game.texts()).toContain('奖励预览');
+  expect(game.find(CountryGXPanel).lb2.text).toMatch(/^荣誉 [1-9]/);
+});
+
+test('the shop sells what the country has come to; what is bought up can be seen', async () => {
+  const game = await start();
+  await game.open(UI_ID_COUNTRY_SHOP);
+  await game.pass(300);
+  const window = game.find(CountryShopModule);
+  const rows = () => window.list.cellsOf(CountryShopRender);
+  const late = rows().map(({ data }) => data.group > CountryData.instance.countrylv);
+  expect(late).toEqual(late.toSorted((a, b) => Number(a) - Number(b)));
+  expect(rows().map(({ btn }) => btn.visible)).toEqual(late.map((isLate) => !isLate));
+  const [first] = rows();
+  const devote = held(game.player, 'devote');
+  await game.tap(first.btn);
+  for (let k = 0; k < 9; k++) await game.tap(game.find(ShopUsePanel).stepper.addBtn);
+  await game.tap(game.find(ShopUsePanel).btn);
+  expect([devote - held(game.player, 'devote'), first.sold.visible, first.btn.visible]).toEqual([1000, true, false]);
+});
+
+test('the trial shows what is left of whom, opens boxes, and closes on Mondays for half an hour', async () => {
+  const game = await start();
+  await game.open(UI_ID_COUNTRY_TRIAL);
+  await game.pass(300);
+  const window = game.find(CountryTrialModule);
+  expect([window.count.text, window.bar0.text, window.rewardBtn.enabled]).toEqual(['今日剩余：5/5', '100%', false]);
+  await game.tap(game.findAll(CountryTrialRender)[0].img.parent as never);
+  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(1000);
+  const [first] = game.findAll(CountryTrialRender);
+  expect([first.beat.visible, window.count.text]).toEqual([true, '今日剩余：4/5']);
+  const gold = held(game.player, 'gold');
+  await game.tap(first.reward);
+  expect(held(game.player, 'gold')).toBeGreaterThan(gold);
+  await game.tap('确定');
+  expect(first.reward.box.source).toBe('ui_json.ui_box3s1');
+
+  const now = new Date();
+  await game.away(new Date(now).setHours(24 * (8 - now.getDay()), 5, 0, 0) - now.getTime());
+  await game.pass(35_000);
+  expect([CountryData.instance.checkTime(), game.findAll(CountryTrialModule)]).toEqual([false, []]);
+  await game.pass(100);
+  expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
+});

@@ -1,0 +1,150 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { SceneManager } from '../../core/ui/SceneManager';
+import {
+  type CountryRankVo,
+  type CountryVo,
+  CountryWarData,
+  type MatchInfo,
+  named,
+  type WarInfo,
+} from './CountryWarData';
+import {
+  CountryWarCountryInfoEvent,
+  CountryWarEvent,
+  CountryWarGameEvent,
+  CountryWarHallEvent,
+  CountryWarLikeEvent,
+  CountryWarPeakEvent,
+  CountryWarRankEvent,
+  CountryWarReportEvent,
+  CountryWarSeqEvent,
+  CountryWarSignEvent,
+} from './CountryWarEvents';
+
+const SIGNED = 100198;
+const LIKED = 100199;
+/** The hall of fame has room for so many; free places can be seen. */
+const PLACES = 5;
+/** This record lets the field stand still for the duel's introduction. */
+const PAUSE = 2;
+
+const nothing = { body: () => undefined };
+const ranked = (rows: CountryRankVo[]): CountryRankVo[] => rows.map((row, k) => ({ ...row, rank: k + 1 }));
+
+const CountryWarCommand = command(RmList.COUNTRY_WAR_INFO, {
+  ...nothing,
+  reply(info: WarInfo | undefined) {
+    CountryWarData.instance.setInfo(info ?? {});
+    CountryWarData.instance.update++;
+  },
+});
+
+const takeNumber = (reply: { seqNum: number | string } | undefined): void => {
+  if (reply) CountryWarData.instance.seqNum = Number(reply.seqNum);
+};
+const CountryWarSignCommand = command(RmList.COUNTRY_WAR_SIGN, {
+  ...nothing,
+  reply(reply: { seqNum: number } | undefined) {
+    takeNumber(reply);
+    ErrorCode.addCode(SIGNED);
+  },
+});
+const CountryWarSeqCommand = command(RmList.COUNTRY_WAR_SEQ_CHANGE, { ...nothing, reply: takeNumber });
+
+const CountryWarCountryInfoCommand = command(RmList.COUNTRY_WAR_COUNTRY_INFO, {
+  body: ({ id: countryId }: CountryWarCountryInfoEvent) => ({ countryId }),
+  reply(members: CountryRankVo[]) {
+    if (!Array.isArray(members)) return;
+    CountryWarData.instance.countryInfo = members;
+    CountryWarData.instance.countryChange++;
+  },
+});
+
+const CountryWarGameCommand = command(RmList.COUNTRY_WAR_GAME_INFO, {
+  body: ({ id: teamId }: CountryWarGameEvent) => ({ teamId }),
+  reply(match: MatchInfo | undefined) {
+    if (!match) return;
+    CountryWarData.instance.setMatch(match);
+    CountryWarData.instance.teamsGroupChange++;
+  },
+});
+
+const stopReplay = (): void => SceneManager.instance.showLastScene();
+const CountryWarReportCommand = command(RmList.COUNTRY_WAR_REPORT, {
+  body: () => ({ reportId: CountryWarData.instance.midReportId }),
+  reply(report: unknown[]) {
+    if (!Array.isArray(report)) {
+      stopReplay();
+      return;
+    }
+    const war = CountryWarData.instance;
+    war.warReport = report.flatMap((record, k) => (k === PAUSE ? [record, record, record, record] : [record]));
+    WarData.instance.warStart++;
+  },
+  refused: stopReplay,
+});
+
+const CountryWarRankCommand = command(RmList.COUNTRY_WAR_RANK, {
+  ...nothing,
+  reply(rows: CountryRankVo[]) {
+    if (!Array.isArray(rows)) return;
+    CountryWarData.instance.roleRankList = ranked(rows);
+    CountryWarData.instance.rankUpdate++;
+  },
+});
+
+const CountryWarHallCommand = command(RmList.COUNTRY_WAR_HALL, {
+  ...nothing,
+  reply(hall: { mvp: number; rank: number; halls?: CountryRankVo[] } | undefined) {
+    if (!hall) return;
+    const war = CountryWarData.instance;
+    const { mvp, rank, halls = [] } = hall;
+    const free = Array.from({ length: Math.max(0, PLACES - halls.length) }, () => ({ pid: 0, name: '' }));
+    Object.assign(war, { myMvp: mvp, myRank: rank, canLike: halls.length > 0, hallList: ranked([...halls, ...free]) });
+    war.hallUpdate++;
+    war.stageChange++;
+  },
+});
+
+const CountryWarLikeCommand = command(RmList.COUNTRY_WAR_LIKE, {
+  body: () => ({ pid: CountryWarData.instance.likePid }),
+  reply() {
+    const war = CountryWarData.instance;
+    const liked = war.hallList.find(({ pid }) => pid === war.likePid);
+    if (liked) liked.like = (liked.like ?? 0) + 1;
+    war.like--;
+    ErrorCode.addCode(LIKED);
+  },
+});
+
+const CountryWarPeakCommand = command(RmList.COUNTRY_WAR_PEAK, {
+  ...nothing,
+  reply(countries: CountryVo[]) {
+    if (!Array.isArray(countries)) return;
+    const war = CountryWarData.instance;
+    war.peakList = countries.slice(0, -1).map(named);
+    const own = countries.at(-1);
+    if (own) Object.assign(war.myCountryVo, named(own));
+    war.peakUpdate++;
+  },
+});
+
+/** The war on the client's side: asked for by its window, and heard of by pushes. */
+export const CountryWarController = controller(
+  UI_ID_COUNTRY_WAR,
+  [CountryWarEvent, CountryWarCommand],
+  [CountryWarSignEvent, CountryWarSignCommand],
+  [CountryWarSeqEvent, CountryWarSeqCommand],
+  [CountryWarCountryInfoEvent, CountryWarCountryInfoCommand],
+  [CountryWarGameEvent, CountryWarGameCommand],
+  [CountryWarReportEvent, CountryWarReportCommand],
+  [CountryWarRankEvent, CountryWarRankCommand],
+  [CountryWarHallEvent, CountryWarHallCommand],
+  [CountryWarLikeEvent, CountryWarLikeCommand],
+  [CountryWarPeakEvent, CountryWarPeakCommand],
+);

@@ -1,0 +1,312 @@
+import { UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { Data } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ServerClock } from '../../core/time/ServerClock';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
+import { single } from '../../engine/single';
+import { ServiceDefinition } from '../../login/tables';
+import { CountryWarReportEvent } from './CountryWarEvents';
+
+export type Id = number | string;
+export const isSame = (a: Id | undefined, b: Id | undefined): boolean => String(a) === String(b);
+
+export interface CountryVo {
+  id: Id;
+  name: string;
+  /** Its place on the map, from 0. */
+  idx?: number;
+  rank?: number;
+  score?: number;
+  avgFighting?: number;
+  winCnt?: number;
+  totalCnt?: number;
+}
+
+/** A match of two countries. */
+export interface CountryFightVo {
+  teamId: Id;
+  atkCountryId: Id;
+  defCountryId: Id;
+  winCountryId?: Id;
+  mvpPid?: Id;
+}
+
+interface CountrySide {
+  pid: Id;
+  dmg: number;
+  killNum: number;
+}
+/** A duel of a match. */
+export interface CountryTeamVo {
+  /** From 1. */
+  idx: number;
+  atk?: CountrySide;
+  def?: CountrySide;
+  /** Milliseconds. */
+  runTime: number;
+  reportId: Id;
+  winPid: Id;
+}
+
+/** A player in the war; each list tells some of it. */
+export interface CountryRankVo {
+  pid: Id;
+  name: string;
+  picture?: number;
+  level?: number;
+  fighting?: number;
+  countryId?: Id;
+  vip?: number;
+  /** By it they step forward. */
+  seqNum?: number;
+  hallOfFameRnk?: number;
+  /** How often they were the best of a match. */
+  mvpNum?: number;
+  mvp?: number;
+  /** Likes received. */
+  like?: number;
+  dmg?: number;
+  kill?: number;
+  rank?: number;
+}
+
+/** What the server tells of the war as a whole. */
+export interface WarInfo {
+  season?: number;
+  round?: number;
+  /** When each round's day begins, in seconds since 1970. */
+  roundTime?: number[];
+  curCountryId?: Id;
+  countryInfos?: CountryVo[];
+  /** By round. */
+  teams?: Record<number, CountryFightVo[]>;
+}
+/** What it tells of a match. */
+export interface MatchInfo {
+  members?: CountryRankVo[];
+  teamGroups?: Omit<CountryTeamVo, 'idx'>[];
+}
+
+/** How many duels the strip below a replay shows. */
+const STRIP = 5;
+const ROUNDS = 3;
+const MATCHES = 2;
+/** Between two duels, beyond what the server says of them. */
+const PAUSE = 4000;
+/** Seconds from a round's midnight to its first duel; all are over within the hour. */
+const HOUR = 3600;
+const FIGHTS = 20 * HOUR;
+
+export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
+/** How a duel stands: it is to come, plays now, or is over. */
+export const DuelState = { later: 1, now: 3, over: 4 } as const;
+
+/** A country by the name of its game server. */
+export const named = (country: CountryVo): CountryVo => ({
+  ...country,
+  name: ServiceDefinition.instance.getService(Number(country.id)),
+});
+
+/**
+ * The war of the countries: its matches, and the duels of the one that is looked at. `update` goes up with the map,
+ * `stageChange` with what dots hang on, `countryChange` with a country's people, `teamsGroupChange` with a match,
+ * `rankUpdate`, `hallUpdate` and `peakUpdate` with those lists, `warStart` when a replay begins.
+ */
+export class CountryWarData extends Data.with({
+  update: 0,
+  stageChange: 0,
+  countryChange: 0,
+  teamsGroupChange: 0,
+  rankUpdate: 0,
+  hallUpdate: 0,
+  peakUpdate: 0,
+  warStart: 0,
+  seqNum: 0,
+  like: 0,
+}) {
+  static get instance(): CountryWarData {
+    return single(CountryWarData);
+  }
+
+  season = 0;
+  round = 0;
+  roundTime: number[] = [];
+  curCountryId: Id = 0;
+  /** 1 players sign up, 2 they wait, 3 they fight, 4 it is over; 0 before the server has told. */
+  stage = 0;
+  /** The round that the map shows. */
+  showRound = 0;
+  /** There is somebody in the hall of fame to like. `like` tells how often one may today, `seqNum` one's own number. */
+  canLike = false;
+  likePid = 0;
+
+  /** By their places on the map, and by what they have won. */
+  countryList: CountryVo[] = [];
+  countryRankList: CountryVo[] = [];
+  /** Two for each round; a place may be empty. */
+  teamList: (CountryFightVo | undefined)[] = [];
+  /** Who has signed up for the country that is looked at. */
+  countryInfo: CountryRankVo[] = [];
+
+  /** The match on show: its duels, all fighters by player, and those of each side in the order of their first duels. */
+  teamId: Id = 0;
+  fightTeamGroup: CountryTeamVo[] = [];
+  roleList: Record<Id, CountryRankVo | undefined> = {};
+  atkIds: Id[] = [];
+  defIds: Id[] = [];
+  /** All who have fought, with what they have done. */
+  hurtList: CountryRankVo[] = [];
+  maxHurt = 0;
+
+  /** The duel that the clock has come to; all are over once `isEnd` is set. */
+  nowReportIdx = 0;
+  nowReportId: Id = 0;
+  isEnd = false;
+
+  /** The duel that is replayed, by its place in the match, with its report and those around it. */
+  midIdx = 0;
+  midReportId: Id = 0;
+  warReport: unknown[] = [];
+  report5: CountryTeamVo[] = [];
+
+  roleRankList: CountryRankVo[] = [];
+  hallList: CountryRankVo[] = [];
+  myMvp = 0;
+  myRank = 0;
+  peakList: CountryVo[] = [];
+  myCountryVo: Partial<CountryVo> = {};
+
+  /** The player could sign up, or like somebody. */
+  get note(): boolean {
+    return this.likeNote || this.signNote;
+  }
+  get likeNote(): boolean {
+    return this.canLike && this.like > 0;
+  }
+  get signNote(): boolean {
+    return this.stage === Stages.signUp && !this.seqNum;
+  }
+  get isFought(): boolean {
+    return this.stage === Stages.fights;
+  }
+
+  /** The next account begins with nothing of this one. */
+  clear(): void {
+    this.setInfo({ season: 0, round: 0, roundTime: [], curCountryId: 0 });
+    this.setMatch({ teamGroups: [] });
+    Object.assign(this, { stage: 0, canLike: false, countryInfo: [], roleRankList: [], peakList: [], myCountryVo: {} });
+    Object.assign(this, { hallList: [], myMvp: 0, myRank: 0, seqNum: 0, like: 0 });
+  }
+
+  setInfo({ countryInfos = [], teams = {}, ...season }: WarInfo): void {
+    Object.assign(this, season);
+    this.countryList = countryInfos
+      .toSorted((a, b) => Number(a.id) - Number(b.id))
+      .map((country, idx) => ({ ...country, idx }));
+    this.countryRankList = countryInfos.toSorted((a, b) => a.rank! - b.rank!).map(named);
+    this.teamList = [];
+    for (let round = 1; round <= ROUNDS; round++) {
+      const matches = teams[round];
+      if (matches)
+        this.teamList.push(...Array.from({ length: Math.max(MATCHES, matches.length) }, (_, k) => matches[k]));
+    }
+  }
+
+  setMatch({ members = [], teamGroups }: MatchInfo): void {
+    this.fightTeamGroup = [];
+    this.roleList = Object.fromEntries(members.map((one) => [one.pid, { ...one }]));
+    this.hurtList = [];
+    if (teamGroups) this.atkIds = this.defIds = [];
+    for (const [k, duel] of (teamGroups ?? []).entries()) {
+      const { atk, def } = duel;
+      if (atk) this.atkIds = [...new Set([...this.atkIds, atk.pid])];
+      if (def) this.defIds = [...new Set([...this.defIds, def.pid])];
+      for (const side of [atk, def]) if (side) this.setHurtVo(side.pid, side.dmg, side.killNum);
+      this.fightTeamGroup.push({ ...duel, runTime: duel.runTime + PAUSE, idx: k + 1 });
+    }
+    // The marks of the match that was looked at before mean nothing here.
+    Object.assign(this, { nowReportIdx: 0, nowReportId: 0 });
+    this.setWarState();
+  }
+
+  getRole(pid: Id): CountryRankVo | undefined {
+    return this.roleList[pid];
+  }
+  getTeam(teamId: Id): CountryFightVo | undefined {
+    return this.teamList.find((team) => isSame(team?.teamId, teamId));
+  }
+  getCountryById(id: Id): CountryVo | undefined {
+    return this.countryList.find((country) => isSame(country.id, id));
+  }
+  getNowTeamInfo(): CountryTeamVo | undefined {
+    return this.fightTeamGroup.find(({ idx }) => idx === this.midIdx);
+  }
+
+  /** The match that the own country fights in this round; 0 for none. */
+  getNowTeamId(): Id {
+    const matches = this.teamList.slice(MATCHES * (this.round - 1), MATCHES * this.round);
+    const own = matches.find(
+      (team) => team && [team.atkCountryId, team.defCountryId].some((id) => isSame(id, this.curCountryId)),
+    );
+    return own?.teamId ?? 0;
+  }
+
+  /** The round that the map shows is decided. */
+  isPassRound(): boolean {
+    return this.showRound < this.round || (this.showRound === this.round && this.stage === Stages.over);
+  }
+
+  /** Adds up what somebody has done; of their runs the longest counts. */
+  setHurtVo(pid: Id, dmg: number, killNum: number): void {
+    const known = this.hurtList.find((one) => isSame(one.pid, pid));
+    const role = known ?? this.getRole(pid);
+    if (!role) return;
+    role.dmg = (known?.dmg ?? 0) + dmg;
+    role.kill = Math.max(known?.kill ?? 0, killNum);
+    if (!known) this.hurtList.push(role);
+  }
+  sortHurt(): void {
+    this.hurtList.sort((a, b) => b.dmg! - a.dmg! || a.kill! - b.kill!);
+    if (this.hurtList.length) this.maxHurt = this.hurtList[0].dmg!;
+  }
+
+  /** Marks the duel that plays now by the clock. */
+  setWarState(): void {
+    this.isEnd = false;
+    if (!this.isFought) return;
+    const began = (this.roundTime[this.round - 1] ?? 0) + FIGHTS;
+    const passed = (Math.floor(ServerClock.instance.mvcTime / 1000) - began) % HOUR;
+    let end = 0;
+    const over = this.fightTeamGroup.filter(({ runTime }) => (end += runTime / 1000) <= passed).length;
+    const now = this.fightTeamGroup[Math.max(1, over) - 1];
+    if (!now) return;
+    this.isEnd = over === this.fightTeamGroup.length;
+    Object.assign(this, { nowReportIdx: now.idx, nowReportId: now.reportId });
+  }
+  getWarState(idx: number): number {
+    if (this.isPassRound() || this.isEnd) return DuelState.over;
+    if (!this.isFought) return this.stage;
+    return idx < this.nowReportIdx ? DuelState.over : idx === this.nowReportIdx ? DuelState.now : DuelState.later;
+  }
+
+  /** Moves the replay to a duel. It stands in the middle of the strip, as far as there are others on both sides. */
+  set5Report(idx: number, reportId: Id): void {
+    Object.assign(this, { midIdx: idx, midReportId: reportId });
+    const last = Math.max(0, this.fightTeamGroup.length - STRIP);
+    const first = Math.min(Math.max(0, idx - 1 - Math.floor(STRIP / 2)), last);
+    this.report5 = this.fightTeamGroup.slice(first, first + STRIP);
+  }
+  /** On to the next duel, or back to the window of the war. */
+  nextWar(): void {
+    this.midIdx++;
+    const next = this.getNowTeamInfo();
+    if (next) {
+      this.set5Report(this.midIdx, next.reportId);
+      MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarReportEvent());
+      return;
+    }
+    SceneManager.instance.showLastScene();
+    UIManager.instance.showUI(UI_ID_COUNTRY_WAR);
+  }
+}

@@ -1,0 +1,29 @@
+import { event, push } from '../../core/mvc/events';
+import type { Id } from './CountryWarData';
+
+/** Asks for the map: the countries and their matches. */
+export class CountryWarEvent extends event('war.CountryWarEvent') {}
+
+/** Signs up; draws another number. */
+export class CountryWarSignEvent extends event('war.CountryWarSignEvent') {}
+export class CountryWarSeqEvent extends event('war.CountryWarSeqEvent') {}
+
+/** Asks who has signed up for a country; for the duels of a match. */
+export class CountryWarCountryInfoEvent extends event<{ id: Id }>('war.CountryWarCountryInfoEvent') {}
+export class CountryWarGameEvent extends event<{ id: Id }>('war.CountryWarGameEvent') {}
+
+/** Asks for the duel that the replay has come to. */
+export class CountryWarReportEvent extends event('war.CountryWarReportEvent') {}
+
+/** Asks who has dealt the most damage, who is in the hall of fame, and which countries have won the most. */
+export class CountryWarRankEvent extends event('war.CountryWarRankEvent') {}
+export class CountryWarHallEvent extends event('war.CountryWarHallEvent') {}
+export class CountryWarPeakEvent extends event('war.CountryWarPeakEvent') {}
+
+/** Likes whom `likePid` names. */
+export class CountryWarLikeEvent extends event('war.CountryWarLikeEvent') {}
+
+/** The player's own number, and the likes that are left. */
+export class CountryWarSeqChangeEvent extends push<{ seqNum: number; like: number }>('core.CountryWarSeqChangeEvent') {}
+/** The war has come to another stage. */
+export class CountryWarStateChangeEvent extends push<{ stage: number }>('core.CountryWarStateChangeEvent') {}

@@ -1,0 +1,145 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { amount, atBottom, HEADER, lacquer, SCREEN, TABS, well } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, scroller } from '../../engine/kit';
+import { skin, skinned, View } from '../../engine/skin';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { type CountryRankVo, CountryWarData } from './CountryWarData';
+import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
+
+const PAY = 154;
+/** Places that are told, and those in the hall. */
+const [RANKED, PLACES] = [155, 157];
+/** Where the name stands, and what a free place says. */
+const NAME = { x: 44, y: 171, width: 104, align: 'left' } as const;
+const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
+const FEET = { x: 116, y: 159 };
+const ENTRY = { width: 250, height: 220 };
+
+export const CountryWarHallRenerSkin = skin(
+  'CountryWarHallRenerSkin',
+  ENTRY,
+  image({ source: '248_json.stand', x: 26, y: 138, touchEnabled: false }),
+  image('bg', { source: '248_json.nobody', x: 66, y: 40, touchEnabled: false }),
+  group('figure', { ...ENTRY, touchEnabled: false, touchChildren: false }),
+  well({ x: 0, y: 166, width: 236, height: 54, touchEnabled: false }),
+  label('rank', { look: 'count', x: 12, y: 171, width: 30, fit: true }),
+  label('nameLb', { look: 'count', ...NAME, fit: true }),
+  label('mvp', { look: 'gain', size: 18, x: 12, y: 195, width: 136, fit: true }),
+  button('btn', {
+    kind: 'plain',
+    up: '248_json.like',
+    disabled: '248_json.likeOff',
+    x: 152,
+    y: 163,
+    width: 88,
+    height: 60,
+  }),
+);
+
+/** Somebody in the hall of fame, or a place that waits for somebody. */
+export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) {
+  row?: CountryRankVo;
+
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => {
+      CountryWarData.instance.likePid = Number(this.row?.pid);
+      MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarLikeEvent());
+    });
+  }
+
+  show(row: CountryRankVo): void {
+    this.row = row;
+    const { pid, countryId, name, mvp, picture = 0 } = row;
+    const isThere = !!Number(pid);
+    this.rank.text = countryId ? `S${countryId}` : '';
+    Object.assign(this.nameLb, isThere ? NAME : FREE, { text: isThere ? name : getLanguage(1006570) });
+    this.mvp.text = `MVP：${getLanguage(1006526, mvp ?? 0)}`;
+    this.mvp.visible = this.btn.visible = isThere;
+    this.bg.visible = !isThere;
+    const figure = UIUtil.showMc(this.figure, isThere ? getMovieClipStr(picture) : '', { name: 'hero', ...FEET });
+    figure?.scale.set(-1, 1);
+    this.setBtn();
+  }
+
+  setBtn(): void {
+    this.btn.text = this.row?.like;
+    this.btn.enabled = CountryWarData.instance.like > 0;
+  }
+}
+
+const line = { look: 'note', y: 0, height: 52, verticalAlign: 'middle', width: 280, fit: true } as const;
+
+export const CountryWarHallSkin = skin(
+  'CountryWarHallSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: HEADER + 6, height: 60 },
+    label('title', { look: 'heading', x: 20, y: 12, textId: 1006547 }),
+    label('btn', { look: 'note', right: 150, y: 19, textId: 1006550 }),
+    amount('copper', { right: 14, y: 14, width: 120, iconName: 'copperPic' }),
+  ),
+  scroller(
+    'bar',
+    { x: 24, top: HEADER + 76, width: 592, bottom: TABS + 64, horizontal: false },
+    group('group', { width: 592 }),
+  ),
+  atBottom(
+    TABS + 58,
+    lacquer(
+      { y: 0, height: 52 },
+      label('note0', { ...line, x: 20 }),
+      label('note1', { ...line, right: 20, align: 'right' }),
+    ),
+  ),
+);
+
+/** Those who were the best of a match most often. Others may like them, which pays. */
+export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
+  /** All that were ever shown. */
+  private readonly entries: CountryWarHallRener[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const war = CountryWarData.instance;
+    const [pay] = getRewards(ConfigDefinition.instance.getValueById(PAY));
+    this.copper.text = AutoUtil.getNumberStr(pay.num);
+    this.copperPic.source = iconOf(pay);
+    this.watch(war, ['hallUpdate'], () => this.update());
+    this.watch(war, ['like'], () => {
+      for (const entry of this.entries) entry.setBtn();
+    });
+    this.update();
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent());
+  }
+
+  private update(): void {
+    const { hallList, myMvp, myRank } = CountryWarData.instance;
+    const tuned = (id: number) => ConfigDefinition.instance.getValueById(id);
+    const isRanked = myRank > 0 && myRank <= Number(tuned(RANKED));
+    this.note0.text = getLanguage(isRanked ? 1006571 : 1006548, myMvp);
+    this.note1.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(PLACES) ?? '');
+    for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
+    for (const [n, row] of hallList.entries()) {
+      this.entries[n] ??= new CountryWarHallRener();
+      // Plates lie above the figures of the next row.
+      const entry = this.group.addChildAt(this.entries[n], 0);
+      entry.x = n === 0 ? 180 : n % 2 ? 30 : 336;
+      entry.y = n === 0 ? 0 : 236 * Math.ceil(n / 2) - 60;
+      entry.show(row);
+      this.group.height = entry.y + ENTRY.height;
+    }
+  }
+}

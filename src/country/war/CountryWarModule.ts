@@ -1,0 +1,48 @@
+import { BOTTOM_BAR, SCREEN } from '../../core/ui/style';
+import { image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { CountryWarData } from './CountryWarData';
+import { CountryWarHall } from './CountryWarHall';
+import { CountryWarPanel } from './CountryWarPanel';
+import { CountryWarPeakPanel } from './CountryWarPeakPanel';
+import { CountryWarRankPanel } from './CountryWarRankPanel';
+
+const HALL = 2;
+
+export const CountryWarModuleSkin = skin(
+  'CountryWarModuleSkin',
+  SCREEN,
+  image('bg', { source: '248_bg2_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  image({ source: '248_bg13_png', centerX: 0, bottom: BOTTOM_BAR, touchEnabled: false }),
+);
+
+/** The war of the countries: its map, its rankings, the hall of fame, and which countries have won the most. */
+export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
+  override title = 'wz_json.51';
+  override dataList = [1006575, 1006576, 1006577, 1006553].map((txt, idx) => ({ idx, txt: String(txt) }));
+  override PanelList = [
+    new CountryWarPanel(),
+    new CountryWarRankPanel(),
+    new CountryWarHall(),
+    new CountryWarPeakPanel(),
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CountryWarData.instance, ['stageChange', 'seqNum', 'like'], () => this.onUpdate());
+  }
+
+  override showPanel(index?: number): void {
+    super.showPanel(index, 3);
+    this.bg.source = Module.curIdx === HALL ? '248_bg7_jpg' : '248_bg2_jpg';
+    this.onUpdate();
+  }
+
+  private onUpdate(): void {
+    const { signNote, likeNote } = CountryWarData.instance;
+    const notes = [signNote, false, likeNote, false];
+    for (const [k, tab] of this.tabList.cellsOf(TabRender).entries()) tab.show(notes[k]);
+  }
+}

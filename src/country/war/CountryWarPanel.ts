@@ -1,0 +1,296 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import {
+  atBottom,
+  clockWell,
+  HEADER,
+  inMiddle,
+  lacquer,
+  leftButton,
+  rightButton,
+  SCREEN,
+  TABS,
+  well,
+} from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { CountryWarCountryPanel } from './CountryWarCountryPanel';
+import { type CountryFightVo, CountryWarData, type Id, isSame, Stages } from './CountryWarData';
+import { CountryWarEvent, CountryWarSignEvent } from './CountryWarEvents';
+import { CountryWarGamePanel } from './CountryWarGamePanel';
+import { showWarRewards } from './CountryWarRewardPanel';
+import { CountryWarRollPanel } from './CountryWarRollPanel';
+
+const LEAST_LEVEL = 145;
+const HOUR = 3600;
+/** Seconds from a round's midnight to the end of each stage, and what the countdown to it says. */
+const ends: Record<number, [seconds: number, text: number]> = {
+  [Stages.signUp]: [19 * HOUR, 1006502],
+  [Stages.waits]: [20 * HOUR, 1006559],
+  [Stages.fights]: [20.5 * HOUR, 1006560],
+};
+
+/** The countries stand on the corners of a square, clockwise. */
+const places = [
+  [72, 268],
+  [416, 268],
+  [416, 584],
+  [72, 584],
+];
+/** From a country to what lies there, or between it and another one. */
+const MIDDLE = [76, 100];
+const WIN = [83, 48];
+const OWN = [-3, 145];
+/** Two matches cross: their signs stand apart, each nearer to its attacker. */
+const APART = 0.3;
+
+const foot = { y: 16, width: 150, height: 64, kind: 'second' } as const;
+
+export const CountryWarPanelSkin = skin(
+  'CountryWarPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: HEADER + 6, height: 104 },
+    label('title', { look: 'heading', x: 70, y: 10, width: 476, align: 'center', fit: true }),
+    leftButton('leftBtn', { x: 10, y: 28, width: 48, height: 48 }),
+    rightButton('rightBtn', { right: 10, y: 28, width: 48, height: 48 }),
+    label('title0', { look: 'note', x: 70, y: 66, textId: 1006578 }),
+    label('round', { look: 'value', size: 20, x: 118, y: 66, width: 170, fit: true }),
+    clockWell('timeLb', { x: 296, y: 58, width: 254 }),
+  ),
+  button('ruleBtn', { x: 528, y: HEADER + 118, width: 100, height: 60, kind: 'second', textId: 1002202 }),
+  inMiddle(
+    1136,
+    group(
+      'group',
+      { width: 640, height: 1136 },
+      each('country', 4, (k) =>
+        button('country', {
+          kind: 'plain',
+          up: `248_json.country${k}`,
+          x: places[k][0],
+          y: places[k][1],
+          width: 152,
+          height: 200,
+        }),
+      ),
+      each('countryLb', 4, (k) =>
+        label({
+          look: 'count',
+          x: places[k][0] + 8,
+          y: places[k][1] + 170,
+          width: 136,
+          align: 'center',
+          fit: true,
+          touchEnabled: false,
+        }),
+      ),
+      each('watch', 2, () => button('watch', { kind: 'plain', up: '248_json.watch', width: 76, height: 76 })),
+      each('win', 2, () => image({ source: '248_json.win', width: 60, height: 60, touchEnabled: false })),
+      image('myCountry', { source: '248_json.own', touchEnabled: false }),
+    ),
+    label('note', { look: 'body', x: 60, y: 500, width: 520, align: 'center', textId: 1006572, visible: false }),
+  ),
+  atBottom(
+    TABS + 150,
+    well(
+      { x: 224, y: 10, width: 192, height: 36, touchEnabled: false },
+      richLabel('lb', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, align: 'center', verticalAlign: 'middle' }),
+    ),
+    lacquer(
+      { y: 54, height: 96 },
+      button('reward0', { ...foot, x: 12, textId: 1006541 }),
+      button('btn', { x: 176, y: 10, width: 264, height: 76, kind: 'main' }),
+      button('reward1', { ...foot, right: 12, textId: 1006542 }),
+    ),
+  ),
+);
+
+/** The map of the war: who attacks whom, and the way to sign up, to watch, and to look back. */
+export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
+  /** The stage in which the map was asked for. */
+  private asked = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const war = CountryWarData.instance;
+    this.watch(war, ['update'], () => this.update());
+    this.watch(war, ['seqNum'], () => this.seqNumChange());
+    this.watch(war, ['stageChange'], () => {
+      this.update();
+      // The next stage has other matches, or their winners.
+      if (war.stage !== this.asked) this.ask();
+    });
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005262, 8));
+    this.leftBtn.on(TAP, () => this.turn(-1));
+    this.rightBtn.on(TAP, () => this.turn(1));
+    this.btn.on(TAP, () => this.act());
+    this.reward0.on(TAP, () => showWarRewards(1));
+    this.reward1.on(TAP, () => showWarRewards(2));
+    for (const k of [0, 1, 2, 3] as const) {
+      this[`country${k}`].on(TAP, () => CountryWarCountryPanel.instance.show(war.countryList[k].id));
+    }
+    for (const k of [0, 1] as const) {
+      this[`watch${k}`].on(TAP, () => CountryWarGamePanel.instance.show(this.matchAt(k)!.teamId));
+    }
+    this.update();
+  }
+
+  override show(): void {
+    super.show();
+    this.ask();
+  }
+
+  private ask(): void {
+    this.asked = CountryWarData.instance.stage;
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarEvent());
+  }
+
+  private turn(by: 1 | -1): void {
+    const war = CountryWarData.instance;
+    war.showRound = Math.min(war.round, Math.max(1, war.showRound + by));
+    this.showCountrys();
+  }
+
+  private act(): void {
+    const war = CountryWarData.instance;
+    if (war.stage === Stages.fights) {
+      const own = war.getNowTeamId();
+      if (own) CountryWarGamePanel.instance.show(own);
+    } else if (war.seqNum > 0) CountryWarRollPanel.instance.show();
+    else {
+      const level = Number(ConfigDefinition.instance.getValueById(LEAST_LEVEL));
+      if (RoleData.instance.level < level) ErrorCode.addLanguage(getLanguage(1006563, level));
+      else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarSignEvent());
+    }
+  }
+
+  private update(): void {
+    const war = CountryWarData.instance;
+    war.showRound = war.round;
+    const isThere = war.countryList.length > 0;
+    this.group.visible = isThere;
+    this.note.visible = !isThere;
+    if (isThere) {
+      this.title.text = getLanguage(1006501, war.season, war.round);
+      this.showCountrys();
+      this.seqNumChange();
+      return;
+    }
+    this.btn.text = getLanguage(1006509);
+    this.btn.enabled = false;
+    this.title.text = getLanguage(1006558);
+    this.round.text = getLanguage(1006509);
+    this.stopClock();
+  }
+
+  private seqNumChange(): void {
+    const { seqNum, stage, countryList } = CountryWarData.instance;
+    const number = seqNum > 0 ? seqNum : getLanguage(1006507);
+    this.lb.markup = getLanguage(1006506, `<font color="#ff0000">${number}</font>`);
+    if (!countryList.length) return;
+    this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
+    const signs = seqNum > 0 ? 1006513 : 1006508;
+    this.btn.text = getLanguage(stage === Stages.signUp ? signs : stage === Stages.over ? 1006561 : 1006512);
+  }
+
+  private matchAt(slot: number): CountryFightVo | undefined {
+    const { teamList, showRound } = CountryWarData.instance;
+    return teamList[2 * (showRound - 1) + slot];
+  }
+
+  private showCountrys(): void {
+    const war = CountryWarData.instance;
+    const isNow = war.showRound === war.round;
+    this.leftBtn.visible = war.showRound > 1;
+    this.rightBtn.visible = !isNow;
+    this.showTime(isNow);
+    for (const k of [0, 1] as const) this.showMatch(k, isNow);
+    this.myCountry.visible = false;
+    for (const k of [0, 1, 2, 3] as const) {
+      const country = war.countryList[k];
+      const [door, name] = [this[`country${k}`], this[`countryLb${k}`]];
+      door.visible = name.visible = !!country;
+      if (!country) continue;
+      door.touchEnabled = isNow;
+      name.text = getLanguage(1006504, country.id, country.name);
+      if (!isSame(country.id, war.curCountryId)) continue;
+      this.myCountry.visible = true;
+      this.place(this.myCountry, places[k], OWN);
+      this.group.addChild(this.myCountry);
+    }
+  }
+
+  private showTime(isNow: boolean): void {
+    const { roundTime, showRound, stage } = CountryWarData.instance;
+    const day = roundTime[showRound - 1];
+    const end = isNow ? ends[stage] : undefined;
+    if (day) {
+      const date = new Date(day * 1000);
+      this.round.text = getLanguage(1006505, date.getMonth() + 1, date.getDate(), showRound);
+    }
+    this.timeLb.parent!.visible = !!day && !!end;
+    if (!day || !end) {
+      stopCountdown(this.timeLb);
+      return;
+    }
+    const [seconds, text] = end;
+    countDown(this.timeLb, day + seconds, { text: (left) => getLanguage(text, TimeUtil.format(left)) });
+  }
+  private stopClock(): void {
+    stopCountdown(this.timeLb);
+    this.timeLb.parent!.visible = false;
+  }
+
+  /** An arrow from the attacker to the defender, the way to their duels, and who has won. */
+  private showMatch(slot: 0 | 1, isNow: boolean): void {
+    const war = CountryWarData.instance;
+    const match = this.matchAt(slot);
+    const [watch, win] = [this[`watch${slot}`], this[`win${slot}`]];
+    const placeOf = (id: Id | undefined) => war.countryList.find((one) => isSame(one.id, id))?.idx;
+    const [from, to] = [placeOf(match?.atkCountryId), placeOf(match?.defCountryId)];
+    const winner = !isNow || war.stage === Stages.over ? placeOf(match?.winCountryId) : undefined;
+    const isThere = from !== undefined && to !== undefined;
+    watch.visible = isThere && (!isNow || war.stage > Stages.waits);
+    win.visible = winner !== undefined;
+    const name = `line${slot}`;
+    if (!isThere) {
+      UIUtil.showMc(this.group, '', { name });
+      return;
+    }
+    const isAcross = (from + to) % 2 === 0;
+    const middle = [0, 1].map((axis) => (places[from][axis] + places[to][axis]) / 2);
+    const line = UIUtil.showMc(this.group, isAcross ? 'chouqian2' : 'chouqian1', { name });
+    if (line) {
+      this.place(line, middle, MIDDLE);
+      const isForward = isAcross || from < to || (from === 3 && to === 0);
+      const size = isForward === from <= 1 ? 1 : -1;
+      line.scale.set(size);
+      line.angle = from % 2 ? 90 : 0;
+      line.touchEnabled = false;
+    }
+    const shift = isAcross ? APART : 0;
+    const sign = middle.map((at, axis) => at + shift * (places[from][axis] - at) - 38);
+    this.place(watch, sign, MIDDLE);
+    const isFought = isNow && war.isFought;
+    UIUtil.showMc(watch, isFought ? 'gongjitexiao' : '', { name: 'fight', x: 38, y: 38, scale: 0.7 });
+    this.group.addChild(watch);
+    if (winner === undefined) return;
+    this.place(win, places[winner], WIN);
+    this.group.addChild(win);
+  }
+
+  private place(part: { position: { set(x: number, y: number): void } }, [x, y]: number[], [dx, dy]: number[]): void {
+    part.position.set(x + dx, y + dy);
+  }
+}

@@ -1,0 +1,83 @@
+import { UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { heading, page, plaque, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { type CountryRankVo, type CountryVo, CountryWarData, isSame } from './CountryWarData';
+import { CountryWarRankEvent } from './CountryWarEvents';
+import { columnHeads, WarRow } from './warRows';
+
+/** A player, by the damage of the season. */
+export class CountryWarRankRender extends WarRow<CountryRankVo> {
+  protected ranked({ rank = 0, pid, countryId, name, dmg = 0, mvp = 0, kill = 0 }: CountryRankVo) {
+    return {
+      rank,
+      name: `S${countryId}-${name}`,
+      values: [AutoUtil.getNumberStr(dmg), getLanguage(1006526, mvp), kill],
+      isOwn: isSame(pid, RoleData.instance.pid),
+    };
+  }
+}
+
+/** A country, by what the season has brought it. */
+export class CountryWarRankRender1 extends WarRow<CountryVo> {
+  protected ranked({ rank = 0, id, name, avgFighting = 0, score = 0 }: CountryVo) {
+    return {
+      rank,
+      name: getLanguage(1006504, id, name),
+      values: [AutoUtil.getNumberStr(avgFighting), score],
+      isOwn: isSame(id, CountryWarData.instance.curCountryId),
+    };
+  }
+}
+
+const list = { x: 16, width: 584, layout: column({ vgap: 4 }) };
+const nobody = { look: 'noteOnPaper', x: 16, width: 584, align: 'center', textId: 1005208, visible: false } as const;
+
+export const CountryWarRankPanelSkin = skin(
+  'CountryWarRankPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  page(
+    'panel',
+    {},
+    plaque('title', { y: 10, textId: 1006532 }),
+    heading('title0', { y: 60 }),
+    columnHeads('lb', { x: 16, y: 98 }, [1006534, 1006535, 1006536, 1006537]),
+    scrollList('bar', 'list', { ...list, y: 126, height: 236, itemRenderer: () => CountryWarRankRender1 }),
+    label('note0', { ...nobody, y: 220 }),
+    heading('title1', { y: 376 }),
+    columnHeads('head', { x: 16, y: 414 }, [1006534, 1006538, 1006531, 1006539, 1006540]),
+    scrollList('bar1', 'list1', { ...list, top: 442, bottom: 14, itemRenderer: () => CountryWarRankRender }),
+    label('note', { ...nobody, y: 560 }),
+  ),
+);
+
+/** The season's rankings: the countries, and the players who have dealt the most damage. */
+export class CountryWarRankPanel extends skinned(UIPanel, CountryWarRankPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CountryWarData.instance, ['rankUpdate', 'update'], () => this.update());
+    this.update();
+  }
+
+  override show(): void {
+    super.show();
+    const { season } = CountryWarData.instance;
+    this.title0.text = season ? getLanguage(1006533, season) : '';
+    this.title1.text = season ? getLanguage(1006557, season) : '';
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarRankEvent());
+  }
+
+  private update(): void {
+    const { countryRankList, roleRankList } = CountryWarData.instance;
+    this.list.dataProvider = countryRankList;
+    this.list1.dataProvider = roleRankList;
+    this.note0.visible = !countryRankList.length;
+    this.note.visible = !roleRankList.length;
+  }
+}

@@ -1,0 +1,124 @@
+import type { IItemDisplay } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, GAP, heading, SCREEN, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { group, label, list } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { type Tier, TierRow } from '../../widgets/ranks/RewardTiers';
+import { CountryWarDefinition } from './tables';
+
+interface Named {
+  name: string;
+  reward: IItemDisplay[];
+}
+
+export const CountryWarRewardRenderSkin = skin(
+  'CountryWarRewardRenderSkin',
+  { width: 552, height: 106 },
+  card({}),
+  label('lb', { look: 'onPaper', x: 8, y: 38, width: 92, align: 'center', fit: true }),
+  list('list', { x: 108, y: 8, itemRenderer: () => BossRWRender, layout: row({ hgap: GAP }) }),
+);
+
+/** What a result brings. */
+export class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewardRenderSkin) {
+  protected refresh(): void {
+    this.lb.text = this.data.name;
+    this.list.dataProvider = this.data.reward;
+  }
+}
+
+const rows = { x: 16, width: 552 };
+/** Heights of a row, and of what both lists share. */
+const [FIRST, NEXT, BOTH] = [110, 115, 660];
+
+export const CountryWarRewardPanelSkin = skin(
+  'CountryWarRewardPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 830, title: 'title', close: 'btn' },
+    label('note0', { look: 'noteOnPaper', x: 24, y: 50, width: 260, fit: true }),
+    label('note1', { look: 'noteOnPaper', right: 24, y: 50, width: 260, align: 'right', fit: true }),
+    heading('lb0', { y: 78, textId: 1006565 }),
+    scrollList('bar', 'list', {
+      ...rows,
+      y: 118,
+      itemRenderer: () => CountryWarRewardRender,
+      layout: column({ vgap: 5 }),
+    }),
+    group('group', { width: 584, height: 34 }, heading('lb1', { y: 0, textId: 1006566 })),
+    scrollList('bar1', 'list1', { ...rows, itemRenderer: () => TierRow, layout: column({ vgap: 5 }) }),
+  ),
+);
+
+/** What the war brings: for a round's results, and for the places of the season. */
+export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanelSkin) {
+  static get instance(): CountryWarRewardPanel {
+    return single(CountryWarRewardPanel);
+  }
+
+  protected override lift = 60;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const each of [this.list, this.list1]) each.on(TAP, showTappedItem);
+  }
+
+  override show(title: number, notes: [number, number], named: Named[], tiers: Tier[]): void {
+    super.show();
+    this.title.text = getLanguage(title);
+    this.note0.text = getLanguage(notes[0]);
+    this.note1.text = getLanguage(notes[1]);
+    const height = FIRST + NEXT * (named.length - 1);
+    this.bar.height = height;
+    this.group.y = this.bar.y + height + 4;
+    Object.assign(this.bar1, { y: this.group.y + 40, height: BOTH - height });
+    this.list.dataProvider = named;
+    this.list1.dataProvider = tiers;
+    this.bar1.scrollV = 0;
+  }
+}
+
+const [ROUND, SEASON] = [1, 2];
+const [WON, LOST, KILL] = [5, 6, 7];
+const sets: Record<1 | 2, { title: number; results: [name: number, result: number][] }> = {
+  1: {
+    title: 1006541,
+    results: [
+      [1006544, WON],
+      [1006545, LOST],
+    ],
+  },
+  2: {
+    title: 1006542,
+    results: [
+      [1006544, WON],
+      [1006545, LOST],
+      [1006540, KILL],
+    ],
+  },
+};
+
+/** 1 what all people of a country get, 2 what those get who fight for it. */
+export function showWarRewards(type: 1 | 2): void {
+  const rewards = CountryWarDefinition.instance;
+  const { title, results } = sets[type];
+  const named = results.map(([name, result]) => ({
+    name: getLanguage(name),
+    reward: rewards.getReward(type, ROUND, result),
+  }));
+  const tiers = [1, 2, 3, 4].map((rank) => ({
+    first: rank,
+    last: rank,
+    reward: rewards.find(type, SEASON, rank)?.reward ?? '',
+  }));
+  CountryWarRewardPanel.instance.show(title, [1006543, 1006546], named, tiers);
+}

@@ -1,0 +1,82 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN, well } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { costLine } from '../../widgets/goods/price';
+import { CountryWarData } from './CountryWarData';
+import { CountryWarSeqEvent } from './CountryWarEvents';
+
+const PRICE = 144;
+const DICE = { x: 320, y: 496 };
+const DIGITS = 3;
+
+export const CountryWarRollPanelSkin = skin(
+  'CountryWarRollPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 400, title: 'title', textId: 1006511, close: 'closeBtn', hint: 'lb' },
+    label('idx', { look: 'onPaper', x: 24, y: 54, width: 472, align: 'center', textId: 1006516 }),
+    // The last digit has the first name.
+    each('well', DIGITS, (k) => well({ x: 322 - 112 * k, y: 100, width: 88, height: 104 })),
+    each('count', DIGITS, (k) =>
+      label({ look: 'heading', size: 64, x: 322 - 112 * k, y: 112, width: 88, align: 'center' }),
+    ),
+    label('note', { look: 'noteOnPaper', x: 24, y: 220, width: 472, align: 'center', textId: 1006518 }),
+    costLine('gold', { x: 84, y: 294 }),
+    button('btn', { x: 260, y: 276, width: 200, height: 76, kind: 'main', textId: 1006517 }),
+  ),
+);
+
+/** The number by which the player steps forward, on three dice; another one costs gold. */
+export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin) {
+  static get instance(): CountryWarRollPanel {
+    return single(CountryWarRollPanel);
+  }
+
+  /** The number that lies there: the dice roll for another one only. */
+  private shown = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CountryWarData.instance, ['seqNum'], () => this.seqNumChange());
+    this.btn.on(TAP, () => {
+      const price = Number(ConfigDefinition.instance.getValueById(PRICE));
+      if (RoleData.instance.isGoldEnough(price)) {
+        MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarSeqEvent());
+      }
+    });
+  }
+
+  override show(): void {
+    this.shown = CountryWarData.instance.seqNum;
+    super.show();
+    this.gold.show(`[gold:-1:${ConfigDefinition.instance.getValueById(PRICE)}]`);
+    this.showSeq();
+  }
+
+  private seqNumChange(): void {
+    const { seqNum } = CountryWarData.instance;
+    if (seqNum === this.shown) return;
+    this.shown = seqNum;
+    for (const k of [0, 1, 2]) this[`count${k}`].visible = false;
+    this.panel.touchChildren = false;
+    EffectUtil.showEft('touzi', DICE.x, DICE.y, { done: () => this.showSeq() });
+  }
+
+  private showSeq(): void {
+    this.panel.touchChildren = true;
+    const digits = String(this.shown).padStart(DIGITS, '0').slice(-DIGITS);
+    for (const [k, digit] of [...digits].reverse().entries()) {
+      Object.assign(this[`count${k}`], { text: digit, visible: true });
+    }
+  }
+}

@@ -1,0 +1,33 @@
+import { isOpen } from '../../core/feature';
+import { single } from '../../engine/single';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { Gates } from '../CountryData';
+import { CountryWarData } from './CountryWarData';
+import type { CountryWarSeqChangeEvent, CountryWarStateChangeEvent } from './CountryWarEvents';
+
+/** Kind of the news. */
+const FIGHTS = 6;
+
+export class CountryWarSeqChangeCommand {
+  execute({ data: { seqNum, like } }: CountryWarSeqChangeEvent): void {
+    Object.assign(CountryWarData.instance, { seqNum, like });
+    CountryWarData.instance.stageChange++;
+  }
+}
+
+/** The player was told that the fights have begun: once is enough. */
+class Told {
+  isDone = false;
+}
+
+export class CountryWarStateChangeCommand {
+  execute({ data: { stage } }: CountryWarStateChangeEvent): void {
+    const war = CountryWarData.instance;
+    war.stage = stage;
+    war.stageChange++;
+    const told = single(Told);
+    if (!war.isFought || told.isDone || !isOpen(Gates.war)) return;
+    told.isDone = true;
+    GetGameTishiPanel.instance.show(0, FIGHTS);
+  }
+}

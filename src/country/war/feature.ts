@@ -1,0 +1,58 @@
+import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_COUNTRY, UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { PopUpManager } from '../../core/ui/PopUpManager';
+import { CountryWarController } from './CountryWarCommands';
+import { CountryWarCountryPanel } from './CountryWarCountryPanel';
+import { CountryWarData } from './CountryWarData';
+import {
+  CountryWarHallEvent,
+  CountryWarReportEvent,
+  CountryWarSeqChangeEvent,
+  CountryWarStateChangeEvent,
+} from './CountryWarEvents';
+import { CountryWarGamePanel } from './CountryWarGamePanel';
+import { CountryWarHurtPanel } from './CountryWarHurtPanel';
+import { CountryWarModule } from './CountryWarModule';
+import { CountryWarRewardPanel } from './CountryWarRewardPanel';
+import { CountryWarRollPanel } from './CountryWarRollPanel';
+import { CountryWarSeqChangeCommand, CountryWarStateChangeCommand } from './CountryWarStateChangeCommand';
+
+/** The war of four countries: its duels are watched one after the other. */
+export const countryWar = feature({
+  windows: { [UI_ID_COUNTRY_WAR]: { view: () => new CountryWarModule() } },
+  backPanels: {
+    CountryWarCountryPanel: () => CountryWarCountryPanel.instance,
+    CountryWarGamePanel: () => CountryWarGamePanel.instance,
+    CountryWarHurtPanel: () => CountryWarHurtPanel.instance,
+    CountryWarRewardPanel: () => CountryWarRewardPanel.instance,
+    CountryWarRollPanel: () => CountryWarRollPanel.instance,
+  },
+  controllers: () => [CountryWarController.instance],
+  core: [
+    [CountryWarSeqChangeEvent, CountryWarSeqChangeCommand],
+    [CountryWarStateChangeEvent, CountryWarStateChangeCommand],
+  ],
+  pushes: { CountryWarSeqChangeEvent, CountryWarStateChangeEvent },
+  firstLook: { countryWar: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent()) },
+  signOut: () => CountryWarData.instance.clear(),
+  news: {
+    6: {
+      pic: 'tipBtn_json.fun_92',
+      text: 1006573,
+      leads: [`0,${SCENE_ID_COUNTRY}`, `1,${UI_ID_COUNTRY_WAR},0`],
+    },
+  },
+  wars: {
+    15: {
+      begin: () => void MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarReportEvent()),
+      reports: () => CountryWarData.instance.warReport,
+      isPvp: true,
+      isView: true,
+      isHangup: true,
+      map: 5,
+      showEnd: () => PopUpManager.instance.showPopUp(POP_ID_COUNTRY_WARRESULT),
+      wayBack: [UI_ID_COUNTRY_WAR, 0],
+    },
+  },
+});

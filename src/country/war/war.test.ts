@@ -1,0 +1,128 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { play } from '../../../test/game';
+import { WarPanel } from '../../battle/hud/WarPanel';
+import { CountryWarResult } from '../../battle/results/CountryWarResult';
+import { SCENE_ID_COUNTRY, SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { CountryPanel } from '../CountryPanel';
+import { CountryWarCountryPanel, CountryWarCountryRender } from './CountryWarCountryPanel';
+import { CountryWarData } from './CountryWarData';
+import { CountryWarGamePanel, CountryWarGameRender } from './CountryWarGamePanel';
+import { CountryWarHallRener } from './CountryWarHall';
+import { CountryWarHurtPanel, CountryWarHurtRender } from './CountryWarHurtPanel';
+import { CountryWarModule } from './CountryWarModule';
+import { CountryWarPanel } from './CountryWarPanel';
+import { CountryWarPeakRender } from './CountryWarPeakPanel';
+import { CountryWarRankRender, CountryWarRankRender1 } from './CountryWarRankPanel';
+import { CountryWarRewardPanel } from './CountryWarRewardPanel';
+import { CountryWarRollPanel } from './CountryWarRollPanel';
+
+test('a whole war: signing up, the fights as they come, and what is left of them', async () => {
+  const game = await play({ account: 'veteran' });
+  const war = CountryWarData.instance;
+  await game.open(SCENE_ID_COUNTRY);
+  await game.pass(500);
+  const valley = game.find(CountryPanel);
+  expect(valley.note1.visible).toBe(true);
+  await game.tap(valley.countryPVPBtn);
+  await game.pass(500);
+  const map = game.find(CountryWarPanel);
+  expect([map.btn.text, map.watch0.visible]).toEqual(['报名', false]);
+  expect(map.timeLb.text).toMatch(/^报名截止 08:59:/);
+  await game.tap(map.country1);
+  await game.pass(300);
+  expect(game.findAll(CountryWarCountryRender).length).toBeGreaterThan(4);
+  game.find(CountryWarCountryPanel).hide();
+
+  game.toasts();
+  await game.tap(map.btn);
+  expect([game.toasts(), map.btn.text, war.seqNum > 0]).toEqual([['报名成功'], '换编号', true]);
+  await game.tap(map.btn);
+  const roll = game.find(CountryWarRollPanel);
+  const shown = () => Number([2, 1, 0].map((k) => roll[`count${k}`].text).join(''));
+  const before = war.seqNum;
+  expect(shown()).toBe(before);
+  await game.tap(roll.btn);
+  expect(roll.count0.visible).toBe(false);
+  await game.pass(2000);
+  expect([roll.count0.visible, shown() === war.seqNum, war.seqNum === before]).toEqual([true, true, false]);
+  roll.hide();
+
+  sendLine('war|2');
+  await game.pass(300);
+  expect([map.btn.text, map.btn.enabled]).toEqual(['观战', false]);
+  sendLine('war|3');
+  await game.pass(300);
+  expect([map.watch0.visible, map.btn.enabled, map.win0.visible]).toEqual([true, true, false]);
+  expect(game.texts()).toContain('国战开始了');
+  await game.tap(map.btn);
+  await game.pass(300);
+  const rows = () => game.findAll(CountryWarGameRender).map(({ btn, icon }) => [btn.visible, icon.visible]);
+  expect(rows().slice(0, 2)).toEqual([
+    [true, false],
+    [false, false],
+  ]);
+  // As time goes by, more of them are over.
+  await game.pass(1000 * Math.ceil((war.fightTeamGroup[0].runTime + war.fightTeamGroup[1].runTime) / 1000));
+  expect(rows()[0]).toEqual([true, true]);
+  const watched = game.find(CountryWarGamePanel);
+  await game.tap(watched.watchBtn);
+  for (let k = 0; k < 200 && !game.findAll(CountryWarResult).length; k++) await game.pass(1000);
+  expect(game.find(CountryWarResult).nameLb.text).toBe(war.getRole(war.getNowTeamInfo()!.winPid)!.name);
+  const duel = war.midIdx;
+  await game.pass(5000);
+  expect([war.midIdx, SceneManager.instance.nowSceneId]).toEqual([duel + 1, SCENE_ID_WAR]);
+  await game.tap(game.find(WarPanel).exitBtn);
+  await game.pass(1000);
+
+  sendLine('war|4');
+  await game.pass(500);
+  expect([map.btn.text, map.win0.visible, map.win1.visible]).toEqual(['已结束', true, true]);
+  await game.tap(map.watch0);
+  await game.pass(300);
+  await game.tap(game.find(CountryWarGamePanel).watchBtn);
+  const [best] = game.findAll(CountryWarHurtRender);
+  expect([best.mvp.visible, best.nameLb0.text]).toEqual([
+    true,
+    game.find(CountryWarHurtPanel).mvp.text.replace('最佳 ', ''),
+  ]);
+  game.find(CountryWarHurtPanel).hide();
+  game.find(CountryWarGamePanel).hide();
+  await game.tap(map.leftBtn);
+  expect([war.showRound, map.country0.touchEnabled, map.watch1.visible]).toEqual([war.round - 1, false, true]);
+  await game.tap(map.reward1);
+  expect(game.find(CountryWarRewardPanel).list.cells).toHaveLength(3);
+});
+
+test('the rankings, the hall of fame where likes pay, and the countries that have won the most', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_COUNTRY_WAR);
+  await game.pass(500);
+  const window = game.find(CountryWarModule);
+  const { cells } = window.tabList;
+  await game.tap(cells[1]);
+  await game.pass(500);
+  expect([game.findAll(CountryWarRankRender1).length, game.findAll(CountryWarRankRender).length > 3]).toEqual([
+    4,
+    true,
+  ]);
+
+  await game.tap(cells[2]);
+  await game.pass(500);
+  const [entry] = game.findAll(CountryWarHallRener).filter(({ row }) => row?.rank === 1);
+  const likes = Number(entry.btn.text);
+  const copper = held(game.player, 'copper');
+  game.toasts();
+  for (let k = 1; k <= 3; k++) {
+    await game.tap(entry.btn);
+    expect([Number(entry.btn.text), entry.btn.enabled]).toEqual([likes + k, k < 3]);
+  }
+  expect([game.toasts()[0], held(game.player, 'copper') - copper]).toEqual(['点赞成功', 60_000]);
+
+  await game.tap(cells[3]);
+  await game.pass(500);
+  // The own country stands below the others once more.
+  expect(game.findAll(CountryWarPeakRender)).toHaveLength(5);
+});

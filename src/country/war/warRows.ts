@@ -1,0 +1,62 @@
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card, cards } from '../../core/ui/style';
+import { label } from '../../engine/kit';
+import { bundle, each, skin } from '../../engine/skin';
+import { rankMark } from '../../widgets/ranks/RankRow';
+
+// Rankings with several values: who it is, then a column for each.
+
+const MOST = 3;
+const ROW = { width: 584, height: 56 };
+/** Middles of the columns, by how many there are. */
+const columns: Record<number, number[]> = { 2: [380, 514], 3: [310, 424, 524] };
+const WIDTH = 130;
+const NAME = { x: 66, width: 180 };
+
+const column = (x: number) => ({ x: x - WIDTH / 2, width: WIDTH, align: 'center', fit: true }) as const;
+
+/** What stands above the columns: `lb0` to `lb3`, or from another number on. */
+export const columnHeads = <const N extends string>(name: N, place: { x: number; y: number }, texts: number[]) => {
+  const [rank, who, ...values] = texts;
+  const head = (textId: number, { x, ...rest }: { x: number }) =>
+    label({ look: 'noteOnPaper', x: place.x + x, y: place.y, textId, ...rest });
+  const middles = columns[values.length];
+  return each(name, texts.length, (k) =>
+    k === 0 ? head(rank, { x: 8 }) : k === 1 ? head(who, NAME) : head(values[k - 2], column(middles[k - 2])),
+  );
+};
+
+export const WarRowSkin = skin(
+  'WarRowSkin',
+  { ...ROW, touchChildren: false },
+  bundle(
+    card('ground'),
+    rankMark('mark', { x: 0, centerY: -1, scaleX: 0.86, scaleY: 0.86 }),
+    label('nameLb', { look: 'onPaper', ...NAME, y: 13, fit: true }),
+    each('value', MOST, () => label({ look: 'onPaper', size: 20, y: 16 })),
+  ),
+);
+
+interface Ranked {
+  rank: number;
+  name: string;
+  values: (string | number)[];
+  isOwn: boolean;
+}
+
+/** Base of their rows: a subclass only says who stands there, and with what. */
+export abstract class WarRow<T = any> extends cellWith(WarRowSkin)<T> {
+  protected abstract ranked(data: T): Ranked;
+
+  protected refresh(): void {
+    const { rank, name, values, isOwn } = this.ranked(this.data);
+    this.ground.source = isOwn ? cards.chosen : cards.open;
+    this.mark.show(rank);
+    this.nameLb.text = name;
+    for (const k of [0, 1, 2] as const) {
+      const value = this[`value${k}`];
+      value.visible = k < values.length;
+      if (value.visible) Object.assign(value, column(columns[values.length][k]), { text: values[k] });
+    }
+  }
+}

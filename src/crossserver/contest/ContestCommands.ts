@@ -1,0 +1,188 @@
+import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { WarData, WarType } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { RoleData } from '../../player/RoleData';
+import {
+  CrossDrawBoxEvent,
+  CrossFinalEvent,
+  CrossGuessEvent,
+  CrossMatchEvent,
+  CrossRankEvent,
+  CrossServiceEvent,
+  type CrossStateChangeEvent,
+  CrossWatchEvent,
+  CrossWatchWarEvent,
+} from './ContestEvents';
+import { type CrossRankVo, CrossServiceData } from './CrossServiceData';
+import {
+  CrossAllChaCommand,
+  CrossAllPHCommand,
+  CrossAllPHRwCommand,
+  CrossAllRzhCommand,
+  CrossAllZhDCommand,
+} from './SeatCommands';
+import { CrossAllChaEvent, CrossAllPHEvent, CrossAllPHRwEvent, CrossAllRzhEvent, CrossAllZhDEvent } from './SeatEvents';
+
+/** Kind of the boxes. */
+export const BOXES = 3;
+const BET_TAKEN = 100162;
+
+/** These requests carry no record. */
+const none = () => undefined;
+const state = () => CrossServiceData.instance;
+
+interface Standing {
+  zone: number;
+  zoneRange?: string;
+  score: number;
+  rank: number;
+  challengeNum: number;
+  useChallengeNum: number;
+  reward?: number[];
+  isPrimary: number;
+}
+
+const CrossServiceCommand = command(RmList.CROSS_INFO, {
+  body: none,
+  reply(reply: Standing | undefined) {
+    if (!reply) return;
+    const contest = state();
+    const { zoneRange = '', reward = [], ...others } = reply;
+    Object.assign(contest, others, { zoneRange, reward });
+    const { nickName, pictureId } = RoleData.instance;
+    const rank = reply.rank > 0 ? reply.rank : -1;
+    const { sid } = Main.loginVars;
+    const { score } = reply;
+    const own = { rank, name: nickName, playerName: nickName, sid: Number(sid), pictureId, score };
+    Object.assign(contest.myRank, own);
+    contest.canNote = !!reply.isPrimary && reply.challengeNum > 0;
+    contest.update++;
+  },
+});
+
+const CrossRankCommand = command(RmList.CROSS_SELECT_RANK, {
+  body: none,
+  reply(ranking: CrossRankVo[] | undefined) {
+    if (!Array.isArray(ranking)) return;
+    const contest = state();
+    contest.rankList = ranking;
+    const own = ranking.find(({ pid }) => String(pid) === String(RoleData.instance.pid));
+    Object.assign(contest.myRank, own);
+    contest.rankUpdate++;
+  },
+});
+
+const CrossMatchCommand = command(RmList.CROSS_MATCH, {
+  body: none,
+  reply(rival: Partial<CrossRankVo> | undefined) {
+    if (!rival) return;
+    Object.assign(state().energyInfo, rival);
+    state().matchChange++;
+  },
+});
+
+const CrossDrawBoxCommand = command(RmList.CROSS_SELECT_DRAW, {
+  body: ({ idx: rewardId }: CrossDrawBoxEvent) => ({ rewardId }),
+  reply(_, { idx }) {
+    const contest = state();
+    if (!contest.reward.includes(idx)) contest.reward.push(idx);
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(idx, BOXES).reward);
+    contest.drawUpdate++;
+  },
+});
+
+interface BracketReply {
+  zone: number;
+  zoneRange?: string;
+  enterSec: number;
+  /** By the seat. */
+  playerPosMap: Record<string, Omit<CrossRankVo, 'pos' | 'winTime'>>;
+  /** Fights won, by player. */
+  result?: Record<string, number>;
+  state: number;
+  round: number;
+  /** Up to 2 the final isn't on. */
+  msArenaState: number;
+}
+const IS_ON = 3;
+const LAST_ROUND = 5;
+
+const CrossFinalCommand = command(RmList.CROSS_FINAL_INFO, {
+  body: none,
+  reply(reply: BracketReply | undefined) {
+    if (!reply) return;
+    const contest = state();
+    const { zone, zoneRange = '', enterSec, playerPosMap, result = {}, msArenaState } = reply;
+    const playerInfo = Object.entries(playerPosMap)
+      .map(([pos, player]) => ({ pos: Number(pos), ...player, winTime: result[player.pid] ?? 0 }))
+      .sort((a, b) => a.pos - b.pos);
+    const isOver = !reply.state && playerInfo.some(({ winTime }) => winTime > 0);
+    const round = msArenaState >= IS_ON ? reply.round : isOver ? LAST_ROUND : 0;
+    Object.assign(contest, { zone, zoneRange, stageEnd: enterSec, playerInfo, round, state: reply.state });
+    contest.finalUpdate++;
+  },
+});
+
+type Bets = Pick<CrossServiceData, 'result' | 'guessNum' | 'guessPid' | 'winPid'>;
+
+const CrossWatchCommand = command(RmList.CROSS_FIGHT_INFO, {
+  body: ({ atk: atkPid, def: defPid }: CrossWatchEvent) => ({ atkPid, defPid }),
+  reply(bets: Partial<Bets> | undefined, { atk, def, round }) {
+    if (!bets) return;
+    const { result = {}, guessNum = 0, guessPid = 0, winPid = 0 } = bets;
+    Object.assign(state(), { atkPid: atk, defPid: def, guessRound: round, result, guessNum, guessPid, winPid });
+    state().guessUpdate++;
+  },
+});
+
+const CrossGuessCommand = command(RmList.CROSS_FINAL_QUIZ, {
+  body: ({ atk: atkPid, def: defPid, guessPid, guessNum }: CrossGuessEvent) => ({ atkPid, defPid, guessPid, guessNum }),
+  reply(_, { guessPid, guessNum }) {
+    const contest = state();
+    contest.result[guessPid] = (contest.result[guessPid] ?? 0) + guessNum;
+    contest.guessPid = guessPid;
+    contest.guessNum += guessNum;
+    contest.guessUpdate++;
+    ErrorCode.addCode(BET_TAKEN);
+  },
+});
+
+const CrossWatchWarCommand = command(RmList.CROSS_FIGHT_REPORT, {
+  body: ({ atk: atkPid, def: defPid }: CrossWatchWarEvent) => ({ atkPid, defPid }),
+  reply(viewData: unknown[] | undefined) {
+    if (!viewData) return;
+    Object.assign(WarData.instance, { viewData, warType: WarType.TYPEd1 });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  },
+});
+
+export class CrossStateChangeCommand {
+  /** What is no number says that it isn't on. */
+  execute({ data }: CrossStateChangeEvent): void {
+    state().openState = Number(data) || 0;
+  }
+}
+
+export const CrossServiceController = controller(
+  UI_ID_CROSSSERVICE,
+  [CrossServiceEvent, CrossServiceCommand],
+  [CrossRankEvent, CrossRankCommand],
+  [CrossMatchEvent, CrossMatchCommand],
+  [CrossDrawBoxEvent, CrossDrawBoxCommand],
+  [CrossFinalEvent, CrossFinalCommand],
+  [CrossWatchEvent, CrossWatchCommand],
+  [CrossGuessEvent, CrossGuessCommand],
+  [CrossWatchWarEvent, CrossWatchWarCommand],
+  [CrossAllChaEvent, CrossAllChaCommand],
+  [CrossAllZhDEvent, CrossAllZhDCommand],
+  [CrossAllPHEvent, CrossAllPHCommand],
+  [CrossAllRzhEvent, CrossAllRzhCommand],
+  [CrossAllPHRwEvent, CrossAllPHRwCommand],
+);

@@ -1,0 +1,147 @@
+import { WarData } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { inMiddle, lacquer, paper, plusButton, SCREEN, TABS, veil, well } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { showPlayer } from '../../widgets/heroes/figure';
+import { fightBox } from '../../widgets/modes/FightBox';
+import { BOXES } from './ContestCommands';
+import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
+import { CrossServiceData } from './CrossServiceData';
+import { NOBODY, nameOf, regionText } from './people';
+
+/** Kind of the attempts, and of the fight. */
+export const CHALLENGES = 18;
+export const PRELIMINARY = 13;
+
+/** Who it may be, one after the other; near the end a light bursts, out of which somebody steps. */
+const [STEPS, STEP, BURST] = [12, 120, 10];
+const [COMES, FIGHTS] = [500, 2000];
+
+/** Where the feet of the opponent are, and how high there is room. */
+const STAGE = { x: 320, y: 742, room: 330 };
+
+export const CrossSelectPanelSkin = skin(
+  'CrossSelectPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '240bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    SCREEN.height,
+    image('pic', { source: 'juese0_png', centerX: 0, y: STAGE.y - 306, touchEnabled: false }),
+    group('person', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
+    veil('note', { y: 372, width: 420 }),
+    well(
+      'plate',
+      { y: 776, width: 400, height: 44, touchEnabled: false },
+      label('nameLb', { look: 'body', x: 20, y: 7, width: 230, fit: true }),
+      label('zdl', { look: 'heading', size: 24, right: 20, y: 7, width: 130, align: 'right', fit: true }),
+    ),
+  ),
+  lacquer(
+    { top: 106, height: 146 },
+    label('lb0', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
+    label('lb2', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
+    label('lb1', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
+    label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 }),
+  ),
+  paper(
+    { bottom: TABS, height: 108 },
+    fightBox('box', { x: 14, y: 12 }),
+    button('challegeBtn', { x: 222, y: 16, width: 196, height: 76, textId: 1001801 }),
+    label('count', { look: 'noteOnPaper', x: 426, y: 42, width: 132, align: 'center', fit: true }),
+    plusButton('addBtn', { x: 560, y: 30, width: 46, height: 46 }),
+  ),
+);
+
+/** The preliminary: whoever is drawn steps onto the stage, and is fought at once. */
+export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const contest = CrossServiceData.instance;
+    this.watch(contest, ['update'], () => this.update());
+    this.watch(contest, ['buyupdate'], () => this.showCount());
+    this.watch(contest, ['drawUpdate'], () => this.showBox());
+    this.watch(contest, ['matchChange'], () => this.draw());
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(CHALLENGES)));
+    this.challegeBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossMatchEvent()));
+    this.box.on('take', (idx: number) => {
+      MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossDrawBoxEvent({ idx }));
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.update();
+    MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent());
+    VipData.instance.reqNum([CHALLENGES]);
+  }
+
+  private update(): void {
+    const { score, rank, isPrimary } = CrossServiceData.instance;
+    this.lb0.text = regionText();
+    this.lb1.text = getLanguage(1005203) + score;
+    this.lb2.text = rank > 0 ? getLanguage(1002307, rank) : getLanguage(1003525);
+    this.reveal(undefined);
+    this.touchChildren = true;
+    this.note.text = getLanguage(1005225);
+    this.note.parent!.visible = !isPrimary;
+    this.addBtn.enabled = !!isPrimary;
+    this.showCount();
+    this.showBox();
+  }
+
+  private showCount(): void {
+    const { isPrimary, challengeNum } = CrossServiceData.instance;
+    this.count.visible = !!isPrimary;
+    this.count.text = getLanguage(1002309, challengeNum);
+    this.challegeBtn.enabled = !!isPrimary && challengeNum > 0;
+  }
+
+  private showBox(): void {
+    const { useChallengeNum, reward } = CrossServiceData.instance;
+    this.box.show(BOXES, useChallengeNum, reward);
+  }
+
+  /** Lets the faces change until the opponent is there. Whoever leaves meanwhile doesn't fight. */
+  private draw(step = 0): void {
+    this.touchChildren = false;
+    this.reveal(undefined);
+    this.note.text = getLanguage(1005204);
+    this.note.parent!.visible = true;
+    this.pic.source = `juese${step % 2 === 0 ? 0 : step % 3 === 0 ? 2 : 1}_png`;
+    if (step === BURST) {
+      UIUtil.showMcOnce(this.grpMid, 'recruit_light', STAGE.x, STAGE.y - 160);
+      this.after(COMES, () => this.meet());
+    }
+    if (step + 1 < STEPS) this.after(STEP, () => this.draw(step + 1));
+  }
+
+  private meet(): void {
+    this.note.parent!.visible = false;
+    this.reveal(CrossServiceData.instance.energyInfo);
+    this.after(FIGHTS, () => {
+      WarData.instance.warType = PRELIMINARY;
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    });
+  }
+
+  /** Shows who it is; nobody while that isn't known. */
+  private reveal(rival: CrossServiceData['energyInfo'] | undefined): void {
+    this.pic.visible = !rival;
+    this.plate.visible = !!rival;
+    showPlayer(this.person, { ...NOBODY, ...rival }, { ...STAGE, scale: 1.9 });
+    if (!rival) return;
+    this.nameLb.text = nameOf(rival);
+    this.zdl.text = AutoUtil.getNumberStr(rival.fighting ?? 0);
+  }
+}

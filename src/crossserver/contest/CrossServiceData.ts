@@ -1,0 +1,191 @@
+import { Data } from '../../core/mvc/data';
+import { timeLeft } from '../../core/time/countdown';
+import { single } from '../../engine/single';
+
+/** A player of the contest; each answer tells some of it. */
+export interface CrossRankVo {
+  pid: string | number;
+  name: string;
+  playerName: string;
+  /** The player's game server. */
+  sid: number;
+  rank: number;
+  score: number;
+  pictureId: number;
+  titleId: number;
+  fighting: number;
+  /** Number of the figure's picture. */
+  roleId: number;
+  /** Seat in the final, from 1, and fights won there. */
+  pos: number;
+  winTime: number;
+}
+
+/** Somebody on the mountain: 0 the man, 1 the woman, else a hero. */
+interface Climber {
+  rank: number;
+  pid?: string | number;
+  sid?: number;
+  name?: string;
+  picture?: number;
+}
+/** A seat below its card, which is known by `lo`. Before the battle it has nothing. */
+export interface CrossAllRoleVo extends Partial<Climber> {
+  lo?: number;
+  /** Until when nobody may attack, in milliseconds since 1970. */
+  proTime?: number;
+  /** Somebody fights for it. */
+  battle?: boolean;
+}
+/** A place of the evening, with how often whoever has it was liked; `like`: also by the player. */
+export interface CrossAllVo extends Climber {
+  like?: boolean;
+  num?: number;
+}
+
+/** Line of "wf_log", its values joined by "#", and when it happened, in milliseconds since 1970. */
+export type SeatNews = [line: number | string, values: string, time: number | string];
+
+/** What the seats are about: the places of the last evening, the wait for the next one, or the battle. */
+export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
+
+const FIRST_ROUND = 1;
+const PLACES = 24;
+/** Places that stand on the podium; and seats that are shown together. */
+const PODIUM = 4;
+const PAGE = 12;
+
+/**
+ * The contest of all game servers. Counters tell of the preliminary (`update`, `buyupdate` for its challenges, `matchChange`
+ * when an opponent was drawn, `drawUpdate` for its boxes, `rankUpdate`), of the final (`finalUpdate`, `guessUpdate` for the
+ * fight that is looked at) and of the seats (`allUpdate`, `paihAll` for likes, `placeChange` when the own place is another,
+ * `newsUpdate` for their log).
+ */
+export class CrossServiceData extends Data.with({
+  update: 0,
+  buyupdate: 0,
+  matchChange: 0,
+  drawUpdate: 0,
+  rankUpdate: 0,
+  finalUpdate: 0,
+  guessUpdate: 0,
+  allUpdate: 0,
+  paihAll: 0,
+  placeChange: 0,
+  newsUpdate: 0,
+  /** The final is on. */
+  openState: 0,
+  /** Phase of the seats, and when they are free to take, in milliseconds since 1970. */
+  allType: 0,
+  startsAt: 0,
+}) {
+  static get instance(): CrossServiceData {
+    return single(CrossServiceData);
+  }
+
+  /** The game servers that meet: their number, and the first and last of them joined by ";". */
+  zone = 0;
+  zoneRange = '';
+
+  score = 0;
+  rank = 0;
+  /** Challenges that the player has left, and those of today that are used. */
+  challengeNum = 0;
+  useChallengeNum = 0;
+  /** Boxes that were opened today. */
+  reward: number[] = [];
+  /** Not 0 while the preliminary is on. */
+  isPrimary = 0;
+  /** Red dot: there is somebody to fight. */
+  canNote = false;
+  rankList: CrossRankVo[] = [];
+  readonly myRank: Partial<CrossRankVo> = {};
+  /** Whom the player meets next. What a later answer leaves out stays as it was. */
+  readonly energyInfo: Partial<CrossRankVo> = {};
+
+  /** Who is in the final, by their seats. */
+  playerInfo: CrossRankVo[] = [];
+  /** 0 before it, then 1 to 5. `state` 1: bets are taken, 2: they fight, 0: nothing goes on. */
+  round = 0;
+  state = 0;
+  /** When the state ends, in seconds since 1970. */
+  stageEnd = 0;
+
+  /** The fight that is looked at: its sides and its round; tickets on each side, the player's own, and the winner. */
+  atkPid = 0;
+  defPid = 0;
+  guessRound = 0;
+  result: Record<number, number> = {};
+  guessNum = 0;
+  guessPid = 0;
+  winPid = 0;
+
+  /** 0 with an open battle: it isn't for the player. */
+  status = 0;
+  /** Page of the seats: 1 or 2. */
+  anNiu = 1;
+  /** When the battle for seats ends, the player's protection, and the rest after a fight: in milliseconds since 1970. */
+  endsAt = 0;
+  safeUntil = 0;
+  restsUntil = 0;
+  /** The player's place now, the best one ever, and the one before the last change. 0: none. */
+  loc = 0;
+  curRank = 0;
+  log_rank = 0;
+  lastRank = 0;
+  /** 1: the thanks for today's likes were taken. */
+  award = 0;
+  dzNum = 0;
+  /** Cards that were turned: they stay so. */
+  readonly numList: number[] = [];
+  roleList: CrossAllRoleVo[] = [];
+  /** Places on the podium, and the others. */
+  rolePhList1: CrossAllVo[] = [];
+  rolePhList: CrossAllVo[] = [];
+
+  news: SeatNews[] = [];
+
+  /** Seconds until the seats are free to take. */
+  get endTime(): number {
+    return Math.ceil(timeLeft(this.startsAt) / 1000);
+  }
+
+  getVo(pid: string | number): CrossRankVo | undefined {
+    return this.playerInfo.find((one) => String(one.pid) === String(pid));
+  }
+  getVoByPos(pos: number): CrossRankVo | undefined {
+    return this.playerInfo.find((one) => one.pos === pos);
+  }
+
+  /**
+   * The fight of a part of the bracket, as "pid-pid-round"; none while nobody has come so far. Stage 1 has pairs of seats,
+   * 2 groups of four, 3 halves, 4 the whole.
+   */
+  getPids(index: number, stage: number): string | undefined {
+    const size = 2 ** stage;
+    const sides = this.playerInfo
+      .filter(({ pos, winTime }) => Math.ceil(pos / size) === index + 1 && winTime >= stage - 1)
+      .sort((a, b) => a.pos - b.pos);
+    if (sides.length < 2) return undefined;
+    // The two halves of the first stage fight one after the other.
+    const round = stage > 1 || sides.some(({ pos }) => pos > 8) ? stage + 1 : FIRST_ROUND;
+    return [...sides.map(({ pid }) => pid), round].join('-');
+  }
+
+  getList(page: number): CrossAllRoleVo[] {
+    return this.roleList.slice((page - 1) * PAGE, page === 1 ? PAGE : undefined);
+  }
+  isTurned({ lo }: CrossAllRoleVo): boolean {
+    return lo !== undefined && this.numList.includes(lo);
+  }
+  turn(lo: number): void {
+    if (!this.numList.includes(lo)) this.numList.push(lo);
+  }
+
+  /** Puts the evening's places in order; those that nobody has are there, too. */
+  rankSeats(taken: CrossAllVo[]): void {
+    const all = Array.from({ length: PLACES }, (_, k) => taken.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 });
+    this.rolePhList1 = all.slice(0, PODIUM);
+    this.rolePhList = all.slice(PODIUM);
+  }
+}

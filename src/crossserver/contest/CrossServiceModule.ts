@@ -1,0 +1,142 @@
+import { HDRankRewardDefinition } from '../../activity/hub/tables';
+import { UI_ID_BAOWU, UI_ID_CHAT, UI_ID_CROSSSERVICE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SCREEN, wayLabel } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { BaoWuData } from '../../growth/treasures/BaoWuData';
+import { LiaoTianData } from '../../social/chat/LiaoTianData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { Module } from '../../widgets/Module';
+import { RankPop } from '../../widgets/ranks/RankPop';
+import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import { signButton } from '../../widgets/signButton';
+import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { CrossRankEvent } from './ContestEvents';
+import { CrossSelectPanel } from './CrossSelectPanel';
+import { type CrossRankVo, CrossServiceData, Phase } from './CrossServiceData';
+import { CrossShopPanel } from './CrossShopPanel';
+import { CrossFinalPanel } from './final/CrossFinalPanel';
+import { CrossAllPanel } from './seats/CrossAllPanel';
+import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
+
+const SEATS_GATE = 146;
+const NOT_OPEN = 100234;
+const UNRANKED = 1003525;
+
+const Tabs = { preliminary: 0, final: 1, seats: 2, shop: 3 } as const;
+/** What the places of each tab bring: board, title and note; and its rules: text, parts and title. */
+const boards = [
+  [200, 1005219, 1005221],
+  [201, 1005220, 1005261],
+  [601, 1007400, 1007414],
+];
+const rules: [text: number, parts: number, title?: number][] = [
+  [1005241, 5],
+  [1005247, 5],
+  [1007421, 0, 1007422],
+];
+/** Where the link to the treasures lies. */
+const LINK: Record<number, number> = { [Tabs.preliminary]: 200, [Tabs.shop]: 108 };
+
+const small = { kind: 'second', y: 116, width: 78, height: 58 } as const;
+
+export const CrossServiceModuleSkin = skin(
+  'CrossServiceModuleSkin',
+  SCREEN,
+  button('rankBtn', { ...small, x: 380, textId: 1005811 }),
+  button('recordBtn', { ...small, x: 380, textId: 1007402 }),
+  button('rwBtn', { ...small, x: 460, textId: 1003302 }),
+  button('ruleBtn', { ...small, x: 540, textId: 1007403 }),
+  wayLabel('lb', { right: 28, width: 90, textId: 1005254 }),
+  signButton('btn', { up: '240_json.chat', centerX: 0, bottom: 222, width: 88, height: 72 }),
+);
+
+/** The contest of all game servers: the preliminary, the final, the seats on the mountain, and the shop. */
+export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) {
+  override title = 'wz_json.33';
+  override PanelList = [new CrossSelectPanel(), new CrossFinalPanel(), new CrossAllPanel(), new CrossShopPanel()];
+  override dataList = [
+    { idx: Tabs.preliminary, txt: '1005219' },
+    { idx: Tabs.final, txt: '1005220' },
+    { idx: Tabs.seats, txt: '1007400', fun: SEATS_GATE },
+    { idx: Tabs.shop, txt: '1002700' },
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const contest = CrossServiceData.instance;
+    this.watch(contest, ['update'], () => this.showNotes());
+    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(contest, ['rankUpdate'], () => RankPop.instance.parent && this.showRanking());
+    this.watch(LiaoTianData.instance, ['liaotianWduChange'], () => this.showUnread());
+    this.rankBtn.on(TAP, () => {
+      MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossRankEvent());
+      this.showRanking();
+    });
+    this.recordBtn.on(TAP, () => CrossAllRzhPanel.instance.show());
+    this.rwBtn.on(TAP, () => {
+      const [board, title, note] = boards[Module.curIdx];
+      const tiers = HDRankRewardDefinition.instance.getListVo(board).map(tierOf);
+      RewardTiers.instance.show(getLanguage(title), tiers, getLanguage(note));
+    });
+    this.ruleBtn.on(TAP, () => {
+      const [text, parts, title] = rules[Module.curIdx];
+      RulePanel.instance.show(text, parts, title ? getLanguage(title) : undefined);
+    });
+    this.lb.on(TAP, () => {
+      BaoWuData.instance.baoBol = true;
+      visit(`1,${UI_ID_BAOWU},0`);
+    });
+    this.btn.on(TAP, () => visit(`1,${UI_ID_CHAT},0`));
+  }
+
+  /** An open battle for seats may not be for everybody. */
+  override onList(tap?: Touch): void {
+    const { allType, status } = CrossServiceData.instance;
+    const isSeats = tap && closest(tap.target, TabRender)?.data.idx === Tabs.seats;
+    if (isSeats && allType === Phase.open && !status) ErrorCode.addCode(NOT_OPEN);
+    else super.onList(tap);
+  }
+
+  override showPanel(index?: number): void {
+    super.showPanel(index);
+    const tab = Module.curIdx;
+    this.rankBtn.visible = tab === Tabs.preliminary;
+    this.recordBtn.visible = tab === Tabs.seats;
+    this.rwBtn.visible = this.ruleBtn.visible = tab !== Tabs.shop;
+    this.btn.visible = tab === Tabs.final;
+    this.lb.visible = tab in LINK;
+    this.lb.y = LINK[tab] ?? 0;
+    this.showNotes();
+    this.showUnread();
+  }
+
+  private showNotes(): void {
+    for (const tab of this.tabList.cellsOf(TabRender)) {
+      tab.show(tab.data.idx === Tabs.preliminary && CrossServiceData.instance.canNote);
+    }
+  }
+
+  private showUnread(): void {
+    this.btn.count = LiaoTianData.instance.getLiaotianWduNum();
+    this.btn.note.visible = LiaoTianData.instance.singleBol;
+  }
+
+  private showRanking(): void {
+    const { rankList, myRank } = CrossServiceData.instance;
+    const ranked = ({ rank = 0, playerName = '', sid, score = 0, pictureId }: Partial<CrossRankVo>) => ({
+      rank: Math.max(0, rank),
+      name: playerName,
+      note: rank > 0 ? `S${sid}` : getLanguage(UNRANKED),
+      value: getLanguage(1005224, score),
+      picture: pictureId,
+    });
+    RankPop.instance.show(getLanguage(1005219), rankList.map(ranked), ranked(myRank));
+  }
+}

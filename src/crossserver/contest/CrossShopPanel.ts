@@ -1,0 +1,78 @@
+import { UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { GAP, grid, HEADER, lacquer, MARGIN, PADDING, page, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
+import { ShopInfoEvent } from '../../shop/ShopEvents';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { GoodsCard } from '../../widgets/goods/GoodsCard';
+
+const SHOP = 23;
+const BAR = 60;
+
+export const CrossShopPanelSkin = skin(
+  'CrossShopPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '240bg1_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  lacquer(
+    { top: HEADER + 6, height: BAR },
+    image({ source: 'ms_medal_png', x: 14, y: 8, width: 44, height: 44 }),
+    label('count', { look: 'body', x: 68, y: 14, width: 380, fit: true }),
+  ),
+  page(
+    'panel',
+    { top: HEADER + BAR + MARGIN },
+    scrollList('bar', 'list', {
+      left: PADDING,
+      right: PADDING,
+      top: PADDING,
+      bottom: PADDING + GAP,
+      itemRenderer: () => GoodsCard,
+      layout: grid(4),
+    }),
+  ),
+);
+
+/** What the contest's medals buy. */
+export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const shop = ShopData.instance;
+    this.watch(shop, ['update'], () => this.showGoods());
+    this.watch(shop, ['changeUpdate'], () => {
+      for (const card of this.list.cellsOf(GoodsCard)) card.updateCount();
+    });
+    this.watch(RoleData.instance, ['ms_medal'], () => this.showMedals());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const card = closest(target, GoodsCard);
+      if (card?.isSoldOut) ShowRewardPanel.instance.show(card.item);
+      else if (card) ShopUsePanel.instance.show(card.data);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.showGoods();
+    this.showMedals();
+    if (!ShopData.instance.shopLists[SHOP]?.length) {
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+    }
+  }
+
+  private showGoods(): void {
+    this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
+  }
+
+  /** What can't be paid is pale. */
+  private showMedals(): void {
+    this.count.text = `${getLanguage(1005236)} ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
+    this.list.dataProvider.refresh();
+  }
+}

@@ -1,0 +1,111 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ServerClock } from '../../core/time/ServerClock';
+import { type CrossAllRoleVo, type CrossAllVo, CrossServiceData, Phase, type SeatNews } from './CrossServiceData';
+import type { CrossAllEvent, CrossAllPHEvent, CrossAllZhDEvent } from './SeatEvents';
+
+/** In "game_config": what likes bring. */
+export const THANKS = 225;
+/** Cards that lie there before anybody may turn them. */
+const CARDS = 12;
+
+interface SeatsReply {
+  type: number;
+  loc?: number;
+  log_rank?: number;
+  curRank?: number;
+  award?: number;
+  likeNum?: number;
+  /** Milliseconds until the battle ends, the player's protection, and the rest after a fight. */
+  endTime: number;
+  pro?: number;
+  cd?: number;
+  /** Cards that the player has turned. */
+  llo?: number[];
+  rank?: CrossAllVo[];
+  use?: CrossAllRoleVo[];
+  /** The player's place has changed, from this one. */
+  i?: boolean;
+  irank?: number;
+}
+
+const state = () => CrossServiceData.instance;
+
+function tell(reply: SeatsReply): void {
+  const seats = state();
+  const { mvcTime } = ServerClock.instance;
+  const { type, loc = 0, log_rank = 0, curRank = 0, award = 0, likeNum = 0, endTime, pro = 0, cd = 0 } = reply;
+  const { llo, use } = reply;
+  Object.assign(seats, {
+    ...{ loc, log_rank, curRank, award, dzNum: likeNum },
+    ...{ endsAt: mvcTime + endTime, safeUntil: mvcTime + pro, restsUntil: mvcTime + cd },
+  });
+  if (Array.isArray(llo)) for (const lo of llo) seats.turn(lo);
+  const isOpen = type === Phase.open && Array.isArray(use);
+  const closed = Array.from({ length: type === Phase.announced ? CARDS : 0 }, () => ({}));
+  seats.roleList = isOpen ? use.toSorted((a, b) => a.lo! - b.lo!) : closed;
+  seats.allType = type;
+  seats.allUpdate++;
+  if (!reply.i) return;
+  seats.lastRank = reply.irank ?? 0;
+  seats.placeChange++;
+}
+
+export const CrossAllChaCommand = command(RmList.CROSS_ALL_CHAXUN, {
+  body: () => undefined,
+  reply(reply: SeatsReply | undefined) {
+    if (!reply) return;
+    state().rankSeats(Array.isArray(reply.rank) ? reply.rank : []);
+    tell(reply);
+  },
+});
+
+export const CrossAllZhDCommand = command(RmList.CROSS_ALL_ZHANDONG, {
+  body: ({ lo }: CrossAllZhDEvent) => ({ lo }),
+  reply: (reply: SeatsReply | undefined) => reply && tell(reply),
+});
+
+export const CrossAllPHCommand = command(RmList.CROSS_ALL_DIANZAN, {
+  body: ({ num: rank }: CrossAllPHEvent) => ({ rank }),
+  reply(_, { num }) {
+    const seats = state();
+    const liked = [...seats.rolePhList, ...seats.rolePhList1].find(({ rank }) => rank === num);
+    if (liked) {
+      Object.assign(liked, { like: true, num: (liked.num ?? 0) + 1 });
+      seats.dzNum++;
+    }
+    seats.paihAll++;
+  },
+});
+
+export const CrossAllPHRwCommand = command(RmList.CROSS_ALL_DIANZANREWARD, {
+  reply() {
+    state().award = 1;
+    tellFeatures('showRewards', ConfigDefinition.instance.getValueById(THANKS) ?? '');
+    state().paihAll++;
+  },
+});
+
+export const CrossAllRzhCommand = command(RmList.CROSS_ALL_RIZHI, {
+  reply(news: SeatNews[] | undefined) {
+    if (!Array.isArray(news)) return;
+    // The newest first.
+    state().news = news.toSorted((a, b) => Number(b[2]) - Number(a[2]));
+    state().newsUpdate++;
+  },
+});
+
+export class CrossAllCommand {
+  execute({ data: { type, status, startTime } }: CrossAllEvent): void {
+    const seats = state();
+    Object.assign(seats, { status, anNiu: 1 });
+    if (startTime > 0 && type === Phase.announced && status === 1) {
+      seats.startsAt = ServerClock.instance.mvcTime + startTime;
+    }
+    seats.allType = type;
+    HongDianData.instance.update++;
+  }
+}

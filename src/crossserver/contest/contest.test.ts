@@ -1,0 +1,151 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { WarScene } from '../../battle/WarScene';
+import { UI_ID_CROSSSERVICE } from '../../core/constants';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { ShownTab } from '../../widgets/TabRender';
+import { CrossSelectPanel } from './CrossSelectPanel';
+import { CrossServiceData } from './CrossServiceData';
+import { CrossFinalPanel } from './final/CrossFinalPanel';
+import { CrossGuessPanel } from './final/CrossGuessPanel';
+import { DuelSign } from './final/DuelSign';
+import { CrossAllChangePanel } from './seats/CrossAllChangePanel';
+import { CrossAllRoleRener } from './seats/CrossAllRoleRener';
+import { LikeButton } from './seats/rankedClimbers';
+import { SeatMap } from './seats/SeatMap';
+import { SeatRanking } from './seats/SeatRanking';
+
+const MINUTE = 60_000;
+const contest = () => CrossServiceData.instance;
+
+async function visit(tab: number, line?: string): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  if (line) sendLine(line);
+  await game.pass(200);
+  ShownTab.instance.curIdx = tab;
+  await game.open(UI_ID_CROSSSERVICE);
+  await game.pass(500);
+  return game;
+}
+async function leaveFight(game: Game): Promise<string> {
+  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  const { note, exitBtn } = game.find(WarResult);
+  const said = note.text;
+  await game.tap(exitBtn);
+  await game.pass(800);
+  return said;
+}
+
+test('an opponent is drawn and fought; whoever leaves the stage meanwhile stays out of it', async () => {
+  const game = await visit(0);
+  const panel = game.find(CrossSelectPanel);
+  expect([panel.lb2.text, panel.count.text, panel.box.rewardLb.text]).toEqual(['未上榜', '剩余次数：10', '挑战 0/2']);
+  await game.tap(panel.challegeBtn);
+  await game.tap('商店');
+  await game.pass(5000);
+  expect([game.findAll(WarScene), game.findAll(GoodsCard).length > 6]).toEqual([[], true]);
+
+  await game.tap('预选');
+  await game.pass(300);
+  await game.tap(panel.challegeBtn);
+  await game.pass(1800);
+  expect(panel.nameLb.text).toMatch(/^S\d /);
+  await game.pass(2000);
+  expect(game.findAll(WarScene)).toHaveLength(1);
+  expect(await leaveFight(game)).toMatch(/^积分\+(10|4)$/);
+  expect([game.find(CrossSelectPanel).lb1.text, contest().challengeNum]).toEqual([`积分 ${contest().score}`, 9]);
+  expect(contest().score).toBeGreaterThan(0);
+  await game.tap('排行');
+  await game.pass(300);
+  expect(game.texts()).toContain(`积分${contest().score}`);
+});
+
+test('the final: bets on one side, a fight to look on at, and in the end a champion', async () => {
+  const game = await visit(1, 'final|1');
+  const tickets = held(game.player, 'item', 109);
+  const panel = game.find(CrossFinalPanel);
+  expect(panel.lb2.text).toMatch(/^当前 首轮上半场 竞猜 0[23]:/);
+  const signs = game.findAll(DuelSign);
+  expect(signs.map(({ key }) => key.at(-1))).toEqual(['1', '1', '1', '1']);
+  await game.tap(signs[0]);
+  await game.pass(300);
+  const popup = game.find(CrossGuessPanel);
+  expect([popup.watchBtn.enabled, popup.guessBtn1.enabled]).toEqual([false, true]);
+  await game.tap(popup.guessBtn0);
+  await game.tap('addBtn');
+  await game.tap('btn');
+  await game.pass(300);
+  expect([popup.guessMy.text, popup.guessBtn1.enabled, game.toasts()]).toEqual(['我投了2张', false, ['竞猜成功']]);
+  expect(tickets - held(game.player, 'item', 109)).toBe(2);
+
+  // The countdown brings the fight by itself.
+  await game.pass(3 * MINUTE);
+  expect([popup.state0.text, popup.watchBtn.enabled, popup.guessBtn0.enabled]).toEqual(['本场对战', true, false]);
+  await game.tap(popup.watchBtn);
+  await game.pass(1500);
+  expect(game.findAll(WarScene)).toHaveLength(1);
+  await leaveFight(game);
+  expect(game.findAll(CrossFinalPanel)).toHaveLength(1);
+
+  sendLine('final|6');
+  await game.pass(500);
+  await game.open(UI_ID_CROSSSERVICE);
+  await game.pass(500);
+  const champion = contest().playerInfo.find(({ winTime }) => winTime === 4)!;
+  expect([panel.campionLb.text, panel.lb2.text, game.findAll(DuelSign).length]).toEqual([
+    champion.name,
+    '当前 已结束',
+    15,
+  ]);
+});
+
+test('seats: a free one is taken below its card, a better one fought for; then the places are liked', async () => {
+  const game = await visit(2, 'seats|3');
+  const map = game.find(SeatMap);
+  const cards = () => game.findAll(CrossAllRoleRener);
+  expect([cards().length, map.lb0.text, map.lb.text]).toEqual([12, '我的席位 暂无', '已翻开 0/24']);
+  while (!cards().some(({ data }) => !data.pid)) await game.tap(map.rightBtn);
+  const free = cards().find(({ data }) => !data.pid)!;
+  const { rank } = free.data;
+  await game.tap(free);
+  await game.pass(1200);
+  expect([game.find(CrossAllChangePanel).now.text, contest().loc]).toEqual([`第${rank}名`, rank]);
+  await game.tap({ x: 320, y: 1100 });
+  expect([map.lb0.text, map.lb.text]).toEqual([`我的席位 ${rank}`, '已翻开 1/24']);
+
+  const held = contest().roleList.find((one) => one.pid && one.rank! < rank! && !one.battle)!;
+  if (!cards().some(({ data }) => data.lo === held.lo)) await game.tap(held.lo! > 12 ? map.rightBtn : map.leftBtn);
+  await game.tap(cards().find(({ data }) => data.lo === held.lo)!);
+  // Who attacks isn't protected any more, and is asked about it.
+  await game.tap(game.find(Alert).sureBtn);
+  await game.pass(2500);
+  expect(game.findAll(WarScene)).toHaveLength(1);
+  await leaveFight(game);
+  expect([game.findAll(SeatMap).length, cards().length]).toEqual([1, 12]);
+
+  sendLine('seats|1');
+  await game.pass(1000);
+  if (game.findAll(CrossAllChangePanel).length) await game.tap({ x: 320, y: 1100 });
+  const ranking = game.find(SeatRanking);
+  const likes = () => game.findAll(LikeButton).filter(({ enabled }) => enabled);
+  for (let k = 0; k < 3; k++) await game.tap(likes()[0]);
+  expect([ranking.btn.text, ranking.lq.visible]).toEqual(['3/3', false]);
+  game.toasts();
+  await game.tap(likes()[0]);
+  expect(game.toasts()).toEqual(['今天的赞已经送完了']);
+  await game.tap(ranking.cell);
+  await game.pass(300);
+  expect([ranking.lq.visible, game.texts()]).toEqual([true, expect.arrayContaining(['获得奖励'])]);
+});
+
+test('a fight of the bracket is named by who has come so far', () => {
+  const data = new CrossServiceData();
+  const seat = (pos: number, winTime: number) => ({ pid: 100 + pos, pos, winTime }) as never;
+  data.playerInfo = [seat(2, 0), seat(1, 1), seat(3, 1), seat(4, 0), seat(9, 0), seat(10, 0), seat(11, 0)];
+  const keys = [data.getPids(0, 1), data.getPids(4, 1), data.getPids(5, 1), data.getPids(0, 2), data.getPids(2, 2)];
+  expect(keys).toEqual(['101-102-1', '109-110-2', undefined, '101-103-3', undefined]);
+});

@@ -1,0 +1,92 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_CROSSSERVICE } from '../../core/constants';
+import { feature, isOpen, signOf } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { visit } from '../../widgets/visit';
+import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
+import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
+import { CHALLENGES, PRELIMINARY } from './CrossSelectPanel';
+import { CrossServiceData, Phase } from './CrossServiceData';
+import { CrossServiceModule } from './CrossServiceModule';
+import { CrossGuessPanel } from './final/CrossGuessPanel';
+import { CrossGuessPanel1 } from './final/CrossGuessPanel1';
+import { isFinalDay, watchFinal } from './finalClock';
+import { CrossAllCommand } from './SeatCommands';
+import { CrossAllEvent } from './SeatEvents';
+import { CrossAllChangePanel } from './seats/CrossAllChangePanel';
+import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
+import { SEAT } from './seats/SeatMap';
+
+const [GATE, SEATS_GATE] = [78, 146];
+const [FINAL_TAB, SEATS_TAB] = [1, 2];
+/** Kind of the fights of the final, which are only watched. */
+const WATCHED = -1;
+
+const state = () => CrossServiceData.instance;
+
+/** The contest of all game servers. It sells its challenges itself. */
+export const contest = feature({
+  windows: { [UI_ID_CROSSSERVICE]: { view: () => new CrossServiceModule() } },
+  backPanels: {
+    CrossGuessPanel1: () => CrossGuessPanel1.instance,
+    CrossGuessPanel: () => CrossGuessPanel.instance,
+    CrossAllChangePanel: () => CrossAllChangePanel.instance,
+    CrossAllRzhPanel: () => CrossAllRzhPanel.instance,
+  },
+  controllers: () => [CrossServiceController.instance],
+  core: [
+    [CrossStateChangeEvent, CrossStateChangeCommand],
+    [CrossAllEvent, CrossAllCommand],
+  ],
+  pushes: { CrossStateChangeEvent, CrossAllEvent },
+  buildings: {
+    crossServer: {
+      way: () => visit(`1,${UI_ID_CROSSSERVICE},${isFinalDay() ? FINAL_TAB : 0}`),
+      note: () => state().canNote,
+      fights: () => (isOpen(GATE) && state().openState > 0) || (isOpen(SEATS_GATE) && state().allType === Phase.open),
+    },
+  },
+  topIcons: {
+    '2.5': {
+      sign: () => signOf(state().endTime > 0 && state().allType === Phase.announced && state().status === 1),
+      way: `1,${UI_ID_CROSSSERVICE},${SEATS_TAB}`,
+      gate: SEATS_GATE,
+      left: () => state().endTime,
+    },
+  },
+  firstLook: { contest: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent()) },
+  signals: () => [
+    [state(), 'update'],
+    [state(), 'openState'],
+    [state(), 'allType'],
+    [state(), 'startsAt'],
+  ],
+  mainBuilt: watchFinal,
+  attempts: {
+    [CHALLENGES]: {
+      request: RmList.CROSS_SELECT_BUY,
+      told: () => state().buyupdate++,
+      bought(_, left) {
+        state().challengeNum = Number(left);
+        state().buyupdate++;
+      },
+    },
+  },
+  wars: {
+    [PRELIMINARY]: {
+      begin: () => ({ request: RmList.CROSS_FIGHT }),
+      isPvp: true,
+      foe: () => state().energyInfo.name,
+      note: (_, { score }) => getLanguage(1002335, Number(score)),
+      wayBack: [UI_ID_CROSSSERVICE, 0],
+    },
+    [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
+    [SEAT]: {
+      begin: () => ({ request: RmList.CROSS_ALL_ZHANDONG, body: { lo: WarData.instance.warMode } }),
+      isPvp: true,
+      wayBack: [UI_ID_CROSSSERVICE, SEATS_TAB],
+    },
+  },
+});

@@ -1,0 +1,160 @@
+import { UI_ID_CROSSSERVICE } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../../core/time/countdown';
+import { TimeUtil } from '../../../core/time/TimeUtil';
+import { inMiddle, lacquer, SCREEN, well } from '../../../core/ui/style';
+import { UIPanel } from '../../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../../engine/component';
+import { Image } from '../../../engine/image';
+import { group, image, label } from '../../../engine/kit';
+import { each, setProps, skin, skinned } from '../../../engine/skin';
+import { showPlayer } from '../../../widgets/heroes/figure';
+import { CrossFinalEvent, CrossWatchEvent } from '../ContestEvents';
+import { CrossServiceData } from '../CrossServiceData';
+import { NOBODY, regionText } from '../people';
+import { finalist } from './CrossFinalRender';
+import { CrossGuessPanel } from './CrossGuessPanel';
+import { DuelSign, duelSign, type Offer } from './DuelSign';
+
+const SEATS = 16;
+const HALF = SEATS / 2;
+/** Middle of the first seat, and from one to the next. */
+const [FIRST, STEP] = [226, 92];
+/** Where the ways of each stage begin and end, from the left. */
+const columns = [146, 168, 206, 244, 320];
+const WAY = 12;
+const FEET = { x: 320, y: 440, room: 200 };
+
+/** Fights by stage: pairs, groups of four, halves, the whole. */
+const duels = [8, 4, 2, 1].flatMap((count, k) =>
+  Array.from({ length: count }, (_, index) => ({ stage: k + 1, index })),
+);
+
+/** Middle of a group of so many seats, counted from above on its own side. */
+const middleOf = (group: number, size: number): number => FIRST + STEP * (group * size + (size - 1) / 2);
+
+/** Where two meet. */
+function jointOf({ stage, index }: (typeof duels)[number]): { x: number; y: number } {
+  const size = 2 ** stage;
+  if (size === SEATS) return { x: 320, y: middleOf(0, HALF) };
+  const perSide = HALF / size;
+  const x = columns[stage];
+  return { x: index < perSide ? x : 640 - x, y: middleOf(index % perSide, size) };
+}
+
+export const CrossFinalPanelSkin = skin(
+  'CrossFinalPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '240bg1_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    SCREEN.height,
+    image({ source: '240_json.ways', x: 144, y: 220, touchEnabled: false }),
+    group('won', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
+    each('render', SEATS, (k) => finalist({ x: k < HALF ? 12 : 496, y: FIRST - 40 + (k % HALF) * STEP })),
+    group('champion', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
+    well(
+      { y: 468, width: 176, height: 42, touchEnabled: false },
+      label('campionLb', { look: 'body', left: 8, right: 8, y: 6, align: 'center', fit: true }),
+    ),
+    each('duel', duels.length, (k) => {
+      const { x, y } = jointOf(duels[k]);
+      return duelSign({ x: x - 22, y: y - 22, visible: false });
+    }),
+    label('lb1', { look: 'note', x: 256, y: 608, width: 128, align: 'center', fit: true }),
+    label({ look: 'note', x: 256, y: 634, width: 128, align: 'center', textId: 1005210, lineSpacing: 4 }),
+  ),
+  lacquer(
+    { top: 106, height: 78 },
+    label('lb0', { look: 'note', x: 20, y: 14, width: 410, fit: true }),
+    label('lb2', { look: 'gain', size: 20, x: 20, y: 42, width: 410, fit: true }),
+  ),
+);
+
+const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossFinalEvent());
+
+/** The final: sixteen seats, and the ways of those who win, up to the champion in the light. */
+export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const contest = CrossServiceData.instance;
+    this.watch(contest, ['finalUpdate'], () => this.update());
+    this.watch(contest, ['openState'], () => contest.openState && ask());
+    this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
+    this.lb1.text = getLanguage(1005227);
+    this.on(TAP, ({ target }: Touch) => {
+      const duel = closest(target, DuelSign);
+      if (!duel) return;
+      const [atk, def, round] = duel.key.split('-').map(Number);
+      MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round }));
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.update();
+    ask();
+  }
+
+  private update(): void {
+    const contest = CrossServiceData.instance;
+    const { state, playerInfo } = contest;
+    const champion = state ? undefined : playerInfo.find(({ winTime }) => winTime >= 4);
+    this.lb0.text = regionText();
+    this.campionLb.text = champion?.name ?? getLanguage(1005209);
+    showPlayer(this.champion, champion ?? NOBODY, { ...FEET, scale: 1.1 });
+    for (let k = 0; k < SEATS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= HALF);
+    this.showWays();
+    for (const [k, { stage, index }] of duels.entries()) {
+      const key = contest.getPids(index, stage);
+      this[`duel${k}`].show(key, this.offerOf(Number(key?.split('-')[2]), !!champion));
+    }
+    this.showRound(!!champion);
+  }
+
+  private offerOf(fought: number, isOver: boolean): Offer | undefined {
+    const { round, state } = CrossServiceData.instance;
+    if (isOver || round > fought) return 'view';
+    if (round < fought) return undefined;
+    return state === 1 ? 'bet' : 'fight';
+  }
+
+  /** The ways of all who have won a fight that is over. */
+  private showWays(): void {
+    for (const way of this.won.removeChildren()) way.destroy();
+    for (const { pos, winTime } of CrossServiceData.instance.playerInfo) {
+      for (let stage = 0; stage < winTime; stage++) this.layWay(pos - 1, stage);
+    }
+  }
+
+  /** From where somebody comes to where the next one waits: across, then up or down. */
+  private layWay(seat: number, stage: number): void {
+    const size = 2 ** stage;
+    const place = Math.floor((seat % HALF) / size);
+    const y = middleOf(place, size);
+    const end = size === HALF ? y : middleOf(Math.floor(place / 2), 2 * size);
+    const [from, to] = [columns[stage], columns[stage + 1]];
+    const lay = (x: number, top: number, width: number, height: number) =>
+      this.won.addChild(
+        setProps(new Image(), {
+          source: '240_json.won',
+          x: seat < HALF ? x : 640 - x - width,
+          y: top,
+          width,
+          height,
+        }),
+      );
+    lay(from, y - WAY / 2, to - from + WAY / 2, WAY);
+    if (end !== y) lay(to - WAY / 2, Math.min(y, end) - WAY / 2, WAY, Math.abs(end - y) + WAY);
+  }
+
+  private showRound(isOver: boolean): void {
+    const { round, state, stageEnd } = CrossServiceData.instance;
+    const now = getLanguage(1005207) + getLanguage(isOver ? 1005229 : round ? 1005229 + round : 1005228);
+    stopCountdown(this.lb2);
+    this.lb2.text = now;
+    if (!round || isOver || !state) return;
+    const deed = getLanguage(1005211 + state);
+    countDown(this.lb2, stageEnd, { text: (left) => `${now} ${deed} ${TimeUtil.format(left)}`, done: ask });
+  }
+}

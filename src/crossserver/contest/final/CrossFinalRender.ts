@@ -1,0 +1,34 @@
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { lacquer } from '../../../core/ui/style';
+import { image, label } from '../../../engine/kit';
+import { part, skin, skinned, View } from '../../../engine/skin';
+import { RoleData } from '../../../player/RoleData';
+import { setHero1 } from '../../../widgets/heroes/heroCells';
+import type { CrossRankVo } from '../CrossServiceData';
+
+const FACE = 46;
+
+export const CrossFinalRenderSkin = skin(
+  'CrossFinalRenderSkin',
+  { width: 132, height: 80, touchEnabled: false, touchChildren: false },
+  lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
+  image('pic', { x: 10, y: 7, width: FACE, height: FACE }),
+  label('s', { look: 'note', x: 62, y: 18, width: 56, align: 'center', fit: true }),
+  label('nameLb', { look: 'count', x: 8, y: 52, width: 116, align: 'center', fit: true }),
+);
+
+/** Somebody in the final. On the right side the portrait lies at the outer edge, too. */
+export class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
+  show(player: CrossRankVo | undefined, isRight: boolean): void {
+    this.pic.visible = this.s.visible = !!player;
+    this.pic.x = isRight ? 132 - 10 - FACE : 10;
+    this.s.x = isRight ? 14 : 62;
+    this.nameLb.y = player ? 52 : 29;
+    this.nameLb.text = player ? player.name : getLanguage(1005278);
+    if (!player) return;
+    this.s.text = `S${player.sid}`;
+    setHero1(this.pic, player.pictureId);
+    this.nameLb.look = String(player.pid) === String(RoleData.instance.pid) ? 'gain' : 'count';
+  }
+}
+export const finalist = part(CrossFinalRender);

@@ -1,0 +1,152 @@
+import { ItemDefinition } from '../../../config/tables/ItemDefinition';
+import { UI_ID_CROSSSERVICE } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../../core/time/countdown';
+import { TimeUtil } from '../../../core/time/TimeUtil';
+import { Dialog } from '../../../core/ui/Dialog';
+import { popup } from '../../../core/ui/popup';
+import { lacquer, paperInner, plusButton, SCREEN } from '../../../core/ui/style';
+import { AutoUtil } from '../../../core/util/AutoUtil';
+import { TAP } from '../../../engine/component';
+import { button, group, image, label } from '../../../engine/kit';
+import { single } from '../../../engine/single';
+import { bundle, skin, skinned } from '../../../engine/skin';
+import { BagData } from '../../../player/bag/BagData';
+import { RoleData } from '../../../player/RoleData';
+import { ShopDefinition } from '../../../shop/tables';
+import { ShopUsePanel } from '../../../widgets/dialogs/ShopUsePanel';
+import { showPlayer } from '../../../widgets/heroes/figure';
+import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
+import { CrossServiceData } from '../CrossServiceData';
+import { NOBODY, nameOf } from '../people';
+import { CrossGuessPanel1 } from './CrossGuessPanel1';
+import { GOODS, MOST, PRICE, TICKET, tuned } from './tickets';
+
+const line = { left: 8, right: 8, align: 'center', fit: true } as const;
+const side = (k: 0 | 1) => {
+  const x = 20 + k * 284;
+  return bundle(
+    lacquer(
+      { x, y: 50, width: 268, height: 330 },
+      group(`person${k}`, { width: 268, height: 10, touchEnabled: false, touchChildren: false }),
+      label(`nameLb${k}`, { look: 'body', ...line, y: 262 }),
+      label(`zdl${k}`, { look: 'heading', size: 20, ...line, y: 294 }),
+    ),
+    image(`win${k}`, { source: '240_json.win', x: x + 10, y: 62, touchEnabled: false }),
+    label(`guessAll${k}`, { look: 'noteOnPaper', x, y: 390, width: 268, align: 'center', fit: true }),
+    button(`guessBtn${k}`, { x: x + 46, y: 420, width: 176, textId: 1005277 }),
+  );
+};
+
+export const CrossGuessPanelSkin = skin(
+  'CrossGuessPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'middle', height: 700, textId: 1005220, close: 'closeBtn' },
+    side(0),
+    side(1),
+    image({ source: '240_json.versus', centerX: 0, y: 180, touchEnabled: false }),
+    label('guessMy', { look: 'warningOnPaper', size: 20, y: 492, width: 268, align: 'center', fit: true }),
+    image('guessPic', { source: '240_json.hit', y: 484, touchEnabled: false }),
+    paperInner(
+      { y: 526, height: 100 },
+      image('ticket', { x: 10, y: 22, width: 56, height: 56 }),
+      label('count', { look: 'onPaper', x: 72, y: 36, width: 146, fit: true }),
+      plusButton('addBtn', { x: 222, y: 24 }),
+      label('state0', { look: 'noteOnPaper', x: 276, y: 24, width: 114, align: 'center', fit: true }),
+      label('state1', { look: 'warningOnPaper', size: 20, x: 272, y: 52, width: 122, align: 'center', fit: true }),
+      button('watchBtn', { x: 398, y: 18, width: 140, kind: 'second', textId: 1005240 }),
+    ),
+    label({ look: 'noteOnPaper', left: 20, right: 20, y: 646, align: 'center', fit: true, textId: 1005218 }),
+  ),
+);
+
+/** A fight of the final: who meets, who is trusted, and, once it is over, who has won. */
+export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
+  static get instance(): CrossGuessPanel {
+    return single(CrossGuessPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.ticket.source = `${ItemDefinition.instance.getVo(TICKET).pic}_png`;
+    this.watch(BagData.instance, ['update'], () => this.showTickets());
+    this.watch(CrossServiceData.instance, ['finalUpdate'], () => this.refresh());
+    this.guessBtn0.on(TAP, () => this.bet(CrossServiceData.instance.atkPid));
+    this.guessBtn1.on(TAP, () => this.bet(CrossServiceData.instance.defPid));
+    this.addBtn.on(TAP, () => this.sell());
+    this.watchBtn.on(TAP, () => {
+      const { atkPid: atk, defPid: def } = CrossServiceData.instance;
+      this.hide();
+      MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchWarEvent({ atk, def }));
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.showTickets();
+    this.refresh();
+  }
+
+  /** The round of the fight goes on now. */
+  private get isCurrent(): boolean {
+    const { guessRound, round, state } = CrossServiceData.instance;
+    return guessRound === round && state > 0;
+  }
+
+  private refresh(): void {
+    const contest = CrossServiceData.instance;
+    const { atkPid, defPid, state, guessNum, guessPid, winPid, result } = contest;
+    const { isCurrent } = this;
+    const takesBets = isCurrent && state === 1 && guessNum < tuned(MOST);
+    for (const [k, pid] of [atkPid, defPid].entries()) {
+      const n = k as 0 | 1;
+      const player = contest.getVo(pid);
+      showPlayer(this[`person${n}`], player ?? NOBODY, {
+        ...{ x: 134, y: 246, room: 190 },
+        looksRight: n === 0,
+      });
+      this[`nameLb${n}`].text = player && nameOf(player);
+      this[`zdl${n}`].text = player && AutoUtil.getNumberStr(player.fighting);
+      this[`guessAll${n}`].text = getLanguage(1005216, result[pid] ?? 0);
+      this[`guessBtn${n}`].enabled = takesBets && (!guessNum || guessPid === pid);
+      this[`win${n}`].visible = !isCurrent && winPid === pid;
+    }
+    const x = guessPid === defPid ? 304 : 20;
+    this.guessMy.visible = guessNum > 0;
+    this.guessMy.text = getLanguage(1005217, guessNum);
+    this.guessMy.x = x;
+    this.guessPic.visible = !isCurrent && guessNum > 0 && winPid === guessPid;
+    this.guessPic.x = x;
+    this.watchBtn.enabled = !isCurrent || state !== 1;
+    this.showState();
+  }
+
+  private showState(): void {
+    const { state, stageEnd, atkPid: atk, defPid: def, guessRound: round } = CrossServiceData.instance;
+    const { isCurrent } = this;
+    this.state0.text = getLanguage(1005235, getLanguage(isCurrent ? 1005211 + state : 1005229));
+    stopCountdown(this.state1);
+    this.state1.visible = isCurrent;
+    if (!isCurrent) return;
+    countDown(this.state1, stageEnd, {
+      text: (left) => TimeUtil.format(left),
+      done: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round })),
+    });
+  }
+
+  private showTickets(): void {
+    const { name } = ItemDefinition.instance.getVo(TICKET);
+    this.count.text = `${name}：${BagData.instance.getCount(TICKET)}`;
+  }
+
+  private bet(pid: number): void {
+    if (BagData.instance.getCount(TICKET)) CrossGuessPanel1.instance.show(pid);
+    else if (RoleData.instance.isGoldEnough(tuned(PRICE))) this.sell();
+  }
+  private sell(): void {
+    ShopUsePanel.instance.show(ShopDefinition.instance.getVo(GOODS));
+  }
+}

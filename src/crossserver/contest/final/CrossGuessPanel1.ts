@@ -1,0 +1,60 @@
+import { UI_ID_CROSSSERVICE } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Dialog } from '../../../core/ui/Dialog';
+import { popup } from '../../../core/ui/popup';
+import { SCREEN } from '../../../core/ui/style';
+import { TAP } from '../../../engine/component';
+import { button, label } from '../../../engine/kit';
+import { single } from '../../../engine/single';
+import { skin, skinned } from '../../../engine/skin';
+import { BagData } from '../../../player/bag/BagData';
+import { stepper } from '../../../widgets/blocks';
+import { CrossGuessEvent } from '../ContestEvents';
+import { CrossServiceData } from '../CrossServiceData';
+import { MOST, TICKET, tuned } from './tickets';
+
+const line = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
+
+export const CrossGuessPanel1Skin = skin(
+  'CrossGuessPanel1Skin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 360, textId: 1005212, close: 'closeBtn' },
+    label('nameLb', { look: 'headingOnPaper', size: 24, left: 24, right: 24, y: 56, align: 'center', fit: true }),
+    label({ ...line, y: 96, textId: 1005237 }),
+    stepper('stepper', { centerX: 0, y: 130 }),
+    label({ ...line, y: 214, textId: 1005238 }),
+    button('btn', { centerX: 0, bottom: 34, width: 220, height: 72, textId: 1005277 }),
+  ),
+);
+
+/** How many tickets the player bets on somebody. */
+export class CrossGuessPanel1 extends skinned(Dialog, CrossGuessPanel1Skin) {
+  static get instance(): CrossGuessPanel1 {
+    return single(CrossGuessPanel1);
+  }
+
+  private pid = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => {
+      const { atkPid: atk, defPid: def } = CrossServiceData.instance;
+      this.hide();
+      MvcEventDispatcher.dispatch(
+        UI_ID_CROSSSERVICE,
+        new CrossGuessEvent({ atk, def, guessPid: this.pid, guessNum: this.stepper.value }),
+      );
+    });
+  }
+
+  override show(pid: number): void {
+    super.show();
+    const contest = CrossServiceData.instance;
+    this.pid = pid;
+    this.nameLb.text = contest.getVo(pid)?.name;
+    this.stepper.maximum = Math.min(tuned(MOST) - contest.guessNum, BagData.instance.getCount(TICKET));
+    this.stepper.value = 1;
+  }
+}

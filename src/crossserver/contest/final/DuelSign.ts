@@ -1,0 +1,34 @@
+import { UIUtil } from '../../../core/util/UIUtil';
+import { Button, type ButtonProps } from '../../../engine/button';
+import { part } from '../../../engine/skin';
+
+/** What can be done with a fight of the final: bet on it, look on, or see it again. */
+export type Offer = 'bet' | 'fight' | 'view';
+const clips: Record<Offer, { res: string; scale: number }> = {
+  bet: { res: 'cross_mc0', scale: 1 },
+  fight: { res: 'gongjitexiao', scale: 0.7 },
+  view: { res: '', scale: 1 },
+};
+const SIDE = 44;
+
+/** On the way where two meet. */
+export class DuelSign extends Button {
+  /** The fight, as "pid-pid-round". */
+  key = '';
+
+  constructor() {
+    super();
+    this.kind = 'plain';
+    Object.assign(this, { width: SIDE, height: SIDE });
+  }
+
+  show(key: string | undefined, offer: Offer | undefined): void {
+    this.visible = !!key && !!offer;
+    if (!key || !offer) return;
+    this.key = key;
+    const { res, scale } = clips[offer];
+    this.up = offer === 'view' ? '240_json.view' : undefined;
+    UIUtil.showMc(this, res, { name: 'sign', x: SIDE / 2, y: SIDE / 2, scale });
+  }
+}
+export const duelSign = part<DuelSign, ButtonProps>(DuelSign);

@@ -1,0 +1,29 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ServerClock } from '../../core/time/ServerClock';
+import { TimerUtil } from '../../core/time/TimerUtil';
+import { CrossServiceData } from './CrossServiceData';
+
+const [SATURDAY, HOUR] = [6, 21];
+const MINUTE = 60_000;
+/** In "game_config": seconds to bet and to fight, and rounds. */
+const [BETS, FIGHTS, ROUNDS] = [123, 124, 125];
+
+const date = (): Date => new Date(ServerClock.instance.mvcTime);
+
+export const isFinalDay = (): boolean => date().getDay() === SATURDAY;
+
+/** For how long after nine the final is on: its hour may turn meanwhile. */
+function isFinalTime(): boolean {
+  const [bets, fights, rounds] = [BETS, FIGHTS, ROUNDS].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+  const minutes = (ServerClock.instance.mvcTime - date().setHours(HOUR, 0, 0, 0)) / MINUTE;
+  return isFinalDay() && minutes >= 0 && minutes <= ((bets + fights) * rounds) / 60;
+}
+
+function tick(): void {
+  const contest = CrossServiceData.instance;
+  if (!isFinalTime()) contest.openState = 0;
+  else if (!contest.openState) contest.openState = 1;
+}
+
+/** From the first showing of the main screen on: the final begins and ends by the server's clock. */
+export const watchFinal = (): void => TimerUtil.addFun(tick);

@@ -1,0 +1,38 @@
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { Dialog } from '../../../core/ui/Dialog';
+import { popup } from '../../../core/ui/popup';
+import { SCREEN } from '../../../core/ui/style';
+import { image, label } from '../../../engine/kit';
+import { single } from '../../../engine/single';
+import { skin, skinned } from '../../../engine/skin';
+import { CrossServiceData } from '../CrossServiceData';
+
+const place = { y: 112, width: 170, align: 'center', fit: true } as const;
+
+export const CrossAllChangePanelSkin = skin(
+  'CrossAllChangePanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 220, textId: 1007426 },
+    label({ look: 'noteOnPaper', left: 24, right: 24, y: 62, align: 'center', fit: true, textId: 1007427 }),
+    label('last', { look: 'onPaper', x: 48, ...place }),
+    image({ source: 'kit_json.next', centerX: 0, y: 116, touchEnabled: false }),
+    label('now', { look: 'headingOnPaper', x: 302, ...place }),
+  ),
+);
+
+/** The player's place on the mountain is another now. */
+export class CrossAllChangePanel extends skinned(Dialog, CrossAllChangePanelSkin) {
+  static get instance(): CrossAllChangePanel {
+    return single(CrossAllChangePanel);
+  }
+
+  override show(): void {
+    super.show();
+    const { lastRank, loc } = CrossServiceData.instance;
+    const text = (rank: number) => (rank ? getLanguage(1007428, rank) : getLanguage(1007412));
+    this.last.text = text(lastRank);
+    this.now.text = text(loc);
+  }
+}

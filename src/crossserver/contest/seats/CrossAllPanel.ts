@@ -1,0 +1,62 @@
+import { UI_ID_CROSSSERVICE } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { SCREEN } from '../../../core/ui/style';
+import { UIPanel } from '../../../core/ui/UIComponent';
+import { image } from '../../../engine/kit';
+import { skin, skinned } from '../../../engine/skin';
+import { CrossServiceData, Phase } from '../CrossServiceData';
+import { CrossAllChaEvent } from '../SeatEvents';
+import { CrossAllChangePanel } from './CrossAllChangePanel';
+import { SeatMap } from './SeatMap';
+import { SeatRanking } from './SeatRanking';
+
+/** While the seats are fought for, others take some all the time. */
+const POLL = 10_000;
+
+export const CrossAllPanelSkin = skin(
+  'CrossAllPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '240bg4_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+);
+
+/** The mountain of all game servers: for twenty minutes an evening its seats, and else who had them last. */
+export class CrossAllPanel extends skinned(UIPanel, CrossAllPanelSkin) {
+  private readonly map = new SeatMap();
+  private readonly ranking = new SeatRanking();
+  private shown?: UIPanel;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const seats = CrossServiceData.instance;
+    this.watch(seats, ['allType'], () => this.ask());
+    this.watch(seats, ['allUpdate'], () => this.choose());
+    this.watch(seats, ['placeChange'], () => CrossAllChangePanel.instance.show());
+  }
+
+  override show(): void {
+    super.show();
+    this.ask();
+    this.choose();
+  }
+  override hide(): void {
+    this.shown?.hide();
+    this.shown = undefined;
+    super.hide();
+  }
+
+  private ask(): void {
+    MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllChaEvent());
+    if (CrossServiceData.instance.allType === Phase.open) this.after(POLL, () => this.ask(), 'poll');
+  }
+
+  private choose(): void {
+    const { allType } = CrossServiceData.instance;
+    if (!allType) return;
+    const next = allType === Phase.ranking ? this.ranking : this.map;
+    if (next === this.shown) return;
+    this.shown?.hide();
+    this.shown = next;
+    this.addChild(next);
+    next.show();
+  }
+}

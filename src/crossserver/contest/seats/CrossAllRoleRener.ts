@@ -1,0 +1,86 @@
+import { EffectUtil } from '../../../core/anim/EffectUtil';
+import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
+import { TimeUtil } from '../../../core/time/TimeUtil';
+import { ListRenderer } from '../../../core/ui/ListRenderer';
+import { well } from '../../../core/ui/style';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { button, group, image, label } from '../../../engine/kit';
+import { skin, skinned } from '../../../engine/skin';
+import { RoleData } from '../../../player/RoleData';
+import { showPlayer } from '../../../widgets/heroes/figure';
+import { rankMark } from '../../../widgets/ranks/RankRow';
+import { type CrossAllRoleVo, CrossServiceData } from '../CrossServiceData';
+import { nameOf } from '../people';
+
+export const CARD = { width: 204, height: 162 };
+/** Where the feet are, and the room above them. */
+const FEET = { x: 102, y: 116, room: 100 };
+const quiet = { touchEnabled: false, touchChildren: false };
+
+export const CrossAllRoleRenerSkin = skin(
+  'CrossAllRoleRenerSkin',
+  CARD,
+  image('ground', { left: 0, right: 0, top: 0, bottom: 0 }),
+  image('img1', { source: '240_json.ask', centerX: 0, centerY: 0, touchEnabled: false }),
+  image('free', { source: '240_json.free', centerX: 0, centerY: -24, touchEnabled: false }),
+  group('person', { bottom: 0, ...CARD, ...quiet }),
+  rankMark('rank', { x: 4, y: 6, scaleX: 0.76, scaleY: 0.76 }),
+  label('nameLb', { look: 'count', left: 8, right: 8, bottom: 12, align: 'center', fit: true, touchEnabled: false }),
+  image('lb', { source: '240_json.swords', right: 8, top: 8, touchEnabled: false }),
+  well(
+    'safe',
+    { x: 112, y: 10, width: 82, height: 30, ...quiet },
+    label('time', { look: 'gain', size: 18, left: 6, right: 6, top: 4, align: 'center', fit: true }),
+  ),
+  button('btn', { kind: 'claim', centerX: 0, bottom: 12, width: 124, height: 52, textId: 1007405 }),
+);
+
+/** A seat of the mountain: below its card, free, or with whoever has it. */
+export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, CrossAllRoleRenerSkin) {
+  protected override childrenCreated(): void {
+    this.rank.number.look = 'heading';
+  }
+
+  protected refresh(): void {
+    this.show();
+  }
+
+  show(): void {
+    const seats = CrossServiceData.instance;
+    const { rank = 0, pid, picture, proTime, battle } = this.data;
+    const isTurned = seats.isTurned(this.data);
+    const isOwn = !!pid && String(pid) === String(RoleData.instance.pid);
+    const isWorse = seats.loc > 0 && rank > seats.loc;
+    const isSafe = timeLeft(proTime) > 0;
+    const hasHolder = isTurned && !!pid;
+    this.ground.source = isOwn && isTurned ? '240_json.own' : isTurned ? 'kit_json.lacquer' : '240_json.back';
+    this.img1.visible = !isTurned;
+    this.rank.visible = isTurned;
+    this.rank.show(rank);
+    this.free.visible = isTurned && !pid;
+    this.btn.visible = isTurned && !pid && !isWorse;
+    this.nameLb.text = hasHolder ? nameOf(this.data) : '';
+    this.lb.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
+    // A higher card has room for more of them.
+    const size = this.height / CARD.height;
+    const stand = { ...FEET, room: FEET.room * size, scale: 0.82 * size };
+    showPlayer(this.person, { pictureId: hasHolder ? (picture ?? 0) : -1, titleId: 0 }, stand);
+    UIUtil.showMcFlash(this.person, hasHolder && isSafe ? 'baohuzhao' : '', {
+      name: 'shield',
+      x: 102,
+      y: 74,
+      scale: 0.8,
+    });
+    UIUtil.showMc(this.person, hasHolder && battle ? 'gongjitexiao' : '', { name: 'fight', x: 102, y: 84, scale: 0.9 });
+    this.safe.visible = hasHolder && isSafe;
+    stopCountdown(this.time);
+    if (this.safe.visible)
+      countDown(this.time, proTime ?? 0, { text: (left) => TimeUtil.format(left), done: () => this.show() });
+  }
+
+  /** It is about to turn. */
+  flash(): void {
+    const { x, y } = this.toGlobal({ x: CARD.width / 2, y: this.height / 2 });
+    EffectUtil.showEft('equip_mc_ll', x, y);
+  }
+}

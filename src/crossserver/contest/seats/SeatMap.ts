@@ -1,0 +1,178 @@
+import { WarData } from '../../../battle/WarData';
+import { Common } from '../../../core/Common';
+import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { ErrorCode } from '../../../core/text/ErrorCode';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
+import { TimeUtil } from '../../../core/time/TimeUtil';
+import { SceneManager } from '../../../core/ui/SceneManager';
+import { lacquer, leftButton, plaque, rightButton, SCREEN, scrollList, TABS } from '../../../core/ui/style';
+import { UIPanel } from '../../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../../engine/component';
+import { label } from '../../../engine/kit';
+import { tile } from '../../../engine/layouts';
+import { skin, skinned } from '../../../engine/skin';
+import { RoleData } from '../../../player/RoleData';
+import { Alert } from '../../../widgets/dialogs/Alert';
+import { type CrossAllRoleVo, CrossServiceData, Phase } from '../CrossServiceData';
+import { CrossAllZhDEvent } from '../SeatEvents';
+import { CARD, CrossAllRoleRener } from './CrossAllRoleRener';
+
+/** Kind of the fights. */
+export const SEAT = 23;
+const Says = { fighting: 100231, safe: 100232, own: 100235, better: 100236 } as const;
+
+/** A card is tapped at most once in this time; it turns, and lies there for a moment before anything happens. */
+const [LOCK, TURNS, LIES] = [1000, 300, 500];
+const [COLUMNS, ROWS, CARDS, PAGES] = [3, 4, 24, 2];
+const FOOT = 62;
+
+export const SeatMapSkin = skin(
+  'SeatMapSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { top: 106, height: 78 },
+    label('lb', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
+    label('lb0', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
+    label('lb5', { look: 'gain', x: 212, y: 26, width: 150, align: 'center', fit: true }),
+  ),
+  scrollList('bar', 'list', {
+    x: 12,
+    top: 192,
+    bottom: TABS + FOOT + 6,
+    width: 616,
+    itemRenderer: () => CrossAllRoleRener,
+    layout: tile({ cnum: COLUMNS, hgap: 2, vgap: 6 }),
+  }),
+  plaque('img0', { centerY: -40, width: 420, height: 56 }),
+  lacquer(
+    'foot',
+    { bottom: TABS + 2, height: FOOT },
+    label('lb4', { look: 'note', x: 20, y: 19, width: 160, fit: true, textId: 1007423 }),
+    leftButton('leftBtn', { x: 196, y: 6, width: 50, height: 50 }),
+    label('anNiu', { look: 'heading', x: 250, y: 14, width: 116, align: 'center' }),
+    rightButton('rightBtn', { x: 370, y: 6, width: 50, height: 50 }),
+    label('time', { look: 'gain', size: 20, right: 20, y: 19, width: 170, align: 'right', fit: true }),
+  ),
+);
+
+const ask = (lo: number): void => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllZhDEvent({ lo }));
+
+/** Cards with seats below them: to turn, to take, and to fight for. */
+export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
+  private isBusy = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CrossServiceData.instance, ['allUpdate'], () => this.refresh());
+    this.list.on(TAP, (tap: Touch) => this.tapped(tap));
+    this.leftBtn.on(TAP, () => this.turnPage(1));
+    this.rightBtn.on(TAP, () => this.turnPage(PAGES));
+  }
+
+  override show(): void {
+    super.show();
+    this.isBusy = false;
+    this.refresh();
+  }
+
+  private turnPage(page: number): void {
+    CrossServiceData.instance.anNiu = page;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const seats = CrossServiceData.instance;
+    const isOpen = seats.allType === Phase.open;
+    this.foot.visible = this.lb5.visible = isOpen;
+    this.leftBtn.enabled = seats.anNiu > 1;
+    this.rightBtn.enabled = seats.anNiu < PAGES;
+    this.anNiu.text = `${seats.anNiu}/${PAGES}`;
+    this.img0.parent!.visible = !isOpen;
+    this.list.dataProvider = seats.getList(isOpen ? seats.anNiu : 1);
+    this.fitCards();
+    this.showTurned();
+    this.lb0.text = isOpen ? getLanguage(1007407) + (seats.loc || getLanguage(1007412)) : getLanguage(1007432);
+    this.showTimes();
+  }
+
+  /** On a higher screen they are higher. */
+  private fitCards(): void {
+    const extra = Common.instance.stageHeight - SCREEN.height;
+    for (const card of this.cards) {
+      card.height = CARD.height + Math.floor(extra / ROWS);
+      card.show();
+    }
+    this.list.arrange();
+  }
+  private get cards(): CrossAllRoleRener[] {
+    return this.list.cellsOf(CrossAllRoleRener);
+  }
+
+  private showTurned(): void {
+    const { allType, numList } = CrossServiceData.instance;
+    const isOpen = allType === Phase.open;
+    this.lb.text = isOpen ? `${getLanguage(1007406)}${numList.length}/${CARDS}` : getLanguage(1007422);
+  }
+
+  private showTimes(): void {
+    const { endsAt, restsUntil, startsAt } = CrossServiceData.instance;
+    countDown(this.lb5, endsAt, { text: (left) => getLanguage(1007424) + TimeUtil.format(left) });
+    countDown(this.img0, startsAt, { text: (left) => getLanguage(1007431) + TimeUtil.format(left) });
+    this.time.visible = timeLeft(restsUntil) > 0;
+    stopCountdown(this.time);
+    if (!this.time.visible) return;
+    countDown(this.time, restsUntil, {
+      text: (left) => getLanguage(1007429) + Math.ceil(left / 1000) + getLanguage(1007430),
+      done: () => {
+        this.time.visible = false;
+      },
+    });
+  }
+
+  private tapped({ target }: Touch): void {
+    const { allType, restsUntil, safeUntil } = CrossServiceData.instance;
+    const seat = closest(target, CrossAllRoleRener)?.data;
+    if (!seat || allType !== Phase.open || this.isBusy) return;
+    this.isBusy = true;
+    this.after(LOCK, () => {
+      this.isBusy = false;
+    });
+    if (timeLeft(restsUntil) > 0) {
+      ErrorCode.addLanguage(getLanguage(1007415, Math.ceil(timeLeft(restsUntil) / 1000)));
+    } else if (timeLeft(safeUntil) > 0) Alert.instance.show(getLanguage(1007416), () => this.turn(seat));
+    else this.turn(seat);
+  }
+
+  private turn(seat: CrossAllRoleVo): void {
+    const seats = CrossServiceData.instance;
+    if (seats.isTurned(seat)) {
+      this.act(seat, true);
+      return;
+    }
+    this.cards.find(({ data }) => data.lo === seat.lo)?.flash();
+    this.after(TURNS, () => {
+      seats.turn(seat.lo!);
+      this.cards.find(({ data }) => data.lo === seat.lo)?.show();
+      this.showTurned();
+      this.after(LIES, () => this.act(seat, false));
+    });
+  }
+
+  /** Goes for a seat. One that is worse than the own was only turned. */
+  private act({ lo = 0, pid, rank = 0, proTime, battle }: CrossAllRoleVo, wasTurned: boolean): void {
+    const { loc } = CrossServiceData.instance;
+    const isWorse = loc > 0 && rank > loc;
+    if (!pid && !isWorse) ask(lo);
+    else if (String(pid) === String(RoleData.instance.pid)) ErrorCode.addCode(Says.own);
+    else if (isWorse && wasTurned) ErrorCode.addCode(Says.better);
+    else if (isWorse) ask(lo);
+    else if (timeLeft(proTime) > 0) ErrorCode.addCode(Says.safe);
+    else if (battle) ErrorCode.addCode(Says.fighting);
+    else {
+      Object.assign(WarData.instance, { warType: SEAT, warMode: lo });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    }
+  }
+}

@@ -1,0 +1,120 @@
+import { getRewards } from '../../../config/formats/rewards';
+import { ConfigDefinition } from '../../../config/loading/ConfigDefinition';
+import { UI_ID_CROSSSERVICE } from '../../../core/constants';
+import { tellFeatures } from '../../../core/feature';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { ErrorCode } from '../../../core/text/ErrorCode';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { lacquer, paper, SCREEN, scrollList, TABS, well } from '../../../core/ui/style';
+import { UIPanel } from '../../../core/ui/UIComponent';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../../engine/component';
+import { image, label } from '../../../engine/kit';
+import { tile } from '../../../engine/layouts';
+import { each, skin, skinned } from '../../../engine/skin';
+import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
+import { type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
+import { CrossServiceData } from '../CrossServiceData';
+import { THANKS } from '../SeatCommands';
+import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
+import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
+
+/** In "game_config": likes a day. */
+const LIKES = 224;
+const ALL_GIVEN = 100247;
+const BEYOND = '24+';
+const FOOT = 66;
+/** The first stands above the others. */
+const places = [
+  [220, 186],
+  [14, 396],
+  [220, 396],
+  [426, 396],
+];
+
+export const SeatRankingSkin = skin(
+  'SeatRankingSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { top: 106, height: 78 },
+    label('lb', { look: 'note', x: 20, y: 14, width: 340, fit: true }),
+    label('lb0', { look: 'note', x: 20, y: 42, width: 340, fit: true }),
+  ),
+  each('render', places.length, (k) => podiumPlace({ x: places[k][0], y: places[k][1] })),
+  paper(
+    { top: 624, bottom: TABS + FOOT + 6 },
+    scrollList('bar', 'list', {
+      x: 12,
+      top: 14,
+      bottom: 14,
+      width: 592,
+      itemRenderer: () => CrossAllPhRener,
+      layout: tile({ cnum: 4, hgap: 4, vgap: 6 }),
+    }),
+  ),
+  lacquer(
+    { bottom: TABS + 2, height: FOOT },
+    rewardCell('cell', { x: 16, y: 6, scaleX: 0.6, scaleY: 0.6 }),
+    image('lq', { source: 'kit_json.claimed', x: 14, y: 14, width: 60, height: 36, touchEnabled: false }),
+    label('lb3', { look: 'note', x: 88, y: 21, width: 380, fit: true }),
+    well(
+      { x: 508, y: 14, width: 92, height: 38 },
+      label('btn', { look: 'gain', left: 4, right: 4, y: 5, align: 'center' }),
+    ),
+  ),
+);
+
+/** Who sat on the mountain when the evening was over; a few of them can be liked each day. */
+export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(CrossServiceData.instance, ['allUpdate', 'paihAll'], () => this.refresh());
+    this.cell.data = this.thanks;
+    this.cell.on(TAP, () => this.takeThanks());
+    this.on(TAP, ({ target }: Touch) => {
+      const like = closest(target, LikeButton);
+      const one = closest(target, CrossAllPhRener) ?? closest(target, CrossAllPhRener1);
+      if (!one?.data?.pid) return;
+      if (like) this.like(one.data.rank);
+      else tellFeatures('showPlayer', Number(one.data.pid));
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.refresh();
+  }
+
+  private get thanks(): ItemRecord {
+    return getRewards(ConfigDefinition.instance.getValueById(THANKS))[0];
+  }
+  private get most(): number {
+    return Number(ConfigDefinition.instance.getValueById(LIKES));
+  }
+  private get isDue(): boolean {
+    const { award, dzNum } = CrossServiceData.instance;
+    return !award && dzNum >= this.most;
+  }
+
+  private refresh(): void {
+    const { rolePhList1, rolePhList, curRank, log_rank, dzNum, award } = CrossServiceData.instance;
+    this.lb.text = getLanguage(1007410) + (curRank || BEYOND);
+    this.lb0.text = getLanguage(1007411) + (log_rank || BEYOND);
+    for (const [k, one] of rolePhList1.entries()) this[`render${k}`].show(one);
+    this.list.dataProvider = rolePhList;
+    this.lb3.text = getLanguage(1007408, this.most);
+    this.btn.text = `${dzNum}/${this.most}`;
+    this.lq.visible = !!award;
+    UIUtil.showMcFlash(this.cell, this.isDue ? 'xuanzhong' : '', { name: 'due', x: 45, y: 45, scale: 0.94 });
+  }
+
+  private like(num: number): void {
+    if (CrossServiceData.instance.dzNum >= this.most) ErrorCode.addCode(ALL_GIVEN);
+    else MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllPHEvent({ num }));
+  }
+
+  private takeThanks(): void {
+    if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllPHRwEvent());
+    else ShowRewardPanel.instance.show(this.thanks);
+  }
+}

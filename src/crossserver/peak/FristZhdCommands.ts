@@ -1,0 +1,274 @@
+import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { WarData, WarType } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { type CommandPair, controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { getConfig } from '../../core/startup/config';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { RoleData } from '../../player/RoleData';
+import { FIGHT, FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, listOf, secondsUntil } from './FristZhdData';
+import {
+  FristZhdBoxEvent,
+  FristZhdChangeEvent,
+  FristZhdEvent,
+  FristZhdEvent1,
+  FristZhdEvent2,
+  FristZhdEvent3,
+  FristZhdEvent4,
+  FristZhdJfEvent,
+  FristZhdJfEvent1,
+  FristZhdJfEvent2,
+  FristZhdPhEvent,
+  FristZhdppEvent,
+  FristZhdppEvent1,
+  FristZhdppEvent2,
+  FristZhdRoleEvent,
+  FristZhdRoleEvent1,
+  FristZhdRoleEvent2,
+  FristZhdRoleEvent3,
+  FristZhdRzhEvent,
+} from './FristZhdEvents';
+
+const GREEN = { color: 0x72df36 };
+const [SAVED, PAID, CALLED_OFF] = [100241, 100155, 100265];
+/** Chests for the matches of a day. */
+export const BOXES = 15;
+const PODIUM = 3;
+
+const say = (code: number): void => ErrorCode.addCode(code, undefined, GREEN);
+function note(...news: unknown[]): void {
+  if (getConfig('showLog')) console.log(...news);
+}
+
+interface Standing {
+  heroIds?: number[];
+  boxIds?: number[];
+  open?: boolean;
+  code: number;
+  num: number;
+  winNum: number;
+}
+const FristZhdCommand = command(RmList.WAR_FRISTZHDCHAX, {
+  reply(reply: Standing | undefined) {
+    if (!reply) return;
+    const { heroIds, boxIds, open, code, num, winNum } = reply;
+    Object.assign(FristZhdData.instance, {
+      xuanzRoles: heroesOf(heroIds),
+      reward: [...listOf(boxIds)],
+      open: !!open,
+      code,
+      useChallengeNum: num,
+      lianshNum: winNum,
+    });
+    FristZhdData.instance.update++;
+  },
+});
+
+const FristZhdCommand1 = command(RmList.WAR_FRISTZHDROLEXUANZ, {
+  body: ({ num }: FristZhdEvent1) => ({ heroIds: num }),
+});
+const FristZhdCommand2 = command(RmList.WAR_FRISTZHDSTART);
+
+const FristZhdCommand3 = command(RmList.WAR_FRISTZHDZHANBAO, {
+  reply(reports: unknown[]) {
+    note('巅峰之战战报：', reports);
+    Object.assign(WarData.instance, { hangupData: reports, warType: WarType.TYPE25 });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  },
+  // The window has made way for the fight already.
+  refused: () => UIManager.instance.showUI(UI_ID_FRISTZHD),
+});
+
+const FristZhdCommand4 = command(RmList.WAR_FRISTZHDEND, {
+  reply() {
+    const peak = FristZhdData.instance;
+    if (!peak.bol1) say(CALLED_OFF);
+    peak.bol1 = false;
+    peak.pptime = 0;
+    peak.pipeipdate++;
+  },
+});
+
+const FristZhdppCommand = command(RmList.WAR_FRISTZHDPIPEI, {
+  reply(end: number) {
+    FristZhdData.instance.pptime = secondsUntil(end);
+    FristZhdData.instance.pipeipdate++;
+  },
+});
+
+function takeHeroes(ids: unknown): void {
+  FristZhdData.instance.xuanzRoles = heroesOf(ids);
+  FristZhdData.instance.xuanzRoles1 = heroesOf(ids);
+}
+const FristZhdRoleCommand = command(RmList.WAR_FRISTZHDROLECHAX, {
+  reply(ids: unknown) {
+    takeHeroes(ids);
+    FristZhdData.instance.roleupdate++;
+  },
+});
+const FristZhdRoleCommand1 = command(RmList.WAR_FRISTZHDROLEDENGJ, {
+  body: ({ ids }: FristZhdRoleEvent1) => ({ heroIds: ids }),
+  reply(ids: unknown) {
+    say(SAVED);
+    takeHeroes(ids);
+    FristZhdData.instance.roleupdate1++;
+  },
+});
+const FristZhdRoleCommand2 = command(RmList.WAR_FRISTZHDROLECHAXPOS, {
+  reply(places: Record<string, number>) {
+    FristZhdData.instance.rolePos = { ...places };
+    FristZhdData.instance.pipeipdate2++;
+  },
+});
+const FristZhdRoleCommand3 = command(RmList.WAR_FRISTZHDROLEHUAN, {
+  body: ({ heroPid, toId }: FristZhdRoleEvent3) => ({ heroPid, pos: toId }),
+  reply(_, { fromId, toId }) {
+    if (fromId > 0) FristZhdData.instance.changePos(fromId, toId);
+  },
+  // The figure waits at the place that it was dropped on.
+  refused() {
+    FristZhdData.instance.pipeipdate2++;
+  },
+});
+
+const FristZhdBoxCommand = command(RmList.WAR_FRISTZHDLJRW, {
+  body: ({ idx }: FristZhdBoxEvent) => ({ rewardId: idx }),
+  reply(_, { idx }) {
+    const peak = FristZhdData.instance;
+    if (!peak.reward.includes(idx)) peak.reward.push(idx);
+    tellFeatures('showRewards', TaskBoxDefinition.instance.find(idx, BOXES)?.reward ?? '');
+    peak.drawUpdate++;
+  },
+});
+
+const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
+  reply(rows: FristZhdRole1[] | undefined) {
+    const all = Array.isArray(rows) ? rows : [];
+    const { pid } = RoleData.instance;
+    const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= PODIUM;
+    Object.assign(FristZhdData.instance, {
+      gloryRanks: all.filter(isFirst),
+      gloryRanks1: all.filter((row) => !isFirst(row)),
+      myRole: all.find((row) => String(row.pid) === String(pid)) ?? { pid },
+    });
+    FristZhdData.instance.phUpdate++;
+  },
+});
+
+interface Track {
+  to?: number[];
+  pre?: number[];
+  maxCode: number;
+  ac: number;
+}
+const FristZhdJfCommand = command(RmList.WAR_FRISTZHDJFCHAX, {
+  reply(track: Track | undefined) {
+    if (!track) return;
+    const { to, pre, maxCode, ac } = track;
+    const taken = { taskLvs: [...listOf(to)], taskLvs1: [...listOf(pre)] };
+    Object.assign(FristZhdData.instance, { ...taken, jifen: maxCode, type: ac });
+    FristZhdData.instance.taskInfoChange++;
+  },
+});
+const FristZhdJfCommand1 = command(RmList.WAR_FRISTZHDJFRW, {
+  body: ({ num }: FristZhdJfEvent1) => ({ id: num }),
+  reply(ids: unknown) {
+    const peak = FristZhdData.instance;
+    const chests = listOf(ids).map((id) => TaskBoxDefinition.instance.getVo1(id));
+    if (!chests.some(Boolean)) return;
+    for (const [k, taken] of [peak.taskLvs, peak.taskLvs1].entries()) {
+      const chest = chests[k];
+      if (chest && !taken.includes(chest.id)) taken.push(chest.id);
+    }
+    GgzjBattleData.instance.getRewardFromBack(chests.flatMap((chest) => getRewards(chest?.reward)));
+    peak.rwupdate++;
+  },
+});
+const FristZhdJfCommand2 = command(RmList.WAR_FRISTZHDJFJIHUO, {
+  reply() {
+    say(PAID);
+    FristZhdData.instance.type = 1;
+    FristZhdData.instance.shopupdate++;
+  },
+});
+
+const FristZhdRzhCommand = command(RmList.WAR_FRISTZHDRZCHAX, {
+  reply(log: unknown) {
+    if (!Array.isArray(log)) return;
+    FristZhdData.instance.log = log;
+    FristZhdData.instance.logChange++;
+  },
+});
+
+export const FristZhdController = controller(
+  UI_ID_FRISTZHD,
+  [FristZhdEvent, FristZhdCommand],
+  [FristZhdEvent1, FristZhdCommand1],
+  [FristZhdEvent2, FristZhdCommand2],
+  [FristZhdEvent3, FristZhdCommand3],
+  [FristZhdEvent4, FristZhdCommand4],
+  [FristZhdppEvent, FristZhdppCommand],
+  [FristZhdRoleEvent, FristZhdRoleCommand],
+  [FristZhdRoleEvent1, FristZhdRoleCommand1],
+  [FristZhdRoleEvent2, FristZhdRoleCommand2],
+  [FristZhdRoleEvent3, FristZhdRoleCommand3],
+  [FristZhdBoxEvent, FristZhdBoxCommand],
+  [FristZhdPhEvent, FristZhdPhCommand],
+  [FristZhdJfEvent, FristZhdJfCommand],
+  [FristZhdJfEvent1, FristZhdJfCommand1],
+  [FristZhdJfEvent2, FristZhdJfCommand2],
+  [FristZhdRzhEvent, FristZhdRzhCommand],
+);
+
+class FristZhdppCommand1 {
+  execute({ data }: FristZhdppEvent1): void {
+    if (!data) return;
+    note('巅峰之战信息自己进度：', data);
+    const peak = FristZhdData.instance;
+    const { matchPeakInfo, heros, battleHeros, foriHeros, stageHeros, stage, endTime } = data;
+    if (matchPeakInfo) peak.difRole = Object.assign(new FristZhdRole(), matchPeakInfo);
+    Object.assign(peak, {
+      heros: heroesOf(heros),
+      battleHeros: listOf(battleHeros),
+      foriHeros: listOf(foriHeros),
+      stageHeros: listOf(stageHeros),
+      dijilen1: stage,
+      pptime1: secondsUntil(endTime),
+    });
+    goOn(stage);
+  }
+}
+
+class FristZhdppCommand2 {
+  execute({ data }: FristZhdppEvent2): void {
+    if (!data) return;
+    note('巅峰之战信息总进度：', data);
+    FristZhdData.instance.dijilen = data.ensembleStage;
+    goOn(data.ensembleStage);
+  }
+}
+
+/** The draft hears of its own stages, the line-up of what follows. */
+function goOn(stage: number): void {
+  if (stage < FIGHT) FristZhdData.instance.pipeipdate1++;
+  else FristZhdData.instance.pipeipdate2++;
+}
+
+class FristZhdChangeCommand {
+  execute({ data }: FristZhdChangeEvent): void {
+    if (data) Object.assign(FristZhdData.instance, { lianshNum: data.winNum, code2: data.code });
+  }
+}
+
+/** On the core's channel. */
+export const pushed: readonly CommandPair[] = [
+  [FristZhdppEvent1, FristZhdppCommand1],
+  [FristZhdppEvent2, FristZhdppCommand2],
+  [FristZhdChangeEvent, FristZhdChangeCommand],
+];

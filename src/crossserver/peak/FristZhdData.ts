@@ -1,0 +1,191 @@
+import { Data } from '../../core/mvc/data';
+import { timeUntil } from '../../core/time/countdown';
+import { TimerUtil } from '../../core/time/TimerUtil';
+import { single } from '../../engine/single';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+
+/** The other side of a match. Its heroes are known by their kinds alone. */
+export class FristZhdRole {
+  name = '';
+  pictureId = 0;
+  heros: number[] = [];
+  battleHeros: number[] = [];
+  foriHeros: number[] = [];
+  stageHeros: number[] = [];
+}
+
+/** Somebody in the ranking. */
+export interface FristZhdRole1 {
+  pid: string | number;
+  rank?: number;
+  /** The player's game server. */
+  sid?: number;
+  name?: string;
+  level?: number;
+  picture?: number;
+  code?: number;
+}
+
+interface LogEntry {
+  /** The line of "wf_log" that tells it. */
+  id: number;
+  name: string;
+  /** In milliseconds. */
+  time: number;
+}
+
+/** What the draft asks for, by its stages from 1 on: to ban heroes of the other side, or to pick own ones. */
+export const steps = [
+  { bans: true, count: 1 },
+  { bans: false, count: 2 },
+  { bans: true, count: 1 },
+  { bans: false, count: 2 },
+  { bans: true, count: 2 },
+  { bans: false, count: 1 },
+] as const;
+/** Stages behind the draft. */
+export const [LINING_UP, FIGHT] = [7, 8];
+/** So many heroes a player brings. */
+export const POOL = 10;
+export const PEAK = 166;
+
+/** Whole seconds until then. */
+export const secondsUntil = (time: number): number => Math.floor(timeUntil(Number(time)) / 1000);
+
+/** Free heroes first, then picked ones, then those who are banned. */
+const byState = (picked: number[], banned: number[]) => (a: number, b: number) => {
+  const weight = (hero: number) => (picked.includes(hero) ? 1 : banned.includes(hero) ? 2 : 0);
+  return weight(a) - weight(b);
+};
+
+/**
+ * The peak battles. Counters: `update` how the player stands, `roleupdate` and `roleupdate1` whom the player brings, as
+ * asked and as saved, `pipeipdate` a search has begun or ended, `pipeipdate1` the draft goes on, `pipeipdate2` the
+ * line-up does, `drawUpdate` a chest was taken, `phUpdate` the ranking, `taskInfoChange` the track, `rwupdate` something
+ * of it was taken, `shopupdate` its second row is paid, `startime1` a second less until the doors open,
+ * `logChange` the log.
+ */
+export class FristZhdData extends Data.with({
+  update: 0,
+  roleupdate: 0,
+  roleupdate1: 0,
+  pipeipdate: 0,
+  pipeipdate1: 0,
+  pipeipdate2: 0,
+  drawUpdate: 0,
+  phUpdate: 0,
+  taskInfoChange: 0,
+  rwupdate: 0,
+  shopupdate: 0,
+  startime1: 0,
+  logChange: 0,
+}) {
+  static get instance(): FristZhdData {
+    return single(FristZhdData);
+  }
+
+  /** The doors are open. */
+  open = false;
+  /** The player's score before the last fight, and after it. */
+  code = 0;
+  code2 = 0;
+  /** Fights won in a row. */
+  lianshNum = 0;
+  /** Matches of today, and the chests that were taken for them. */
+  useChallengeNum = 0;
+  reward: number[] = [];
+
+  /** Whom the player brings: as the server has it, and as it is being changed. */
+  xuanzRoles: HeroVo[] = [];
+  xuanzRoles1: HeroVo[] = [];
+
+  /** The match: whom the player has brought; ids of those who were picked and banned; kinds of those of the last step. */
+  heros: HeroVo[] = [];
+  battleHeros: number[] = [];
+  foriHeros: number[] = [];
+  stageHeros: number[] = [];
+  difRole = new FristZhdRole();
+  /** Stage of the match, and the player's own, which is ahead while the other side is awaited. */
+  dijilen = 0;
+  dijilen1 = 0;
+  /** Seconds that are left to choose; to search. */
+  pptime1 = 0;
+  pptime = 0;
+  /** Where the picked heroes stand, by their ids. */
+  rolePos: Record<string, number> = {};
+  /** What is chosen in this step: kinds of heroes to ban, or ids of own ones. */
+  jinyongRole: number[] = [];
+  /** The draft has just come to the screen. */
+  fristBol = false;
+  /** The next end of a search isn't told. */
+  bol1 = false;
+
+  /** Seconds until the doors open. */
+  startime = 0;
+
+  /** The track: the best score of the season, 1 once its second row is paid, and what was taken of both. */
+  jifen = 0;
+  type = 0;
+  taskLvs: number[] = [];
+  taskLvs1: number[] = [];
+
+  /** The player's last matches. */
+  log: LogEntry[] = [];
+
+  /** The first three, the others, and the player. */
+  gloryRanks: FristZhdRole1[] = [];
+  gloryRanks1: FristZhdRole1[] = [];
+  myRole?: FristZhdRole1;
+
+  /** The player may still act in this stage. */
+  get isOwnTurn(): boolean {
+    return this.dijilen === this.dijilen1;
+  }
+
+  getTime(): void {
+    if (this.startime > 0) TimerUtil.addFun(this.subTime1);
+    else TimerUtil.delFun(this.subTime1);
+  }
+
+  private subTime1 = (): void => {
+    if (this.startime > 0) this.startime--;
+    else TimerUtil.delFun(this.subTime1);
+    this.startime1++;
+  };
+
+  sort = (a: HeroVo, b: HeroVo): number => byState(this.battleHeros, this.foriHeros)(a.id, b.id);
+  sort1 = (a: { heroId: number }, b: { heroId: number }): number =>
+    byState(this.difRole.battleHeros, this.difRole.foriHeros)(a.heroId, b.heroId);
+
+  /** 1 brings a hero along, 2 leaves one at home. */
+  addRoles(kind: 1 | 2, hero: HeroVo): void {
+    const at = this.xuanzRoles1.findIndex(({ id }) => id === hero.id);
+    if (kind === 1 && at < 0) this.xuanzRoles1.push(hero);
+    if (kind === 2 && at >= 0) this.xuanzRoles1.splice(at, 1);
+  }
+  getRoleIds(): number[] {
+    return this.xuanzRoles1.map(({ id }) => id);
+  }
+  /** Whether this very hero comes along, or one of the kind. */
+  xuanzhRoles(hero: HeroVo): boolean {
+    return this.xuanzRoles1.some(({ id }) => id === hero.id);
+  }
+  xuanzhRoles1(hero: HeroVo): boolean {
+    return this.xuanzRoles1.some(({ heroId }) => heroId === hero.heroId);
+  }
+
+  /** Whoever stands at one of the places goes to the other. */
+  changePos(from: number, to: number): void {
+    const other = { [from]: to, [to]: from };
+    for (const id of this.battleHeros)
+      if (id in this.rolePos) this.rolePos[id] = other[this.rolePos[id]] ?? this.rolePos[id];
+    this.pipeipdate2++;
+  }
+}
+
+/** The player's heroes of those ids; who has left is left out. */
+export const heroesOf = (ids: unknown): HeroVo[] =>
+  listOf(ids).flatMap((id) => (id === undefined ? [] : (RoleData.instance.getHero(id) ?? [])));
+/** A list that the server may leave out. */
+export const listOf = (value: unknown): number[] => (Array.isArray(value) ? value : []);

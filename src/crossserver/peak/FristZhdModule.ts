@@ -1,0 +1,67 @@
+import { BindUtil } from '../../core/mvc/data';
+import { SCREEN, screenBackdrop } from '../../core/ui/style';
+import type { UIPanel } from '../../core/ui/UIComponent';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { FristZhdData } from './FristZhdData';
+import { FristZhdPanel } from './FristZhdPanel';
+import { FristZhdPanel1 } from './FristZhdPanel1';
+import { FristZhdPhPanel } from './FristZhdPhPanel';
+import { FristZhdSetPanel } from './FristZhdSetPanel';
+import { FristZhdXzPanel } from './FristZhdXzPanel';
+
+export const FristZhdModuleSkin = skin('FristZhdModuleSkin', SCREEN, screenBackdrop('265bg_jpg'));
+
+/** The peak battles: how the player stands, the track, the ranking; and, in place of those, the match. */
+export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
+  override title = 'wz_json.61';
+  override dataList = [
+    { idx: 0, txt: '1007900' },
+    { idx: 1, txt: '1007906' },
+    { idx: 2, txt: '1007913' },
+  ];
+  override PanelList = [new FristZhdPanel1(), new FristZhdPanel(), new FristZhdPhPanel()];
+  private draft = new FristZhdXzPanel();
+  private lineUp = new FristZhdSetPanel();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const peak = FristZhdData.instance;
+    this.watchList.push(
+      BindUtil.bindSetter(() => this.addPanel(), peak, 'pipeipdate1'),
+      BindUtil.bindSetter(() => this.addPanel1(), peak, 'pipeipdate2'),
+    );
+  }
+
+  override showPanel(): void {
+    FristZhdData.instance.bol1 = false;
+    this.setFree(true);
+    super.showPanel(undefined, 2);
+  }
+
+  override hide(): void {
+    super.hide();
+    for (const panel of [this.draft, this.lineUp]) panel.hide();
+  }
+
+  /** The draft takes the place of the tabs. */
+  private addPanel(): void {
+    if (!this.tabList.visible) return;
+    FristZhdData.instance.fristBol = true;
+    this.putMatch(this.draft);
+  }
+
+  private addPanel1(): void {
+    if (this.curPanel !== this.lineUp) this.putMatch(this.lineUp);
+  }
+
+  private putMatch(panel: UIPanel): void {
+    this.setFree(false);
+    this.putPanel(panel, 2);
+  }
+
+  /** During a match no way leads elsewhere in the window. */
+  private setFree(isFree: boolean): void {
+    for (const way of [this.tabList, this.topUi.backBtn, this.topUi.mainBtn]) way.visible = isFree;
+  }
+}

@@ -1,0 +1,125 @@
+import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { HEADER, lacquer, MARGIN, paper, SCREEN, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, column, group, image, label, list, scroller } from '../../engine/kit';
+import type { Scroller } from '../../engine/scroller';
+import { skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { FristZhdData } from './FristZhdData';
+import { FristZhdJfEvent } from './FristZhdEvents';
+import { FristZhdRender, STEP } from './FristZhdRender';
+import { FristZhdTip } from './FristZhdTip';
+
+/** Ways of chests: for everybody, and for who has paid. */
+const [FREE, PAID] = [16, 17];
+/** The bar begins at the first marker. */
+const FIRST = 64;
+/** So many steps from the end the list can't scroll further. */
+const LAST_SHOWN = 4;
+
+export const FristZhdPanelSkin = skin(
+  'FristZhdPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    'banner',
+    { y: HEADER + 8, height: 124 },
+    image('img', { source: '265_json.265_20', x: 8, y: 6, width: 112, height: 112, touchEnabled: false }),
+    label('lb', { look: 'heading', size: 26, x: 130, y: 28, width: 262, lineSpacing: 6, touchEnabled: false }),
+    button('btn', { kind: 'pay', x: 404, y: 26, width: 196, height: 72 }),
+  ),
+  paper(
+    { top: HEADER + 8 + 124 + MARGIN, bottom: TABS },
+    scroller(
+      'bar',
+      { x: 16, top: 16, bottom: 16, width: 584, horizontal: false },
+      group(
+        'group',
+        { width: 584 },
+        image('rotebg', { source: 'kit_json.track', x: 24, y: FIRST, width: 22 }),
+        image('rote', { source: 'kit_json.fillGold', x: 28, y: FIRST, width: 14 }),
+        list('list', { itemRenderer: () => FristZhdRender, layout: column({ vgap: 8 }) }),
+      ),
+    ),
+  ),
+);
+
+/** The track: the higher the best score of the season, the more there is to take. */
+export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const peak = FristZhdData.instance;
+    this.lb.text = getLanguage(1007929);
+    this.watch(peak, ['taskInfoChange'], () => this.update());
+    this.watch(peak, ['rwupdate'], () => this.changeUpdate1());
+    this.watch(peak, ['shopupdate'], () => this.showPay());
+    for (const way of [this.banner, this.btn]) way.on(TAP, () => peak.type || FristZhdTip.instance.show());
+    this.list.on(TAP, showTappedItem);
+    this.group.visible = false;
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdJfEvent());
+  }
+
+  private get ways() {
+    return [FREE, PAID].map((way) => TaskBoxDefinition.instance.getVosByType(way));
+  }
+
+  private update(): void {
+    const [free] = this.ways;
+    this.group.visible = true;
+    this.list.dataProvider = free;
+    this.group.height = free.length * STEP;
+    stopTweens(this.bar);
+    this.bar.scrollV = 0;
+    this.showRote();
+    this.showPay();
+    const target = this.panduanRw();
+    if (target) tween<Scroller>(this.bar).to({ scrollV: target * STEP }, 100);
+  }
+
+  /** The first step with something to take; else the last from which all was taken. */
+  private panduanRw(): number {
+    const { jifen, type, taskLvs, taskLvs1 } = FristZhdData.instance;
+    const [free, paid] = this.ways;
+    const [isTaken, isPaidTaken] = [taskLvs, taskLvs1].map(
+      (taken, way) => (k: number) => taken.includes([free, paid][way][k]?.id),
+    );
+    const isDue = (k: number) => jifen >= free[k].value && (!isTaken(k) || (type === 1 && !isPaidTaken(k)));
+    const due = free.findIndex((_, k) => isDue(k));
+    const target = due >= 0 ? due : free.findLastIndex((_, k) => isTaken(k) && isPaidTaken(k));
+    const end = free.length - LAST_SHOWN;
+    return Math.max(0, target <= end ? target : end - 0.5);
+  }
+
+  /** Fills the bar up to the score, marker by marker. */
+  private showRote(): void {
+    const { jifen } = FristZhdData.instance;
+    const [free] = this.ways;
+    const whole = STEP * (free.length - 1);
+    const next = free.findIndex(({ value }) => value > jifen);
+    const from = free[next - 1]?.value ?? 0;
+    const height = next < 0 ? whole : next && STEP * (next - 1 + (jifen - from) / (free[next].value - from));
+    this.rotebg.height = whole;
+    this.rote.visible = height > 0;
+    this.rote.height = height;
+  }
+
+  private showPay(): void {
+    const isPaid = FristZhdData.instance.type === 1;
+    this.img.source = isPaid ? '265_json.265_19' : '265_json.265_20';
+    this.btn.text = getLanguage(isPaid ? 1007952 : 1007930);
+    this.btn.enabled = !isPaid;
+    this.changeUpdate1();
+  }
+
+  private changeUpdate1(): void {
+    this.list.dataProvider.refresh();
+  }
+}

@@ -1,0 +1,210 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { HEADER, heading, inMiddle, lacquer, paper, SCREEN, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list, progressBar, richLabel, tile } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { fightBox } from '../../widgets/modes/FightBox';
+import { BOXES } from './FristZhdCommands';
+import { FristZhdData, POOL } from './FristZhdData';
+import { FristZhdBoxEvent, FristZhdEvent, FristZhdEvent4, FristZhdppEvent } from './FristZhdEvents';
+import { FristZhdRolePanel } from './FristZhdRolePanel';
+import { FristZhdRzhPanel } from './FristZhdRzhPanel';
+import { FristZhdPic } from './peakCells';
+import { fristZhdDefinition } from './tables';
+
+/** The doors' hours in "game_config", and the event that lasts as long as a season. */
+const HOURS = 290;
+const SEASON = 109;
+const DAY = 24 * 60 * 60 * 1000;
+const [TOO_FEW, CLOSED, NOBODY] = [100260, 100261, 100264];
+/** The buttons of the search rest for so long after a tap. */
+const REST = 2000;
+/** Height of the badge's middle, where the search is shown, too. */
+const MIDDLE = 322;
+
+const centred = { left: 0, right: 0, align: 'center' } as const;
+
+export const FristZhdPanel1Skin = skin(
+  'FristZhdPanel1Skin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: HEADER + 8, height: 84 },
+    richLabel('lb3', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
+    richLabel('lb1', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
+    richLabel('lb2', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
+    button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 }),
+    button('ruleBtn', { kind: 'second', x: 504, y: 11, width: 104, textId: 1007911 }),
+  ),
+  inMiddle(
+    1136,
+    group(
+      'segment',
+      { left: 0, right: 0, y: 0, height: 1136, touchEnabled: false },
+      image('img', { centerX: 0, y: MIDDLE - 104, width: 240, height: 208 }),
+      label('note', { look: 'heading', size: 46, ...centred, y: 424 }),
+      progressBar('hp', { centerX: 0, y: 488, width: 356, height: 34 }),
+      image('img0', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34 }),
+      label('note2', { look: 'heading', size: 24, x: 288, y: 530 }),
+    ),
+    label('cdLb', { look: 'heading', size: 46, ...centred, y: 470, visible: false }),
+  ),
+  paper(
+    { bottom: TABS, height: 362 },
+    heading({ y: 16, textId: 1007905 }),
+    list('list', { x: 40, y: 60, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
+    group(
+      'box',
+      { x: 22, y: 268, width: 76, height: 76, touchThrough: false },
+      image('reward', { width: 76, height: 76 }),
+    ),
+    fightBox('box', { x: 18, y: 264, width: 164 }),
+    button('btn', { kind: 'second', x: 184, y: 276, width: 166, height: 68, textId: 1007912 }),
+    button('btn1', { x: 358, y: 270, width: 236, height: 76 }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
+
+/** How high the player has climbed, whom the player brings, and the search for somebody to fight. */
+export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
+  private stopTick?: () => void;
+  private isArmed = true;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const peak = FristZhdData.instance;
+    this.watchList.push(
+      BindUtil.bindSetter(this.update, peak, 'update', this),
+      BindUtil.bindSetter(this.drawUpdate, peak, 'drawUpdate', this),
+      BindUtil.bindSetter(this.showHeros, peak, 'roleupdate1', this),
+      BindUtil.bindSetter(this.cdTime, peak, 'pipeipdate', this),
+    );
+    this.recordBtn.on(TAP, () => FristZhdRzhPanel.instance.show());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007942, 6));
+    this.btn.on(TAP, () => FristZhdRolePanel.instance.show());
+    this.btn1.on(TAP, this.search, this);
+    this.box.on('take', (idx: number) => ask(new FristZhdBoxEvent({ idx })));
+    this.list.on(TAP, ({ target }: Touch) => {
+      if (closest(target, FristZhdPic) && !this.isSearching) FristZhdRolePanel.instance.show();
+    });
+    this.drawUpdate();
+    this.showHeros();
+  }
+
+  override show(): void {
+    super.show();
+    this.isArmed = true;
+    FristZhdData.instance.pptime = 0;
+    this.cdTime();
+    ask(new FristZhdEvent());
+  }
+
+  /** Nobody is looked for while the player looks elsewhere. */
+  override hide(): void {
+    if (this.parent && this.isSearching) {
+      FristZhdData.instance.bol1 = true;
+      ask(new FristZhdEvent4());
+    }
+    super.hide();
+  }
+
+  private get isSearching(): boolean {
+    return FristZhdData.instance.pptime > 0;
+  }
+
+  private update(): void {
+    const { open, code, lianshNum } = FristZhdData.instance;
+    const lit = '#fff6dc';
+    this.lb3.runs = [
+      { text: getLanguage(1007901) },
+      { text: getLanguage(open ? 1007902 : 1007903), color: open ? '#9be04a' : lit },
+    ];
+    const hours = ConfigDefinition.instance.getValueById(HOURS)?.split(';').join('  ') ?? '';
+    this.lb2.runs = [{ text: getLanguage(1007909) }, { text: hours, color: lit }];
+    this.showSeason();
+    this.note2.text = lianshNum > 0 ? getLanguage(1007953, lianshNum) : '';
+    this.img0.visible = lianshNum > 0;
+    const segment = fristZhdDefinition.instance.getVo1(code);
+    if (segment) {
+      const { picture, segment_name, score_min, score_max, max_segment } = segment;
+      this.img.source = `265_json.${picture}`;
+      this.note.text = segment_name;
+      // A segment that begins at 0 has no step below its first one.
+      const below = score_min ? score_min - 1 : 0;
+      const [value, maximum] = max_segment ? [1, 1] : [code - below, score_max - below];
+      Object.assign(this.hp, { value, maximum, text: max_segment ? code : `${code}/${score_max}` });
+    }
+    this.drawUpdate();
+    this.showHeros();
+    this.cdTime();
+  }
+
+  private showSeason(): void {
+    const end = ActivityData.instance.actList[SEASON]?.endTime;
+    const left = (ms: number) => {
+      if (ms <= 0) return getLanguage(1007903);
+      if (ms <= DAY) return getLanguage(1007907) + TimeUtil.format(ms, true);
+      return getLanguage(1007907) + getLanguage(1007908, Math.floor(ms / DAY), Math.floor((ms % DAY) / (DAY / 24)));
+    };
+    if (end) countDown(this.lb1, end, { text: left });
+    else stopCountdown(this.lb1);
+  }
+
+  private showHeros(): void {
+    const { xuanzRoles } = FristZhdData.instance;
+    this.list.dataProvider = Array.from({ length: POOL }, (_, k) => xuanzRoles[k]);
+  }
+
+  private drawUpdate(): void {
+    const { useChallengeNum, reward } = FristZhdData.instance;
+    this.box.show(BOXES, useChallengeNum, reward);
+  }
+
+  private search(): void {
+    if (!this.isArmed) return;
+    const { open, xuanzRoles } = FristZhdData.instance;
+    if (!this.isSearching && (!open || xuanzRoles.length < POOL)) {
+      ErrorCode.addCode(xuanzRoles.length < POOL ? TOO_FEW : CLOSED);
+      return;
+    }
+    ask(this.isSearching ? new FristZhdEvent4() : new FristZhdppEvent());
+    this.isArmed = false;
+    this.after(REST, () => {
+      this.isArmed = true;
+    });
+  }
+
+  /** A search has begun, or is over. */
+  private cdTime(): void {
+    const { isSearching } = this;
+    this.stopTick?.();
+    this.stopTick = isSearching ? this.tick(() => this.countSearch()) : undefined;
+    this.segment.visible = !isSearching;
+    this.cdLb.visible = isSearching;
+    this.cdLb.text = FristZhdData.instance.pptime;
+    UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: MIDDLE });
+    this.btn.enabled = !isSearching;
+    this.btn1.text = getLanguage(isSearching ? 1007954 : 1007904);
+  }
+
+  private countSearch(): void {
+    FristZhdData.instance.pptime--;
+    if (this.isSearching) {
+      this.cdLb.text = FristZhdData.instance.pptime;
+      return;
+    }
+    ErrorCode.addCode(NOBODY, undefined, { color: 0x72df36 });
+    this.cdTime();
+  }
+}

@@ -1,0 +1,75 @@
+import { HDRankRewardDefinition } from '../../activity/hub/tables';
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { HEADER, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { CountryData } from '../../country/CountryData';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { LoginData } from '../../login/LoginData';
+import { RoleData } from '../../player/RoleData';
+import { ranking } from '../../widgets/ranks/Ranking';
+import { type Ranked, RankRow } from '../../widgets/ranks/RankRow';
+import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import { FristZhdData, type FristZhdRole1 } from './FristZhdData';
+import { FristZhdPhEvent } from './FristZhdEvents';
+import { fristZhdDefinition } from './tables';
+
+const BOARD = 701;
+const isSelf = ({ pid }: FristZhdRole1): boolean => String(pid) === String(RoleData.instance.pid);
+const named = (server: number | undefined, name: string): string => (server ? `S${server}  ${name}` : name);
+
+/** The player is told as he is now, whatever the ranking has. */
+function rankedOf(row: FristZhdRole1): Ranked {
+  const { rank = 0, sid, name = '', picture, code: score = 0 } = row;
+  const { nickName, pictureId } = RoleData.instance;
+  const { getServer, curVo } = LoginData.instance;
+  const home = getServer.call(LoginData.instance, CountryData.instance.msid) ?? curVo;
+  const code = isSelf(row) ? FristZhdData.instance.code : score;
+  const segment = fristZhdDefinition.instance.getVo1(code)?.segment_name;
+  const who = isSelf(row)
+    ? { name: named(home?.id, nickName), picture: pictureId }
+    : { name: named(sid, name), picture };
+  return { rank, ...who, note: segment, value: `${getLanguage(1007949)} ${code}` };
+}
+
+/** Somebody behind the first three. */
+export class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
+  protected override isOwn = isSelf;
+  protected ranked = rankedOf;
+}
+
+export const FristZhdPhPanelSkin = skin(
+  'FristZhdPhPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  ranking(() => FristZhdPhRener1),
+  button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 }),
+);
+
+/** The best players of all game servers. */
+export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(FristZhdData.instance, ['phUpdate'], () => this.update());
+    this.rewardBtn.on(TAP, () => {
+      const tiers = HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf);
+      RewardTiers.instance.show(getLanguage(1007915), tiers, getLanguage(1007939));
+    });
+    this.update();
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdPhEvent());
+  }
+
+  private update(): void {
+    const { gloryRanks, gloryRanks1, myRole = { pid: RoleData.instance.pid } } = FristZhdData.instance;
+    this.podium.show(gloryRanks.map(rankedOf));
+    this.list.dataProvider = gloryRanks1;
+    const own = rankedOf(myRole);
+    this.own.show(own.rank ? own : { ...own, note: getLanguage(1007951) });
+  }
+}

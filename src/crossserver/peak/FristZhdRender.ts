@@ -1,0 +1,98 @@
+import { TaskBoxDefinition, type TaskBoxVo } from '../../activity/goals/tables';
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { cards, redDot, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { Image } from '../../engine/image';
+import { button, image, label, row } from '../../engine/kit';
+import { part, setProps, skin, skinned } from '../../engine/skin';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { FristZhdData } from './FristZhdData';
+import { FristZhdJfEvent1 } from './FristZhdEvents';
+import { FristZhdTip } from './FristZhdTip';
+import { fristZhdDefinition } from './tables';
+
+/** A step of the track, with the gap to the next. */
+export const STEP = 136;
+const [CLAIM, UNLOCK] = [1000166, 1002535];
+const SIZE = 0.84;
+const quiet = { visible: false, touchEnabled: false };
+
+/** A reward of the track: free to take, taken, or locked until the second row is paid. */
+export class FristZhdRender1 extends BossRWRender {
+  private taken = setProps(new Image(), { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, ...quiet });
+  private tick = setProps(new Image(), { source: '265_json.tick', x: 19, y: 21, ...quiet });
+  private lock = setProps(new Image(), { source: 'kit_json.lock', x: 62, y: -10, width: 34, height: 40, ...quiet });
+
+  constructor() {
+    super();
+    this.scale.set(SIZE);
+  }
+
+  set idx(mark: 0 | 1 | 2) {
+    this.addChild(this.taken, this.tick, this.lock);
+    this.taken.visible = this.tick.visible = mark === 1;
+    this.taken.alpha = 0.6;
+    this.lock.visible = mark === 2;
+  }
+}
+
+export const FristZhdRenderSkin = skin(
+  'FristZhdRenderSkin',
+  { width: 584, height: STEP - 8 },
+  image('marker', { x: 0, y: 42, width: 70, height: 44 }),
+  label('num', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
+  image('ground', { x: 80, width: 504, height: STEP - 8 }),
+  image('img', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
+  label('lb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
+  scrollList('bar', 'list', {
+    x: 182,
+    y: 15,
+    width: 166,
+    height: 100,
+    itemRenderer: () => FristZhdRender1,
+    layout: row({ hgap: 8, padding: { left: 6, top: 12 } }),
+  }),
+  part(FristZhdRender1)('bossrw', { x: 352, y: 27 }),
+  button('btn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }, redDot('dot')),
+  button('btn0', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
+);
+
+/** A step of the track: what it has for everybody, and for who has paid. */
+export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRenderSkin) {
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => {
+      MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdJfEvent1({ num: this.data.level }));
+    });
+    this.btn0.on(TAP, () => FristZhdTip.instance.show());
+  }
+
+  protected refresh(): void {
+    const { jifen, type, taskLvs, taskLvs1 } = FristZhdData.instance;
+    const { id, value, reward } = this.data;
+    const paid = TaskBoxDefinition.instance.getVosByType(this.data.type + 1)[(id % 100) - 1];
+    const [isTaken, isPaidTaken] = [taskLvs.includes(id), taskLvs1.includes(paid?.id)];
+    const isReached = jifen >= value;
+    const isDone = isTaken && (isPaidTaken || !paid);
+
+    this.marker.source = isReached ? '265_json.reached' : '265_json.ahead';
+    this.num.text = value;
+    const segment = fristZhdDefinition.instance.getVo1(value);
+    this.img.source = segment && `265_json.${segment.picture}`;
+    this.lb.text = segment?.segment_name;
+
+    const sells = !type && isTaken && !isDone;
+    this.btn0.visible = sells;
+    this.btn.visible = !sells && !isDone;
+    this.btn.enabled = this.dot.visible = isReached;
+    this.ground.source = isTaken ? cards.done : isReached ? cards.chosen : cards.open;
+
+    const [special] = getRewards(paid?.reward);
+    if (special) this.bossrw.data = special;
+    this.bossrw.idx = isPaidTaken ? 1 : type ? 0 : 2;
+    this.list.dataProvider = getRewards(reward);
+    for (const cell of this.list.cellsOf(FristZhdRender1)) cell.idx = isTaken ? 1 : 0;
+  }
+}

@@ -1,0 +1,106 @@
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { heading, PADDING, paperInner, scrollList } from '../../core/ui/style';
+import { closest, TAP, TOUCH_BEGIN, type Touch } from '../../engine/component';
+import { button, label, list, tile } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { FristZhdData, POOL } from './FristZhdData';
+import { FristZhdRoleEvent, FristZhdRoleEvent1 } from './FristZhdEvents';
+import { FristZhdPic, FristZhdPic1 } from './peakCells';
+
+const SAME_KIND = 100259;
+/** Who is held for so long is looked at, not chosen. */
+const HELD = 1200;
+const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
+
+export const FristZhdRolePanelSkin = skin(
+  'FristZhdRolePanelSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { size: 'large', height: 900, textId: 1007905, close: 'btn0' },
+    paperInner({ y: 54, height: 216 }, list('list', { x: 32, y: 12, itemRenderer: () => FristZhdPic, layout })),
+    heading({ y: 282, textId: 1007916 }),
+    scrollList('bar0', 'list0', {
+      x: PADDING + 32,
+      y: 326,
+      width: 526,
+      height: 434,
+      itemRenderer: () => FristZhdPic1,
+      layout,
+    }),
+    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 770, align: 'center', textId: 1007926, fit: true }),
+    button('btn1', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 }),
+  ),
+);
+
+/** The player chooses whom to bring: ten heroes, no two of a kind. */
+export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
+  static get instance(): FristZhdRolePanel {
+    return single(FristZhdRolePanel);
+  }
+
+  private isHeld = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const peak = FristZhdData.instance;
+    this.watchList.push(
+      BindUtil.bindSetter(this.showHeros, peak, 'roleupdate', this),
+      BindUtil.bindSetter(this.showHeros1, peak, 'roleupdate1', this),
+    );
+    this.list.on(TAP, ({ target }: Touch) => {
+      const hero = closest(target, FristZhdPic)?.data;
+      if (!hero) return;
+      peak.addRoles(2, hero);
+      this.showHeros1();
+    });
+    this.list0.on(TOUCH_BEGIN, () => {
+      this.isHeld = false;
+      this.after(HELD, () => (this.isHeld = true), 'held');
+    });
+    this.list0.on(TAP, ({ target }: Touch) => {
+      const hero = closest(target, FristZhdPic1)?.data;
+      if (!hero) return;
+      if (this.isHeld) RoleTip.instance.show(hero);
+      else this.choose(hero);
+    });
+    this.btn1.on(TAP, () => {
+      const ids = peak.getRoleIds();
+      if (ids.length) MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdRoleEvent1({ ids }));
+    });
+  }
+
+  /** What wasn't saved is forgotten. */
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdRoleEvent());
+  }
+
+  private showHeros(): void {
+    this.list0.dataProvider = RoleData.instance.heroList.toSorted((a, b) => b.level - a.level || b.quality - a.quality);
+    this.showHeros1();
+  }
+
+  private showHeros1(): void {
+    const { xuanzRoles1 } = FristZhdData.instance;
+    this.list.dataProvider = Array.from({ length: POOL }, (_, k) => xuanzRoles1[k]);
+    this.list0.dataProvider.refresh();
+  }
+
+  private choose(hero: HeroVo): void {
+    const peak = FristZhdData.instance;
+    if (peak.xuanzhRoles(hero)) peak.addRoles(2, hero);
+    else if (peak.xuanzhRoles1(hero)) ErrorCode.addCode(SAME_KIND);
+    else if (peak.xuanzRoles1.length < POOL) peak.addRoles(1, hero);
+    this.showHeros1();
+  }
+}

@@ -1,0 +1,110 @@
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { inMiddle, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIManager } from '../../core/ui/UIManager';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleCountryPanel } from '../../player/hero/RoleCountryPanel';
+import {
+  FormationFightRender,
+  FormationSubRender,
+  frontAt,
+  lineUpField,
+  reserveAt,
+} from '../../player/lineUp/FormationSetPanel';
+import { RoleData } from '../../player/RoleData';
+import { FigureBoard } from '../../widgets/heroes/FigureBoard';
+import { FIGHT, FristZhdData } from './FristZhdData';
+import { FristZhdEvent2, FristZhdEvent3, FristZhdRoleEvent2, FristZhdRoleEvent3 } from './FristZhdEvents';
+import { countStep } from './FristZhdXzPanel';
+
+const FRONT = 7;
+const RESERVE = 3;
+
+export const FristZhdSetPanelSkin = skin(
+  'FristZhdSetPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lineUpField,
+  inMiddle(
+    SCREEN.height,
+    each('subRend', RESERVE, (k) => part(FormationSubRender)(reserveAt(k))),
+    each('pos', FRONT, (k) => part(FormationFightRender)(frontAt(k))),
+    button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second', textId: 1001222 }),
+    label('time', { look: 'heading', size: 46, x: 24, y: 880, width: 170, align: 'center', fit: true }),
+    button('btn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 }),
+    button('btn0', { x: 410, y: 876, width: 210, height: 76, enabled: false, textId: 1007935 }),
+    image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
+    label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', textId: 1001203, fit: true }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
+
+/** Whom the draft has left takes a place before the fight begins. */
+export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
+  private board!: FigureBoard<FormationFightRender>;
+  private stopTick?: () => void;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb0.text = getLanguage(1001201);
+    this.lb1.text = getLanguage(1001220);
+    this.lb2.text = getLanguage(1001202);
+    for (const [k, place] of this.places.entries()) {
+      place.front = k + 1;
+      place.label = `dragUnit${k + 1}`;
+      // No plume covers the name of who stands behind it.
+      place.parent!.setChildIndex(place, 0);
+    }
+    // Nobody waits in reserve here.
+    for (let k = 0; k < RESERVE; k++) {
+      this[`subRend${k}`].show(undefined);
+      this[`subRend${k}`].lock.visible = true;
+    }
+    this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
+    this.watchList.push(BindUtil.bindSetter(this.changePos, FristZhdData.instance, 'pipeipdate2', this));
+    this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
+    this.btn.on(TAP, () => ask(new FristZhdEvent2()));
+  }
+
+  override show(): void {
+    super.show();
+    this.changePos();
+    ask(new FristZhdRoleEvent2());
+  }
+
+  private get places(): FormationFightRender[] {
+    return Array.from({ length: FRONT }, (_, k) => this[`pos${k}`]);
+  }
+
+  private getFightUnit(place: number): HeroVo | undefined {
+    const { battleHeros, rolePos } = FristZhdData.instance;
+    const id = battleHeros.find((hero) => rolePos[hero] === place);
+    return id === undefined ? undefined : RoleData.instance.getHero(id);
+  }
+
+  private changePos(): void {
+    const { dijilen, isOwnTurn } = FristZhdData.instance;
+    this.board.fill(this.places.map((_, k) => this.getFightUnit(k + 1)));
+    this.stopTick?.();
+    this.stopTick = countStep(this, this.time);
+    this.btn.visible = isOwnTurn;
+    this.btn0.visible = !isOwnTurn;
+    if (!isOwnTurn || dijilen !== FIGHT) return;
+    UIManager.instance.hideUI(UI_ID_FRISTZHD);
+    ask(new FristZhdEvent3());
+  }
+
+  /** Who stands there already comes to the other place. */
+  private exchange(from: FormationFightRender, to: FormationFightRender): boolean {
+    if (!this.btn.visible) return false;
+    const [fromId, toId] = [from, to].map((place) => this.places.indexOf(place) + 1);
+    ask(new FristZhdRoleEvent3({ heroPid: from.vo!.id, fromId, toId }));
+    return true;
+  }
+}

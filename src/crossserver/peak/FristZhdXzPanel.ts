@@ -1,0 +1,308 @@
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { atBottom, atTop, HEADER, inMiddle, lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list, row, scroller, tile } from '../../engine/kit';
+import type { List } from '../../engine/list';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { ease, tween } from '../../engine/tween';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { UnitDefinition } from '../../player/hero/tables';
+import { RoleData } from '../../player/RoleData';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { FristZhdData, LINING_UP, steps } from './FristZhdData';
+import { FristZhdEvent1 } from './FristZhdEvents';
+import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5 } from './peakCells';
+
+const [TOO_FEW, ENOUGH] = [100262, 100263];
+/** Who fights for a side. */
+const TEAM = 5;
+/** The stamp on a banned hero falls when he has been seen. */
+const STAMP = 1700;
+
+/** The middle of the screen, where clips stand. */
+const MIDDLE = { x: 320, y: 568 };
+const FEET = 824;
+const centred = { left: 0, right: 0, align: 'center', fit: true } as const;
+const pool = { centerX: 0, width: 522, height: 248, horizontal: false, vertical: false };
+const tiles = (vgap: number) => tile({ cnum: 5, hgap: 18, vgap });
+const five = { x: 87, itemRenderer: () => FristZhdPic3, layout: row({ hgap: 4 }) };
+/** What a step asks for, on a ribbon. */
+const order = <N extends string>(name: N, y: number, size: number) =>
+  bundle(
+    image({ source: 'kit_json.plaqueRed', centerX: 0, y, width: 460, height: 48 }),
+    label(name, { look: 'body', size, ...centred, y: y + 23 - size * 0.62 }),
+  );
+const last = <L extends string, H extends string>(caption: L, heroes: H, y: number) =>
+  bundle(
+    label(caption, { look: 'body', x: 24, y: y + 32, width: 150, align: 'center', fit: true }),
+    list(heroes, { x: 196, y, itemRenderer: () => FristZhdPic5, layout: row({ hgap: 16 }) }),
+  );
+
+export const FristZhdXzPanelSkin = skin(
+  'FristZhdXzPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('265bg1_jpg'),
+  group('sides', { left: 0, right: 0, centerY: 0, height: SCREEN.height, touchEnabled: false }),
+  atTop(label('nameLb1', { look: 'body', ...centred, y: HEADER + 12 }), list('list', { ...five, y: HEADER + 46 })),
+  inMiddle(
+    SCREEN.height,
+    group(
+      'group1',
+      { left: 0, right: 0, y: 0, height: SCREEN.height },
+      order('lb1', 254, 24),
+      lacquer({ centerX: 0, y: 312, width: 576, height: 270 }),
+      scroller('bar1', { ...pool, y: 338 }, list('list1', { itemRenderer: () => FristZhdPic2, layout: tiles(28) })),
+      scroller('bar4', { ...pool, y: 326 }, list('list4', { itemRenderer: () => FristZhdPic4, layout: tiles(10) })),
+      button('btn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 }),
+      button('btn0', { centerX: 0, y: 726, width: 220, height: 80, enabled: false, textId: 1007935 }),
+    ),
+    group(
+      'group2',
+      { left: 0, right: 0, y: 0, height: SCREEN.height },
+      lacquer({ centerX: 0, y: 318, width: 440, height: 236 }, last('lb2', 'list2', 18), last('lb3', 'list3', 126)),
+    ),
+    group('announced', { left: 0, right: 0, y: 0, height: SCREEN.height }, order('lb', 430, 30)),
+    label('time', { look: 'heading', size: 50, ...centred, y: 628 }),
+  ),
+  atBottom(274, label({ look: 'body', ...centred, y: 0, textId: 1007934 }), list('list0', { ...five, y: 32 })),
+);
+
+/** Records of heroes of whom only the kind is known. */
+const known = (kinds: readonly number[]): HeroVo[] => kinds.map((kind) => UnitDefinition.instance.getHero(kind));
+
+/** By turns the two players ban heroes of each other, and pick their own. */
+export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
+  private stopTick?: () => void;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watchList.push(BindUtil.bindSetter(this.update, FristZhdData.instance, 'pipeipdate1', this));
+    this.btn.on(TAP, this.confirm, this);
+    this.list1.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic2)?.data, false));
+    this.list4.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic4)?.data, true));
+  }
+
+  override show(): void {
+    super.show();
+    this.update();
+  }
+
+  /** The step that the match is in; none once all have chosen. */
+  private get step() {
+    return steps[FristZhdData.instance.dijilen - 1];
+  }
+
+  private update(): void {
+    const peak = FristZhdData.instance;
+    const { dijilen, dijilen1, isOwnTurn, fristBol } = peak;
+    peak.jinyongRole = [];
+    const waits = dijilen < dijilen1 && !!this.step;
+    if (isOwnTurn || (waits && fristBol)) {
+      this.side('red', 'daiji1');
+      this.side('blue', 'gongji1');
+      this.clear();
+      this.nameLb1.text = `${getLanguage(1007933)}：${peak.difRole.name}`;
+    }
+    if (isOwnTurn && dijilen === 1) this.begin();
+    else if (isOwnTurn) this.reveal();
+    // Whoever comes back sees what was asked.
+    else if (waits && fristBol) this.announce();
+    this.btn.visible = isOwnTurn;
+    this.btn0.visible = !isOwnTurn;
+    if (fristBol) this.fillTeams();
+    peak.fristBol = false;
+    this.runClock();
+  }
+
+  private clear(): void {
+    for (const part of [this.group1, this.group2, this.announced]) part.visible = false;
+  }
+
+  /** Each step takes the place of what was to come. */
+  private next(ms: number, run: () => void): void {
+    this.after(ms, run, 'step');
+  }
+
+  /** One of the two halves of the ground: red bans, blue picks. */
+  private side(name: 'red' | 'blue', animation: string, times = -1): void {
+    const clip = UIUtil.showMc(this.sides, name === 'red' ? 'hongfang' : 'lanfang', MIDDLE);
+    clip?.gotoAndPlay(animation, 0, times);
+  }
+  /** Who acts plays the second and fourth of its animations once, and the others on and on. */
+  private act(bans: boolean, nth: 2 | 3 | 4): void {
+    this.side(bans ? 'red' : 'blue', `${bans ? 'daiji' : 'gongji'}${nth}`);
+  }
+
+  private begin(): void {
+    this.showPlayers(false);
+    void UIUtil.showMcOnce(this.grpMid, 'zhandou', MIDDLE.x, MIDDLE.y - 20);
+    this.next(1000, () => {
+      this.showPlayers(true);
+      this.next(1200, () => {
+        void UIUtil.showMcOnce(this.grpMid, 'vsmc', MIDDLE.x, MIDDLE.y - 40);
+        this.next(1200, () => this.announce());
+      });
+    });
+  }
+
+  private showPlayers(areThere = true): void {
+    const { pictureId } = FristZhdData.instance.difRole;
+    const stand = (name: string, picture: number, x: number): MovieClip | undefined =>
+      UIUtil.showMc(this.grpMid, areThere ? getMovieClipStr(picture) : '', {
+        name,
+        x,
+        y: FEET,
+        scale: 1.1,
+        index: 0,
+        animation: 'dianji',
+      });
+    stand('own', RoleData.instance.pictureId, 100);
+    const rival = stand('rival', pictureId, 540);
+    if (rival) rival.scale.x = -Math.abs(rival.scale.x);
+  }
+
+  /** What both have done in the step before. */
+  private reveal(): void {
+    this.showPlayers();
+    const { dijilen, difRole, stageHeros } = FristZhdData.instance;
+    const { bans } = steps[dijilen - 2];
+    this.group1.visible = false;
+    this.act(bans, 4);
+    this.lb2.text = getLanguage(bans ? 1007932 : 1007941);
+    this.lb3.text = getLanguage(bans ? 1007931 : 1007940);
+    this.list2.dataProvider = known(difRole.stageHeros);
+    this.list3.dataProvider = known(stageHeros);
+    if (bans) this.after(STAMP, () => this.stamp(), 'stamps');
+    this.next(1200, () => {
+      this.group2.visible = true;
+      this.side('red', 'daiji1');
+      this.side('blue', 'gongji1');
+      this.next(1200, () => {
+        if (!bans) this.fly();
+        this.next(800, () => this.seat());
+      });
+    });
+  }
+
+  private stamp(): void {
+    for (const heroes of [this.list2, this.list3]) for (const cell of heroes.cellsOf(FristZhdPic5)) cell.stamp();
+  }
+
+  /** Who was picked goes to the place in the row. */
+  private fly(): void {
+    const { difRole, battleHeros } = FristZhdData.instance;
+    const ways: [from: List, to: List, filled: number][] = [
+      [this.list2, this.list, difRole.battleHeros.length],
+      [this.list3, this.list0, battleHeros.length],
+    ];
+    for (const [from, to, filled] of ways) {
+      const heroes = from.cellsOf(FristZhdPic5);
+      heroes.forEach((cell, k) => {
+        const seat = to.cells[filled - heroes.length + k];
+        if (!seat) return;
+        const flying = Stage.instance.addChild(new FristZhdPic5());
+        flying.data = cell.data;
+        flying.position.copyFrom(Stage.instance.toLocal({ x: 0, y: 0 }, cell));
+        const { x, y } = Stage.instance.toLocal({ x: 0, y: 0 }, seat);
+        tween<FristZhdPic5>(flying)
+          .wait(200)
+          .to({ x, y }, 320 + 50 * k, ease.quadOut)
+          .call(() => flying.destroy());
+      });
+    }
+    this.group2.visible = false;
+  }
+
+  private seat(): void {
+    this.fillTeams();
+    const peak = FristZhdData.instance;
+    this.next(1000, () => {
+      if (peak.dijilen === LINING_UP) peak.pipeipdate2++;
+      else this.announce();
+    });
+  }
+
+  private fillTeams(): void {
+    const { difRole, battleHeros } = FristZhdData.instance;
+    const seats = (heroes: (HeroVo | undefined)[]) =>
+      Array.from({ length: TEAM }, (_, k) => ({ idx: k + 1, vo: heroes[k] }));
+    this.list.dataProvider = seats(known(difRole.battleHeros));
+    this.list0.dataProvider = seats(battleHeros.map((id) => RoleData.instance.getHero(id)));
+  }
+
+  private announce(): void {
+    const { step } = this;
+    if (!step) return;
+    this.showPlayers();
+    this.clear();
+    this.announced.visible = true;
+    this.lb.text = this.lb1.text = getLanguage(step.bans ? 1007922 : 1007923, step.count);
+    this.next(2000, () => this.openPool(step.bans));
+  }
+
+  private openPool(bans: boolean): void {
+    this.announced.visible = false;
+    this.bar4.visible = bans;
+    this.bar1.visible = !bans;
+    this.fillPool(bans);
+    this.act(bans, 2);
+    this.next(600, () => {
+      this.group1.visible = true;
+      this.act(bans, 3);
+    });
+  }
+
+  private fillPool(bans: boolean): void {
+    const { difRole, heros, sort, sort1 } = FristZhdData.instance;
+    if (bans) this.list4.dataProvider = known(difRole.heros).sort(sort1);
+    else this.list1.dataProvider = heros.toSorted(sort);
+  }
+
+  private choose(hero: HeroVo | undefined, bans: boolean): void {
+    const { jinyongRole, difRole, battleHeros, foriHeros, isOwnTurn } = FristZhdData.instance;
+    if (!hero || !isOwnTurn || !this.step) return;
+    const id = bans ? hero.heroId : hero.id;
+    const gone = bans ? [...difRole.battleHeros, ...difRole.foriHeros] : [...battleHeros, ...foriHeros];
+    if (gone.includes(id)) return;
+    const at = jinyongRole.indexOf(id);
+    if (at >= 0) jinyongRole.splice(at, 1);
+    else if (jinyongRole.length < this.step.count) jinyongRole.push(id);
+    else ErrorCode.addCode(ENOUGH);
+    this.fillPool(bans);
+  }
+
+  private confirm(): void {
+    const { jinyongRole } = FristZhdData.instance;
+    if (!this.step || jinyongRole.length < this.step.count) ErrorCode.addCode(TOO_FEW);
+    else MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdEvent1({ num: [...jinyongRole] }));
+  }
+
+  private runClock(): void {
+    this.stopTick?.();
+    this.stopTick = countStep(this, this.time);
+  }
+}
+
+/** Shows the seconds that are left in the present stage, and ends with them. */
+export function countStep(panel: UIPanel, time: { text: unknown }): (() => void) | undefined {
+  const peak = FristZhdData.instance;
+  const show = () => {
+    time.text = getLanguage(1007937, Math.max(0, peak.pptime1));
+  };
+  show();
+  if (peak.pptime1 <= 0) return undefined;
+  const stop = panel.tick(() => {
+    peak.pptime1--;
+    if (peak.pptime1 >= 0) show();
+    else stop();
+  });
+  return stop;
+}

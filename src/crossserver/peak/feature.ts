@@ -1,0 +1,42 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { feature, signOf } from '../../core/feature';
+import { ShopHallDefinition } from '../../shop/tables';
+import { FristZhdChangeCommand1, NEWS } from './FristZhdChangeCommand1';
+import { FristZhdController, pushed } from './FristZhdCommands';
+import { FristZhdData, PEAK } from './FristZhdData';
+import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
+import { FristZhdModule } from './FristZhdModule';
+import { FristZhdRolePanel } from './FristZhdRolePanel';
+import { FristZhdRzhPanel } from './FristZhdRzhPanel';
+import { FristZhdTip } from './FristZhdTip';
+import { fristZhdDefinition } from './tables';
+
+/** Kind of the event that says when there are peak battles. */
+const KIND = 83;
+
+/** The peak battle. */
+export const peak = feature({
+  windows: { [UI_ID_FRISTZHD]: { view: () => new FristZhdModule() } },
+  backPanels: {
+    FristZhdRolePanel: () => FristZhdRolePanel.instance,
+    FristZhdRzhPanel: () => FristZhdRzhPanel.instance,
+    FristZhdTip: () => FristZhdTip.instance,
+  },
+  controllers: () => [FristZhdController.instance],
+  core: [...pushed, [FristZhdChangeEvent1, FristZhdChangeCommand1]],
+  pushes: { FristZhdppEvent1, FristZhdppEvent2, FristZhdChangeEvent, FristZhdChangeEvent1 },
+  topIcons: {
+    '2.7': {
+      sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(KIND))),
+      way: `1,${UI_ID_FRISTZHD},0`,
+      gate: PEAK,
+      left: () => FristZhdData.instance.startime,
+    },
+  },
+  logValues: { 30: (value) => fristZhdDefinition.instance.getVo(value).segment_name },
+  news: { [NEWS]: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] } },
+  wars: {
+    25: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },
+  },
+});

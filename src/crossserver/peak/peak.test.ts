@@ -1,0 +1,204 @@
+import { expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { PeakScore } from '../../battle/results/PeakScore';
+import { WarResult } from '../../battle/results/WarResult';
+import { UI_ID_FRISTZHD } from '../../core/constants';
+import { RoleData } from '../../player/RoleData';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { FristZhdData, steps } from './FristZhdData';
+import { FristZhdPanel } from './FristZhdPanel';
+import { FristZhdPanel1 } from './FristZhdPanel1';
+import { FristZhdPhPanel } from './FristZhdPhPanel';
+import { FristZhdRender } from './FristZhdRender';
+import { FristZhdRolePanel } from './FristZhdRolePanel';
+import { FristZhdRzhPanel } from './FristZhdRzhPanel';
+import { FristZhdSetPanel } from './FristZhdSetPanel';
+import { FristZhdTip } from './FristZhdTip';
+import { FristZhdXzPanel } from './FristZhdXzPanel';
+import { FristZhdPic, FristZhdPic1, FristZhdPic2, FristZhdPic4 } from './peakCells';
+
+const [TOO_FEW, ENOUGH] = ['还没有选够英雄', '已经选够了'];
+
+async function enter(tab = 0): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  await game.open(`${UI_ID_FRISTZHD}.${tab}`);
+  await game.pass(600);
+  return game;
+}
+
+/** Lets time go by until something is on the screen. */
+async function until(game: Game, isThere: () => boolean, most = 30_000): Promise<void> {
+  for (let waited = 0; !isThere(); waited += 200) {
+    if (waited > most) throw new Error(`it never came; shown are ${game.texts().join(', ')}`);
+    await game.pass(200);
+  }
+}
+
+test('a match: searched, drafted, lined up, fought, and told', async () => {
+  const game = await enter();
+  const peak = FristZhdData.instance;
+  const lobby = game.find(FristZhdPanel1);
+  const { code } = peak;
+  await game.tap(lobby.btn1);
+  expect([lobby.btn1.text, lobby.btn.enabled, lobby.cdLb.visible]).toEqual(['取消匹配', false, true]);
+  await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
+  const draft = game.find(FristZhdXzPanel);
+  expect(draft.nameLb1.text).toBe(`对手：${peak.difRole.name}`);
+
+  for (const { bans, count } of steps) {
+    await until(game, () => draft.group1.visible && draft.btn.visible);
+    const free = () =>
+      game.findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2).filter(({ img }) => !img.visible);
+    game.toasts();
+    await game.tap(draft.btn);
+    // One too many is refused, and who was tapped twice isn't chosen.
+    for (const k of [0, 0, 0, 1, 2].slice(0, count + 3)) await game.tap(free()[k]);
+    expect(game.toasts()).toEqual([TOO_FEW, ENOUGH]);
+    expect(peak.jinyongRole).toHaveLength(count);
+    await game.tap(draft.btn);
+    expect([draft.btn.visible, draft.btn0.visible, peak.isOwnTurn]).toEqual([false, true, false]);
+    await until(game, () => peak.isOwnTurn);
+  }
+  await until(game, () => game.findAll(FristZhdSetPanel).length > 0);
+  expect(peak.battleHeros).toHaveLength(5);
+
+  const field = game.find(FristZhdSetPanel);
+  await until(game, () => Object.keys(peak.rolePos).length === 5);
+  await game.pass(600);
+  const [moved] = peak.battleHeros;
+  const from = peak.rolePos[moved];
+  await game.drag(field[`pos${(from - 1) as 0}`], field.pos6);
+  await game.pass(600);
+  expect([peak.rolePos[moved], field.pos6.vo?.id]).toEqual([7, moved]);
+  await game.tap(field.btn);
+  await until(game, () => !game.findAll(FristZhdSetPanel).length);
+  await until(game, () => game.findAll(PeakScore).length > 0, 150_000);
+  const { lb } = game.find(PeakScore);
+  expect(peak.code2).not.toBe(code);
+  expect(lb.text).toContain(`${peak.code2}(`);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(1000);
+  expect([game.find(FristZhdPanel1), peak.code, peak.useChallengeNum]).toEqual([lobby, peak.code2, 1]);
+  expect(lobby.box.rewardLb.text).toBe('挑战 1/3');
+  await game.tap(lobby.recordBtn);
+  expect(game.find(FristZhdRzhPanel).txt.text).toContain(peak.difRole.name);
+});
+
+test('leaving the search calls it off without a word; whoever leaves a match comes back into it', async () => {
+  const game = await enter();
+  const lobby = game.find(FristZhdPanel1);
+  await game.tap(lobby.btn1);
+  // The button rests after a tap.
+  await game.tap(lobby.btn1);
+  expect(FristZhdData.instance.pptime).toBeGreaterThan(0);
+  game.toasts();
+  await game.tap('排行');
+  await game.pass(8000);
+  expect([game.toasts(), game.findAll(FristZhdXzPanel).length]).toEqual([[], 0]);
+  await game.tap('对决');
+  await game.tap(lobby.btn1);
+  await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
+  await game.tap('主城');
+  await game.pass(1000);
+  expect(game.findAll(FristZhdXzPanel)).toHaveLength(0);
+  await game.open(UI_ID_FRISTZHD);
+  await game.pass(1000);
+  expect(game.findAll(FristZhdXzPanel)).toHaveLength(1);
+});
+
+test('ten heroes come along, no two of a kind; who is held is only looked at', async () => {
+  const game = await enter();
+  const lobby = game.find(FristZhdPanel1);
+  await game.tap(lobby.btn);
+  await game.pass(400);
+  const panel = game.find(FristZhdRolePanel);
+  const slots = () => panel.list.cellsOf(FristZhdPic).flatMap(({ data }) => data ?? []);
+  const [first] = slots();
+  await game.tap(panel.list.cellsOf(FristZhdPic)[0]);
+  expect(slots()).toHaveLength(9);
+  await game.tap(panel.btn1);
+  await game.tap(panel.btn0);
+  game.toasts();
+  await game.tap(lobby.btn1);
+  expect(game.toasts()).toEqual(['先在名册里登记十位英雄']);
+
+  await game.tap(game.findAll(FristZhdPic).at(-1)!);
+  await game.pass(400);
+  const cellOf = (id: number) => panel.list0.cellsOf(FristZhdPic1).find(({ data }) => data.id === id)!;
+  await game.hold(cellOf(first.id), 1300);
+  expect([game.findAll(RoleTip).length, slots().length]).toEqual([1, 9]);
+  RoleTip.instance.hide();
+  await game.pass(300);
+  // Another of the kind comes to the roster.
+  const [other] = slots();
+  await game.tap(cellOf(first.id));
+  const twin = Object.assign(Object.create(Object.getPrototypeOf(first)), first, { id: 1 });
+  expect([slots().length, FristZhdData.instance.xuanzhRoles1(twin), FristZhdData.instance.xuanzhRoles(twin)]).toEqual([
+    10,
+    true,
+    false,
+  ]);
+  await game.tap(cellOf(other.id));
+  expect(slots()).toHaveLength(9);
+});
+
+test('the track gives what the score has reached, and twice that once it is paid', async () => {
+  const game = await enter(1);
+  const panel = game.find(FristZhdPanel);
+  const peak = FristZhdData.instance;
+  const rows = () => panel.list.cellsOf(FristZhdRender);
+  const due = rows().filter(({ btn }) => btn.visible && btn.enabled);
+  expect(due).toHaveLength(2);
+  // It has scrolled there.
+  await game.tap(due[0].btn);
+  expect([due[0].btn.visible, due[0].btn0.visible, due[0].bossrw.data.num > 0]).toEqual([false, true, true]);
+  await game.tap(due[0].btn0);
+  const { gold } = RoleData.instance;
+  await game.tap(game.find(FristZhdTip).btn0);
+  expect([peak.type, gold - RoleData.instance.gold, panel.btn.enabled]).toEqual([1, 3000, false]);
+  await game.tap(due[0].btn);
+  expect([due[0].btn.visible, due[0].btn0.visible]).toEqual([false, false]);
+  await game.tap(due[1].btn);
+  expect([due[1].btn.visible, peak.taskLvs.length - peak.taskLvs1.length]).toEqual([false, peak.taskLvs.length - 2]);
+});
+
+test('the ranking has three on the podium, and the player below', async () => {
+  const game = await enter(2);
+  const panel = game.find(FristZhdPhPanel);
+  const { gloryRanks, gloryRanks1, myRole, code } = FristZhdData.instance;
+  expect([...gloryRanks, ...gloryRanks1].slice(0, 100).map(({ rank }) => rank)).toEqual(
+    Array.from({ length: 100 }, (_, k) => k + 1),
+  );
+  expect([panel.podium.name0.text, panel.own.value.text]).toEqual([
+    `S${gloryRanks[0].sid}  ${gloryRanks[0].name}`,
+    `积分 ${code}`,
+  ]);
+  expect(myRole?.rank).toBeGreaterThan(0);
+});
+
+test('shortly before the doors open everybody hears of it once, and the icon counts down', async () => {
+  const game = await play({ account: 'veteran' });
+  const now = Date.now();
+  game.player.push(7044, [now - 5000, now]);
+  await game.pass(200);
+  expect(game.findAll(GetGameTishiPanel)).toHaveLength(0);
+  game.player.push(7044, [now + 90_500, now]);
+  game.player.push(7044, [now + 90_500, now]);
+  await game.pass(3100);
+  expect(game.find(GetGameTishiPanel).nameLb.text).toBe('巅峰对决即将开始');
+  expect(FristZhdData.instance.startime).toBe(87);
+  await game.tap('主城');
+  await game.pass(1000);
+  expect(game.texts()).toEqual(expect.arrayContaining(['巅峰', expect.stringMatching(/^00:01:2\d$/)]));
+});
+
+test('free heroes come first, then picked ones, then banned ones; places are exchanged', () => {
+  const peak = new FristZhdData();
+  Object.assign(peak, { battleHeros: [2, 5], foriHeros: [1], rolePos: { 2: 1, 5: 4 } });
+  const heroes = [1, 2, 3, 4, 5].map((id) => ({ id })) as Parameters<FristZhdData['sort']>[0][];
+  expect(heroes.sort(peak.sort).map(({ id }) => id)).toEqual([3, 4, 2, 5, 1]);
+  peak.changePos(1, 4);
+  peak.changePos(1, 6);
+  expect([peak.rolePos, peak.pipeipdate2]).toEqual([{ 2: 4, 5: 6 }, 2]);
+});

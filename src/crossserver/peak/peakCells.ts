@@ -1,0 +1,157 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { UIUtil } from '../../core/util/UIUtil';
+import { type Image, image } from '../../engine/image';
+import { type Label, label } from '../../engine/label';
+import { bundle, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { setHero } from '../../widgets/heroes/heroCells';
+import { FristZhdData } from './FristZhdData';
+
+// How the peak battles show heroes: own ones with their growth, those of the other side by their kind alone.
+
+export const PORTRAIT = 90;
+const whole = { width: PORTRAIT, height: PORTRAIT };
+const quiet = { visible: false, touchEnabled: false };
+
+const portrait = bundle(
+  image('bg', whole),
+  image('pic', whole),
+  image('pic0', { x: -3, y: -3, width: 28, height: 28 }),
+  label('lv', { look: 'count', x: 26, y: 62, width: 58, align: 'right', fit: true }),
+  image('starPic', { source: 'kit_json.star', x: 5, y: 66, width: 18, height: 18 }),
+  label('star', { look: 'count', size: 16, x: 22, y: 65 }),
+  label('step', { look: 'gain', size: 16, x: 30, y: 4, width: 54, align: 'right' }),
+);
+
+/** What has become of a hero: he can no longer be chosen (`img`), was picked, was banned. */
+const fates = bundle(
+  image('img', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.8, ...quiet }),
+  image('bg1', { source: '265_json.picked', x: 5, y: 24, ...quiet }),
+  image('bg0', { source: '265_json.banned', x: 13, y: 13, ...quiet }),
+);
+const add = image('addBtn', { source: 'kit_json.add', x: 27, y: 27, width: 36, height: 36 });
+
+interface Portrait {
+  readonly bg: Image;
+  readonly pic: Image;
+  readonly pic0: Image;
+  readonly lv: Label;
+  readonly starPic: Image;
+  readonly star: Label;
+  readonly step: Label;
+}
+
+/** Who is known by kind alone has no id, and no level that could be told. */
+function showPortrait({ bg, pic, pic0, lv, starPic, star, step }: Portrait, hero: HeroVo | undefined): void {
+  if (hero) setHero(undefined, bg, hero);
+  else bg.source = 'ui_json.ui_50';
+  pic.source = hero && `${hero.pic}_png`;
+  pic0.source = hero && hero.awakenLv > 0 ? `ui_json.ui_56${hero.quality}` : undefined;
+  lv.text = hero && hero.id > 0 ? hero.level : '';
+  starPic.visible = !!hero && hero.star > 0;
+  star.text = starPic.visible ? hero!.star : '';
+  step.text = hero && hero.stages > 0 ? `+${hero.stages}` : '';
+}
+
+/** Light around who is chosen in this step. */
+const showChoice = (cell: ListRenderer, isChosen: boolean): void =>
+  void UIUtil.showMcFlash(cell, isChosen ? 'xuanzhong1' : '', { name: 'chosen', x: 45, y: 45 });
+
+export const FristZhdPicSkin = skin('FristZhdPicSkin', { ...whole, touchChildren: false }, portrait, add);
+
+/** Whom the player brings, or a place for somebody. */
+export class FristZhdPic extends skinned(ListRenderer<HeroVo | undefined>, FristZhdPicSkin) {
+  protected override isPlace = true;
+
+  protected refresh(): void {
+    showPortrait(this, this.data);
+    this.addBtn.visible = !this.data;
+  }
+}
+
+export const FristZhdPic1Skin = skin(
+  'FristZhdPic1Skin',
+  { ...whole, touchChildren: false },
+  portrait,
+  image('img', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.6, ...quiet }),
+  image('bg1', { source: '265_json.tick', x: 19, y: 21, ...quiet }),
+);
+
+/** One of all heroes of the player, to be brought along. */
+export class FristZhdPic1 extends skinned(ListRenderer<HeroVo>, FristZhdPic1Skin) {
+  protected refresh(): void {
+    showPortrait(this, this.data);
+    this.img.visible = this.bg1.visible = FristZhdData.instance.xuanzhRoles(this.data);
+  }
+}
+
+export const FristZhdPic2Skin = skin('FristZhdPic2Skin', { ...whole, touchChildren: false }, portrait, fates);
+
+/** One of the own ten in the draft. */
+export class FristZhdPic2 extends skinned(ListRenderer<HeroVo>, FristZhdPic2Skin) {
+  protected refresh(): void {
+    showPortrait(this, this.data);
+    const { battleHeros, foriHeros, jinyongRole } = FristZhdData.instance;
+    const { id } = this.data;
+    this.bg1.visible = battleHeros.includes(id);
+    this.bg0.visible = foriHeros.includes(id);
+    this.img.visible = this.bg1.visible || this.bg0.visible;
+    showChoice(this, jinyongRole.includes(id));
+  }
+}
+
+export const FristZhdPic3Skin = skin(
+  'FristZhdPic3Skin',
+  { ...whole, touchChildren: false },
+  image('slot', { source: '265_json.slot', ...whole }),
+  label('img', { look: 'heading', size: 34, left: 0, right: 0, y: 24, align: 'center', alpha: 0.7 }),
+  portrait,
+);
+
+/** One of the five who will fight, or a place that is still free. */
+export class FristZhdPic3 extends skinned(ListRenderer<{ idx: number; vo?: HeroVo }>, FristZhdPic3Skin) {
+  protected refresh(): void {
+    const { idx, vo } = this.data;
+    showPortrait(this, vo);
+    this.bg.visible = !!vo;
+    this.img.text = vo ? '' : idx;
+  }
+}
+
+export const FristZhdPic4Skin = skin(
+  'FristZhdPic4Skin',
+  { width: PORTRAIT, height: 112, touchChildren: false },
+  image('bg', whole),
+  image('pic', whole),
+  label('nameLb', { look: 'note', size: 18, x: -8, y: 91, width: 106, align: 'center', fit: true }),
+  fates,
+);
+
+/** One of the ten of the other side. */
+export class FristZhdPic4 extends skinned(ListRenderer<HeroVo>, FristZhdPic4Skin) {
+  protected refresh(): void {
+    const { difRole, jinyongRole } = FristZhdData.instance;
+    const { heroId, pic } = this.data;
+    setHero(this.nameLb, this.bg, this.data);
+    this.pic.source = `${pic}_png`;
+    this.bg1.visible = difRole.battleHeros.includes(heroId);
+    this.bg0.visible = difRole.foriHeros.includes(heroId);
+    this.img.visible = this.bg1.visible || this.bg0.visible;
+    showChoice(this, jinyongRole.includes(heroId));
+  }
+}
+
+export const FristZhdPic5Skin = skin('FristZhdPic5Skin', { ...whole, touchChildren: false }, portrait);
+
+/** Who was just picked or banned. */
+export class FristZhdPic5 extends skinned(ListRenderer<HeroVo>, FristZhdPic5Skin) {
+  protected refresh(): void {
+    showPortrait(this, this.data);
+    UIUtil.showMc(this, '', { name: 'stamp' });
+  }
+
+  /** He won't fight. */
+  stamp(): void {
+    UIUtil.showMc(this, 'jinzhirole', { name: 'stamp', x: 45, y: 45 });
+  }
+}

@@ -1,0 +1,30 @@
+import { type Container, Rectangle, Sprite } from 'pixi.js';
+import type { Component } from './component';
+import { Stage } from './stage';
+import { ease, tween } from './tween';
+
+interface Leaving {
+  /** Where it goes while it fades, or instead. */
+  x?: number;
+  alpha?: number;
+  easing?: typeof ease.linear;
+  /** What it shows of the stage; all of it, unless told. */
+  frame?: Rectangle;
+}
+
+/**
+ * A part leaves at once for everybody but the eye: a picture of it stays above the layer's other parts, goes its way and
+ * takes no taps. Without a screen there is none.
+ */
+export function leaveAfterimage(part: Container, layer: Component, ms: number, way: Leaving = {}): void {
+  const { width, height, draws } = Stage.instance;
+  const { frame = new Rectangle(0, 0, width, height), easing = ease.linear, x = 0, alpha = 0 } = way;
+  const picture = draws?.(part, frame);
+  if (!picture) return;
+  const image = layer.addChild(new Sprite(picture));
+  image.eventMode = 'none';
+  image.position.set(frame.x, frame.y);
+  tween<Sprite>(image)
+    .to({ x: frame.x + x, alpha }, ms, easing)
+    .call(() => image.destroy({ texture: true, textureSource: true }));
+}

@@ -1,0 +1,73 @@
+import type { Container, PointData } from 'pixi.js';
+import { Button } from './button';
+import { type Component, closest } from './component';
+import { Label } from './label';
+import { View } from './skin';
+import { Stage } from './stage';
+
+// What a player sees on the stage, and where a finger reaches it: for tests and tools.
+
+/** What a touch at a place would meet. */
+type Hit = (at: PointData) => Container | null;
+
+export function* walk(root: Container): Generator<Container> {
+  yield root;
+  for (const child of root.children) yield* walk(child);
+}
+
+export function isShown(object: Container): boolean {
+  for (let at: Container | null = object; at; at = at.parent) {
+    if (at instanceof Stage) return true;
+    if (!at.visible || at.alpha === 0) return false;
+  }
+  return false;
+}
+
+export const shownTexts = (root: Container): string[] =>
+  [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));
+
+/** The place to touch a part: by its name, by the text on a button, or itself. Says what is in the way, if anything. */
+export function findPart(wanted: string | Component, hit: Hit): PointData {
+  const parts = typeof wanted === 'string' ? named(wanted) : [wanted];
+  const shown = parts.filter(isShown);
+  const faults: string[] = [];
+  for (const part of shown) {
+    const fault = obstacle(part, hit);
+    if (!fault) return centreOf(part);
+    faults.push(`${nameOf(part)} ${fault}`);
+  }
+  if (faults.length) throw new Error(faults.at(-1));
+  if (parts.length) throw new Error(`${nameOf(parts.at(-1)!)} is not on the stage, or hidden`);
+  throw new Error(`there is no '${wanted}' on the stage; there are ${choices().join(', ') || 'no parts with names'}`);
+}
+
+function named(name: string): Component[] {
+  const all = [...walk(Stage.instance)] as Component[];
+  const parts = all.filter(({ label }) => label === name);
+  return parts.length ? parts : all.filter((each) => each instanceof Button && each.text === name);
+}
+
+export const centreOf = (part: Component): PointData => part.toGlobal({ x: part.width / 2, y: part.height / 2 });
+export const reaches = (part: Component, hit: Hit): boolean => !obstacle(part, hit);
+
+function obstacle(part: Component, hit: Hit): string | undefined {
+  if (part instanceof Button && !part.enabled) return 'is disabled';
+  const at = centreOf(part);
+  const { width, height } = Stage.instance;
+  if (at.x < 0 || at.y < 0 || at.x >= width || at.y >= height) {
+    return `is off the stage, at ${Math.round(at.x)}, ${Math.round(at.y)}`;
+  }
+  const met = hit(at);
+  for (let each = met; each; each = each.parent) if (each === part) return undefined;
+  return `can't be reached: a touch at ${Math.round(at.x)}, ${Math.round(at.y)} goes to ${met ? nameOf(met) : 'nothing'}`;
+}
+
+/** A part with the view that it belongs to: "sureBtn of Alert". */
+function nameOf(part: Container): string {
+  const view = part.parent && closest(part.parent, View);
+  return (part.label || part.constructor.name) + (view ? ` of ${view.constructor.name}` : '');
+}
+
+const choices = (): string[] => [
+  ...new Set([...walk(Stage.instance)].flatMap((each) => (each.label && isShown(each) ? [each.label] : []))),
+];

@@ -1,0 +1,80 @@
+import { getAttributesArray, getOneAttributes } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { share } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import type { Component } from '../../engine/component';
+import { bundle, each } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { type StepLine, stepLine, type ValueBox, valueBox } from '../../widgets/heroes/growth';
+import { STEPS } from './RoleAwakenData';
+import { HeroAwakenDefinition, HeroAwakenSoarDefinition, type HeroAwakenSoarVo } from './tables';
+
+/** Height of the paper above the tabs. */
+export const PAPER = 286;
+
+/** A tab of the window of awakening that is about a hero. */
+export abstract class AwakenTab extends UIPanel {
+  abstract showRole(hero: HeroVo): void;
+}
+
+/** The present step and the next one, and the four values that they give. */
+export const gains = bundle(
+  stepLine('lb', { x: 16, y: 8 }),
+  each('att', 4, (k) => valueBox({ ...share(2, k % 2), y: 52 + 50 * (k >> 1), height: 44 })),
+);
+
+const keys = ['att', 'def', 'm_def', 'hp'];
+
+/** Now, and how much more the next step gives; nothing behind the last one. */
+export function showGains(
+  boxes: readonly ValueBox[],
+  now: Record<string, number>,
+  more?: Record<string, number>,
+): void {
+  keys.forEach((key, k) => {
+    boxes[k].caption.text = `${AttributeDefinition.instance.getName(key)}:`;
+    if (more) boxes[k].showGain(now[key] ?? 0, `+${more[key] ?? 0}`);
+    else boxes[k].show(now[key] ?? 0);
+  });
+}
+/** Attributes by their keys. */
+export function valuesIn(...texts: string[]): Record<string, number> {
+  const sums: Record<string, number> = {};
+  for (const [key, value] of texts.flatMap((text) => getAttributesArray(text))) sums[key] = (sums[key] ?? 0) + value;
+  return sums;
+}
+
+/** How high a hero has soared, what that gives, and how much more the next time will. The answer is the next row. */
+export function showSoaring(line: StepLine, boxes: readonly ValueBox[], hero: HeroVo): HeroAwakenSoarVo | undefined {
+  const { quality, soarLv } = hero;
+  const rows = HeroAwakenSoarDefinition.instance;
+  const next = rows.find(quality, soarLv + 1);
+  const levelOf = (level: number) => level + getLanguage(1004939);
+  line.show(levelOf(soarLv), next && levelOf(soarLv + 1));
+  const now = valuesIn(rows.find(quality, soarLv)?.effect ?? '');
+  const then = next && valuesIn(next.effect);
+  const more = then && Object.fromEntries(Object.entries(then).map(([key, value]) => [key, value - (now[key] ?? 0)]));
+  showGains(boxes, now, more);
+  return next;
+}
+
+/** What a layer adds to a skill: "普攻威力+1%". */
+export function layerGain(job: number, layer: number): string {
+  const [key, value = 0] = getOneAttributes(HeroAwakenDefinition.instance.getVo(job, STEPS * layer).layer_effect);
+  return key === undefined ? '' : `${AttributeDefinition.instance.getName(key)}+${value / 100}%`;
+}
+
+/** "烈·云游" of grade 6, and the others' own title. */
+export const titleOf = ({ name, quality }: HeroVo): string => getLanguage(quality === 6 ? 1004923 : 1004935, name);
+
+/** The light around a hero who has awakened, and that of one who soars, where its figure stands. */
+export function showAura(place: Component, figure: MovieClip | undefined, { awakenLv, soarLv }: HeroVo): void {
+  const tier = awakenLv >= STEPS ? Math.ceil(awakenLv / 10) : 0;
+  const { x = 320, y = 498 } = figure ?? {};
+  const index = figure ? place.getChildIndex(figure) : 0;
+  UIUtil.showMcFlash(place, tier ? `juexingtexiao${tier}` : '', { name: 'aura', x, y, scale: 1.9, index });
+  UIUtil.showMcFlash(place, soarLv > 0 ? 'wujiangfeisheng' : '', { name: 'soaring', x, y, scale: 1.9 });
+}

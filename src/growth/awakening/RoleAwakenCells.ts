@@ -1,0 +1,44 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { UIUtil } from '../../core/util/UIUtil';
+import { image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { RolePic } from '../../widgets/heroes/heroCells';
+import { ShownTab } from '../../widgets/TabRender';
+import { RoleAwakenData, STEPS } from './RoleAwakenData';
+import { HeroAwakenDefinition } from './tables';
+
+const SOARING = 1;
+
+/** A hero of the strip; a dot tells that the tab has something for it. */
+export class RoleAwakenPic extends RolePic {
+  protected override hasNote(): boolean {
+    return ShownTab.instance.curIdx === SOARING ? this.data.getSoar() : this.data.getAwaken();
+  }
+  protected override isChosen(): boolean {
+    return this.data.id === RoleData.instance.selectPid;
+  }
+}
+
+const MIDDLE = 48;
+
+export const RoleAwakenPic1Skin = skin(
+  'RoleAwakenPic1Skin',
+  { width: 96, height: 96, touchChildren: false },
+  image('select', { source: 'kit_json.rays', x: -22, y: -22, width: 140, height: 140, visible: false }),
+  image('pic', { x: 8, y: 8, width: 80, height: 80 }),
+);
+
+/** A layer on the ring around the hero: lit once the hero has reached it. */
+export class RoleAwakenPic1 extends skinned(ListRenderer<[layer: number, hero: HeroVo]>, RoleAwakenPic1Skin) {
+  protected refresh(): void {
+    const [layer, { awakenLv, job }] = this.data;
+    const isLit = Math.floor(awakenLv / STEPS) >= layer;
+    const { pic } = HeroAwakenDefinition.instance.getVo(job, STEPS * layer);
+    this.pic.source = pic && `${pic}${isLit ? '' : '_1'}_png`;
+    this.pic.alpha = isLit ? 1 : 0.75;
+    UIUtil.showMcFlash(this, isLit ? 'jxtx' : '', { name: 'light', x: MIDDLE, y: MIDDLE, index: 0 });
+    this.select.visible = layer === RoleAwakenData.instance.skillId;
+  }
+}

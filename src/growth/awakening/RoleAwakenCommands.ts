@@ -1,0 +1,45 @@
+import { UI_ID_HEROAWAKEN } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { conversionRate, RoleAwakenData } from './RoleAwakenData';
+import { RoleAwakeHYnEvent, RoleAwakenEvent, RoleAwakenZhHEvent } from './RoleAwakenEvents';
+
+// What a hero has become, a push has told by then.
+
+export const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
+  body: ({ id: heroPid, num }: RoleAwakenEvent) => ({ heroPid, num }),
+  reply() {
+    RoleAwakenData.instance.cdChange++;
+    RoleAwakenData.instance.update++;
+  },
+});
+
+export const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
+  body: ({ id: heroPid }: RoleAwakeHYnEvent) => ({ heroPid }),
+  reply() {
+    RoleAwakenData.instance.cdChange++;
+    RoleAwakenData.instance.upUpdate++;
+  },
+});
+
+const CONVERTED = 100135;
+export const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
+  body: ({ id: itemId, num: type }: RoleAwakenZhHEvent) => ({ itemId, type }),
+  reply(_, { num }) {
+    const state = RoleAwakenData.instance;
+    const [stack] = state.chucunList;
+    if (stack) stack.num = num ? 0 : stack.num - conversionRate();
+    if (!num) state.pandauBool = true;
+    ErrorCode.addCode(CONVERTED);
+    state.zhuanhuanUpdate++;
+  },
+});
+
+export const RoleAwakenController = controller(
+  UI_ID_HEROAWAKEN,
+  [RoleAwakenEvent, RoleAwakenCommand],
+  [RoleAwakeHYnEvent, RoleAwakenHYCommand],
+  [RoleAwakenZhHEvent, RoleAwakenZhHCommand],
+);

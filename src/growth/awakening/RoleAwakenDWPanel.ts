@@ -1,0 +1,126 @@
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { UI_ID_HEROAWAKEN } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { paper, redDot, TABS } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, checkBox, group, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { showSources } from '../../widgets/dialogs/GetFromPanel';
+import { frameOf, iconOf } from '../../widgets/goods/itemCells';
+import { costCell } from '../../widgets/heroes/growth';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { visit } from '../../widgets/visit';
+import { AwakenTab, gains, PAPER, showSoaring } from './AwakenTab';
+import { ANY_JADE, RoleAwakenData, STEPS } from './RoleAwakenData';
+import { RoleAwakeHYnEvent } from './RoleAwakenEvents';
+import { RoleAwakenPanel1 } from './RoleAwakenPanel';
+import { HeroAwakenSoarDefinition } from './tables';
+
+const PRICE = 168;
+const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;
+
+export const RoleAwakenDWPanelSkin = skin(
+  'RoleAwakenDWPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  paper(
+    { bottom: TABS, height: PAPER },
+    gains,
+    group(
+      'group2',
+      { width: 616, height: PAPER },
+      costCell('itembg1', 'pic1', 'count1', { x: 34, y: PRICE, countAt }),
+      costCell('itembg0', 'pic0', 'count0', { x: 134, y: PRICE, countAt }),
+      costCell('itembg', 'pic', 'count', { x: 234, y: PRICE, countAt }),
+      checkBox('istrue', { x: 324, y: PRICE + 8 }),
+      label('note2', {
+        look: 'noteOnPaper',
+        x: 304,
+        y: PRICE + 70,
+        width: 100,
+        align: 'center',
+        fit: true,
+        textId: 1004938,
+      }),
+      button('btn', { x: 424, y: PRICE + 12, width: 172, textId: 1004901 }, redDot('dot')),
+    ),
+    label('note', { look: 'onPaper', left: 16, right: 16, y: PRICE + 6, align: 'center' }),
+    linkButton('note1', { look: 'onPaper', textId: 1004942, centerX: 0, y: PRICE + 44, width: 240 }),
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE + 34, align: 'center', textId: 1004940 }),
+  ),
+);
+
+/** Refusals: too few spare heroes of the kind, too few jades. */
+const [NO_COPIES, NO_JADES] = [100219, 100132];
+
+/** Lets a hero soar who has awakened far enough. */
+export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin) {
+  private hero?: HeroVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(RoleAwakenData.instance, ['upUpdate'], () => RoleAwakenPanel1.instance.show());
+    this.btn.on(TAP, () => this.soar());
+    this.note1.on(TAP, () => visit(`1,${UI_ID_HEROAWAKEN},0`));
+    this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
+    for (const part of [this.itembg1, this.pic1])
+      part.on(TAP, () => this.hero && showSources(ItemDefinition.instance.getVo(this.hero.awaken)));
+    for (const part of [this.itembg, this.pic])
+      part.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
+    for (const part of [this.itembg0, this.pic0]) part.on(TAP, () => this.hero && RoleTip.instance.show(this.hero));
+  }
+
+  showRole(hero: HeroVo): void {
+    this.hero = hero;
+    RoleAwakenData.instance.heroPid1 = hero.id;
+    const next = showSoaring(this.lb, [this.att0, this.att1, this.att2, this.att3], hero);
+    const isEarly = !!next && hero.awakenLv < next.need_awaken;
+    this.group2.visible = !!next && !isEarly;
+    this.note.visible = this.note1.visible = isEarly;
+    this.noteMax.visible = !next;
+    if (!next) return;
+    this.note.text = getLanguage(1004941, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
+    this.dot.visible = hero.getSoar();
+    const [jades, copies] = this.held(hero);
+    const items = [ItemDefinition.instance.getVo(hero.awaken), hero, ItemDefinition.instance.getVo(ANY_JADE)];
+    [this.itembg1, this.itembg0, this.itembg].forEach((frame, k) => {
+      frame.source = frameOf(items[k].quality);
+    });
+    [this.pic1, this.pic0, this.pic].forEach((picture, k) => {
+      picture.source = iconOf(items[k]);
+    });
+    this.count1.runs = AutoUtil.getCountStr(jades, next.cost_hero_awaken, false);
+    this.count0.runs = AutoUtil.getCountStr(copies, next.cost_hero, false);
+    this.count.text = BagData.instance.getCount(ANY_JADE);
+  }
+
+  /** Jades, and spare heroes of the kind. */
+  private held(hero: HeroVo): [jades: number, copies: number] {
+    const { quality, heroId } = hero;
+    return [
+      RoleAwakenData.instance.getJades(hero, 'soar', this.istrue.selected),
+      RoleData.instance.getBagListNum(quality, heroId),
+    ];
+  }
+
+  private soar(): void {
+    const { hero } = this;
+    const next = hero && HeroAwakenSoarDefinition.instance.find(hero.quality, hero.soarLv + 1);
+    if (!next) return;
+    const [jades, copies] = this.held(hero);
+    if (copies < next.cost_hero) ErrorCode.addCode(NO_COPIES);
+    else if (jades < next.cost_hero_awaken) ErrorCode.addCode(NO_JADES);
+    else {
+      Alert.instance.show(getLanguage(1004944), () =>
+        MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakeHYnEvent({ id: hero.id })),
+      );
+    }
+  }
+}

@@ -1,0 +1,108 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { HeroAwakenDefinition } from './tables';
+
+/** Grade from which heroes can awaken. */
+export const AWAKENS = 6;
+/** Steps of a layer, and layers. */
+export const STEPS = 5;
+export const LAYERS = 10;
+/** The jade that fits every hero, and the first and the last of those that fit one. */
+export const ANY_JADE = 701;
+const [FIRST_JADE, LAST_JADE] = [702, 800];
+/** Functions: awakening, soaring, becoming a god. */
+const [AWAKENING, SOARING, DEIFYING] = [43, 129, 161];
+
+const tuned = (id: number, otherwise: number): number =>
+  Number(ConfigDefinition.instance.getValueById(id)) || otherwise;
+/** Own jades for one that fits all. */
+export const conversionRate = (): number => tuned(291, 5);
+
+/** The awakening of heroes. Counters go up when one has awakened, soared, or when jades have become others. */
+export class RoleAwakenData extends Data.with({
+  update: 0,
+  upUpdate: 0,
+  /** Either of them. */
+  cdChange: 0,
+  zhuanhuanUpdate: 0,
+  /** Jades were chosen to become others. */
+  tiaozhuanUpdate: 0,
+}) {
+  static get instance(): RoleAwakenData {
+    return single(RoleAwakenData);
+  }
+
+  /** Set by whoever opens the window: it begins with the first hero who can awaken. */
+  bol = false;
+  /** The layer of the ring that tells of itself, 1 to 10; 0 for none. */
+  skillId = 0;
+  /** Who awakened last, and who soars or has soared. */
+  heroPid = 0;
+  heroPid1 = 0;
+  /** The jades that shall become others: one kind at most. */
+  readonly chucunList: ItemVo[] = [];
+  /** Off: the tab begins without any. */
+  pandauBool = false;
+
+  // Red dots: somebody can awaken, soar, become a god.
+  get awaken(): boolean {
+    return isOpen(AWAKENING) && RoleData.instance.onRearHeroList.some((hero) => hero.getAwaken());
+  }
+  get soarBol(): boolean {
+    return isOpen(SOARING) && RoleData.instance.onRearHeroList.some((hero) => hero.getSoar());
+  }
+  get shhBol(): boolean {
+    return isOpen(DEIFYING) && RoleData.instance.onRearHeroList.some((hero) => hero.getShenHua());
+  }
+
+  /** Whom the window begins with: this hero if it can awaken, else the first of the line-up who can, else the first. */
+  getFristHero(hero?: HeroVo): HeroVo | undefined {
+    const { onHeroList } = RoleData.instance;
+    const same = hero && hero.quality >= AWAKENS && onHeroList.find(({ heroId }) => heroId === hero.heroId);
+    return same || (onHeroList.find(({ quality }) => quality >= AWAKENS) ?? onHeroList[0]);
+  }
+
+  /** Jades that the player has for one hero: what has come of them for a layer, or to soar. */
+  getJades({ awaken, quality }: HeroVo, use: 'awaken' | 'soar', withOthers: boolean): number {
+    const others = withOthers ? Math.floor(BagData.instance.getCount(ANY_JADE) / this.getRate(quality, use)) : 0;
+    return BagData.instance.getCount(awaken) + others;
+  }
+  /** How many that fit all stand in for an own one. */
+  getRate(quality: number, use: 'awaken' | 'soar'): number {
+    return tuned((use === 'awaken' ? 202 : 214) + Number(quality !== AWAKENS), 1);
+  }
+  /** How many that fit all the next step would take. */
+  getStones(hero: HeroVo): number {
+    const { awakenLv, job, awaken, quality } = hero;
+    if (!awakenLv || !BagData.instance.getCount(ANY_JADE)) return 0;
+    const { layer_cost } = HeroAwakenDefinition.instance.getVo(job, awakenLv + 1);
+    const missing = Math.max(0, layer_cost - BagData.instance.getCount(awaken));
+    return missing * this.getRate(quality, 'awaken');
+  }
+
+  /** Own jades of heroes, in the order of the bag. */
+  getAnyList(): ItemVo[] {
+    return BagData.instance.itemList
+      .filter(({ itemId, num }) => itemId >= FIRST_JADE && itemId <= LAST_JADE && num > 0)
+      .map(({ itemId, num }) => Object.assign(ItemDefinition.instance.getVo(itemId), { num }));
+  }
+  /** What becomes of the chosen ones: of all of them, or of as many as one takes. */
+  getJuexingZhNum(all = true): ItemVo[] {
+    const [stack] = this.chucunList;
+    if (!stack) return [];
+    const rate = conversionRate();
+    const made = Math.min(Math.floor(stack.num / rate), all ? Number.POSITIVE_INFINITY : 1);
+    const counted = (itemId: number, num: number) => Object.assign(ItemDefinition.instance.getVo(itemId), { num });
+    return [counted(ANY_JADE, made), counted(stack.itemId, stack.num - made * rate)].filter(({ num }) => num > 0);
+  }
+  /** The chosen ones, if they make at least one. */
+  getJuexingZhPid(): ItemVo | undefined {
+    return this.chucunList.find(({ num }) => num >= conversionRate());
+  }
+}

@@ -1,0 +1,157 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { Common } from '../../core/Common';
+import { UI_ID_HEROAWAKEN, UI_ID_ROLE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { paper, paperInner, redDot, TABS } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, checkBox, group, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { showSources } from '../../widgets/dialogs/GetFromPanel';
+import { frameOf, iconOf } from '../../widgets/goods/itemCells';
+import { costCell } from '../../widgets/heroes/growth';
+import { visit } from '../../widgets/visit';
+import { AwakenTab, gains, layerGain, PAPER, showGains, valuesIn } from './AwakenTab';
+import { ANY_JADE, RoleAwakenData, STEPS } from './RoleAwakenData';
+import { RoleAwakenEvent } from './RoleAwakenEvents';
+import { RoleAwakenPanel } from './RoleAwakenPanel';
+import { HeroAwakenDefinition } from './tables';
+
+const PRICE = 202;
+
+export const RoleAwakenJXPanelSkin = skin(
+  'RoleAwakenJXPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  paper(
+    { bottom: TABS, height: PAPER },
+    gains,
+    group(
+      'group',
+      { width: 616, height: PAPER },
+      paperInner(
+        { x: 16, y: 154, width: 584, height: 42 },
+        label('note1', { look: 'gainOnPaper', size: 20, x: 14, y: 10, width: 270, fit: true }),
+        label('note2', { look: 'noteOnPaper', x: 290, y: 10, width: 280, align: 'right', fit: true }),
+      ),
+      group(
+        'price',
+        { width: 616, height: PAPER },
+        costCell('itembg', 'pic', 'count', { x: 20, y: PRICE, countAt: { x: 70, y: 18, width: 90 } }),
+        group(
+          'group0',
+          { x: 186, y: PRICE, width: 240, height: 64 },
+          costCell('itembg0', 'pic0', 'count0', { countAt: { x: 70, y: 18, width: 80 } }),
+          checkBox('istrue', { x: 166, y: 8 }),
+        ),
+        button('btn', { x: 430, y: PRICE, width: 168 }, redDot('note')),
+      ),
+      label('note0', { look: 'onPaper', x: 20, y: PRICE + 18, width: 380, fit: true }),
+      linkButton('note3', { look: 'onPaper', textId: 1004920, x: 410, y: PRICE + 10, width: 190 }),
+    ),
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 }),
+  ),
+);
+
+const LESSON = 131;
+/** Refusals: too little for a step, for a layer; too few advances. */
+const [SHORT, NO_JADES, NEEDS_ADVANCE] = [100131, 100132, 100136];
+
+/** Awakens a hero, step by step; every fifth completes a layer. */
+export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin) {
+  private hero?: HeroVo;
+  private enough = false;
+  private cost = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(RoleAwakenData.instance, ['update'], () => this.awakened());
+    this.btn.on(TAP, () => this.awaken());
+    this.note3.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
+    for (const part of [this.itembg, this.pic])
+      part.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
+    for (const part of [this.itembg0, this.pic0])
+      part.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
+    this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
+  }
+
+  showRole(hero: HeroVo): void {
+    this.hero = hero;
+    const { awakenLv, job, stages } = hero;
+    const rows = HeroAwakenDefinition.instance;
+    const next = rows.find(job, awakenLv + 1);
+    const levelOf = (level: number) => getLanguage(1004903, Math.floor(level / STEPS), level % STEPS);
+    const steps = Array.from({ length: awakenLv }, (_, k) => rows.getVo(job, k + 1).level_effect);
+    this.lb.show(levelOf(awakenLv), next && levelOf(awakenLv + 1));
+    showGains([this.att0, this.att1, this.att2, this.att3], valuesIn(...steps), next && valuesIn(next.level_effect));
+    this.group.visible = !!next;
+    this.noteMax.visible = !next;
+    if (!next) return;
+    const layer = Math.floor(awakenLv / STEPS) + 1;
+    this.note1.text = `${getLanguage(1004906, layer)} ${layerGain(job, layer)}`;
+    const isLayer = this.isLayer(hero);
+    this.showCost(hero, isLayer);
+    this.btn.textId = isLayer ? 1004900 : 1004917;
+    this.note.visible = hero.getAwaken();
+    this.note2.text = isLayer ? getLanguage(1004934) : getLanguage(1004904, STEPS - (awakenLv % STEPS), layer);
+    const isShort = stages < next.evolve;
+    this.price.visible = this.note2.visible = !isShort;
+    this.note0.visible = this.note3.visible = isShort;
+    this.note0.text = getLanguage(1004918) + getLanguage(1004919, next.evolve);
+  }
+
+  private isLayer({ awakenLv }: HeroVo): boolean {
+    return (awakenLv + 1) % STEPS === 0;
+  }
+
+  /** A layer takes the hero's own jades; others may stand in for them. */
+  private showCost(hero: HeroVo, isLayer: boolean): void {
+    const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(hero.job, hero.awakenLv + 1);
+    const [first] = getRewards(level_cost);
+    this.cost = isLayer ? hero.awaken : first instanceof ItemVo ? first.itemId : 0;
+    const item = ItemDefinition.instance.getVo(this.cost);
+    const need = isLayer ? layer_cost : (first?.num ?? 0);
+    const have = isLayer
+      ? RoleAwakenData.instance.getJades(hero, 'awaken', this.istrue.selected)
+      : BagData.instance.getCount(this.cost);
+    this.enough = have >= need;
+    this.itembg.source = frameOf(item.quality);
+    this.pic.source = iconOf(item);
+    this.count.runs = AutoUtil.getCountStr(have, need, false);
+    this.group0.visible = isLayer;
+    const stone = ItemDefinition.instance.getVo(ANY_JADE);
+    this.itembg0.source = frameOf(stone.quality);
+    this.pic0.source = iconOf(stone);
+    this.count0.text = BagData.instance.getCount(ANY_JADE);
+  }
+
+  private awaken(): void {
+    tellFeatures('guideStep', LESSON, 1);
+    const { hero } = this;
+    if (!hero) return;
+    const { id, awakenLv, job, stages } = hero;
+    if (!this.enough) ErrorCode.addCode(this.isLayer(hero) ? NO_JADES : SHORT);
+    else if (stages < HeroAwakenDefinition.instance.getVo(job, awakenLv + 1).evolve) ErrorCode.addCode(NEEDS_ADVANCE);
+    else {
+      const num = this.istrue.selected && this.isLayer(hero) ? RoleAwakenData.instance.getStones(hero) : 0;
+      if (awakenLv) this.istrue.selected = false;
+      RoleAwakenData.instance.heroPid = id;
+      MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakenEvent({ id, num }));
+    }
+  }
+
+  /** The window shows what the hero is now. */
+  private awakened(): void {
+    if (!this.hero) return;
+    if (this.hero.awakenLv % STEPS === 0) RoleAwakenPanel.instance.show();
+    else
+      EffectUtil.showEft('hero_level_up_mc', 320, Common.instance.stageHeight / 2 - 60, { scaleX: 1.8, scaleY: 1.8 });
+  }
+}

@@ -1,0 +1,165 @@
+import { tellFeatures } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { atTop, bubble, HEADER, helpButton, SCREEN, TABS } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { heroStand } from '../../widgets/heroes/HeroStand';
+import { heroStrip } from '../../widgets/heroes/heroStrip';
+import { LineUpModule } from '../../widgets/heroes/LineUpModule';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { type AwakenTab, layerGain, PAPER, showAura } from './AwakenTab';
+import { RoleAwakenPic, RoleAwakenPic1 } from './RoleAwakenCells';
+import { RoleAwakenController } from './RoleAwakenCommands';
+import { AWAKENS, LAYERS, RoleAwakenData } from './RoleAwakenData';
+import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
+import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
+import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
+
+/** The ring of layers: up on the right, then on the left. */
+const xs = [440, 508, 538, 528, 483, 62, 19, 10, 32, 100];
+const ys = [142, 222, 312, 407, 480, 480, 407, 312, 222, 142];
+const BUBBLE = 190;
+
+export const RoleAwakenModuleSkin = skin(
+  'RoleAwakenModuleSkin',
+  SCREEN,
+  group(
+    'hero',
+    { left: 0, right: 0, top: 0, bottom: 0, touchThrough: true },
+    heroStand('stand', { bottom: TABS + PAPER }),
+    group(
+      'grpMid',
+      { left: 0, right: 0, top: HEADER - 16, bottom: TABS + PAPER },
+      group(
+        'ring',
+        { width: 640, height: 580, centerY: 0 },
+        each('layer', LAYERS, (k) => part(RoleAwakenPic1)({ x: xs[k], y: ys[k] })),
+        bubble(
+          'group1',
+          { width: BUBBLE, height: 78, visible: false, touchEnabled: false },
+          label('note', { look: 'onPaper', size: 18, x: 8, y: 12, width: BUBBLE - 16, align: 'center' }),
+          label('note1', { look: 'onPaper', size: 20, x: 8, y: 38, width: BUBBLE - 16, align: 'center', fit: true }),
+        ),
+      ),
+    ),
+    helpButton('ruleBtn', { x: 24, y: HEADER + 126 }),
+    button('sheetBtn', {
+      kind: 'plain',
+      up: '203_json.sheet',
+      x: 424,
+      bottom: TABS + PAPER + 14,
+      width: 46,
+      height: 46,
+    }),
+  ),
+  atTop(heroStrip(() => RoleAwakenPic)),
+);
+
+const [AWAKENING, EXCHANGE] = [43, 129];
+const CONVERSION = 2;
+const LESSON = 131;
+/** Said of heroes who can't awaken, or soar. */
+const refusals = [100130, 100220];
+
+/** The best heroes awaken, layer by layer, and soar. */
+export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin) {
+  override title = 'wz_json.47';
+  override dataList = [1004900, 1004901, 1004902].map((txt, idx) => ({
+    idx,
+    txt: String(txt),
+    fun: idx === CONVERSION ? EXCHANGE : AWAKENING,
+  }));
+  override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    void RoleAwakenController.instance;
+    this.watch(HongDianData.instance, ['update'], () => this.noteChange());
+    this.watch(RoleAwakenData.instance, ['cdChange'], () => this.noteChange());
+    this.ruleBtn.on(TAP, () =>
+      Module.curIdx === 0 ? RulePanel.instance.show(1004928, 5) : RulePanel.instance.show(1004943),
+    );
+    const showSheet = () => this.curHeroVo && RoleTip.instance.show(this.curHeroVo);
+    this.sheetBtn.on(TAP, showSheet);
+    this.stand.on('hero', showSheet);
+    this.on(TAP, ({ target }: Touch) => {
+      const [layer = 0] = closest(target, RoleAwakenPic1)?.data ?? [];
+      this.tellLayer(layer === RoleAwakenData.instance.skillId ? 0 : layer);
+    });
+  }
+
+  override create(): void {
+    super.create();
+    tellFeatures('guideStep', LESSON, 1, 4);
+  }
+
+  override showPanel(index?: number, at = 2): void {
+    const state = RoleAwakenData.instance;
+    if (state.bol) {
+      this.curHeroVo = undefined;
+      this.bar.scrollH = 0;
+    }
+    state.bol = false;
+    state.pandauBool = false;
+    super.showPanel(index, at);
+    this.grpTop.visible = this.hero.visible = Module.curIdx !== CONVERSION;
+    this.update();
+  }
+
+  /** Who can't awaken is never on show while somebody else can. */
+  protected override update(): void {
+    const role = RoleData.instance;
+    const there = this.curHeroVo && role.getHeroByPos(role.curTeamPos);
+    const hero = there && there.quality >= AWAKENS ? there : RoleAwakenData.instance.getFristHero();
+    this.curHeroVo = hero;
+    role.curTeamPos = hero?.teamPos ?? 0;
+    super.update();
+  }
+
+  protected override showHero(hero: HeroVo | undefined): void {
+    super.showHero(hero);
+    if (!hero || hero.id <= 0) return;
+    this.stand.show(hero);
+    showAura(this.stand.hall, this.stand.figure, hero);
+    for (let k = 0; k < LAYERS; k++) this[`layer${k}`].data = [k + 1, hero];
+    this.tellLayer(0);
+    if (Module.curIdx !== CONVERSION) (this.curPanel as AwakenTab | undefined)?.showRole(hero);
+    this.noteChange();
+  }
+
+  protected override choose(hero: HeroVo): void {
+    if (hero.quality >= AWAKENS) super.choose(hero);
+    else ErrorCode.addCode(refusals[Module.curIdx]);
+  }
+
+  /** What a layer of the ring gives; 0 for none. */
+  private tellLayer(layer: number): void {
+    const state = RoleAwakenData.instance;
+    if (!this.curHeroVo || (!layer && !state.skillId)) return;
+    state.skillId = layer;
+    for (let k = 0; k < LAYERS; k++) this[`layer${k}`].select.visible = k + 1 === layer;
+    this.group1.visible = layer > 0;
+    if (!layer) return;
+    const [x, y] = [xs[layer - 1], ys[layer - 1]];
+    Object.assign(this.group1, { x: x > 320 ? x - BUBBLE : x + 96, y: y + 9 });
+    this.note.text = getLanguage(1004906, layer);
+    this.note1.text = layerGain(this.curHeroVo.job, layer);
+  }
+
+  private noteChange(): void {
+    const { awaken, soarBol } = RoleAwakenData.instance;
+    const notes = [awaken, soarBol];
+    this.tabList.cellsOf(TabRender).forEach((tab, k) => {
+      tab.show(!!notes[k]);
+    });
+    this.noteHeads();
+  }
+}

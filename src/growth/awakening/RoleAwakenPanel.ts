@@ -1,0 +1,112 @@
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { Common } from '../../core/Common';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SCREEN, well } from '../../core/ui/style';
+import { group, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { tint } from '../../widgets/goods/itemCells';
+import { stepLine, valueBox } from '../../widgets/heroes/growth';
+import { Reveal, reveal } from '../../widgets/heroes/Reveal';
+import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
+import { RoleAwakenData, STEPS } from './RoleAwakenData';
+
+/** Light first; the hero steps out of it so much later. */
+const DAWN = 500;
+
+/** A hero who has just become more steps out of the light. */
+abstract class AwakenReveal extends Reveal {
+  protected override lift = 120;
+  protected abstract get hero(): HeroVo | undefined;
+
+  override show(): void {
+    super.show();
+    this.setShown(false);
+    EffectUtil.showEftMulti('recruit_light', 320, Common.instance.stageHeight / 2);
+    this.after(DAWN, () => {
+      const { hero } = this;
+      if (!hero) return;
+      this.setShown(true);
+      this.present(hero);
+      showAura(this.place, this.figure, hero);
+      this.tell(hero);
+    });
+  }
+
+  protected abstract tell(hero: HeroVo): void;
+
+  private setShown(isShown: boolean): void {
+    for (const part of this.children.slice(1)) part.visible = isShown;
+  }
+}
+
+export const RoleAwakenPanelSkin = skin(
+  'RoleAwakenPanelSkin',
+  SCREEN,
+  reveal(
+    stepLine('names', { x: 28, y: 744 }),
+    well(
+      { y: 806, width: 420, height: 56 },
+      label('note', { look: 'gain', left: 12, right: 12, y: 13, align: 'center' }),
+    ),
+  ),
+);
+
+/** A layer is complete. */
+export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) {
+  static get instance(): RoleAwakenPanel {
+    return single(RoleAwakenPanel);
+  }
+
+  protected get hero(): HeroVo | undefined {
+    return RoleData.instance.getHero(RoleAwakenData.instance.heroPid);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.names.setLooks({ look: 'heading', size: 24 }, { look: 'heading', size: 24 });
+  }
+
+  protected tell(hero: HeroVo): void {
+    const layer = Math.floor(hero.awakenLv / STEPS);
+    const title = titleOf(hero);
+    this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
+    for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
+    this.note.text = `${getLanguage(1004924, layer)}：${layerGain(hero.job, layer)}`;
+  }
+}
+
+export const RoleAwakenPanel1Skin = skin(
+  'RoleAwakenPanel1Skin',
+  SCREEN,
+  reveal(
+    stepLine('lb', { x: 28, y: 736 }),
+    group(
+      'values',
+      { x: 20, y: 790, width: 600, height: 110 },
+      each('att', 4, (k) => valueBox({ x: 304 * (k % 2), y: 54 * (k >> 1), width: 296, height: 46 })),
+    ),
+  ),
+);
+
+/** A hero has soared: what that gives, and what the next time will. */
+export class RoleAwakenPanel1 extends skinned(AwakenReveal, RoleAwakenPanel1Skin) {
+  static get instance(): RoleAwakenPanel1 {
+    return single(RoleAwakenPanel1);
+  }
+
+  protected get hero(): HeroVo | undefined {
+    return RoleData.instance.getHero(RoleAwakenData.instance.heroPid1);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb.setLooks({ look: 'heading' }, { look: 'heading', color: '#8ee04a' });
+  }
+
+  protected tell(hero: HeroVo): void {
+    showSoaring(this.lb, [this.att0, this.att1, this.att2, this.att3], hero);
+  }
+}

@@ -1,0 +1,112 @@
+import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_HEROAWAKEN } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { heading, helpButton, page, paperInner, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, checkBox, image, label, list, row } from '../../engine/kit';
+import { part, skin, skinned } from '../../engine/skin';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, frameOf, iconOf } from '../../widgets/goods/itemCells';
+import { ChooseRoleAwakenPanel } from './ChooseRoleAwakenPanel';
+import { conversionRate, RoleAwakenData } from './RoleAwakenData';
+import { RoleAwakenZhHEvent } from './RoleAwakenEvents';
+
+export const RoleAwakenRenderSkin = skin(
+  'RoleAwakenRenderSkin',
+  { width: 130, height: 130, touchChildren: false },
+  image('bg', { width: 130, height: 130 }),
+  image('pic', { width: 130, height: 130 }),
+  image('addBtn', { source: 'kit_json.add', x: 42, y: 42 }),
+  label('count', { look: 'count', x: 10, y: 96, width: 110, align: 'right', fit: true }),
+);
+/** The jades that shall become others, or a place for them. */
+export class RoleAwakenRender extends skinned(ListRenderer<ItemVo | undefined>, RoleAwakenRenderSkin) {
+  protected override isPlace = true;
+
+  protected refresh(): void {
+    const item = this.data;
+    this.bg.source = item ? frameOf(item.quality) : 'ui_json.ui_50';
+    this.pic.source = item && iconOf(item);
+    this.addBtn.visible = !item;
+    this.count.text = item && `x${AutoUtil.getNumberStr(item.num)}`;
+  }
+}
+
+export const RoleAwakenZhHPanelSkin = skin(
+  'RoleAwakenZhHPanelSkin',
+  SCREEN,
+  page(
+    {},
+    label('lb', { look: 'onPaper', left: 70, right: 70, y: 30, align: 'center', fit: true }),
+    helpButton('ruleBtn', { right: 14, top: 14 }),
+    image({ source: 'kit_json.rays', centerX: 0, y: 66, width: 300, height: 300, alpha: 0.6, touchEnabled: false }),
+    part(RoleAwakenRender)('slot', { x: 243, y: 150 }),
+    label('lb0', { look: 'noteOnPaper', left: 20, right: 20, y: 300, align: 'center', textId: 1004909 }),
+    paperInner(
+      { y: 380, height: 190 },
+      heading({ y: 14, width: 320, textId: 1004915 }),
+      list('list', { centerX: 0, y: 66, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
+    ),
+    checkBox('istrue', { x: 216, y: 600 }),
+    label('lb1', { look: 'onPaper', x: 268, y: 608, width: 200, textId: 1004911 }),
+    button('btn', { centerX: 0, bottom: 40, width: 260, height: 68, textId: 1004902 }),
+  ),
+);
+
+/** Refusals: nothing was chosen, too little of it. */
+const [NOTHING, SHORT] = [100128, 100127];
+
+/** Turns jades of one hero into those that fit all. */
+export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const state = RoleAwakenData.instance;
+    this.lb.text = getLanguage(1004910, conversionRate());
+    this.watch(state, ['zhuanhuanUpdate'], () => this.begin());
+    this.watch(state, ['tiaozhuanUpdate'], () => this.chshengupdate());
+    this.slot.on(TAP, () => ChooseRoleAwakenPanel.instance.show());
+    this.istrue.on(TAP, () => this.chshengupdate());
+    this.btn.on(TAP, () => this.convert());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004943));
+    this.list.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, BossRWRender);
+      if (cell) ShowRewardPanel.instance.show(cell.data);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.begin();
+  }
+
+  /** What is left stays, as long as it makes another one. */
+  private begin(): void {
+    const state = RoleAwakenData.instance;
+    if (!state.pandauBool || !state.getJuexingZhPid()) {
+      state.chucunList.splice(0);
+      this.istrue.selected = false;
+    }
+    state.pandauBool = true;
+    this.chshengupdate();
+  }
+
+  private chshengupdate(): void {
+    const state = RoleAwakenData.instance;
+    this.slot.data = state.chucunList[0];
+    this.list.dataProvider = state.getJuexingZhNum(this.istrue.selected);
+  }
+
+  private convert(): void {
+    const state = RoleAwakenData.instance;
+    const jades = state.getJuexingZhPid();
+    const num = this.istrue.selected ? 1 : 0;
+    if (jades) MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakenZhHEvent({ id: jades.itemId, num }));
+    else ErrorCode.addCode(state.chucunList.length ? SHORT : NOTHING);
+  }
+}

@@ -1,0 +1,142 @@
+import { expect, test } from 'vitest';
+import { grant, held } from '../../../server/core/goods';
+import { addHero, battleValues, type Hero, heroes, lineUp, rowOf } from '../../../server/player/heroes';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_HEROAWAKEN } from '../../core/constants';
+import { UIManager } from '../../core/ui/UIManager';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { RolePic } from '../../widgets/heroes/heroCells';
+import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { ChooseRoleAwakenRender } from './ChooseRoleAwakenPanel';
+import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
+import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
+import { RoleAwakenPanel, RoleAwakenPanel1 } from './RoleAwakenPanel';
+import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
+
+const ANY = 701;
+
+/** Somebody in whose line-up a hero of grade 6 stands, with so many own jades and stones that fit all. */
+async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 700;
+  const heroId = [...Array(3000).keys()].find((id) => {
+    const row = rowOf({ heroId: id } as Hero);
+    return row?.quality === 6 && row.awaken;
+  })!;
+  const [, place] = lineUp(player);
+  heroes(player).delete(place.id);
+  const hero = Object.assign(addHero(player, heroId, place.teamPos), { stages: 40, ...growth });
+  const { awaken: jade } = rowOf(hero);
+  const counted = (id: number, count: number) => (count ? [`[item:${id}:${count}]`] : []);
+  grant(player, [...counted(jade!, own), ...counted(ANY, stones), ...(goods ? [goods] : [])].join(';'));
+  const count = (id: number) => held(player, 'item', id);
+  await game.restart();
+  await game.open(UI_ID_HEROAWAKEN);
+  game.toasts();
+  return { game, hero, jade: jade!, count };
+}
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+
+test('a hero awakens step by step; a layer takes own jades, and others only where the player agrees', async () => {
+  const { game, hero, jade, count } = await start({ awakenLv: 3 }, 1, 7, '[item:801:2]');
+  const { btn, istrue } = game.find(RoleAwakenJXPanel);
+  const others = count(ANY);
+  await game.tap(btn);
+  expect([hero.awakenLv, count(801)]).toEqual([4, 0]);
+  expect(RoleAwakenPanel.instance.parent).toBeNull();
+
+  await game.pass(300);
+  await game.tap(btn);
+  expect([hero.awakenLv, game.toasts()]).toEqual([4, ['魂玉不足']]);
+  await game.tap(istrue);
+  await game.tap(btn);
+  expect([hero.awakenLv, count(jade), others - count(ANY)]).toEqual([5, 0, 2]);
+  expect(istrue.selected).toBe(false);
+  await game.pass(1000);
+  expect(game.texts()).toContain('第1重圆满：普攻威力+1%');
+});
+
+test('own jades go first, even if others may stand in', async () => {
+  const { game, hero, count } = await start({ awakenLv: 4 }, 3, 5);
+  const others = count(ANY);
+  await game.tap(game.find(RoleAwakenJXPanel).istrue);
+  await game.tap(game.find(RoleAwakenJXPanel).btn);
+  expect([hero.awakenLv, count(ANY)]).toEqual([5, others]);
+});
+
+test('who has advanced too little is told so, and others who are too common stay out', async () => {
+  const { game, hero } = await start({ awakenLv: 10, stages: 9 });
+  expect(game.texts()).toContain('还差一点：英雄需突破至10阶');
+  expect(game.find(RoleAwakenJXPanel).price.visible).toBe(false);
+  await game.tap(game.findAll(RolePic)[0]);
+  expect([game.toasts(), game.findAll(RolePic).find(({ select }) => select.visible)?.data.id]).toEqual([
+    ['红色以上品质的英雄才能觉醒'],
+    hero.id,
+  ]);
+});
+
+test('who has nobody to awaken is told so, wherever the way came from', async () => {
+  const game = await play();
+  game.player.dungeonId = 700;
+  await game.restart();
+  game.toasts();
+  visit(`1,${UI_ID_HEROAWAKEN},0`);
+  await game.pass(500);
+  expect([game.toasts().length, UIManager.instance.hasModule(UI_ID_HEROAWAKEN)]).toEqual([1, false]);
+});
+
+test.each([1, 25, 50])('at step %i the hero has what the window promises', async (awakenLv) => {
+  const { game, hero } = await start({ awakenLv });
+  const { att0, att3, noteMax } = game.find(RoleAwakenJXPanel);
+  const now = battleValues(game.player, hero);
+  const before = battleValues(game.player, Object.assign({ ...hero }, { awakenLv: 0 }));
+  expect([att0, att3].map(({ now }) => Number(now.text))).toEqual([now.att - before.att, now.hp - before.hp]);
+  expect(noteMax.visible).toBe(awakenLv === 50);
+});
+
+test('a hero soars for jades and a spare one of its kind; one that was trained is no spare', async () => {
+  const { game, hero, jade, count } = await start({ awakenLv: 5 }, 5);
+  await tab(game, 1);
+  const { btn } = game.find(RoleAwakenDWPanel);
+  addHero(game.player, hero.heroId).level = 2;
+  await game.tap(btn);
+  expect([game.toasts(), hero.soarLv]).toEqual([['没有未培养过的同名英雄'], 0]);
+  const spare = addHero(game.player, hero.heroId);
+  game.player.sendTold();
+  await game.pass(300);
+  await game.tap(btn);
+  await game.tap(Alert.instance.sureBtn);
+  expect([hero.soarLv, heroes(game.player).has(spare.id), count(jade)]).toEqual([1, false, 0]);
+  await game.pass(1000);
+  expect(RoleAwakenPanel1.instance.parent).not.toBeNull();
+  await game.tap('确定');
+  expect(game.texts()).toContain('觉醒到2重0段，才能再次飞升');
+});
+
+test('jades become others at the rate, one at a time or all that fit', async () => {
+  const { game, jade, count } = await start({}, 17);
+  const others = count(ANY);
+  await tab(game, 2);
+  const { btn, istrue, slot, list } = game.find(RoleAwakenZhHPanel);
+  const shown = () => list.dataProvider.source.map(({ itemId, num }: any) => [itemId, num]);
+  await game.tap(btn);
+  expect(game.toasts()).toEqual(['请先选择要转换的魂玉']);
+  await game.tap(slot);
+  await game.tap(game.findAll(ChooseRoleAwakenRender).find(({ data }) => data.itemId === jade)!.btn);
+  expect(shown()).toEqual([
+    [ANY, 1],
+    [jade, 12],
+  ]);
+  await game.tap(btn);
+  expect([count(jade), count(ANY) - others, slot.data?.num]).toEqual([12, 1, 12]);
+  await game.tap(istrue);
+  expect(shown()).toEqual([
+    [ANY, 2],
+    [jade, 2],
+  ]);
+  await game.pass(300);
+  await game.tap(btn);
+  expect([count(jade), count(ANY) - others, slot.data, istrue.selected]).toEqual([2, 3, undefined, false]);
+});

@@ -1,0 +1,44 @@
+import { UI_ID_HEROAWAKEN } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { GuideManager } from '../../widgets/GuideManager';
+import { ChooseRoleAwakenPanel } from './ChooseRoleAwakenPanel';
+import { RoleAwakenController } from './RoleAwakenCommands';
+import { AWAKENS, RoleAwakenData } from './RoleAwakenData';
+import { RoleAwakenModule } from './RoleAwakenModule';
+import { RoleAwakenPanel, RoleAwakenPanel1 } from './RoleAwakenPanel';
+
+const NOBODY = 100137;
+
+/** Awakening and soaring of heroes. */
+export const awakening = feature({
+  windows: {
+    [UI_ID_HEROAWAKEN]: {
+      view: () => new RoleAwakenModule(),
+      gate: 43,
+      isReady() {
+        const { quality = 0 } = RoleAwakenData.instance.getFristHero() ?? {};
+        if (quality < AWAKENS) ErrorCode.addCode(NOBODY);
+        return quality >= AWAKENS;
+      },
+    },
+  },
+  backPanels: {
+    RoleAwakenPanel: () => RoleAwakenPanel.instance,
+    RoleAwakenPanel1: () => RoleAwakenPanel1.instance,
+    ChooseRoleAwakenPanel: () => ChooseRoleAwakenPanel.instance,
+  },
+  controllers: () => [RoleAwakenController.instance],
+  buttons: {
+    btn6: {
+      way() {
+        RoleAwakenData.instance.bol = true;
+        GuideManager.show(`1,${UI_ID_HEROAWAKEN},0`);
+      },
+      note() {
+        const { awaken, soarBol, shhBol } = RoleAwakenData.instance;
+        return awaken || soarBol || shhBol;
+      },
+    },
+  },
+});

@@ -1,0 +1,51 @@
+import { num, record, table, text } from '../../config/loading/table';
+import { single } from '../../engine/single';
+
+// How the best heroes go on when their levels are done.
+
+export class HeroAwakenVo extends record({
+  id: num,
+  hero_job: num,
+  /** Where the step leads; every fifth is a layer. */
+  level: num,
+  /** Advances that the hero needs. */
+  evolve: num,
+  /** What a step within a layer takes. */
+  level_cost: text,
+  /** How many of the hero's own jades a new layer takes. */
+  layer_cost: num,
+  /** Gain of the step. */
+  level_effect: text,
+  /** Of a layer: what it adds to a skill, in hundredths of a percent. */
+  layer_effect: text,
+  pic: text,
+}) {}
+
+/** Awakening. */
+export class HeroAwakenDefinition extends table('hero_awaken', HeroAwakenVo, 'hero_job', 'level') {
+  static get instance(): HeroAwakenDefinition {
+    return single(HeroAwakenDefinition);
+  }
+}
+
+export class HeroAwakenSoarVo extends record({
+  id: num,
+  quality: num,
+  level: num,
+  /** 1 at the last level. */
+  level_max: num,
+  need_awaken: num,
+  /** Spare heroes of the same kind, and the hero's own jades, that the step takes. */
+  cost_hero: num,
+  cost_hero_awaken: num,
+  log: num,
+  /** All that soaring has gained up to this level. */
+  effect: text,
+}) {}
+
+/** Soaring, which awakening opens. */
+export class HeroAwakenSoarDefinition extends table('hero_soar', HeroAwakenSoarVo, 'quality', 'level') {
+  static get instance(): HeroAwakenSoarDefinition {
+    return single(HeroAwakenSoarDefinition);
+  }
+}

@@ -1,0 +1,81 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, grid, PADDING, page, SCREEN, scrollList, share } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { frameOf, iconOf, tint } from '../../widgets/goods/itemCells';
+import { quietPage } from '../../widgets/QuietPage';
+import { MainSkillData } from './MainSkillData';
+import { toHunt } from './MainSkillPanel';
+import { MainSkillUpPanel } from './MainSkillUpPanel';
+import type { ShengShSkillVo } from './tables';
+
+const { width } = share(4);
+const PICTURE = { x: (width - 90) / 2, y: 14, width: 90, height: 90 };
+
+export const MainSkillPic1Skin = skin(
+  'MainSkillPic1Skin',
+  { width, height: 148, touchChildren: false },
+  card({}),
+  image('bg', PICTURE),
+  image('pic', PICTURE),
+  label('nameLb', { look: 'noteOnPaper', x: 4, y: 112, width: width - 8, align: 'center', fit: true }),
+);
+/** A book that nobody reads. */
+export class MainSkillPic1 extends skinned(ListRenderer<ShengShSkillVo>, MainSkillPic1Skin) {
+  protected refresh(): void {
+    const { name, quality } = this.data;
+    this.bg.source = frameOf(quality);
+    this.pic.source = iconOf(this.data);
+    this.nameLb.text = name;
+    tint(this.nameLb, quality);
+  }
+}
+
+const MOST = 200;
+
+export const MainSkillBagPanelSkin = skin(
+  'MainSkillBagPanelSkin',
+  SCREEN,
+  page(
+    {},
+    label('count0', { look: 'noteOnPaper', x: 380, y: 20, width: 110, align: 'right', textId: 1001501 }),
+    label('count1', { look: 'onPaper', x: 494, y: 18, width: 106, fit: true }),
+    scrollList('bar', 'list', {
+      x: PADDING,
+      top: 56,
+      bottom: 20,
+      width: 616 - 2 * PADDING,
+      layout: grid(4),
+      itemRenderer: () => MainSkillPic1,
+    }),
+    quietPage('quiet'),
+  ),
+);
+
+/** All books that nobody reads. */
+export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.watch(MainSkillData.instance, ['noteChange'], () => this.refresh());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const book = closest(target, MainSkillPic1)?.data;
+      if (book) MainSkillUpPanel.instance.show(book, 3);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const books = MainSkillData.instance.getBagSkill();
+    this.list.dataProvider = books;
+    this.count1.text = `${books.length}/${MOST}`;
+    const quiet = { title: '一本闲着的兽书也没有', note: '出门狩猎，常能捡到几页。', deed: 1004065, press: toHunt };
+    this.quiet.show(books.length ? undefined : quiet);
+  }
+}

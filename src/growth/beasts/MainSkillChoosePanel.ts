@@ -1,0 +1,127 @@
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, SCREEN } from '../../core/ui/style';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { faceOf, gainOf } from './beastArt';
+import { MainSkillData } from './MainSkillData';
+import { ShengShSkillEvent1 } from './MainSkillEvents';
+import type { ShengShSkillVo } from './tables';
+
+const PICTURE = { x: 12, y: 15, width: 84, height: 84 };
+
+/** What every row about a book shows. */
+export const bookRow = bundle(
+  card({}),
+  image('slot', { source: 'kit_json.slot', ...PICTURE }),
+  image('pic', PICTURE),
+  label('nameLb', { look: 'onPaper', x: 110, y: 14, width: 170, fit: true }),
+  label('att', { look: 'noteOnPaper', x: 110, y: 48, width: 200, fit: true }),
+  label('lb', { look: 'noteOnPaper', x: 110, y: 76, width: 200, fit: true }),
+);
+type BookRow = { pic: { source?: string }; nameLb: any; att: any; lb: any };
+
+export function showBook(row: BookRow, book: ShengShSkillVo): void {
+  row.pic.source = iconOf(book);
+  row.nameLb.text = book.name;
+  tint(row.nameLb, book.quality);
+  row.att.text = gainOf(book);
+  row.lb.text = getLanguage(1004067, book.beast_level);
+}
+
+/** A book for a place, and whether it is recommended there. */
+interface Candidate {
+  book: ShengShSkillVo;
+  isBest: boolean;
+}
+
+export const MainSkillChooseRenderSkin = skin(
+  'MainSkillChooseRenderSkin',
+  PICKER_ROW,
+  bookRow,
+  image('mark', { source: 'kit_json.badgeGreen', x: 284, y: 14, width: 70 }),
+  label('markLb', { look: 'count', size: 16, x: 284, y: 16, width: 70, align: 'center', textId: 1004049 }),
+  image('wearer', { x: 330, y: 44, width: 60, height: 60 }),
+  button('btn', { x: 408, y: 25, width: 132, textId: 1004034 }),
+);
+
+/** A book that the beast could read, and who reads it now. */
+export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, MainSkillChooseRenderSkin) {
+  protected refresh(): void {
+    const { book, isBest } = this.data;
+    const state = MainSkillData.instance;
+    showBook(this, book);
+    const canRead = book.beast_level <= (state.levelMap[state.anNiu + 1]?.level ?? 0);
+    this.lb.color = canRead ? '#8a6a3a' : '#c8301a';
+    this.mark.visible = this.markLb.visible = isBest;
+    this.btn.kind = isBest ? 'main' : 'second';
+    const wearer = state.getUseSkill2(book.id);
+    this.wearer.source = wearer ? faceOf(wearer) : undefined;
+  }
+}
+
+export const MainSkillChoosePanelSkin = skin(
+  'MainSkillChoosePanelSkin',
+  SCREEN,
+  picker(() => MainSkillChooseRender, 1004032),
+);
+
+const MOST = 3;
+const TOO_LOW = 100210;
+const NOTHING = '没有能放在这里的兽书';
+
+/** Lets the player choose a book for a place of the beast on show: `MainSkillChoosePanel.instance.show(place)`. */
+export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillChoosePanelSkin) {
+  static get instance(): MainSkillChoosePanel {
+    return single(MainSkillChoosePanel);
+  }
+
+  protected override lift = 60;
+
+  override show(place: number): void {
+    const books = this.candidates(place);
+    if (!books.length) {
+      ErrorCode.addLanguage(NOTHING);
+      return;
+    }
+    super.show();
+    this.fill(books);
+  }
+
+  /** The first few that are better than what lies there are recommended, and stand on top. */
+  private candidates(place: number): Candidate[] {
+    const state = MainSkillData.instance;
+    const beast = state.anNiu + 1;
+    const { level = 0 } = state.levelMap[beast] ?? {};
+    const worn = state.getSkill(place, beast);
+    const canRead = ({ beast_level }: ShengShSkillVo) => Number(beast_level <= level);
+    const books = state.alluseskill
+      .filter((book) => book.getPlace(beast) === place && book !== worn)
+      .sort(
+        (a, b) =>
+          canRead(b) - canRead(a) ||
+          b.value - a.value ||
+          b.quality - a.quality ||
+          b.level - a.level ||
+          a.skill_id - b.skill_id,
+      );
+    const best = books.filter((book) => canRead(book) && book.isBetter(worn)).slice(0, MOST);
+    return [...best, ...books.filter((book) => !best.includes(book))].map((book) => ({
+      book,
+      isBest: best.includes(book),
+    }));
+  }
+
+  protected choose({ book }: Candidate): void {
+    const state = MainSkillData.instance;
+    const skilltype = state.anNiu + 1;
+    if (book.beast_level > (state.levelMap[skilltype]?.level ?? 0)) ErrorCode.addCode(TOO_LOW);
+    else MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShSkillEvent1({ skillId: book.id, skilltype }));
+  }
+}

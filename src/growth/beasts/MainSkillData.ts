@@ -1,0 +1,231 @@
+import { type Attribute, addAtt1, getAttributesArray } from '../../config/formats/attributes';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { powerOf } from '../../config/tables/AttributeDefinition';
+import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import { ItemVo } from '../../config/tables/ItemDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import type { LianLuReturn } from '../forge/ReturnsData';
+import {
+  BOOK,
+  MainSkillDefinition,
+  type MainSkillVo,
+  OWN,
+  ShengShDefinition,
+  ShengShLvDefinition,
+  ShengShSkillDefinition,
+  type ShengShSkillVo,
+  type ShengShVo,
+} from './tables';
+
+/** How far one of the four sacred beasts has come. */
+export interface ShengshouVo {
+  level: number;
+  /** Towards the next level, in hundredths of a percent. */
+  sch: number;
+  /** Level of the skill that the beast was born with. */
+  skill: number;
+}
+
+/** By place, 1 to 6: the worn book's own number, and its kind. */
+export type WornBooks = Record<number, Record<number, number> | undefined>;
+
+/** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
+export type BeastStep = 'train' | 'learn' | 'done';
+
+export const BEASTS = [1, 2, 3, 4];
+export const PLACES = [1, 2, 3, 4, 5, 6];
+/** How many books are broken at once, and up to which grade without being asked. */
+export const BREAKS = 12;
+const PLAIN = 4;
+/** At every fifth level. */
+const STEPS = 5;
+/** Tuning: the last levels of beasts and of their own skills. */
+const [TOP_LEVEL, TOP_SKILL] = [170, 171];
+
+/** The lord's skills and sacred beasts. */
+export class MainSkillData extends Data.with({
+  /** Levels, or what is worn. */
+  shsupdate: 0,
+  /** A beast has trained or learned. */
+  eftChange: 0,
+  /** Books lie in the places of `location` that weren't there, or no longer. */
+  peidupdate: 0,
+  /** The order. */
+  skillChange1: 0,
+  /** The books to break were chosen. */
+  lianlupdate: 0,
+  /** Anything that red dots hang on. */
+  noteChange: 0,
+}) {
+  static get instance(): MainSkillData {
+    return single(MainSkillData);
+  }
+
+  // By beast, from 1.
+  levelMap: Record<number, ShengshouVo | undefined> = {};
+  skillMap: Record<number, WornBooks | undefined> = {};
+  /** The beasts in the order of their buttons in fights, and those that shall change places there. */
+  readonly skillAllId: number[] = [];
+  readonly skillId: number[] = [];
+  /** Every book, the best first. */
+  readonly alluseskill: ShengShSkillVo[] = [];
+  /** What shall be broken. */
+  readonly breakList: ShengShSkillVo[] = [];
+  location: number[] = [];
+  /** The beast that the window shows, from 0. */
+  anNiu = 0;
+
+  /** All that a lord can do, with the player's levels. */
+  get allSkills(): MainSkillVo[] {
+    return MainSkillDefinition.instance.inFileOrder;
+  }
+
+  clear(): void {
+    this.levelMap = {};
+    this.skillMap = {};
+    for (const list of [this.skillAllId, this.skillId, this.alluseskill, this.breakList]) list.length = 0;
+    this.noteChange++;
+  }
+
+  // Beasts.
+
+  /** The row of a beast's level; nothing while it sleeps. */
+  getRow(beast: number): ShengShVo | undefined {
+    return ShengShDefinition.instance.find(this.levelMap[beast]?.level ?? 0);
+  }
+  getStep(beast: number): BeastStep {
+    const { level = 0, skill = 0 } = this.levelMap[beast] ?? {};
+    if (level < 1) return 'done';
+    if (level !== skill * STEPS) return 'train';
+    const [topLevel, topSkill] = [TOP_LEVEL, TOP_SKILL].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    return level === topLevel || skill === topSkill ? 'done' : 'learn';
+  }
+  /** What the next step takes. */
+  getCost(beast: number): IItemDisplay | undefined {
+    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    const { skill = 0 } = this.levelMap[beast] ?? {};
+    const isTraining = this.getStep(beast) === 'train';
+    const price = isTraining
+      ? this.getRow(beast)?.consume
+      : own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price;
+    return getRewards(price)[0];
+  }
+
+  /** What a beast's books give, those of one kind or all. A percentage counts on the beast's own attack. */
+  getGains(beast: number, counts: (book: ShengShSkillVo) => boolean = () => true): Attribute[] {
+    const [[key, attack] = ['att', 0]] = getAttributesArray(this.getRow(beast)?.att);
+    const own = (pair: Attribute): Attribute => (pair[0] === 'att_percent' ? [key, (pair[1] / 10000) * attack] : pair);
+    return this.getWorn(beast)
+      .filter(counts)
+      .flatMap(({ effect }) => getAttributesArray(effect).map(own));
+  }
+  /** Of a beast with all that it wears. */
+  getPower(beast: number): number {
+    const row = this.getRow(beast);
+    const gains = this.getGains(beast).reduce<Attribute[]>(addAtt1, []);
+    return (row?.getZdl() ?? 0) + Math.floor(powerOf(gains.filter(([, value]) => value > 0)));
+  }
+
+  // Books.
+
+  getBagSkillId(id: number): ShengShSkillVo | undefined {
+    return this.alluseskill.find((book) => book.id === id);
+  }
+  /** What a beast wears in a place. */
+  getSkill(place: number, beast: number): ShengShSkillVo | undefined {
+    const [id] = Object.keys(this.skillMap[beast]?.[place] ?? {});
+    return id === undefined ? undefined : this.getBagSkillId(Number(id));
+  }
+  getWorn(beast: number): ShengShSkillVo[] {
+    return PLACES.map((place) => this.getSkill(place, beast)).filter((book) => book !== undefined);
+  }
+  /** Who wears a book; 0: nobody. */
+  getUseSkill2(id: number): number {
+    return BEASTS.find((beast) => Object.values(this.skillMap[beast] ?? {}).some((worn) => worn && id in worn)) ?? 0;
+  }
+  /** Those that nobody wears. */
+  getBagSkill(): ShengShSkillVo[] {
+    const worn = new Set(
+      BEASTS.flatMap((beast) => Object.values(this.skillMap[beast] ?? {}).flatMap((one) => Object.keys(one ?? {}))),
+    );
+    return this.alluseskill.filter(({ id }) => !worn.has(String(id)));
+  }
+
+  /** Puts a book into its place, whoever had it. */
+  xiuUseSkill(book: ShengShSkillVo, beast: number): number {
+    const before = this.getUseSkill2(book.id);
+    if (before) this.xiuUseSkill1(book, before);
+    const place = book.getPlace(beast);
+    this.skillMap[beast] = { ...this.skillMap[beast], [place]: { [book.id]: book.skill_id } };
+    return place;
+  }
+  /** Takes one off. */
+  xiuUseSkill1(book: ShengShSkillVo, beast: number): number {
+    const place = book.getPlace(beast);
+    this.skillMap[beast] = { ...this.skillMap[beast], [place]: {} };
+    return place;
+  }
+
+  /** A book that is new or has changed (1), or is gone (2). */
+  addList(book: ShengShSkillVo, mode: 1 | 2): void {
+    const at = this.alluseskill.findIndex(({ id }) => id === book.id);
+    if (at >= 0) this.alluseskill.splice(at, 1, ...(mode === 1 ? [book] : []));
+    else if (mode === 1) this.alluseskill.push(book);
+    this.alluseskill.sort(bestFirst);
+  }
+
+  /** Whether something that nobody wears is better than what lies there. */
+  getCanSkill(beast: number, place: number): boolean {
+    const { level } = this.levelMap[beast] ?? {};
+    if (!level) return false;
+    const worn = this.getSkill(place, beast);
+    return this.getBagSkill().some(
+      (book) => book.getPlace(beast) === place && book.beast_level <= level && book.isBetter(worn),
+    );
+  }
+
+  // Breaking.
+
+  /** Chooses the worst books for breaking, but none that is good. */
+  setBreakStars(): void {
+    const plain = this.getBagSkill().filter(({ skill_type, quality }) => skill_type === BOOK && quality <= PLAIN);
+    this.chooseToBreak(plain.reverse().slice(0, BREAKS));
+  }
+  chooseToBreak(books: ShengShSkillVo[]): void {
+    this.breakList.splice(0, Number.POSITIVE_INFINITY, ...books);
+    this.lianlupdate++;
+  }
+  /** All that can be broken: what is chosen first, then the worst. */
+  getBagList(): ShengShSkillVo[] {
+    const isChosen = (book: ShengShSkillVo) => Number(this.breakList.includes(book));
+    return this.getBagSkill()
+      .filter(({ skill_type }) => skill_type === BOOK)
+      .sort(
+        (a, b) => isChosen(b) - isChosen(a) || a.quality - b.quality || a.value - b.value || a.skill_id - b.skill_id,
+      );
+  }
+  /** What the chosen books turn into. */
+  getLianList(): LianLuReturn[] {
+    const goods = getRewards(this.breakList.map(({ decomposition }) => decomposition).join(';'));
+    return goods.flatMap((one): LianLuReturn[] => {
+      if (one instanceof GoodsVo) return [[1, one.coding, one.num]];
+      return one instanceof ItemVo ? [[2, one.itemId, one.num]] : [];
+    });
+  }
+
+  // Red dots.
+
+  /** Of one beast: it could train, learn, or read something better. */
+  getSHengSh(beast: number): boolean {
+    return PLACES.some((place) => this.getCanSkill(beast, place)) || !!this.getRow(beast)?.setNote(beast);
+  }
+  setNote(): boolean {
+    return BEASTS.some((beast) => this.getSHengSh(beast));
+  }
+}
+
+const bestFirst = (a: ShengShSkillVo, b: ShengShSkillVo): number =>
+  b.quality - a.quality || a.value - b.value || a.skill_id - b.skill_id;

@@ -1,0 +1,93 @@
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { card, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, part, skin, skinned, View } from '../../engine/skin';
+import { faceOf, gateOf, nameOf, skillPicture } from './beastArt';
+import { BEASTS, MainSkillData } from './MainSkillData';
+import { ShengShFJEvent } from './MainSkillEvents';
+import { OWN, ShengShSkillDefinition } from './tables';
+
+const STEP = 132;
+
+export const TurnSkin = skin(
+  'TurnSkin',
+  { width: 124, height: 176, touchChildren: false },
+  card({}),
+  image('face', { x: 17, y: 10, width: 90, height: 90 }),
+  image('pic', { x: 70, y: 62, width: 48, height: 48 }),
+  label('nameLb', { look: 'onPaper', x: 4, y: 112, width: 116, align: 'center', fit: true }),
+  label('skillLb', { look: 'noteOnPaper', x: 4, y: 142, width: 116, align: 'center', fit: true }),
+  image('select', { source: 'kit_json.selected', x: 11, y: 4, width: 102, height: 102, touchEnabled: false }),
+);
+
+/** A beast at its place in the order. */
+class Turn extends skinned(View, TurnSkin) {
+  show(beast: number): void {
+    const isAwake = isOpen(gateOf(beast));
+    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    this.face.source = faceOf(beast, isAwake);
+    this.pic.source = own && skillPicture(own);
+    this.pic.visible = isAwake;
+    this.nameLb.text = nameOf(beast);
+    this.skillLb.text = isAwake ? own?.name : '';
+    this.select.visible = MainSkillData.instance.skillId.includes(beast);
+  }
+}
+
+export const MainSkillHuanPanelSkin = skin(
+  'MainSkillHuanPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 360, textId: 1004022, close: 'btn1' },
+    label('note', { look: 'onPaper', left: 24, right: 24, y: 52, align: 'center', textId: 1004021 }),
+    each('turn', 4, (k) => part(Turn)({ x: 32 + k * STEP, y: 92 })),
+    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', textId: 1004023 }),
+  ),
+);
+
+/** The order of the beasts' buttons in fights: two that the player taps change places. */
+export class MainSkillHuanPanel extends skinned(Dialog, MainSkillHuanPanelSkin) {
+  static get instance(): MainSkillHuanPanel {
+    return single(MainSkillHuanPanel);
+  }
+
+  protected override lift = 60;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(MainSkillData.instance, ['skillChange1'], () => this.refresh());
+    for (let k = 0; k < 4; k++) this[`turn${k}`].on(TAP, () => this.pick(k));
+  }
+
+  override show(): void {
+    MainSkillData.instance.skillId.length = 0;
+    super.show();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { skillAllId: order } = MainSkillData.instance;
+    order.push(...BEASTS.filter((beast) => !order.includes(beast)));
+    order.forEach((beast, k) => {
+      this[`turn${k}`].show(beast);
+    });
+  }
+
+  private pick(place: number): void {
+    const { skillAllId: order, skillId: picks } = MainSkillData.instance;
+    const beast = order[place];
+    if (!isOpen(gateOf(beast)) || picks.length > 1 || picks.includes(beast)) return;
+    picks.push(beast);
+    this.refresh();
+    if (picks.length < 2) return;
+    const skillALL: [number, number] = [picks[0], place + 1];
+    MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShFJEvent({ skillALL }));
+  }
+}

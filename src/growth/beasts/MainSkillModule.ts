@@ -1,0 +1,189 @@
+import { FunDefinition } from '../../config/tables/FunDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { signButton } from '../../core/ui/SignButton';
+import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { group, image, label, list, row } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { tint } from '../../widgets/goods/itemCells';
+import { Module } from '../../widgets/Module';
+import { RollingNumber } from '../../widgets/RollingNumber';
+import { TabRender } from '../../widgets/TabRender';
+import { clipOf, faceOf, gateOf, nameOf } from './beastArt';
+import { showBeastTotals } from './beastTotals';
+import { MainSkillBagPanel } from './MainSkillBagPanel';
+import { MainSkillBreakPanel } from './MainSkillBreakPanel';
+import { BEASTS, BREAKS, MainSkillData, PLACES } from './MainSkillData';
+import { ShengShEvent } from './MainSkillEvents';
+import { MainSkillHuanPanel } from './MainSkillHuanPanel';
+import { MainSkillPanel } from './MainSkillPanel';
+import { MainSkillSetPanel } from './MainSkillSetPanel';
+
+const FRAME = { x: 4, y: 4, width: 90, height: 90 };
+const quiet = { touchEnabled: false };
+
+export const MainSkillPic2Skin = skin(
+  'MainSkillPic2Skin',
+  { width: 98, height: 98, touchChildren: false },
+  image('bg', FRAME),
+  image('pic', FRAME),
+  image('lock', { source: 'kit_json.lock', x: 36, y: 22 }),
+  label('lv', { look: 'count', x: 8, y: 66, width: 80, align: 'right', fit: true }),
+  redDot('note', { right: 0, top: 0 }),
+  image('select', { source: 'kit_json.selected', x: -2, y: -2, ...quiet }),
+);
+
+/** A beast of the strip, by its place there, from 0. */
+export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Skin) {
+  protected refresh(): void {
+    const state = MainSkillData.instance;
+    const beast = this.data + 1;
+    const isAwake = isOpen(gateOf(beast));
+    const { condition = '' } = FunDefinition.instance.find(gateOf(beast)) ?? {};
+    this.bg.source = isAwake ? 'ui_json.ui_56' : 'ui_json.ui_50';
+    this.pic.source = faceOf(beast, isAwake);
+    this.lock.visible = !isAwake;
+    const { level } = state.levelMap[beast] ?? {};
+    this.lv.text = isAwake ? level && `+${level}` : getLanguage(1004045, condition.split('_')[1]);
+    this.note.visible = isAwake && state.getSHengSh(beast);
+    this.select.visible = state.anNiu === this.data;
+  }
+}
+
+/** Where the beast stands, and how large: on the altar, or among its books. */
+const FEET = [
+  { x: 320, y: 612, scale: 1.24 },
+  { x: 320, y: 560, scale: 0.86 },
+];
+
+export const MainSkillModuleSkin = skin(
+  'MainSkillModuleSkin',
+  SCREEN,
+  image('ground', { source: '228_bg_jpg', centerX: 0, centerY: -100 }),
+  inMiddle(1136, group('place', { width: 640, height: 1136, ...quiet })),
+  atTop(
+    lacquer(
+      { y: HEADER + 8, height: 112 },
+      list('strip', { x: 76, y: 7, layout: row({ hgap: 24 }), itemRenderer: () => MainSkillPic2 }),
+    ),
+    label('nameLb', { look: 'heading', size: 30, centerX: 0, y: 228, width: 240, align: 'center', fit: true }),
+    powerWell('zdl', { y: 272 }),
+    signButton('btn', { up: '203_json.change', text: '顺序', x: 12, y: HEADER + 126 }),
+    signButton('ruleBtn0', { up: '203_json.sheet', text: '总览', x: 552, y: HEADER + 126 }),
+    helpButton('ruleBtn', { x: 568, y: HEADER + 130 }),
+  ),
+);
+
+const GATE = 39;
+const LESSON = 133;
+/** Tabs with a beast on show. */
+const [TRAIN, BOOKS] = [0, 1];
+
+/** The four sacred beasts: their levels, the books that they read, and those that are left. */
+export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
+  override title = 'wz_json.45';
+  override dataList = [1004014, 1004033, 1004017, 1004016].map((txt, idx) => ({ idx, txt: String(txt), fun: GATE }));
+  override PanelList = [
+    new MainSkillPanel(),
+    new MainSkillSetPanel(),
+    new MainSkillBreakPanel(),
+    new MainSkillBagPanel(),
+  ];
+  private power!: RollingNumber;
+  private figure?: MovieClip;
+  /** Who is on show, and how far it has come. */
+  private shown = '';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.strip.dataProvider = BEASTS.map((beast) => beast - 1);
+    const state = MainSkillData.instance;
+    this.watch(state, ['noteChange'], () => this.showNotes());
+    this.watch(state, ['shsupdate'], () => this.power.rollTo(state.getPower(this.beast)));
+    this.watch(state, ['eftChange'], () => this.shine());
+    this.strip.on(TAP, this.choose, this);
+    this.btn.on(TAP, () => MainSkillHuanPanel.instance.show());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064));
+    this.ruleBtn0.on(TAP, showBeastTotals);
+  }
+
+  override create(): void {
+    MainSkillData.instance.anNiu = 0;
+    MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
+    super.create();
+    if (GuideData.instance.guideId === LESSON) tellFeatures('guideStep', LESSON, 1, 4);
+  }
+
+  override showPanel(): void {
+    const tab = Module.curIdx;
+    const hasBeast = tab <= BOOKS;
+    this.ground.visible = this.grpMid.visible = this.grpTop.visible = hasBeast;
+    this.ruleBtn.visible = tab === TRAIN;
+    this.ruleBtn0.visible = tab === BOOKS;
+    // Above the beast, and below what stands at the upper edge.
+    super.showPanel(undefined, this.getChildIndex(this.grpMid) + 1);
+    if (hasBeast) this.showBeast(FEET[tab]);
+    this.showNotes();
+  }
+
+  private get beast(): number {
+    return MainSkillData.instance.anNiu + 1;
+  }
+
+  private get progress(): string {
+    const { level, skill } = MainSkillData.instance.levelMap[this.beast] ?? {};
+    return [this.beast, level, skill].join();
+  }
+
+  private showBeast(feet: { x: number; y: number; scale: number }): void {
+    this.nameLb.text = nameOf(this.beast);
+    tint(this.nameLb, 6);
+    this.power.show(MainSkillData.instance.getPower(this.beast));
+    this.figure = UIUtil.showMc(this.place, clipOf(this.beast), { name: 'beast', ...feet });
+    this.figure?.scale.set(feet.scale);
+    this.shown = this.progress;
+  }
+
+  private showNotes(): void {
+    const state = MainSkillData.instance;
+    state.setBreakStars();
+    const notes = [
+      !!state.getRow(this.beast)?.setNote(this.beast),
+      PLACES.some((place) => state.getCanSkill(this.beast, place)),
+      state.breakList.length === BREAKS,
+      false,
+    ];
+    this.tabList.cellsOf(TabRender).forEach((tab, k) => {
+      tab.show(notes[k]);
+    });
+    this.strip.dataProvider.refresh();
+  }
+
+  private choose({ target }: Touch): void {
+    const place = closest(target, MainSkillPic2)?.data;
+    if (place === undefined || !isOpen(gateOf(place + 1), true)) return;
+    MainSkillData.instance.anNiu = place;
+    this.showPanel();
+  }
+
+  /** The beast has trained. With a new level it rears up, and light bursts around it. */
+  private shine(): void {
+    const { x, y } = this.place.toGlobal({ x: 320, y: 480 });
+    EffectUtil.showEft('equipup_mc', x, y);
+    if (this.shown === this.progress) return;
+    this.shown = this.progress;
+    EffectUtil.showEftMulti('recruit_light', x, y);
+    this.figure?.gotoAndPlay('dianji', 0, 1);
+  }
+}

@@ -1,0 +1,150 @@
+import { getOneAttributes } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import type { GoodsVo } from '../../config/tables/GoodsDefinition';
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { paper, paperInner, redDot, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, progressBar } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { RoleData } from '../../player/RoleData';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { ownedOf } from '../../widgets/goods/owned';
+import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
+import { visit } from '../../widgets/visit';
+import { percentsOf, skillPicture } from './beastArt';
+import { MainSkillData } from './MainSkillData';
+import { ShengShLvEvent } from './MainSkillEvents';
+import { MainSkillUpPanel } from './MainSkillUpPanel';
+import { OWN, ShengShDefinition, ShengShSkillDefinition } from './tables';
+
+const HEIGHT = 262;
+const PICTURE = { width: 90, height: 90 };
+const PRICE = 178;
+
+export const MainSkillPanelSkin = skin(
+  'MainSkillPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  linkButton('lb', { textId: 1004065, x: 500, bottom: TABS + HEIGHT + 8, width: 128 }),
+  paper(
+    { bottom: TABS, height: HEIGHT },
+    image('pic', { x: 18, y: 16, ...PICTURE }),
+    label('nameLb', { look: 'noteOnPaper', x: 8, y: 110, width: 112, align: 'center', fit: true }),
+    stepLine('level', { x: 128, y: 12, width: 370 }),
+    image('pic0', { x: 508, y: 16, ...PICTURE }),
+    paperInner({ x: 128, y: 58, width: 370, height: 46 }),
+    stepLine('atk', { x: 128, y: 60, width: 370 }),
+    progressBar('bar', { x: 128, y: 118, width: 370, height: 32, fill: 'green', maximum: 100 }),
+    group(
+      'group',
+      { width: 616, height: HEIGHT },
+      costCell('itembg', 'picture', 'count', { x: 18, y: PRICE, countAt: { x: 76, y: 18, width: 200 } }),
+      button('btn', { x: 380, y: PRICE - 2, width: 220, height: 68 }, redDot('note')),
+    ),
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center', fit: true }),
+  ),
+);
+
+const HUNTING = 107;
+/** Food for beasts, and books, come from hunting. */
+export const toHunt = (): void => {
+  if (isOpen(HUNTING, true)) visit('1,217,1');
+};
+
+const LESSON = 133;
+const SHORT = 13610;
+
+/** Raises the chosen beast: it trains, and at every fifth level its own skill follows. */
+export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.atk.setLooks({ look: 'onPaper' }, { look: 'gainOnPaper' });
+    this.watch(MainSkillData.instance, ['shsupdate'], () => this.refresh());
+    this.watch(RoleData.instance, ['lord_points'], () => this.refresh());
+    this.lb.on(TAP, toHunt);
+    this.btn.on(TAP, this.raise, this);
+    this.pic.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1));
+    this.pic0.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1, true));
+    this.picture.on(TAP, () => {
+      const cost = MainSkillData.instance.getCost(this.beast) as GoodsVo | undefined;
+      if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.refresh();
+  }
+
+  private get beast(): number {
+    return MainSkillData.instance.anNiu + 1;
+  }
+  private get own() {
+    return ShengShSkillDefinition.instance.getVo1(this.beast, OWN);
+  }
+
+  private refresh(): void {
+    const state = MainSkillData.instance;
+    const { own, beast } = this;
+    const { level = 0, sch = 0, skill = 0 } = state.levelMap[beast] ?? {};
+    const row = state.getRow(beast);
+    const step = state.getStep(beast);
+    const learns = step === 'learn';
+    if (!own) return;
+    this.pic.source = this.pic0.source = skillPicture(own);
+    this.nameLb.text = `${skill}${getLanguage(1004068)} ${own.name}`;
+    this.pic0.visible = learns;
+    const isLocked = step === 'train' && !!row && row.player_level >= RoleData.instance.level;
+    const goesOn = step !== 'done' && !isLocked;
+    const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);
+    const now = learns ? skill : level;
+    this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);
+    this.showGains(goesOn);
+    this.bar.visible = !learns;
+    Object.assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
+    this.group.visible = goesOn;
+    this.noteMax.visible = !goesOn;
+    this.noteMax.text = isLocked
+      ? getLanguage(1004046, ShengShDefinition.instance.getVo(level + 1).player_level)
+      : getLanguage(1004020);
+    const cost = goesOn && state.getCost(beast);
+    if (!cost) return;
+    showCost(cost, [this.itembg, this.picture, this.count]);
+    this.btn.textId = learns ? 1004012 : 1004013;
+    this.note.visible = !!row?.setNote(beast);
+  }
+
+  /** Of the beast's own values, or of what its skill does. */
+  private showGains(goesOn: boolean): void {
+    const state = MainSkillData.instance;
+    const { level = 0, skill = 0 } = state.levelMap[this.beast] ?? {};
+    if (state.getStep(this.beast) === 'learn') {
+      const force = (level: number) => `威力：${percentsOf(this.own!, level)[0]}`;
+      this.atk.show(force(skill), force(skill + 1));
+      return;
+    }
+    const attack = (level: number) => {
+      const [key, value] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
+      return key === undefined ? '' : AttributeDefinition.instance.getNameAtt1(key, value!);
+    };
+    this.atk.show(attack(level), goesOn ? attack(level + 1) : undefined);
+  }
+
+  private raise(): void {
+    if (GuideData.instance.guideId === LESSON) tellFeatures('guideStep', LESSON, 1);
+    const state = MainSkillData.instance;
+    const cost = state.getCost(this.beast);
+    if (!cost || ownedOf(cost) < cost.num) {
+      ErrorCode.addCode(SHORT);
+      return;
+    }
+    const shstype = state.getStep(this.beast) === 'train' ? 1 : 2;
+    MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShLvEvent({ shstype, skilltype: this.beast }));
+  }
+}

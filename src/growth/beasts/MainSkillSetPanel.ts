@@ -1,0 +1,137 @@
+import { getOneAttributes } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { linkButton } from '../../core/ui/SignButton';
+import { paper, redDot, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { nameOf } from './beastArt';
+import { MainSkillChoosePanel } from './MainSkillChoosePanel';
+import { MainSkillData, PLACES } from './MainSkillData';
+import { ShengShSkillEvent } from './MainSkillEvents';
+import { toHunt } from './MainSkillPanel';
+import { MainSkillUpPanel } from './MainSkillUpPanel';
+import type { ShengShSkillVo } from './tables';
+
+const quiet = { touchEnabled: false };
+const SLOT = { x: 19, y: 0, width: 82, height: 82 };
+
+export const MainSkillPicSkin = skin(
+  'MainSkillPicSkin',
+  { width: 120, height: 130, touchChildren: false },
+  image('bg', { source: '228_json.228_4', ...SLOT }),
+  image('pic', { x: SLOT.x + 9, y: 9, width: 64, height: 64 }),
+  image('addBtn', { source: 'kit_json.add', x: 38, y: 19 }),
+  label('nameLb', { look: 'count', x: 0, y: 86, width: 120, align: 'center', fit: true }),
+  label('value', { look: 'gain', size: 18, x: 0, y: 108, width: 120, align: 'center', fit: true }),
+  redDot('note', { x: 84, right: undefined, top: -4, ...quiet }),
+);
+
+/** Rings around books, by grade from 3. */
+const rings = ['lanquan', 'ziquan', 'chengquan', 'hongquan'];
+/** What belongs in the first four places of every beast, and in the others of the first; two for each beast follow. */
+const [FOR_ALL, OWN] = [1004052, 1004056];
+
+/** A place for a book around its beast. */
+export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefined>, MainSkillPicSkin) {
+  protected override isPlace = true;
+  place = 0;
+
+  protected refresh(): void {
+    const book = this.data;
+    const beast = MainSkillData.instance.anNiu + 1;
+    this.pic.source = book && iconOf(book);
+    this.addBtn.visible = !book;
+    this.nameLb.text =
+      book?.name ?? getLanguage(this.place > 4 ? OWN + 2 * (beast - 1) + this.place - 5 : FOR_ALL + this.place - 1);
+    tint(this.nameLb, book?.quality ?? 0);
+    const [key, value] = getOneAttributes(book?.effect);
+    this.value.text = key && `+${AttributeDefinition.instance.getValue1(key, value!)}`;
+    const ring = book && rings[Math.min(book.quality, 6) - 3];
+    UIUtil.showMcFlash(this, ring ?? '', { name: 'ring', x: SLOT.x + 41, y: 41, index: 1 });
+    this.note.visible = MainSkillData.instance.getCanSkill(beast, this.place);
+  }
+}
+
+const HEIGHT = 152;
+/** Around the beast, from the upper left down and up again. */
+const spots = [
+  [51, 410],
+  [66, 550],
+  [186, 650],
+  [331, 650],
+  [456, 550],
+  [466, 410],
+];
+
+export const MainSkillSetPanelSkin = skin(
+  'MainSkillSetPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: 0, height: 1136 },
+    each('skill', 6, (k) =>
+      part<MainSkillPic, { place: number }>(MainSkillPic)({ x: spots[k][0], y: spots[k][1], place: k + 1 }),
+    ),
+    linkButton('link', { textId: 1004065, x: 500, y: 320, width: 128 }),
+  ),
+  paper(
+    { bottom: TABS, height: HEIGHT },
+    label('lb', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
+    label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
+    button('btn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 }),
+    button('btn0', { x: 318, y: 66, width: 280, textId: 1004026 }, redDot('note')),
+  ),
+);
+
+/** The books that the chosen beast reads. */
+export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(MainSkillData.instance, ['shsupdate', 'noteChange'], () => this.refresh());
+    this.watch(MainSkillData.instance, ['peidupdate'], () => this.flash());
+    this.link.on(TAP, toHunt);
+    this.btn.on(TAP, () => this.wearAll(false));
+    this.btn0.on(TAP, () => this.wearAll(true));
+    for (const place of PLACES) {
+      const cell = this[`skill${place - 1}`];
+      cell.on(TAP, () => {
+        if (cell.data) MainSkillUpPanel.instance.show(cell.data, 2);
+        else MainSkillChoosePanel.instance.show(place);
+      });
+    }
+  }
+
+  override show(): void {
+    super.show();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const state = MainSkillData.instance;
+    const beast = state.anNiu + 1;
+    this.lb.text = getLanguage(1004024, nameOf(beast));
+    for (const place of PLACES) this[`skill${place - 1}`].data = state.getSkill(place, beast);
+    this.note.visible = PLACES.some((place) => state.getCanSkill(beast, place));
+  }
+
+  private flash(): void {
+    for (const place of MainSkillData.instance.location.splice(0)) {
+      const { x, y } = this[`skill${place - 1}`].toGlobal({ x: SLOT.x + 41, y: 41 });
+      EffectUtil.showEft('equip_mc_ll', x, y);
+    }
+  }
+
+  private wearAll(bol: boolean): void {
+    const pos = MainSkillData.instance.anNiu + 1;
+    MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShSkillEvent({ bol, pos }));
+  }
+}

@@ -1,0 +1,134 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { bandTitle, paperInner, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { gainOf, percentsOf, skillPicture } from './beastArt';
+import { MainSkillChoosePanel } from './MainSkillChoosePanel';
+import { MainSkillData } from './MainSkillData';
+import { ShengShoffEvent } from './MainSkillEvents';
+import type { ShengShSkillVo } from './tables';
+
+/** Where a skill comes from: a beast has it by itself, wears it, or it lies in the bag. */
+const [OWN, WORN, BAG] = [1, 2, 3] as const;
+const PICTURE = { x: 28, y: 52, width: 90, height: 90 };
+/** Of the popup: for books, and for a beast's own skill with one effect or with two. */
+const heights = { book: 420, last: 372, next: 464 };
+const EFFECT = 122;
+
+const effect = <T extends string, E extends string>(title: T, text: E, y: number) =>
+  bundle(
+    label(title, { look: 'warningOnPaper', x: 40, y, width: 504 }),
+    paperInner(
+      { x: 24, y: y + 34, width: 536, height: EFFECT - 26 },
+      richLabel(text, { look: 'onPaper', x: 16, y: 14, width: 504 }),
+    ),
+  );
+
+export const MainSkillUpPanelSkin = skin(
+  'MainSkillUpPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: heights.book, textId: 1004050, close: 'closeBtn' },
+    image('slot', { source: 'kit_json.slot', ...PICTURE }),
+    image('pic', PICTURE),
+    label('nameLb', { look: 'headingOnPaper', size: 24, x: 136, y: 50, width: 280, fit: true }),
+    label('lv0', { look: 'onPaper', x: 424, y: 54, width: 132, align: 'right' }),
+    label('lb', { look: 'noteOnPaper', x: 136, y: 86, width: 420, fit: true }),
+    label('fury', { look: 'noteOnPaper', x: 136, y: 86, width: 210, fit: true }),
+    label('cd', { look: 'noteOnPaper', x: 350, y: 86, width: 210, fit: true }),
+    label('att', { look: 'gainOnPaper', x: 136, y: 114, width: 420, fit: true }),
+    effect('level1', 'intro1', 158),
+    group('group2', { y: 158 + EFFECT + 22, width: 584, height: EFFECT }, effect('level2', 'intro2', 0)),
+    bandTitle('note', { y: 158 + EFFECT + 24, left: 24, right: 24 }),
+    button('btn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1002854 }),
+    button('upBtn', { bottom: 32, width: 240 }),
+  ),
+);
+
+/** Tells of a skill of the beasts: what it does, and what it does after the next step. */
+export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
+  static get instance(): MainSkillUpPanel {
+    return single(MainSkillUpPanel);
+  }
+
+  protected override closeParts = ['btn', 'upBtn'];
+  protected override lift = 95;
+  private vo!: ShengShSkillVo;
+  private kind: 1 | 2 | 3 = OWN;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => {
+      const beast = MainSkillData.instance.anNiu + 1;
+      MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShoffEvent({ skilltype: beast, pid: this.vo.id }));
+    });
+    this.upBtn.on(TAP, () => {
+      const { vo } = this;
+      if (this.kind === WORN) MainSkillChoosePanel.instance.show(vo.getPlace(MainSkillData.instance.anNiu + 1));
+      else GetFromPanel.instance.show(vo.guide, vo.name);
+    });
+  }
+
+  /** `kind` is 1 for a beast's own skill, 2 for a book that one wears, 3 for one in the bag. */
+  override show(skill: ShengShSkillVo, kind: 1 | 2 | 3, isNext = false): void {
+    super.show();
+    Object.assign(this, { vo: skill, kind });
+    const isOwn = kind === OWN;
+    const hasSource = kind === BAG && !!skill.guide && skill.guide !== '0';
+    this.btn.visible = kind === WORN;
+    this.upBtn.visible = kind === WORN || hasSource;
+    this.upBtn.x = kind === WORN ? 308 : 172;
+    this.upBtn.textId = kind === WORN ? 1004034 : 1004035;
+    this.pic.source = isOwn ? skillPicture(skill) : iconOf(skill);
+    this.nameLb.text = skill.name;
+    tint(this.nameLb, skill.quality);
+    this.lb.text = isOwn ? '' : getLanguage(10040151, skill.beast_level);
+    this.att.text = isOwn ? '' : gainOf(skill);
+    this.fury.visible = this.cd.visible = skill.skill_fury > 0;
+    this.fury.text = getLanguage(1004006, skill.skill_fury);
+    this.cd.text = getLanguage(1004007, skill.skill_cd / 1000);
+    if (isOwn) this.showOwn(skill, isNext);
+    else this.showLevel(skill, skill.level || 1, false);
+  }
+
+  private showOwn(skill: ShengShSkillVo, isNext: boolean): void {
+    const state = MainSkillData.instance;
+    const beast = Number(skill.beast_id);
+    const { level = 0, skill: now = 1 } = state.levelMap[beast] ?? {};
+    const shown = now + Number(isNext);
+    const [topLevel, topSkill] = [170, 171].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    const isTop = level === topLevel || shown === topSkill;
+    const { player_level = 0 } = state.getRow(beast) ?? {};
+    const goesOn = !isTop && (player_level <= RoleData.instance.level || now === level / 5);
+    this.showLevel(skill, shown, goesOn);
+    this.note.parent!.visible = !goesOn;
+    this.note.text = getLanguage(isTop ? 1001719 : 1004008, player_level);
+  }
+
+  private showLevel(skill: ShengShSkillVo, level: number, hasNext: boolean): void {
+    const introAt = (level: number) => {
+      const percents = percentsOf(skill, level).map((percent) => percent && `<font color="#177636">${percent}</font>`);
+      return getReplaceString(skill.intro, ...percents).replaceAll('[br]', '\n');
+    };
+    this.lv0.text = `LV.${level}`;
+    this.level1.text = getLanguage(1004036, level);
+    this.intro1.markup = introAt(level);
+    this.group2.visible = hasNext;
+    this.note.parent!.visible = false;
+    this.panel.height = heights[hasNext ? 'next' : this.kind === OWN ? 'last' : 'book'];
+    if (!hasNext) return;
+    this.level2.text = getLanguage(1004036, level + 1);
+    this.intro2.markup = introAt(level + 1);
+  }
+}

@@ -1,0 +1,28 @@
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ShengShLvDefinition, type ShengShSkillVo } from './tables';
+
+// Beasts are numbered from 1.
+
+const clips = ['qinglong', 'baihu', 'zhuque', 'xuanwu'];
+const FIRST_NAME = 1004041;
+/** Functions that open them. */
+const FIRST_GATE = 103;
+
+export const gateOf = (beast: number): number => FIRST_GATE + beast - 1;
+export const nameOf = (beast: number): string => getLanguage(FIRST_NAME + beast - 1);
+/** Its figure. */
+export const clipOf = (beast: number): string => clips[beast - 1];
+/** Its face, or what stands for it while it sleeps. */
+export const faceOf = (beast: number, isOpen = true): string => `${clipOf(beast)}${isOpen ? 1 : 2}_png`;
+
+/** "攻击：120", for what a book gives. */
+export const gainOf = ({ effect }: ShengShSkillVo): string => AttributeDefinition.instance.getNameAttStr(effect);
+
+/** What a beast's own skill does at a level: how hard it strikes, and what it leaves. */
+export function percentsOf({ skill_id }: ShengShSkillVo, level: number): string[] {
+  const { act_percent = '', buff_percent = '' } = ShengShLvDefinition.instance.find(skill_id, level) ?? {};
+  return [act_percent, buff_percent].map((percent) => (percent ? `${Number(percent) / 100}%` : ''));
+}
+/** A beast's own skill. */
+export const skillPicture = ({ hit_eff }: ShengShSkillVo): string => `${hit_eff}1_png`;

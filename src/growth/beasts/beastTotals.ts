@@ -1,0 +1,18 @@
+import { type Attribute, addAtt1 } from '../../config/formats/attributes';
+import { isOpen } from '../../core/feature';
+import { TotalsPop } from '../../widgets/bags/TotalsPop';
+import { gateOf } from './beastArt';
+import { BEASTS, MainSkillData } from './MainSkillData';
+
+const sum = (gains: Attribute[]): Attribute[] => gains.reduce<Attribute[]>(addAtt1, []);
+
+/** What all beasts give together: by themselves, and by their books. */
+export function showBeastTotals(): void {
+  const state = MainSkillData.instance;
+  const open = BEASTS.filter((beast) => isOpen(gateOf(beast)));
+  const power = open.reduce((total, beast) => total + state.getPower(beast), 0);
+  TotalsPop.instance.show(1004038, power, [
+    { title: 1004014, lines: sum(open.flatMap((beast) => state.getRow(beast)?.getAttributes() ?? [])) },
+    { title: 1004051, lines: sum(open.flatMap((beast) => state.getGains(beast))) },
+  ]);
+}

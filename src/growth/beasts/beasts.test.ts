@@ -1,0 +1,114 @@
+import { describe, expect, test } from 'vitest';
+import { grant } from '../../../server/core/goods';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { RoleData } from '../../player/RoleData';
+import { TabRender } from '../../widgets/TabRender';
+import { MainSkillChooseRender } from './MainSkillChoosePanel';
+import { MainSkillData } from './MainSkillData';
+import { MainSkillPic2 } from './MainSkillModule';
+import { MainSkillPic } from './MainSkillSetPanel';
+import { MainSkillUpPanel } from './MainSkillUpPanel';
+
+async function start(goods = '', more: object = {}): Promise<Game> {
+  const game = await play({});
+  Object.assign(game.player, { level: 60, dungeonId: 130, ...more });
+  grant(game.player, goods);
+  await game.restart();
+  game.toasts();
+  await game.open(UI_ID_MAIN_SKILL);
+  return game;
+}
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender).filter(({ data }) => data.fun)[k]);
+const beast = (k: number) => MainSkillData.instance.levelMap[k];
+
+test('a beast trains, learns, and the whole team is stronger', async () => {
+  const game = await start();
+  const before = RoleData.instance.power;
+  expect(game.texts()).toEqual(expect.arrayContaining(['潮龙', '+1', '0%', '升级']));
+  for (let k = 0; k < 14 && beast(1)!.level < 5; k++) await game.tap('升级');
+  expect(game.texts()).toEqual(expect.arrayContaining(['+5', '提升天赋', '1级', '2级']));
+  await game.tap('提升天赋');
+  expect([beast(1), RoleData.instance.power > before]).toEqual([expect.objectContaining({ level: 5, skill: 2 }), true]);
+
+  // The third sleeps; the second begins anew.
+  const [, second, third] = game.findAll(MainSkillPic2);
+  await game.tap(third);
+  expect([MainSkillData.instance.anNiu, game.toasts()]).toEqual([0, ['通过第220关后开放']]);
+  await game.tap(second);
+  expect(game.texts()).toContain('风虎');
+});
+
+test('who is too low, or has no food, is told so', async () => {
+  const game = await start('', { level: 2 });
+  expect(game.texts()).toContain('主公4级时，可以继续升级');
+  const other = await start('', { level: 60 });
+  RoleData.instance.lord_points = 1;
+  await other.tap('升级');
+  expect(other.toasts()).toEqual(['材料不足']);
+});
+
+test('beasts read books: all at once, one by one, and from each other', async () => {
+  const game = await start('[b_skill:113:1];[b_skill:114:1]');
+  await tab(game, 1);
+  const names = () => game.findAll(MainSkillPic).map(({ data }) => data?.name);
+  await game.tap('一键佩戴');
+  expect(names()).toEqual(['利爪初篇', '坚鳞初篇', '清心初篇', '长息初篇', undefined, undefined]);
+
+  const [, second] = game.findAll(MainSkillPic2);
+  await game.tap(second);
+  await game.tap('skill0');
+  const rows = game.findAll(MainSkillChooseRender);
+  expect(rows.map(({ data, mark, wearer }) => [data.book.name, mark.visible, wearer.source])).toEqual([
+    ['利爪初篇', true, 'qinglong1_png'],
+    ['利爪初篇', true, undefined],
+    ['利爪中篇', false, undefined],
+  ]);
+  await game.tap(rows[2].btn);
+  expect(game.toasts()).toEqual(['圣兽的等级还不够读这本书']);
+  await game.tap('skill0');
+  await game.tap(game.findAll(MainSkillChooseRender)[0].btn);
+  expect(names()[0]).toBe('利爪初篇');
+  await game.tap(game.findAll(MainSkillPic2)[0]);
+  expect(names()[0]).toBeUndefined();
+
+  await game.tap('skill1');
+  expect(game.find(MainSkillUpPanel).nameLb.text).toBe('坚鳞初篇');
+  await game.tap('卸下');
+  expect(names()[1]).toBeUndefined();
+  await game.tap('一键卸下');
+  expect(names()).toEqual(Array(6).fill(undefined));
+});
+
+describe('breaking', () => {
+  const chosen = () => MainSkillData.instance.breakList.map(({ name }) => name);
+
+  test('takes the worst by itself, and what the player chooses', async () => {
+    const game = await start('[b_skill:115:1];[b_skill:1053:9]');
+    await tab(game, 2);
+    // Thirteen are plain enough, the fourteenth is too good.
+    expect(chosen()).toHaveLength(12);
+    expect(game.texts()).toContain('x24');
+    await game.tap('add0');
+    expect(chosen()).toHaveLength(11);
+    await game.tap('分解');
+    const state = MainSkillData.instance;
+    expect([game.toasts(), game.player.resources.lord_points]).toEqual([['获得 圣灵 x22', '分解成功'], 102]);
+    expect(state.alluseskill).toHaveLength(3);
+    expect(chosen()).toHaveLength(2);
+
+    await game.tap('add5');
+    await game.tap('选满十二本');
+    await game.tap('确定');
+    expect(chosen()).toHaveLength(3);
+  });
+});
+
+test('two beasts change places in fights', async () => {
+  const game = await start();
+  await game.tap('顺序');
+  await game.tap('turn0');
+  await game.tap('turn2');
+  await game.tap('turn1');
+  expect([MainSkillData.instance.skillAllId, game.toasts()]).toEqual([[2, 1, 3, 4], ['顺序换好了']]);
+});

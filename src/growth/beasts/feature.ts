@@ -1,0 +1,54 @@
+import { UI_ID_MAIN_SKILL } from '../../core/constants';
+import { feature, isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { TotalsPop } from '../../widgets/bags/TotalsPop';
+import { MainSkillChoosePanel1 } from './MainSkillBreakPanel';
+import { MainSkillChoosePanel } from './MainSkillChoosePanel';
+import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
+import { MainSkillData } from './MainSkillData';
+import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
+import { MainSkillHuanPanel } from './MainSkillHuanPanel';
+import { MainSkillModule } from './MainSkillModule';
+import { MainSkillUpPanel } from './MainSkillUpPanel';
+import { ShengShSkillDefinition } from './tables';
+
+const BEASTS = 40;
+const ask = (): void => {
+  if (isOpen(BEASTS)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
+};
+
+/** The four sacred beasts and the lord's skills. */
+export const beasts = feature({
+  windows: { [UI_ID_MAIN_SKILL]: { view: () => new MainSkillModule() } },
+  backPanels: {
+    MainSkillUpPanel: () => MainSkillUpPanel.instance,
+    MainSkillSXPanel: () => TotalsPop.instance,
+    MainSkillHuanPanel: () => MainSkillHuanPanel.instance,
+    MainSkillChoosePanel1: () => MainSkillChoosePanel1.instance,
+    MainSkillChoosePanel: () => MainSkillChoosePanel.instance,
+  },
+  core: [[ShengShTuiEvent, ShengShTuiCommand]],
+  controllers: () => [MainSkillController.instance],
+  pushes: { ShengShTuiEvent },
+  resources: {
+    /** Of a new one the player is told; the answer is how many there were. */
+    b_skill({ pid, itemId, number }) {
+      const book = ShengShSkillDefinition.instance.getVo(itemId);
+      const isNew = !MainSkillData.instance.getBagSkillId(Number(pid));
+      MainSkillData.instance.addList(
+        Object.assign(book, { id: Number(pid), pid: Number(pid), itemId }),
+        number > 0 ? 1 : 2,
+      );
+      return number > 0 ? number - Number(isNew) : undefined;
+    },
+  },
+  firstLook: { beasts: ask },
+  signOut: () => MainSkillData.instance.clear(),
+  /** The server tells of the books again. */
+  linkRestored() {
+    MainSkillData.instance.clear();
+    ask();
+  },
+  buttons: { btn40: { way: `1,${UI_ID_MAIN_SKILL},0`, note: () => MainSkillData.instance.setNote() } },
+  rewardKinds: { b_skill: (id) => ShengShSkillDefinition.instance.getVo(id) },
+});

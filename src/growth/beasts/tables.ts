@@ -1,0 +1,171 @@
+import { SkillVo } from '../../battle/SkillVo';
+import { type Attribute, addAtt1, getOneAttributes } from '../../config/formats/attributes';
+import { entriesOf } from '../../config/formats/entries';
+import { type Column, keyedRows, num, record, recordOf, table, text } from '../../config/loading/table';
+import { powerOf } from '../../config/tables/AttributeDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { MainSkillData } from './MainSkillData';
+
+// The four sacred beasts, numbered from 1. Every fifth level a beast's own skill has to follow before it goes on.
+
+/** Kinds of skill: a beast's own, and books. */
+export const [OWN, BOOK] = [1, 2];
+
+/** A level of any beast. */
+export class ShengShVo extends record({
+  id: num,
+  /** Level of the player that belongs to it. */
+  player_level: num,
+  /** Of one training. */
+  consume: text,
+  exp_percent: num,
+  att: text,
+  hit: text,
+  crt: text,
+  fury_base: text,
+}) {
+  getAttributes(): Attribute[] {
+    return [this.att, this.hit, this.crt, this.fury_base]
+      .map(getOneAttributes)
+      .filter((pair): pair is Attribute => pair.length > 0)
+      .reduce<Attribute[]>(addAtt1, [])
+      .filter(([, value]) => value > 0);
+  }
+  getZdl(): number {
+    return Math.floor(powerOf(this.getAttributes()));
+  }
+
+  /** Red dot of the beast that has this level. Training shows it only when something would be left. */
+  setNote(beast: number): boolean {
+    const state = MainSkillData.instance;
+    const step = state.getStep(beast);
+    if (step === 'done') return false;
+    const [[, , count] = []] = entriesOf(this.consume);
+    if (step === 'train') return RoleData.instance.lord_points > Number(count);
+    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    const { skill = 0 } = state.levelMap[beast] ?? {};
+    return BagData.instance.covers(own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price);
+  }
+}
+
+export class ShengShDefinition extends table('saintbeast_level', ShengShVo, 'id') {
+  static get instance(): ShengShDefinition {
+    return single(ShengShDefinition);
+  }
+}
+
+/** A beast's own skill, or a book that beasts wear. Lists show it with the picture `hit_eff`. */
+export class ShengShSkillVo
+  extends recordOf(SkillVo, {
+    skill_id: num,
+    /** Beasts that it is for, joined by ";", and in the same order the place, 1 to 6, where each of them wears it. */
+    beast_id: text,
+    skill_place: text,
+    /** 1: a beast's own. 2: a book. */
+    skill_type: num,
+    /** Kind of gain. */
+    type: num,
+    skill_cd: num,
+    quality: num,
+    level: num,
+    effect: text,
+    /** Level that a beast needs to wear it. */
+    beast_level: num,
+    /** What is left of a broken book. */
+    decomposition: text,
+  })
+  implements IItemDisplay
+{
+  num = 0;
+  // Of a book that the player has: its own number, by both names, its kind, and where more of them come from.
+  pid = 0;
+  itemId = 0;
+  guide = '';
+
+  /** What it gives in the first place. */
+  get value(): number {
+    return getOneAttributes(this.effect)[1] ?? 0;
+  }
+  /** Where a beast wears it; 0 for books that aren't for it. */
+  getPlace(beast: number): number {
+    return Number(this.skill_place.split(';')[this.beast_id.split(';').indexOf(String(beast))] ?? 0);
+  }
+  isBetter(than: ShengShSkillVo | undefined): boolean {
+    return !than || (this.value - than.value || this.quality - than.quality) > 0;
+  }
+}
+
+export class ShengShSkillDefinition extends table('saintbeast_skill', ShengShSkillVo, 'skill_id') {
+  static get instance(): ShengShSkillDefinition {
+    return single(ShengShSkillDefinition);
+  }
+
+  /** The first skill of a kind that a beast can have. */
+  getVo1(beast: number, kind: number): ShengShSkillVo | undefined {
+    return this.rows.find(
+      ({ beast_id, skill_type }) => skill_type === kind && beast_id.split(';').includes(String(beast)),
+    );
+  }
+}
+
+export class ShengShLvSkillVo extends record({
+  skill_id: num,
+  level: num,
+  /** In hundredths of a percent; empty where the skill's text has no place for it. */
+  act_percent: text,
+  buff_percent: text,
+  /** Of the step to the next level. */
+  price: text,
+  beast_level: num,
+  quality: num,
+}) {}
+
+/** Levels of the beasts' own skills. */
+export class ShengShLvDefinition extends table('saintbeast_skill_level', ShengShLvSkillVo, 'skill_id', 'level') {
+  static get instance(): ShengShLvDefinition {
+    return single(ShengShLvDefinition);
+  }
+}
+
+/** What the player does in battle. */
+export class MainSkillVo extends recordOf(SkillVo, {
+  /** Milliseconds until it can be done again. */
+  skill_cd: num,
+}) {
+  /** The player's level of it, which the skills' state writes here. */
+  level = 0;
+}
+
+export class MainSkillDefinition extends table('lord_skill', MainSkillVo, 'id') {
+  static get instance(): MainSkillDefinition {
+    return single(MainSkillDefinition);
+  }
+}
+
+const hundredths: Column<number, undefined> = { read: (value) => Number(value) / 100 };
+
+export class MainSkillLvVo extends record({
+  skill_id: num,
+  level: num,
+  /** In percent. */
+  act_percent: hundredths,
+  buff_percent: hundredths,
+  effect: text,
+  /** Level that the player needs. */
+  lord_level: num,
+  /** Of this level. */
+  price: text,
+}) {}
+
+export class MainSkillLvDefinition extends keyedRows('lord_skill_level', MainSkillLvVo, 'skill_id', 'level') {
+  static get instance(): MainSkillLvDefinition {
+    return single(MainSkillLvDefinition);
+  }
+
+  getVo(skill: number, level: number): MainSkillLvVo | undefined {
+    return this.find(skill, level);
+  }
+}

@@ -1,0 +1,108 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { UI_ID_LIANLU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label, richLabel } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeldItem } from '../../player/bag/BagData';
+import { ForgePage, forgeCost, LianLuRender, stock } from './LianLuCells';
+import { blueprints, forAnother, LianLuData } from './LianLuData';
+import { LianLuDzaoEvent1 } from './LianLuEvents';
+import type { Thing } from './ThingsData';
+
+const TARGETS = 3;
+
+export const ExchangePageSkin = skin(
+  'ExchangePageSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('220_bg5_jpg'),
+  lacquer({ x: 20, y: 184, width: 208, height: 222 }),
+  part(LianLuRender)('given', { x: 70, y: 204 }),
+  richLabel('count', { look: 'gain', x: 30, y: 352, width: 188, align: 'center' }),
+  image({ source: '220_json.arrow', x: 236, y: 262, width: 64, height: 56, touchEnabled: false }),
+  lacquer({ x: 308, y: 184, width: 312, height: 222 }),
+  label({ look: 'note', x: 318, y: 194, width: 292, align: 'center', fit: true, textId: 1003283 }),
+  each('target', TARGETS, (k) => part(LianLuRender)({ x: 316 + 100 * k, y: 246, scaleX: 0.88, scaleY: 0.88 })),
+  forgeCost('cost', { x: 40, y: 408, scaleX: 0.72, scaleY: 0.72 }),
+  button('btn', { x: 216, y: 418, width: 208, height: 72, textId: 1003275 }),
+  stock(),
+);
+
+/** Refusals: too few blueprints, too little to pay, no choice. */
+const [FEW, SHORT, UNCHOSEN] = [100197, 100124, 100240];
+
+/** Some of a blueprint become one for another slot. */
+export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin) {
+  private chosen?: HeldItem;
+  /** What the player wants instead; 0 for nothing yet. */
+  private XuanHuanId = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.choose(this.chosen));
+    this.btn.on(TAP, () => this.exchange());
+    for (let k = 0; k < TARGETS; k++) {
+      this[`target${k}`].on(TAP, () => {
+        const { itemId = 0 } = (this[`target${k}`].data ?? {}) as Partial<HeldItem>;
+        this.XuanHuanId = itemId === this.XuanHuanId ? 0 : itemId;
+        this.markTargets();
+      });
+    }
+  }
+
+  protected begin(): void {
+    this.choose(undefined);
+  }
+  isChosen({ id }: Thing): boolean {
+    return id === this.chosen?.id;
+  }
+  override isReady(blueprint: Thing): boolean {
+    return blueprint.num >= forAnother();
+  }
+
+  protected choose(blueprint: HeldItem | undefined): void {
+    const all = blueprints();
+    const chosen = all.find(({ id }) => id === blueprint?.id) ?? all[0];
+    this.chosen = chosen;
+    this.XuanHuanId = 0;
+    this.list.dataProvider = all;
+    this.empty.text = chosen ? '' : getLanguage(1003277);
+    this.given.data = chosen;
+    this.btn.visible = this.count.visible = !!chosen;
+    this.cost.show(chosen && getRewards(chosen.e_exchange)[0]);
+    const others = chosen ? othersOf(chosen) : [];
+    for (let k = 0; k < TARGETS; k++) this[`target${k}`].data = others[k];
+    this.markTargets();
+    if (chosen) this.count.runs = AutoUtil.getCountStr(chosen.num, forAnother(), true, '#ff5a4a');
+  }
+
+  private markTargets(): void {
+    for (let k = 0; k < TARGETS; k++) {
+      const { data, select } = this[`target${k}`];
+      select.visible = !!data && (data as HeldItem).itemId === this.XuanHuanId;
+    }
+  }
+
+  private exchange(): void {
+    const { itemId: targetPid, num } = this.chosen!;
+    if (num < forAnother()) ErrorCode.addCode(FEW);
+    else if (!this.cost.isEnough) ErrorCode.addCode(SHORT);
+    else if (!this.XuanHuanId) ErrorCode.addCode(UNCHOSEN);
+    else {
+      const event = new LianLuDzaoEvent1({ targetPid, targetPid1: this.XuanHuanId });
+      MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
+    }
+  }
+}
+
+/** Of the same grade and stage, for the other slots. */
+const othersOf = ({ lbtype, e_stage, e_type, quality }: HeldItem): HeldItem[] =>
+  ItemDefinition.instance
+    .getVo2(lbtype, e_stage, e_type)
+    .filter((other) => other.quality === quality)
+    .sort((a, b) => a.itemId - b.itemId) as HeldItem[];

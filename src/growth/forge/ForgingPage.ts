@@ -1,0 +1,91 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_COPY, UI_ID_LIANLU } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { helpButton, SCREEN, screenBackdrop, veil, wayLabel } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import type { HeldItem } from '../../player/bag/BagData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { frameOf, tint } from '../../widgets/goods/itemCells';
+import { visit } from '../../widgets/visit';
+import { ForgePage, forgeCost, stock } from './LianLuCells';
+import { blueprints, LianLuData } from './LianLuData';
+import { LianLuDzaoEvent } from './LianLuEvents';
+import type { Thing } from './ThingsData';
+
+export const anvil = image({ source: '220_json.anvil', x: 170, y: 344, width: 300, height: 172, touchEnabled: false });
+
+export const ForgingPageSkin = skin(
+  'ForgingPageSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('220_bg4_jpg'),
+  anvil,
+  wayLabel('lb', { x: 14, y: 168, width: 150, textId: 1001737 }),
+  veil('name', { y: 180, width: 260 }),
+  helpButton('ruleBtn', { x: 578, y: 178 }),
+  image('frame', { x: 254, y: 226, width: 132, height: 132 }),
+  image('kind', { x: 270, y: 242, width: 100, height: 100 }),
+  group('costs', {}, forgeCost('cost0', { x: 60, y: 258 }), forgeCost('cost1', { x: 432, y: 258 })),
+  button('btn', { x: 216, y: 416, width: 208, height: 72, textId: 1003274 }),
+  stock(),
+);
+
+/** Names of what a blueprint makes, by slot; the first stands for others, too. */
+const names: Record<number, number> = { 2: 1001738, 3: 1001739, 4: 1001740 };
+const WEAPON = 1001734;
+const REALM = 154;
+/** Refusals: too little of the first, of the second. */
+const SHORT = [100197, 100124];
+
+/** Blueprints become equipment. */
+export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
+  private chosen?: HeldItem;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.draw());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068, 6));
+    this.lb.on(TAP, () => isOpen(REALM, true) && visit(`1,${UI_ID_COPY},0`));
+    this.btn.on(TAP, () => this.forge());
+  }
+
+  protected begin(): void {
+    this.chosen = undefined;
+    this.draw();
+  }
+  protected choose(blueprint: HeldItem): void {
+    this.chosen = blueprint;
+    this.draw();
+  }
+  isChosen({ id }: Thing): boolean {
+    return id === this.chosen?.id;
+  }
+
+  private draw(): void {
+    const all = blueprints();
+    const chosen = all.find(({ id }) => id === this.chosen?.id) ?? all[0];
+    this.chosen = chosen;
+    this.list.dataProvider = all;
+    this.empty.text = chosen ? '' : getLanguage(1003277);
+    this.costs.visible = this.btn.visible = !!chosen;
+    this.frame.source = chosen ? frameOf(chosen.quality) : 'ui_json.ui_50';
+    this.kind.source = chosen && `220_json.kind${chosen.e_type || 1}`;
+    this.name.text = chosen ? getLanguage(names[chosen.e_type] ?? WEAPON, chosen.e_stage) : getLanguage(1003273);
+    this.name.color = '#00ff3c';
+    if (!chosen) return;
+    tint(this.name, chosen.quality);
+    const costs = getRewards(chosen.e_cost);
+    this.cost0.show(costs[0]);
+    this.cost1.show(costs[1]);
+  }
+
+  private forge(): void {
+    const lacking = [this.cost0, this.cost1].findIndex(({ isEnough }) => !isEnough);
+    if (lacking >= 0) ErrorCode.addCode(SHORT[lacking]);
+    else MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoEvent({ targetPid: this.chosen!.itemId }));
+  }
+}

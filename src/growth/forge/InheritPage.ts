@@ -1,0 +1,114 @@
+import { UI_ID_LIANLU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { EquipData, type Piece } from '../../player/equip/EquipData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ForgePage, LianLuRender, stock } from './LianLuCells';
+import { LianLuData } from './LianLuData';
+import { LianLuJichEvent, LianLuJichEvent1 } from './LianLuEvents';
+import { by, isPlain, type Thing } from './ThingsData';
+
+const LINES = [1003287, 1003288, 1003289];
+const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });
+
+export const InheritPageSkin = skin(
+  'InheritPageSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('220_bg5_jpg'),
+  ...[20, 366].map((x) => lacquer({ x, y: 184, width: 254, height: 236 })),
+  image({ source: '220_json.arrow', x: 284, y: 240, width: 72, height: 64, touchEnabled: false }),
+  part(LianLuRender)('source', { x: 93, y: 200 }),
+  part(LianLuRender)('target', { x: 439, y: 200 }),
+  each('caption', 6, (k) => label({ look: 'note', ...line(k % 3, k < 3 ? 40 : 386), textId: LINES[k % 3] })),
+  each('value', 6, (k) =>
+    label({ look: k < 3 ? 'body' : 'gain', ...line(k % 3, k < 3 ? 130 : 476), width: 124, align: 'right', fit: true }),
+  ),
+  button('btn', { x: 216, y: 430, width: 208, height: 68, textId: 1003276 }),
+  stock(510),
+  label('note', { look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true }),
+);
+
+/** Said before a piece is chosen, and before the second is. */
+const CHOOSE = [1003286, 1003285];
+
+/** By stage and grade, the best first. */
+export const pieces = (fits: (piece: Piece) => boolean): Piece[] =>
+  EquipData.instance.bagEquipList.filter(fits).sort(
+    by(
+      ({ stage }) => -stage,
+      ({ quality }) => -quality,
+      ({ type }) => type,
+      ({ itemId }) => itemId,
+    ),
+  );
+
+/** What has gone into one piece passes to another. */
+export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.pin({ top: 552 });
+    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.begin());
+    this.watch(LianLuData.instance, ['lvAll'], () => this.draw());
+    this.source.on(TAP, () => this.begin());
+    this.btn.on(TAP, () => this.ask());
+  }
+
+  private get chosen(): Piece[] {
+    return LianLuData.instance.xuanAll;
+  }
+
+  protected begin(): void {
+    this.put([]);
+  }
+  protected choose(piece: Piece): void {
+    const [source] = this.chosen;
+    this.put(source ? [source, piece] : [piece]);
+    if (source) {
+      const event = new LianLuJichEvent1({ targetPid: source.id, targetPid1: piece.id });
+      MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
+    }
+  }
+  isChosen(piece: Thing): boolean {
+    return piece.id === this.chosen[1]?.id;
+  }
+
+  private put(chosen: Piece[]): void {
+    Object.assign(LianLuData.instance, { xuanAll: chosen, lvAll: [] });
+    this.draw();
+  }
+
+  private draw(): void {
+    const [source, target] = this.chosen;
+    const offered = pieces((piece) => isPlain(piece) === !!source);
+    this.list.dataProvider = offered;
+    this.empty.text = offered.length ? '' : getLanguage(1003294);
+    this.btn.visible = offered.length > 0;
+    this.note.text = offered.length ? getLanguage(source ? (target ? 1003282 : CHOOSE[1]) : 1003281) : '';
+    this.source.data = source;
+    this.target.data = target;
+    const [enhance, refine] = LianLuData.instance.lvAll;
+    const moves = getLanguage(1003290);
+    const now = source && [source.enhanceLv, source.refiningLv, moves];
+    const then = enhance === undefined ? undefined : [enhance, refine, moves];
+    for (let k = 0; k < LINES.length; k++) {
+      this[`value${k}`].text = now?.[k];
+      this[`value${k + LINES.length}`].text = then?.[k];
+      this[`caption${k}`].visible = !!now;
+      this[`caption${k + LINES.length}`].visible = !!then;
+    }
+  }
+
+  private ask(): void {
+    const [source, target] = this.chosen;
+    if (!target) ErrorCode.addLanguage(getLanguage(CHOOSE[this.chosen.length]));
+    else {
+      const event = new LianLuJichEvent({ targetPid: source.id, targetPid1: target.id });
+      Alert.instance.show(getLanguage(1003298), () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, event));
+    }
+  }
+}

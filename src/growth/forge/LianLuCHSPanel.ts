@@ -1,0 +1,127 @@
+import { entriesOf } from '../../config/formats/entries';
+import { UI_ID_LIANLU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { inMiddle, lacquer, paper, SCREEN, screenBackdrop, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { part, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { NO_GOLD } from '../../widgets/goods/owned';
+import { tabStrip } from '../../widgets/TabRender';
+import { LianLuRender } from './LianLuCells';
+import { LianLuChoosePanel1, TO_RENEW } from './LianLuChoosePanel';
+import { LianLuData } from './LianLuData';
+import { LianLuChShEvent } from './LianLuEvents';
+import { returns } from './LianLuFJPanel';
+import { getLianLushuju, renewedInto } from './ReturnsData';
+import { EQUIPMENT, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
+import { LianLuDefinition } from './tables';
+
+export const LianLuCHSPanelSkin = skin(
+  'LianLuCHSPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('220_bg4_jpg'),
+  inMiddle(
+    1136,
+    image({ source: '220_json.furnace', x: 70, y: 172, width: 500, height: 500, touchEnabled: false }),
+    part(LianLuRender)('slot', { x: 251, y: 398, scaleX: 1.28, scaleY: 1.28 }),
+  ),
+  tabStrip('strip', { x: 12, y: 108 }),
+  lacquer(
+    { bottom: TABS + 204, width: 420, height: 66 },
+    label('note', {
+      look: 'body',
+      size: 20,
+      left: 16,
+      right: 16,
+      top: 0,
+      bottom: 0,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  ),
+  paper(
+    { bottom: TABS, height: 190 },
+    label('said', { look: 'noteOnPaper', left: 20, right: 20, y: 44, align: 'center', fit: true }),
+    returns({ x: 16, y: 16, width: 584 }),
+    group(
+      'price',
+      { x: 52, y: 112, width: 220, height: 56 },
+      image({ source: 'gold_png', y: 2, width: 52, height: 52 }),
+      label('count', { look: 'headingOnPaper', x: 62, y: 10, width: 130 }),
+    ),
+    button('btn', { x: 320, y: 104, width: 280, height: 72, textId: 1003212 }),
+  ),
+);
+
+const words = { [HEROES]: 1003201, [EQUIPMENT]: 1003202, [STARS]: 1003400, [TREASURES]: 1003248 };
+/** What being made new means for each. */
+const notes: Record<number, number> = {
+  [HEROES]: 1003218,
+  [EQUIPMENT]: 1003219,
+  [STARS]: 1003220,
+  [TREASURES]: 1003250,
+};
+const DEAR = 6;
+
+/** What has grown becomes new, and all that went into it comes back. */
+export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
+  private chosen?: Thing;
+  private cost = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.strip.tabs = Object.entries(words).map(([idx, txt]) => ({ idx: Number(idx), txt: String(txt) }));
+    this.strip.on('choose', () => this.choose());
+    this.watch(LianLuData.instance, ['chshupdate'], () => this.choose());
+    this.list.on(TAP, showTappedItem);
+    this.slot.on(TAP, () =>
+      LianLuChoosePanel1.instance.show(this.kind, thingsOf(this.kind, 'canRenew'), (thing) => this.choose(thing)),
+    );
+    this.btn.on(TAP, () => this.ask());
+  }
+
+  override show(): void {
+    super.show();
+    this.strip.curIdx = HEROES;
+    this.choose();
+  }
+
+  private get kind(): number {
+    return this.strip.curIdx;
+  }
+
+  private choose(thing?: Thing): void {
+    this.chosen = thing;
+    this.slot.data = thing;
+    this.note.text = getLanguage(notes[this.kind]).replaceAll('[br]', '\n');
+    this.said.text = thing ? '' : getLanguage(TO_RENEW[this.kind]);
+    this.list.dataProvider = thing ? getLianLushuju(renewedInto(this.kind, thing)) : [];
+    this.price.visible = !!thing;
+    const [[, , count] = []] = entriesOf(
+      thing && LianLuDefinition.instance.getVo(wordOf(this.kind), thing.quality).price,
+    );
+    this.cost = Number(count ?? 0);
+    this.count.text = this.cost;
+  }
+
+  private ask(): void {
+    if (!this.chosen) return;
+    if (RoleData.instance.gold < this.cost) ErrorCode.addCode(NO_GOLD);
+    else if (this.kind === HEROES && this.chosen.quality >= DEAR)
+      Alert.instance.show(getLanguage(1003271), () => this.renew());
+    else this.renew();
+  }
+
+  private renew(): void {
+    this.slot.flash('equip_mc_ll');
+    const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen!.id });
+    MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
+  }
+}

@@ -1,0 +1,166 @@
+import { ItemVo } from '../../config/tables/ItemDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { paper, redDot, scrollList, TABS, well } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image, label, richLabel } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import type { List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import { bundle, part, skin, skinned, View } from '../../engine/skin';
+import { EquipPic } from '../../player/equip/EquipCells';
+import { EquipVo } from '../../player/equip/tables';
+import { showSources } from '../../widgets/dialogs/GetFromPanel';
+import { frameOf, type ItemRecord, iconOf, tint } from '../../widgets/goods/itemCells';
+import { ownedOf } from '../../widgets/goods/owned';
+import { ShenChongVo } from '../pets/tables';
+import type { Thing } from './ThingsData';
+
+/** Whatever can go into the fire, with its growth or how many there are. */
+export class ThingPic extends EquipPic {
+  protected override refresh(): void {
+    super.refresh();
+    const thing = this.data as Thing | undefined;
+    const isStack = thing instanceof ItemVo || thing instanceof ShenChongVo;
+    if (isStack && thing.num > 1) this.lv.text = `x${AutoUtil.getNumberStr(thing.num)}`;
+    if (thing instanceof ItemVo) this.lb.text = getLanguage(1003280, thing.e_stage);
+  }
+}
+
+const quiet = { visible: false, touchEnabled: false };
+export const LianLuRenderSkin = skin(
+  'LianLuRenderSkin',
+  { width: 108, height: 128 },
+  image('select', { source: 'kit_json.selected', x: 3, y: -2, width: 102, height: 102, ...quiet }),
+  part(ThingPic)('pic', { x: 5, touchEnabled: false }),
+  label('nameLb', { look: 'count', size: 20, x: 2, width: 104, align: 'center', fit: true }),
+  redDot('note', { right: 4, top: -2 }),
+);
+/** Stars and refining of equipment stand between its picture and its name. */
+const NAME = { plain: 97, grown: 118 };
+
+/** A place around the furnace: what lies there, or an invitation. */
+export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianLuRenderSkin) {
+  protected override isPlace = true;
+
+  protected refresh(): void {
+    const thing = this.data;
+    this.pic.data = thing;
+    this.nameLb.text = thing?.name;
+    this.nameLb.y = thing instanceof EquipVo && (thing.startLv || thing.refiningLv) ? NAME.grown : NAME.plain;
+    if (thing) tint(this.nameLb, thing.quality);
+  }
+
+  /** It goes up in flames. */
+  flash(clip = 'equipup_mc'): void {
+    const { x, y } = this.toGlobal({ x: 54, y: 49 });
+    EffectUtil.showEft(clip, x, y);
+  }
+}
+
+/** A cell of the lists on paper below the anvil. */
+export class LianLuDzaoRender1 extends LianLuRender {
+  protected override isPlace = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.nameLb.setLooks({ look: 'onPaper', size: 18 });
+  }
+  protected override refresh(): void {
+    super.refresh();
+    const page = closest(this, ForgePage);
+    this.select.visible = !!page?.isChosen(this.data!);
+    this.note.visible = !!page?.isReady(this.data!);
+  }
+}
+
+/** Below the anvil. */
+const PAPER = 504;
+/** What a page of the anvil chooses from. */
+export const stock = (top = PAPER) =>
+  bundle(
+    paper({ top, bottom: TABS }),
+    scrollList('bar', 'list', {
+      x: 28,
+      top: top + 18,
+      bottom: TABS + 10,
+      width: 584,
+      layout: tile({ cnum: 5, hgap: 11, vgap: 12 }),
+      itemRenderer: () => LianLuDzaoRender1,
+    }),
+    label('empty', { look: 'noteOnPaper', x: 60, width: 520, top: top + 150, align: 'center' }),
+  );
+
+/** Base of the pages of the anvil: what lies on it, and what can be put there. */
+export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
+  declare readonly bar: Scroller;
+  declare readonly list: List;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, LianLuDzaoRender1);
+      if (cell) this.choose(cell.data as T);
+    });
+  }
+
+  /** Begins anew. */
+  override show(): void {
+    super.show();
+    this.bar.scrollV = 0;
+    this.begin();
+  }
+
+  protected abstract begin(): void;
+  protected abstract choose(thing: T): void;
+  abstract isChosen(thing: Thing): boolean;
+  /** A red dot. */
+  isReady(_thing: Thing): boolean {
+    return false;
+  }
+}
+
+export const ForgeCostSkin = skin(
+  'ForgeCostSkin',
+  { width: 148, height: 126, touchChildren: false },
+  image('bg', { x: 32, width: 84, height: 84 }),
+  image('pic', { x: 32, width: 84, height: 84 }),
+  well(
+    { x: 0, y: 92, width: 148, height: 32 },
+    richLabel('count', {
+      look: 'gain',
+      left: 6,
+      right: 6,
+      top: 0,
+      bottom: 0,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  ),
+);
+
+/** What the anvil takes, and how much of it there is. A tap tells where it comes from. */
+export class ForgeCost extends skinned(View, ForgeCostSkin) {
+  isEnough = false;
+  private item?: ItemRecord;
+
+  protected override childrenCreated(): void {
+    this.on(TAP, () => this.item && showSources(this.item));
+  }
+
+  show(item: ItemRecord | undefined): void {
+    this.item = item;
+    this.visible = !!item;
+    const held = item ? ownedOf(item) : 0;
+    this.isEnough = !!item && held >= item.num;
+    if (!item) return;
+    this.bg.source = frameOf(item.quality);
+    this.pic.source = iconOf(item);
+    this.count.runs = AutoUtil.getCountStr(held, item.num, true, '#ff5a4a');
+  }
+}
+export const forgeCost = part(ForgeCost);

@@ -1,0 +1,148 @@
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { button, checkBox, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { single } from '../../engine/single';
+import { part, skin, skinned } from '../../engine/skin';
+import type { HeldItem } from '../../player/bag/BagData';
+import type { Piece } from '../../player/equip/EquipData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
+import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { tint } from '../../widgets/goods/itemCells';
+import type { LifeStarVo } from '../lifeStars/tables';
+import type { BaoWuVo } from '../treasures/tables';
+import { ThingPic } from './LianLuCells';
+import { MOST } from './LianLuData';
+import type { Kind, Thing } from './ThingsData';
+
+const power = (zdl: number): string => `${getLanguage(1003234)} ${AutoUtil.getNumberStr(Math.floor(zdl), true)}`;
+const count = ({ num }: { num: number }): string => getLanguage(1003258, AutoUtil.getNumberStr(num));
+const level = (value: string | number): string => getLanguage(1003233) + value;
+
+/** What a row says of a thing: what it is, and how far it has come. */
+const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
+  1: (hero: HeroVo) => [
+    getLanguage(1001135, ConfigManager.instance.getHeroJobTypeRange(hero)),
+    getLanguage(1001137) + hero.level,
+  ],
+  2: (piece: Piece) => [power(piece.getZdl()), level(piece.enhanceLv)],
+  3: (star: LifeStarVo) => [power(star.getZdl()), level(star.lv)],
+  4: (treasure: BaoWuVo) => [power(treasure.getZdl()), level(treasure.getStage())],
+  5: (pet) => [count(pet)],
+  6: (blueprint: HeldItem) => [count(blueprint)],
+};
+
+const thing = [
+  card({}),
+  part(ThingPic)('pic', { x: 14, y: 4, scaleX: 0.86, scaleY: 0.86 }),
+  label('nameLb', { look: 'onPaper', x: 118, y: 14, width: 280, fit: true }),
+  label('note', { look: 'noteOnPaper', x: 118, y: 48, width: 280, fit: true }),
+  label('lv', { look: 'noteOnPaper', x: 118, y: 76, width: 280, fit: true }),
+] as const;
+
+interface Row {
+  pic: ThingPic;
+  nameLb: Label;
+  note: Label;
+  lv: Label;
+}
+function tell({ pic, nameLb, note, lv }: Row, thing: Thing, kind: number): void {
+  pic.data = thing;
+  nameLb.text = thing.name;
+  tint(nameLb, thing.quality);
+  [note.text, lv.text = ''] = words[kind as Kind](thing);
+}
+
+export class LianLuChooseRender extends skinned(
+  TickRow<Thing>,
+  skin('LianLuChooseRenderSkin', PICKER_ROW, ...thing, checkBox('box', { x: 456, y: 36 })),
+) {
+  protected override refresh(): void {
+    super.refresh();
+    tell(this, this.data, LianLuChoosePanel.instance.kind);
+  }
+}
+
+/** Tells where there is nothing to choose from. */
+function isThere(things: readonly Thing[]): boolean {
+  if (!things.length) ErrorCode.addLanguage(getLanguage(1003211));
+  return things.length > 0;
+}
+
+/** What the player is asked for, by kind. */
+const TO_MELT: Record<number, number> = { 1: 1003236, 2: 1003237, 4: 1003252, 5: 1003257, 6: 1003296 };
+export const TO_RENEW: Record<number, number> = { 1: 1003238, 2: 1003239, 3: 1003240, 4: 1003253 };
+
+/** Lets the player choose what goes into the fire. */
+export class LianLuChoosePanel extends skinned(
+  ManyPicker<Thing>,
+  skin(
+    'LianLuChoosePanelSkin',
+    SCREEN,
+    manyPicker(() => LianLuChooseRender, 1003236, 1003241),
+  ),
+) {
+  static get instance(): LianLuChoosePanel {
+    return single(LianLuChoosePanel);
+  }
+
+  kind = 1;
+  protected limit = MOST;
+  private done!: (chosen: Thing[]) => void;
+
+  override show(kind: number, things: Thing[], chosen: readonly Thing[], done: (chosen: Thing[]) => void): void {
+    if (!isThere(things)) return;
+    super.show();
+    Object.assign(this, { kind, done });
+    this.title.text = getLanguage(TO_MELT[kind]);
+    this.fill(things, chosen);
+  }
+
+  protected settle(chosen: Thing[]): void {
+    this.done(chosen);
+  }
+}
+
+export class LianLuChooseRender1 extends skinned(
+  ListRenderer<Thing>,
+  skin('LianLuChooseRender1Skin', PICKER_ROW, ...thing, button('btn', { x: 408, y: 25, width: 132, textId: 1003235 })),
+) {
+  protected refresh(): void {
+    tell(this, this.data, LianLuChoosePanel1.instance.kind);
+  }
+}
+
+/** Lets the player choose one thing: to be made new, or a hero who becomes jades. */
+export class LianLuChoosePanel1 extends skinned(
+  Picker<Thing>,
+  skin(
+    'LianLuChoosePanel1Skin',
+    SCREEN,
+    picker(() => LianLuChooseRender1, 1003238),
+  ),
+) {
+  static get instance(): LianLuChoosePanel1 {
+    return single(LianLuChoosePanel1);
+  }
+
+  kind = 1;
+  protected override lift = 60;
+  private done!: (chosen: Thing) => void;
+
+  override show(kind: number, things: Thing[], done: (chosen: Thing) => void, title = TO_RENEW[kind]): void {
+    if (!isThere(things)) return;
+    super.show();
+    Object.assign(this, { kind, done });
+    this.title.text = getLanguage(title);
+    this.fill(things);
+  }
+
+  protected choose(thing: Thing): void {
+    this.done(thing);
+  }
+}

@@ -1,0 +1,116 @@
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_LIANLU } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { clock } from '../../engine/clock';
+import { LianLuData } from './LianLuData';
+import {
+  LianLuChShEvent,
+  LianLuDzaoCchEvent,
+  LianLuDzaoCchEvent1,
+  LianLuDzaoEvent,
+  LianLuDzaoEvent1,
+  LianLuEvent,
+  LianLuJichEvent,
+  LianLuJichEvent1,
+  LianLuRoleEvent,
+  LianLuShJEvent,
+} from './LianLuEvents';
+
+// What is gone, what has come of it and what is new again, other pushes have told by then.
+
+const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
+  body: ({ lianlutype: type, resolvePids }: LianLuEvent) => ({ type, resolvePids }),
+  reply() {
+    ErrorCode.addLanguage(getLanguage(1003245));
+    LianLuData.instance.fenJieupdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+const LianLuChShCommand = command(RmList.WAR_FORGECHSH, {
+  body: ({ lianlutype: type, resolvePids: targetPid }: LianLuChShEvent) => ({ type, targetPid }),
+  reply: () => void LianLuData.instance.chshupdate++,
+});
+
+const LianLuRoleCommand = command(RmList.WAR_ROLEAWAKEN, {
+  body: ({ resolvePids: targetPid }: LianLuRoleEvent) => ({ targetPid }),
+  reply: () => void LianLuData.instance.herochangeupdate++,
+});
+
+/** The anvil rings first. */
+const BLOW = 1000;
+const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
+  body: ({ targetPid: id }: LianLuDzaoEvent) => ({ id }),
+  reply(made: string | undefined) {
+    if (!made) return;
+    EffectUtil.showEft('equipup_mc1', 320, 294);
+    clock.after(BLOW, () => tellFeatures('showRewards', made));
+    LianLuData.instance.dzaoupdate++;
+  },
+});
+
+function tell(made: string | undefined): void {
+  if (!made) return;
+  tellFeatures('showRewards', made);
+  LianLuData.instance.dzaoupdate++;
+}
+const LianLuDzaoCommand1 = command(RmList.EQUIP_DUIHUAN_ONE, {
+  body: ({ targetPid: id1, targetPid1: id2 }: LianLuDzaoEvent1) => ({ id1, id2 }),
+  reply: tell,
+});
+const LianLuJichCommand = command(RmList.EQUIP_JICHENG_ONE, {
+  body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent) => ({ id1, id2 }),
+  reply: tell,
+});
+const LianLuShJCommand = command(RmList.WAR_EQUIPSHJIE, {
+  body: ({ resolvePids: equipPids }: LianLuShJEvent) => ({ equipPids }),
+  reply: tell,
+});
+
+const LianLuJichCommand1 = command(RmList.EQUIP_JICHENG_TWO, {
+  inTurn: true,
+  body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent1) => ({ id1, id2 }),
+  reply({ intenLv = 0, refiningLv = 0 }: { intenLv?: number; refiningLv?: number }, { targetPid, targetPid1 }) {
+    const [from, to] = LianLuData.instance.xuanAll;
+    // The player may have chosen others meanwhile.
+    if (from?.id === targetPid && to?.id === targetPid1) LianLuData.instance.lvAll = [intenLv, refiningLv];
+  },
+});
+
+const mark = (stages: number[]): void => {
+  LianLuData.instance.numAll = [...new Set(stages)];
+  LianLuData.instance.fenJieupdate++;
+  HongDianData.instance.update++;
+};
+const SAVED = 100241;
+const LianLuDzaoCchCommand = command(RmList.WAR_TUZHIFENGJ, {
+  body: ({ targetPid: ids }: LianLuDzaoCchEvent) => ({ ids }),
+  reply(stages: unknown) {
+    if (!Array.isArray(stages)) return;
+    ErrorCode.addCode(SAVED);
+    mark(stages);
+  },
+});
+const LianLuDzaoCchCommand1 = command<LianLuDzaoCchEvent1>(RmList.WAR_TUXZHIFJCHAX, {
+  reply: (stages: unknown) => void (Array.isArray(stages) && mark(stages)),
+});
+
+export const LianLuController = controller(
+  UI_ID_LIANLU,
+  [LianLuEvent, LianLuCommand],
+  [LianLuChShEvent, LianLuChShCommand],
+  [LianLuRoleEvent, LianLuRoleCommand],
+  [LianLuDzaoEvent, LianLuDzaoCommand],
+  [LianLuDzaoEvent1, LianLuDzaoCommand1],
+  [LianLuJichEvent, LianLuJichCommand],
+  [LianLuJichEvent1, LianLuJichCommand1],
+  [LianLuDzaoCchEvent, LianLuDzaoCchCommand],
+  [LianLuDzaoCchEvent1, LianLuDzaoCchCommand1],
+  [LianLuShJEvent, LianLuShJCommand],
+);

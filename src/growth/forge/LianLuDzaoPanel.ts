@@ -1,0 +1,62 @@
+import { isOpen } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { skin, skinned } from '../../engine/skin';
+import { tabStrip } from '../../widgets/TabRender';
+import { ExchangePage } from './ExchangePage';
+import { ForgingPage } from './ForgingPage';
+import { InheritPage } from './InheritPage';
+import type { ForgePage } from './LianLuCells';
+import { LianLuData } from './LianLuData';
+import { UpgradePage } from './UpgradePage';
+
+const UPGRADE = 182;
+const pages: { txt: string; fun?: number; page: new () => ForgePage<any> }[] = [
+  { txt: '1003274', page: ForgingPage },
+  { txt: '1003275', page: ExchangePage },
+  { txt: '1003276', page: InheritPage },
+  { txt: '1008103', fun: UPGRADE, page: UpgradePage },
+];
+
+export const LianLuDzaoPanelSkin = skin(
+  'LianLuDzaoPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  tabStrip('strip', { x: 12, y: 108 }),
+);
+
+/** The anvil: forging, exchange of blueprints, inheritance and upgrading. */
+export class LianLuDzaoPanel extends skinned(UIPanel, LianLuDzaoPanelSkin) {
+  private made: (ForgePage | undefined)[] = [];
+  private page?: ForgePage;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.strip.on('choose', (idx: number) => this.open(idx));
+    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+  }
+
+  override show(): void {
+    super.show();
+    this.strip.tabs = pages.flatMap(({ txt, fun }, idx) => (isOpen(fun) ? [{ idx, txt }] : []));
+    this.strip.curIdx = 0;
+    this.open(0);
+  }
+  override hide(): void {
+    this.page?.hide();
+    super.hide();
+  }
+
+  private open(idx: number): void {
+    this.page?.hide();
+    this.page = this.made[idx] ??= new pages[idx].page();
+    this.addChildAt(this.page, 0);
+    this.page.show();
+    this.showNotes();
+  }
+
+  private showNotes(): void {
+    const notes = [LianLuData.instance.setNote4(), LianLuData.instance.setNote5()];
+    for (const cell of this.strip.cells) cell.show(!!notes[cell.data.idx]);
+  }
+}

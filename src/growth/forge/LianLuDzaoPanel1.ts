@@ -1,0 +1,80 @@
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { UI_ID_LIANLU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, SCREEN } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, checkBox, label, list } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { MATERIAL } from '../../player/bag/BagData';
+import { LianLuData } from './LianLuData';
+import { LianLuDzaoCchEvent } from './LianLuEvents';
+
+export const LianLuDzaoRender4Skin = skin(
+  'LianLuDzaoRender4Skin',
+  { width: 260, height: 64, touchChildren: false },
+  card({}),
+  checkBox('box', { x: 14, y: 11 }),
+  label('nameLb', { look: 'onPaper', x: 68, y: 20, width: 180, fit: true }),
+);
+
+/** A stage, ticked while its blueprints are to be melted. */
+class LianLuDzaoRender4 extends skinned(ListRenderer<number>, LianLuDzaoRender4Skin) {
+  protected refresh(): void {
+    this.nameLb.text = getLanguage(1003292, this.data);
+    this.box.selected = LianLuData.instance.numAll.includes(this.data);
+  }
+}
+
+export const LianLuDzaoPanel1Skin = skin(
+  'LianLuDzaoPanel1Skin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 570, textId: 1003291 },
+    label({ look: 'noteOnPaper', left: 24, right: 24, y: 50, align: 'center', fit: true, textId: 1003297 }),
+    list('list', {
+      x: 28,
+      y: 90,
+      layout: tile({ cnum: 2, hgap: 8, vgap: 8 }),
+      itemRenderer: () => LianLuDzaoRender4,
+    }),
+    button('btn', { centerX: 0, bottom: 30, width: 240, textId: 1003293 }),
+  ),
+);
+
+/** Blueprints of the marked stages lie ready to be melted. */
+export class LianLuDzaoPanel1 extends skinned(Dialog, LianLuDzaoPanel1Skin) {
+  static get instance(): LianLuDzaoPanel1 {
+    return single(LianLuDzaoPanel1);
+  }
+
+  protected override lift = 20;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const forge = LianLuData.instance;
+    this.list.on(TAP, ({ target }: Touch) => {
+      const stage = closest(target, LianLuDzaoRender4)?.data;
+      if (!stage) return;
+      const isMarked = forge.numAll.includes(stage);
+      forge.numAll = isMarked ? forge.numAll.filter((one) => one !== stage) : [...forge.numAll, stage];
+      this.list.dataProvider.refresh();
+    });
+    this.btn.on(TAP, () => {
+      this.hide();
+      MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoCchEvent({ targetPid: forge.numAll }));
+    });
+  }
+
+  override show(): void {
+    super.show();
+    const stages = ItemDefinition.instance.getVo1(MATERIAL).map(({ e_stage }) => e_stage);
+    this.list.dataProvider = [...new Set(stages)].sort((a, b) => a - b);
+  }
+}

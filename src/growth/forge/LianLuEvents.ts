@@ -1,0 +1,21 @@
+import { event } from '../../core/mvc/events';
+
+/** Melts things of a kind: "hero", "equip", "treasure", "pet", "item", "star" or "b_skill". */
+export class LianLuEvent extends event<{ lianlutype: string; resolvePids: number[] }>('LianLuEvent') {}
+/** Makes one new again: "hero", "equip", "star" or "treasure". */
+export class LianLuChShEvent extends event<{ lianlutype: string; resolvePids: number }>('LianLuChShEvent') {}
+/** Turns a hero into jades. */
+export class LianLuRoleEvent extends event<{ resolvePids: number }>('LianLuRoleEvent') {}
+
+/** Makes equipment from a blueprint, or gives some of them for another. */
+export class LianLuDzaoEvent extends event<{ targetPid: number }>('LianLuDzaoEvent') {}
+export class LianLuDzaoEvent1 extends event<{ targetPid: number; targetPid1: number }>('LianLuDzaoEvent1') {}
+/** One piece's growth passes to another; the second only asks what would come of it. */
+export class LianLuJichEvent extends event<{ targetPid: number; targetPid1: number }>('LianLuJichEvent') {}
+export class LianLuJichEvent1 extends event<{ targetPid: number; targetPid1: number }>('LianLuJichEvent1') {}
+/** Three pieces become one of the next stage. */
+export class LianLuShJEvent extends event<{ resolvePids: number[] }>('LianLuShJEvent') {}
+
+/** Marks stages of blueprints; the second asks which are. */
+export class LianLuDzaoCchEvent extends event<{ targetPid: number[] }>('LianLuDzaoCchEvent') {}
+export class LianLuDzaoCchEvent1 extends event('LianLuDzaoCchEvent1') {}

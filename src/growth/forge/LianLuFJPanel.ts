@@ -1,0 +1,209 @@
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { UI_ID_CROSSSERVICE, UI_ID_LIANLU, UI_ID_SHENCHONG, UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { inMiddle, paper, paperInner, SCREEN, screenBackdrop, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label, row } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { ownedOf } from '../../widgets/goods/owned';
+import { tabStrip } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { LianLuRender } from './LianLuCells';
+import { LianLuChoosePanel } from './LianLuChoosePanel';
+import { LianLuData, MOST } from './LianLuData';
+import { LianLuDzaoPanel1 } from './LianLuDzaoPanel1';
+import { LianLuEvent } from './LianLuEvents';
+import { getLianLushuju, meltedInto } from './ReturnsData';
+import { BLUEPRINTS, EQUIPMENT, HEROES, idleOf, PETS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
+
+/** Around the furnace, from the top on the way of the sun. */
+const places = [
+  [270, 210],
+  [444, 266],
+  [502, 406],
+  [444, 566],
+  [270, 623],
+  [96, 566],
+  [38, 406],
+  [96, 266],
+] as const;
+const HEART = { x: 324, y: 486 };
+
+/** Sparks run from what lies at a place into the fire. */
+const sparks = (k: number) => {
+  const [x, y] = [HEART.x - places[k][0] - 54, HEART.y - places[k][1] - 48];
+  return image({
+    ...{ source: '220_json.sparks', x: places[k][0] + 54, y: places[k][1] + 48, height: 10, visible: false },
+    width: Math.hypot(x, y) - 70,
+    angle: (Math.atan2(y, x) * 180) / Math.PI,
+    touchEnabled: false,
+  });
+};
+
+const [SAID, MELT] = [1003203, 1003208];
+
+/** What comes of it, as small cells. */
+export const returns = (props: { x: number; y: number; width: number }) =>
+  scrollList('bar', 'list', {
+    ...props,
+    height: 84,
+    layout: row({ hgap: 8 }),
+    itemRenderer: () => SmallReturn,
+  });
+class SmallReturn extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: 0.8, scaleY: 0.8 });
+  }
+}
+
+export const LianLuFJPanelSkin = skin(
+  'LianLuFJPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('220_bg4_jpg'),
+  inMiddle(
+    1136,
+    image({ source: '220_json.furnace', x: 184, y: 336, width: 280, height: 280, touchEnabled: false }),
+    each('sparks', MOST, sparks),
+    each('LianLu', MOST, (k) => part(LianLuRender)({ x: places[k][0], y: places[k][1] })),
+  ),
+  tabStrip('strip', { x: 12, y: 108 }),
+  paper(
+    { bottom: TABS, height: 190 },
+    label('said', { look: 'noteOnPaper', x: 14, y: 42, width: 92, fit: true, textId: SAID }),
+    returns({ x: 108, y: 16, width: 220 }),
+    paperInner(
+      'purse',
+      { x: 336, y: 16, width: 264, height: 80 },
+      image('pic', { x: 10, y: 14, width: 52, height: 52 }),
+      label('count', { look: 'onPaper', x: 66, y: 26, width: 74, fit: true }),
+      label('caption', { look: 'noteOnPaper', x: 142, y: 14, width: 114, align: 'center' }),
+    ),
+    button('btn1', { x: 336, y: 20, width: 264, height: 64, kind: 'second', textId: 1003291 }),
+    button('btn0', { x: 16, y: 108, width: 200, height: 64, kind: 'second' }),
+    button('btn', { x: 340, y: 104, width: 260, height: 72, textId: MELT }),
+  ),
+);
+
+interface Leftover {
+  txt: number;
+  /** Where more of these things come from, and the word for it. */
+  more: () => void;
+  moreId: number;
+  coding?: string;
+  caption?: number;
+}
+const leftovers: Record<number, Leftover> = {
+  [HEROES]: {
+    ...{ txt: 1003201, moreId: 1003209, coding: 'hero_soul', caption: 1003217 },
+    more: () => visit(`1,${UI_ID_SHOP},2`),
+  },
+  [EQUIPMENT]: {
+    ...{ txt: 1003202, moreId: 1003210, coding: 'iron', caption: 1003216 },
+    more: () => visit(`1,${UI_ID_SHOP},3`),
+  },
+  [BLUEPRINTS]: { txt: 1003295, moreId: 1003299, more: () => visit(`1,${UI_ID_LIANLU},0`) },
+  [TREASURES]: {
+    ...{ txt: 1003248, moreId: 1003251, coding: 'ms_medal', caption: 1003249 },
+    more: () => visit(`1,${UI_ID_CROSSSERVICE},3`),
+  },
+  [PETS]: { txt: 1003255, moreId: 1003256, more: () => visit(`1,${UI_ID_SHENCHONG},0`) },
+};
+const kinds = [HEROES, EQUIPMENT, BLUEPRINTS, TREASURES, PETS];
+/** From this grade on the player is asked before a hero burns. */
+const DEAR = 6;
+
+/** Eight things, one fire. */
+export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
+  private chosen: Thing[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.strip.tabs = kinds.map((idx) => ({ idx, txt: String(leftovers[idx].txt) }));
+    this.strip.on('choose', () => this.offer());
+    this.watch(LianLuData.instance, ['fenJieupdate'], () => this.offer());
+    for (let k = 0; k < MOST; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
+    this.list.on(TAP, showTappedItem);
+    this.purse.on(TAP, () => ShowRewardPanel.instance.show(GoodsDefinition.instance.getVo(this.left.coding!)));
+    this.btn0.on(TAP, () => this.left.more());
+    this.btn1.on(TAP, () => LianLuDzaoPanel1.instance.show());
+    this.btn.on(TAP, () => this.ask());
+  }
+
+  override show(): void {
+    super.show();
+    this.strip.curIdx = HEROES;
+    this.offer();
+  }
+
+  private get kind(): number {
+    return this.strip.curIdx;
+  }
+  private get left(): Leftover {
+    return leftovers[this.kind];
+  }
+
+  /** What nobody will miss lies there already. */
+  private offer(): void {
+    const { numAll } = LianLuData.instance;
+    this.choose(idleOf(this.kind, numAll).slice(0, MOST));
+    for (const cell of this.strip.cells) {
+      const { idx } = cell.data;
+      const idle = idleOf(idx, numAll).length;
+      cell.show(idx === BLUEPRINTS ? idle > 0 : idle >= MOST);
+    }
+  }
+
+  private choose(chosen: Thing[]): void {
+    this.chosen = chosen;
+    const { coding, caption, moreId } = this.left;
+    for (let k = 0; k < MOST; k++) {
+      this[`LianLu${k}`].data = chosen[k];
+      this[`sparks${k}`].visible = !!chosen[k];
+    }
+    const back = getLianLushuju(meltedInto(this.kind, chosen));
+    this.list.dataProvider = back;
+    this.said.visible = back.length > 0;
+    this.btn0.text = getLanguage(moreId);
+    this.btn1.visible = this.kind === BLUEPRINTS;
+    this.purse.visible = !!coding;
+    if (!coding) return;
+    const goods = GoodsDefinition.instance.getVo(coding);
+    this.pic.source = iconOf(goods);
+    this.count.text = AutoUtil.getNumberStr(ownedOf(goods));
+    this.caption.text = getLanguage(caption!).replaceAll('[br]', '\n');
+  }
+
+  private tapPlace(k: number): void {
+    const { chosen, kind } = this;
+    if (chosen[k]) this.choose(chosen.toSpliced(k, 1));
+    else {
+      // The lists of the bags are made anew with every change: what was chosen are other objects by now, or gone.
+      const things = thingsOf(kind, 'canMelt', chosen);
+      const still = things.filter(({ id }) => chosen.some((one) => one.id === id));
+      LianLuChoosePanel.instance.show(kind, things, still, (those) => this.choose(those));
+    }
+  }
+
+  private ask(): void {
+    if (!this.chosen.length) return;
+    const isDear = this.kind === HEROES && (this.chosen as HeroVo[]).some(({ quality }) => quality >= DEAR);
+    if (isDear) Alert.instance.show(getLanguage(1003272), () => this.melt());
+    else this.melt();
+  }
+
+  private melt(): void {
+    this.chosen.forEach((_, k) => {
+      this[`LianLu${k}`].flash();
+    });
+    const resolvePids = this.chosen.map(({ id }) => id);
+    MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids }));
+  }
+}

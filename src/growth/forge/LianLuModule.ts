@@ -1,0 +1,34 @@
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { LianLuCHSPanel } from './LianLuCHSPanel';
+import { FURNACE, LianLuData } from './LianLuData';
+import { LianLuDzaoPanel } from './LianLuDzaoPanel';
+import { LianLuFJPanel } from './LianLuFJPanel';
+import { LianLuZHHPanel } from './LianLuZHHPanel';
+
+/** The forge: what lies idle melts, what has grown becomes new, blueprints become equipment. */
+export class LianLuModule extends Module {
+  override title = 'wz_json.21';
+  override dataList = [1003264, 1003213, 1003212, 1003242].map((txt, idx) => ({ idx, txt: String(txt), fun: FURNACE }));
+  override PanelList = [new LianLuDzaoPanel(), new LianLuFJPanel(), new LianLuCHSPanel(), new LianLuZHHPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(LianLuData.instance, ['fenJieupdate', 'dzaoupdate'], () => this.showNotes());
+  }
+
+  override showPanel(index?: number, at?: number): void {
+    super.showPanel(index, at);
+    this.showNotes();
+  }
+
+  private showNotes(): void {
+    const forge = LianLuData.instance;
+    const notes = [forge.setNote4() || forge.setNote5(), forge.setNote()];
+    this.tabList.cellsOf(TabRender).forEach((tab, k) => {
+      tab.show(!!notes[k]);
+    });
+  }
+}

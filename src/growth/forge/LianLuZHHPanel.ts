@@ -1,0 +1,117 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { moreBelow, PADDING, paper, paperInner, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
+import { ShopInfoEvent } from '../../shop/ShopEvents';
+import { ShopDefinition } from '../../shop/tables';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { BarterRow } from '../../widgets/events/SaleRow';
+import { tabStrip } from '../../widgets/TabRender';
+import { LianLuRender } from './LianLuCells';
+import { LianLuChoosePanel1 } from './LianLuChoosePanel';
+import { LianLuData } from './LianLuData';
+import { LianLuRoleEvent } from './LianLuEvents';
+import { by, HEROES, isUntouched, type Thing } from './ThingsData';
+
+const SHOP = 9;
+/** Never offered here. */
+const HIDDEN = [900, 901];
+/** The group in which heroes become jades, too, and the words of all. */
+const JADES = 2;
+const words = [1003244, 1003246, 1003247, 1003254, 1003263];
+const AWAKENS = 6;
+
+const TOP = 176;
+const BOX = 176;
+
+export const LianLuZHHPanelSkin = skin(
+  'LianLuZHHPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  tabStrip('strip', { x: 12, y: 108 }),
+  paper({ top: TOP, bottom: TABS }),
+  paperInner(
+    'box',
+    { x: 28, y: TOP + PADDING, width: 584, height: BOX },
+    part(LianLuRender)('hero', { x: 40, y: 24 }),
+    label('heroLb', { look: 'noteOnPaper', x: 20, y: 130, width: 148, align: 'center', fit: true, textId: 1003259 }),
+    image({ source: 'kit_json.right', x: 186, y: 58, width: 28, height: 34, touchEnabled: false }),
+    part(LianLuRender)('jades', { x: 248, y: 24 }),
+    label('jadesLb', { look: 'noteOnPaper', x: 226, y: 130, width: 152, align: 'center', fit: true, textId: 1003261 }),
+    button('btn', { x: 414, y: 54, width: 150, height: 64, textId: 1003242 }),
+  ),
+  scrollList('bar', 'list', {
+    x: 28,
+    top: TOP + PADDING,
+    bottom: TABS + PADDING,
+    width: 584,
+    layout: column({ vgap: 8 }),
+    itemRenderer: () => BarterRow,
+  }),
+  moreBelow('more', { bottom: TABS - 4 }),
+);
+
+/** One thing for another, and heroes for jades. */
+export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
+  private chosen?: HeroVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const groups = new Set(ShopDefinition.instance.getShopBuyType(SHOP).map(({ group }) => group));
+    this.strip.tabs = [...groups].sort((a, b) => a - b).map((idx) => ({ idx, txt: String(words[idx - 1]) }));
+    this.strip.on('choose', () => {
+      this.bar.scrollV = 0;
+      this.draw();
+    });
+    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.draw());
+    this.watch(LianLuData.instance, ['herochangeupdate'], () => this.choose());
+    this.hero.on(TAP, () =>
+      LianLuChoosePanel1.instance.show(HEROES, spare(), (hero) => this.choose(hero as HeroVo), 1003260),
+    );
+    this.jades.on(TAP, () => this.chosen && ShowRewardPanel.instance.show(jadesOf(this.chosen)));
+    this.btn.on(TAP, () => {
+      if (!this.chosen) return;
+      MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuRoleEvent({ resolvePids: this.chosen.id }));
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.strip.curIdx = 1;
+    this.bar.scrollV = 0;
+    this.choose();
+    this.draw();
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+  }
+
+  private draw(): void {
+    const isJades = this.strip.curIdx === JADES;
+    this.box.visible = isJades;
+    this.bar.pin({ top: TOP + PADDING + (isJades ? BOX + 8 : 0) });
+    const goods = ShopData.instance.shopLists[SHOP] ?? [];
+    this.list.dataProvider = goods.filter(({ id, group }) => group === this.strip.curIdx && !HIDDEN.includes(id));
+    this.more.visible = this.list.height > this.bar.height;
+  }
+
+  private choose(hero?: HeroVo): void {
+    this.chosen = hero;
+    this.hero.data = hero;
+    this.jades.data = hero && (jadesOf(hero) as Thing);
+    this.heroLb.visible = this.jadesLb.visible = !hero;
+    this.btn.enabled = !!hero;
+  }
+}
+
+const jadesOf = ({ exchange_awaken_item }: HeroVo) => getRewards(exchange_awaken_item)[0];
+/** Nothing was spent on them yet. */
+const spare = () =>
+  RoleData.instance.bagHeroList
+    .filter((hero) => hero.quality >= AWAKENS && isUntouched(hero))
+    .sort(by(({ sort }) => -sort));

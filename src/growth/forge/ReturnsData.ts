@@ -1,0 +1,170 @@
+import { entriesOf } from '../../config/formats/entries';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import type { HeldItem } from '../../player/bag/BagData';
+import type { Piece } from '../../player/equip/EquipData';
+import {
+  EquipDefinition,
+  EquipjewelDefinition,
+  EquipReiningDefinition,
+  EquipStarDefinition,
+  EquipUpDefinition,
+} from '../../player/equip/tables';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import {
+  AvancedConsumeDefinition,
+  RefiningDefinition,
+  StarConsumeDefinition,
+  UnitDefinition,
+  UpDefinition,
+} from '../../player/hero/tables';
+import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../awakening/tables';
+import { LifeStarDefinition, LifeStarLvDefinition, type LifeStarVo } from '../lifeStars/tables';
+import type { ShenChongVo } from '../pets/tables';
+import { BaoWuDefinition, BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } from '../treasures/tables';
+import type { Kind, Thing } from './ThingsData';
+import { LianLuDefinition } from './tables';
+
+// What comes back from the fire, as the player sees it before. The server reckons by itself, from the same tables.
+
+/** Its kind, its word or number, and how many. */
+export type LianLuReturn = [kind: 1 | 2 | 3 | 4 | 5 | 6, key: string | number, amount: number];
+
+const counted = (record: IItemDisplay, num: number): IItemDisplay => Object.assign(record, { num });
+
+/** Goods, items, heroes, equipment, life stars, treasures. */
+const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> = {
+  1: (key) => GoodsDefinition.instance.getVo(key),
+  2: (key) => ItemDefinition.instance.getVo(key),
+  3: (key) => UnitDefinition.instance.getHero(Number(key)),
+  4: (key) => EquipDefinition.instance.getVo(key),
+  5: (key) => LifeStarDefinition.instance.getVo(key),
+  6: (key) => BaoWuDefinition.instance.getVo1(key),
+};
+/** What comes back, as cells show it. */
+export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
+  returns.map(([kind, key, amount]) => counted(shownAs[kind](key), amount));
+
+/** All that a price names, so many times. */
+const all = (price: string | undefined, times = 1): LianLuReturn[] =>
+  entriesOf(price).map(([coding, id, count]) =>
+    coding === 'item' ? [2, Number(id), Number(count) * times] : [1, coding, Number(count) * times],
+  );
+const first = (price: string | undefined, times = 1): LianLuReturn[] => all(price, times).slice(0, 1);
+
+const upTo = (level: number): number[] => Array.from({ length: Math.max(0, level) }, (_, k) => k + 1);
+/** Most levels cost their unit as many times as their number. */
+const sumTo = (level: number): number => (level * (level + 1)) / 2;
+
+const ashesOf = (word: string, quality: number): string => LianLuDefinition.instance.getVo(word, quality).reward;
+
+/** Steps of awakening to a layer, for which the hero's own jades are taken. */
+const LAYER = 5;
+
+function ofHero(hero: HeroVo): LianLuReturn[] {
+  const { heroId, quality, job, awaken, star, useStar, stages, awakenLv, soarLv, level, eat_quality } = hero;
+  const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = hero;
+  const [[, stone] = []] = first(StarConsumeDefinition.instance.find(Math.max(1, star))?.consume);
+  return [
+    ...(stone ? ([[2, stone, useStar]] as LianLuReturn[]) : []),
+    ...upTo(stages).flatMap((stage) => {
+      const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
+      // Whom the advance took leaves the soul of the least whom it could take.
+      return [...first(consume), ...(consume_card ? first(ashesOf('hero', Number(eat_quality[0]))) : [])];
+    }),
+    ...upTo(awakenLv).flatMap((step): LianLuReturn[] => {
+      const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(job, step);
+      return step % LAYER ? first(level_cost) : [[2, awaken, layer_cost]];
+    }),
+    ...[atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].flatMap((count, k) =>
+      all(RefiningDefinition.instance.find(k + 1)?.consume, count),
+    ),
+    ...upTo(level - 1).map(
+      (from): LianLuReturn => [1, 'hero_exp', UpDefinition.instance.find(from, quality)?.exp ?? 0],
+    ),
+    ...upTo(soarLv).flatMap((step): LianLuReturn[] => {
+      const { cost_hero_awaken, cost_hero } = HeroAwakenSoarDefinition.instance.getVo(quality, step);
+      return [
+        [2, awaken, cost_hero_awaken],
+        [3, heroId, cost_hero],
+      ];
+    }),
+  ];
+}
+
+function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv }: Piece): LianLuReturn[] {
+  const star = EquipStarDefinition.instance.find(type, quality, stage);
+  const [, ...gems] = jewels.split(';').map(Number);
+  return [
+    ...gems.flatMap((level, k) => first(EquipjewelDefinition.instance.find(k + 1)?.cost, sumTo(level))),
+    ...first(EquipUpDefinition.instance.find(type, quality)?.cost, sumTo(enhanceLv)),
+    ...first(EquipReiningDefinition.instance.find(type, quality)?.cost, sumTo(refiningLv)),
+    ...first(star?.cost2, sumTo(startLv)),
+    ...first(star?.cost, sumTo(startLv)),
+  ];
+}
+
+const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
+  upTo(lv - 1).map((level) => [1, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
+
+/** Every tenth step of enhancing has a price of its own. */
+const TENS = 10;
+function ofTreasure({ quality, enhanceLv, castLv }: BaoWuVo): LianLuReturn[] {
+  const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};
+  const tens = sumTo(Math.floor(enhanceLv / TENS));
+  return [
+    ...all(level_cost, sumTo(enhanceLv) - TENS * tens),
+    ...all(stage_cost, tens),
+    ...all(BaoWuZhLDefinition.instance.find(quality)?.cost, sumTo(castLv)),
+  ];
+}
+
+/** What is left of each thing itself, what has gone into it, and the thing as it comes out new. */
+const worth: Record<
+  Kind,
+  { ashes: (thing: any) => LianLuReturn[]; spent?: (thing: any) => LianLuReturn[]; own?: (thing: any) => LianLuReturn }
+> = {
+  1: {
+    ashes: ({ quality }: HeroVo) => first(ashesOf('hero', quality)),
+    spent: ofHero,
+    own: ({ heroId }: HeroVo) => [3, heroId, 1],
+  },
+  2: {
+    ashes: ({ quality, stage }: Piece) => first(LianLuDefinition.instance.getVo2('equip', quality, stage).reward),
+    spent: ofPiece,
+    own: ({ itemId }: Piece) => [4, itemId, 1],
+  },
+  3: {
+    ashes: ({ quality }: LifeStarVo) => first(ashesOf('star', quality)),
+    spent: ofStar,
+    own: ({ itemId }: LifeStarVo) => [5, itemId, 1],
+  },
+  4: {
+    ashes: ({ quality }: BaoWuVo) => first(ashesOf('treasure', quality)),
+    spent: ofTreasure,
+    own: ({ baowuId }: BaoWuVo) => [6, baowuId, 1],
+  },
+  5: { ashes: ({ quality, num }: ShenChongVo) => all(ashesOf('pet', quality), num) },
+  6: { ashes: ({ itemId, num }: HeldItem) => all(LianLuDefinition.instance.getVo1('item', itemId).reward, num) },
+};
+
+/** Adds an amount to those of its kind. */
+export function addAtt(list: LianLuReturn[], [kind, key, amount]: LianLuReturn): LianLuReturn[] {
+  const same = list.find((one) => one[0] === kind && one[1] === key);
+  if (same) same[2] += amount;
+  else list.push([kind, key, amount]);
+  return list;
+}
+const sum = (returns: LianLuReturn[]): LianLuReturn[] =>
+  returns.reduce(addAtt, [] as LianLuReturn[]).filter(([, , amount]) => amount > 0);
+
+/** What is left when things are melted. */
+export const meltedInto = (kind: number, things: readonly Thing[]): LianLuReturn[] =>
+  sum(things.flatMap((thing) => [...worth[kind as Kind].ashes(thing), ...(worth[kind as Kind].spent?.(thing) ?? [])]));
+
+/** What comes out when a thing is made new: itself first, then the latest growth. */
+export function renewedInto(kind: number, thing: Thing): LianLuReturn[] {
+  const { spent, own } = worth[kind as Kind];
+  return own && spent ? sum([...spent(thing), own(thing)]).reverse() : [];
+}

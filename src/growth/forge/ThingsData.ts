@@ -1,0 +1,125 @@
+import { BagData, type HeldItem } from '../../player/bag/BagData';
+import { EquipData, type Piece } from '../../player/equip/EquipData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { LifeStarData } from '../lifeStars/LifeStarData';
+import type { LifeStarVo } from '../lifeStars/tables';
+import { ShenChongData } from '../pets/ShenChongData';
+import type { ShenChongVo } from '../pets/tables';
+import { BaoWuData } from '../treasures/BaoWuData';
+import type { BaoWuVo } from '../treasures/tables';
+
+// What lies in the bags and can go into the fire.
+
+/** Kinds of things, as the forge counts them. */
+export const [HEROES, EQUIPMENT, STARS, TREASURES, PETS, BLUEPRINTS] = [1, 2, 3, 4, 5, 6];
+
+interface Things {
+  1: HeroVo;
+  2: Piece;
+  3: LifeStarVo;
+  4: BaoWuVo;
+  5: ShenChongVo & { id: number };
+  6: HeldItem;
+}
+export type Kind = keyof Things;
+export type Thing = Things[Kind];
+
+interface Rules<T> {
+  /** In requests, and in the table of what is left of them. */
+  word: string;
+  bag: () => T[];
+  canMelt?: (thing: T) => boolean;
+  /** Something has gone into it that can come back. */
+  canRenew?: (thing: T) => boolean;
+  /** Nobody will miss it: the furnace offers it by itself. */
+  isIdle?: (thing: T) => boolean;
+  /** The least first. */
+  order: ((thing: T) => number)[];
+}
+
+/** The player's own figures; no table calls them heroes, yet they lie among them. */
+const LAST_LEAD = 1;
+/** Neither gods nor the best equipment are ever given away. */
+const [LAST_HERO, LAST_PIECE] = [7, 6];
+/** Grades below which nobody misses them. */
+const [GOOD_HERO, GOOD_PIECE] = [6, 5];
+
+const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
+  heroId > LAST_LEAD && quality <= LAST_HERO && !(defCity > 0);
+export const isUntouched = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
+export const isPlain = ({ enhanceLv, refiningLv, startLv, jewels }: Piece): boolean =>
+  !(enhanceLv || refiningLv || startLv || /[1-9]/.test(jewels));
+
+const rules: { [K in Kind]: Rules<Things[K]> } = {
+  1: {
+    word: 'hero',
+    bag: () => RoleData.instance.bagHeroList,
+    canMelt: isFree,
+    canRenew: (hero) => isFree(hero) && !isUntouched(hero),
+    isIdle: (hero) => isFree(hero) && isUntouched(hero) && hero.quality < GOOD_HERO,
+    order: [({ quality }) => quality, ({ heroId }) => heroId, ({ level }) => level],
+  },
+  2: {
+    word: 'equip',
+    bag: () => EquipData.instance.bagEquipList,
+    canMelt: ({ quality }) => quality <= LAST_PIECE,
+    canRenew: (piece) => piece.quality <= LAST_PIECE && !isPlain(piece),
+    isIdle: (piece) => isPlain(piece) && piece.quality < GOOD_PIECE,
+    order: [({ quality }) => quality, ({ itemId }) => itemId],
+  },
+  3: {
+    word: 'star',
+    bag: () => LifeStarData.instance.bagList,
+    canRenew: ({ lv }) => lv > 1,
+    order: [({ quality }) => quality, ({ itemId }) => itemId, ({ lv }) => lv],
+  },
+  4: {
+    word: 'treasure',
+    bag: () => BaoWuData.instance.bagBaowuList,
+    canMelt: () => true,
+    canRenew: ({ enhanceLv, castLv }) => enhanceLv > 0 || castLv > 0,
+    order: [({ quality }) => quality, ({ baowuId }) => baowuId],
+  },
+  5: {
+    word: 'pet',
+    bag: () => ShenChongData.instance.shenChBagList as Things[5][],
+    canMelt: () => true,
+    order: [({ quality }) => quality, ({ itemId }) => itemId],
+  },
+  6: {
+    word: 'item',
+    bag: () => BagData.instance.getitem(MATERIALS),
+    canMelt: () => true,
+    order: [({ itemId }) => itemId],
+  },
+};
+const MATERIALS = 2;
+
+const rulesOf = (kind: number) => rules[kind as Kind] as Rules<Thing>;
+export const wordOf = (kind: number): string => rulesOf(kind).word;
+
+/** Compares by several numbers, the smaller first. */
+export const by =
+  <T>(...keys: ((thing: T) => number)[]) =>
+  (a: T, b: T): number =>
+    keys.reduce((order, key) => order || key(a) - key(b), 0);
+
+/** What the player can put into the fire, or have made new; what was chosen stands first. */
+export function thingsOf(kind: number, deed: 'canMelt' | 'canRenew', chosen: readonly Thing[] = []): Thing[] {
+  const { bag, [deed]: can, order } = rulesOf(kind);
+  const isChosen = ({ id }: Thing): number => (chosen.some((one) => one.id === id) ? 0 : 1);
+  return can
+    ? bag()
+        .filter(can)
+        .sort(by(isChosen, ...order))
+    : [];
+}
+
+/** What the furnace offers to melt by itself, the last that came first. Of blueprints, those of the marked stages. */
+export function idleOf(kind: number, stages: readonly number[]): Thing[] {
+  const { bag, isIdle } = rulesOf(kind);
+  const all = bag().toReversed();
+  if (kind === BLUEPRINTS) return (all as HeldItem[]).filter(({ e_stage }) => stages.includes(e_stage));
+  return isIdle ? all.filter(isIdle) : [];
+}

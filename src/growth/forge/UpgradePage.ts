@@ -1,0 +1,81 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_LIANLU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { Piece } from '../../player/equip/EquipData';
+import { pieces } from './InheritPage';
+import { ForgePage, LianLuRender, stock } from './LianLuCells';
+import { LianLuData } from './LianLuData';
+import { LianLuShJEvent } from './LianLuEvents';
+import { isPlain, type Thing } from './ThingsData';
+
+const THREE = 3;
+const GRADE = 6;
+/** Tuning: chances of a set's piece by how many of the three belong to sets, and the last stage. */
+const [CHANCES, LAST] = [304, 305];
+
+export const UpgradePageSkin = skin(
+  'UpgradePageSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('220_bg5_jpg'),
+  lacquer({ x: 60, y: 184, width: 520, height: 224 }),
+  each('place', THREE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 200 })),
+  label('next', { look: 'gain', x: 76, y: 338, width: 488, align: 'center', fit: true }),
+  label('chance', { look: 'body', size: 20, x: 76, y: 370, width: 488, align: 'center', fit: true }),
+  button('btn', { x: 216, y: 424, width: 208, height: 72, textId: 1008103 }),
+  stock(510),
+  label({ look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true, textId: 1008105 }),
+);
+
+/** Three pieces become one of the next stage. */
+export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.pin({ top: 552 });
+    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.begin());
+    for (let k = 0; k < THREE; k++) this[`place${k}`].on(TAP, () => this.put(this.chosen.toSpliced(k, 1)));
+    this.btn.on(TAP, () => {
+      const resolvePids = this.chosen.map(({ id }) => id);
+      if (resolvePids.length < THREE) ErrorCode.addLanguage(getLanguage(1008106));
+      else MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuShJEvent({ resolvePids }));
+    });
+  }
+
+  private get chosen(): Piece[] {
+    return LianLuData.instance.xuanAll;
+  }
+
+  protected begin(): void {
+    this.put([]);
+  }
+  protected choose(piece: Piece): void {
+    const isLast = piece.stage === Number(ConfigDefinition.instance.getValueById(LAST));
+    if (isLast) ErrorCode.addLanguage(getLanguage(1008099));
+    else if (this.isChosen(piece)) this.put(this.chosen.filter(({ id }) => id !== piece.id));
+    else if (this.chosen.length === THREE) ErrorCode.addLanguage(getLanguage(1008108));
+    else this.put([...this.chosen, piece]);
+  }
+  isChosen(piece: Thing): boolean {
+    return this.chosen.some(({ id }) => id === piece.id);
+  }
+
+  private put(chosen: Piece[]): void {
+    LianLuData.instance.xuanAll = chosen;
+    const [first] = chosen;
+    const offered = pieces(
+      (piece) => piece.quality === GRADE && isPlain(piece) && (!first || piece.stage === first.stage),
+    );
+    this.list.dataProvider = offered;
+    this.empty.text = offered.length ? '' : getLanguage(1008104);
+    for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];
+    const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
+    const [, chance] = String(ConfigDefinition.instance.getValueById(CHANCES)).split(';')[ofSets].split(':');
+    this.next.text = first ? getLanguage(1008107, first.stage + 1) : getLanguage(1008101);
+    this.chance.text = first ? getLanguage(1008109, chance) : getLanguage(1008102);
+  }
+}

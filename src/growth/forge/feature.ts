@@ -1,0 +1,33 @@
+import { UI_ID_LIANLU } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { LianLuChoosePanel, LianLuChoosePanel1 } from './LianLuChoosePanel';
+import { LianLuController } from './LianLuCommands';
+import { FURNACE, LianLuData } from './LianLuData';
+import { LianLuDzaoPanel1 } from './LianLuDzaoPanel1';
+import { LianLuDzaoCchEvent1 } from './LianLuEvents';
+import { LianLuModule } from './LianLuModule';
+
+/** The forge. */
+export const forge = feature({
+  windows: { [UI_ID_LIANLU]: { view: () => new LianLuModule(), gate: FURNACE } },
+  backPanels: {
+    LianLuChoosePanel: () => LianLuChoosePanel.instance,
+    LianLuChoosePanel1: () => LianLuChoosePanel1.instance,
+    LianLuDzaoPanel1: () => LianLuDzaoPanel1.instance,
+  },
+  controllers: () => [LianLuController.instance],
+  buttons: {
+    btn7: {
+      way: `1,${UI_ID_LIANLU},0`,
+      note() {
+        const forge = LianLuData.instance;
+        return forge.setNote() || forge.setNote4() || forge.setNote5();
+      },
+    },
+  },
+  firstLook: { blueprints: () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoCchEvent1()) },
+  signOut() {
+    LianLuData.instance.numAll = [];
+  },
+});

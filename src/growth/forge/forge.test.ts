@@ -1,0 +1,216 @@
+import { expect, test } from 'vitest';
+import { grant, held } from '../../../server/core/goods';
+import type { Player } from '../../../server/core/player';
+import { lifeStars } from '../../../server/growth/lifeStars';
+import { treasures } from '../../../server/growth/treasures';
+import { addPiece, equipment, rowOf as pieceRow } from '../../../server/player/equipment';
+import { addHero, type Hero, heroes, rowOf } from '../../../server/player/heroes';
+import { play } from '../../../test/game';
+import { UI_ID_LIANLU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { LifeStarData } from '../lifeStars/LifeStarData';
+import { BaoWuData } from '../treasures/BaoWuData';
+import { ExchangePage } from './ExchangePage';
+import { ForgingPage } from './ForgingPage';
+import { InheritPage } from './InheritPage';
+import { LianLuDzaoRender1 } from './LianLuCells';
+import { LianLuCHSPanel } from './LianLuCHSPanel';
+import { LianLuChoosePanel, LianLuChooseRender, LianLuChooseRender1 } from './LianLuChoosePanel';
+import { LianLuData } from './LianLuData';
+import { LianLuDzaoPanel } from './LianLuDzaoPanel';
+import { LianLuDzaoCchEvent, LianLuEvent } from './LianLuEvents';
+import { LianLuFJPanel } from './LianLuFJPanel';
+import { LianLuZHHPanel } from './LianLuZHHPanel';
+import { type LianLuReturn, meltedInto, renewedInto } from './ReturnsData';
+import { type Thing, thingsOf, wordOf } from './ThingsData';
+import { UpgradePage } from './UpgradePage';
+
+const heroOfGrade = (grade: number): number =>
+  [...Array(3000).keys()].find((id) => {
+    const row = rowOf({ heroId: id } as Hero);
+    return id > 1 && row?.quality === grade && (grade < 6 || row.awaken);
+  })!;
+const BLUEPRINT = 30011;
+
+/** Somebody to whom everything is open, with things of each kind that have grown. */
+async function start(goods = '') {
+  const game = await play();
+  const { player } = game;
+  Object.assign(player, { dungeonId: 801, level: 90 });
+  const grown = { level: 12, stages: 7, star: 1, starExp: 2, awakenLv: 11, soarLv: 1, atkLtCnt: 3, hpLtCnt: 2 };
+  const hero = Object.assign(addHero(player, heroOfGrade(6)), grown);
+  const growth = { enhanceLv: 12, refiningLv: 4, startLv: 2, jewels: '0;2;0;3;1' };
+  const piece = Object.assign(addPiece(player, 60111), growth);
+  grant(player, `[treasure:501:1];[star:501:1];[pet:1:3];[item:${BLUEPRINT}:3];[gold:-1:5000]${goods && `;${goods}`}`);
+  for (const star of lifeStars(player).values()) star.lv = 7;
+  for (const treasure of treasures(player).values()) Object.assign(treasure, { enhanceLv: 25, castLv: 4 });
+  await game.restart();
+  return { game, player, hero, piece };
+}
+
+/** How much of each thing the player has. */
+const amounts = (player: Player, returns: LianLuReturn[]): number[] =>
+  returns.map(([kind, key]) => {
+    if (kind === 1) return held(player, String(key));
+    if (kind === 2) return held(player, 'item', Number(key));
+    if (kind === 3) return [...heroes(player).values()].filter(({ heroId }) => heroId === key).length;
+    if (kind === 4) return [...equipment(player).values()].filter(({ itemId }) => itemId === key).length;
+    if (kind === 5) return LifeStarData.instance.getCount(Number(key));
+    return BaoWuData.instance.getbaowuNum(Number(key));
+  });
+
+test('whatever is melted gives what was shown before', async () => {
+  const { game, player } = await start();
+  await game.open(`${UI_ID_LIANLU}.1`);
+  for (const kind of [1, 2, 4, 5, 6]) {
+    const [thing] = thingsOf(kind, 'canMelt').toReversed();
+    const shown = meltedInto(kind, [thing]);
+    const before = amounts(player, shown);
+    const event = new LianLuEvent({ lianlutype: wordOf(kind), resolvePids: [thing.id] });
+    MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
+    await game.pass(300);
+    // A hero who has soared leaves its copies, and is gone itself.
+    const gone = ([shape]: LianLuReturn) => (shape === 3 ? 1 : 0);
+    const expected = shown.map((one, k) => before[k] + one[2] - gone(one));
+    expect([kind, amounts(player, shown)]).toEqual([kind, expected]);
+    expect(shown.length).toBeGreaterThan(0);
+    expect(thingsOf(kind, 'canMelt').some(({ id }) => id === thing.id)).toBe(false);
+  }
+});
+
+test('whoever and whatever is made new keeps its place, and all that was shown comes back', async () => {
+  const { game, player } = await start();
+  const words = ['英雄', '装备', '命星', '宝物'];
+  await game.open(`${UI_ID_LIANLU}.2`);
+  const { btn, count, slot } = game.find(LianLuCHSPanel);
+  for (const [k, word] of words.entries()) {
+    await game.tap(word);
+    const [thing] = thingsOf(k + 1, 'canRenew');
+    await game.tap(slot);
+    await game.tap(game.findAll(LianLuChooseRender1).find(({ data }) => data.id === thing.id)!.btn);
+    const shown = renewedInto(k + 1, thing);
+    const [before, gold] = [amounts(player, shown), held(player, 'gold')];
+    const price = Number(count.text);
+    await game.tap(btn);
+    if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
+    await game.pass(300);
+    // The thing itself was there before.
+    expect([word, amounts(player, shown)]).toEqual([
+      word,
+      shown.map(([, , amount], at) => before[at] + amount - (at ? 0 : 1)),
+    ]);
+    expect([price > 0, gold - held(player, 'gold')]).toEqual([true, price]);
+    expect([slot.data, thingsOf(k + 1, 'canRenew').some(({ id }) => id === thing.id)]).toEqual([undefined, false]);
+  }
+});
+
+test('idle heroes lie around the fire already, what is taken out stays out, and the good ones are asked for twice', async () => {
+  const { game, player } = await start();
+  for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
+  const dear = addHero(player, heroOfGrade(7));
+  await game.restart();
+  await game.open(`${UI_ID_LIANLU}.1`);
+  const panel = game.find(LianLuFJPanel);
+  const lying = () => Array.from({ length: 8 }, (_, k) => panel[`LianLu${k as 0}`].data as Thing | undefined);
+  const [first, , third, fourth] = lying();
+  expect([lying().every(Boolean), LianLuData.instance.setNote()]).toEqual([true, true]);
+  await game.tap(panel.LianLu2);
+  expect([lying()[2], lying()[7]]).toEqual([fourth, undefined]);
+
+  await game.tap(panel.LianLu7);
+  const rows = game.findAll(LianLuChooseRender);
+  expect(rows.some(({ data }) => (data as HeroVo).heroId < 2)).toBe(false);
+  LianLuChoosePanel.instance.bar.scrollV = 9999;
+  await game.pass(100);
+  await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
+  await game.tap('确定');
+  await game.tap(panel.btn);
+  await game.tap(Alert.instance.cancelBtn);
+  expect(heroes(player).has(dear.id)).toBe(true);
+  await game.tap(panel.btn);
+  await game.tap(Alert.instance.sureBtn);
+  expect([dear, first!, third!].map(({ id }) => heroes(player).has(id))).toEqual([false, false, true]);
+});
+
+test('a blueprint becomes a piece of its stage, three become another, and marked stages burn', async () => {
+  const { game, player } = await start('[iron:-1:90000];[copper:-1:90000000]');
+  await game.open(UI_ID_LIANLU);
+  const had = equipment(player).size;
+  await game.tap('交换');
+  const exchange = game.find(ExchangePage);
+  game.toasts();
+  await game.tap(exchange.btn);
+  expect(game.toasts()).toEqual(['请先选择想换的图纸']);
+  const wanted = (exchange.target1.data as { itemId: number }).itemId;
+  await game.tap(exchange.target1);
+  await game.tap(exchange.btn);
+  expect([held(player, 'item', BLUEPRINT), held(player, 'item', wanted)]).toEqual([0, 1]);
+  await game.tap(ShowRwPanel.instance.btn1);
+
+  await game.tap(game.find(LianLuDzaoPanel).strip.cells[0]);
+  await game.tap(game.find(ForgingPage).btn);
+  await game.pass(1200);
+  const made = [...equipment(player).values()].at(-1)!;
+  expect([equipment(player).size - had, held(player, 'item', wanted), pieceRow(made).stage]).toEqual([1, 0, 1]);
+  expect(ShowRwPanel.instance.parent).toBeTruthy();
+
+  grant(player, `[item:${BLUEPRINT}:1]`);
+  MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoCchEvent({ targetPid: [1, 1, 2] }));
+  await game.pass(300);
+  expect([LianLuData.instance.numAll, LianLuData.instance.setNote()]).toEqual([[1, 2], true]);
+});
+
+test('growth passes to a new piece as foretold, also when the player changes the mind quickly', async () => {
+  const { game, player, piece } = await start();
+  const others = [60112, 60211].map((id) => addPiece(player, id));
+  await game.restart();
+  await game.open(UI_ID_LIANLU);
+  await game.tap('继承');
+  const page = game.find(InheritPage);
+  const cellOf = (id: number) => game.findAll(LianLuDzaoRender1).find(({ data }) => data!.id === id)!;
+  await game.tap(cellOf(piece.id));
+  await game.tap(cellOf(others[0].id));
+  await game.tap(cellOf(others[1].id));
+  await game.pass(500);
+  const foretold = [Number(page.value3.text), Number(page.value4.text)];
+  expect(foretold[0]).toBeGreaterThan(0);
+  await game.tap(page.btn);
+  await game.tap(Alert.instance.sureBtn);
+  expect([others[1].enhanceLv, others[1].refiningLv]).toEqual(foretold);
+  expect([piece.enhanceLv, piece.startLv, others[0].enhanceLv]).toEqual([0, 0, 0]);
+});
+
+test('three red pieces become one of the next stage; spare heroes become jades', async () => {
+  const { game, player } = await start();
+  const three = [60111, 60112, 60113].map((id) => addPiece(player, id));
+  const spare = addHero(player, heroOfGrade(6));
+  await game.restart();
+  await game.open(UI_ID_LIANLU);
+  await game.tap('升阶');
+  for (const { id } of three) await game.tap(game.findAll(LianLuDzaoRender1).find(({ data }) => data!.id === id)!);
+  await game.tap(game.find(UpgradePage).btn);
+  const made = [...equipment(player).values()].at(-1)!;
+  expect([pieceRow(made).stage, pieceRow(made).quality, three.some(({ id }) => equipment(player).has(id))]).toEqual([
+    2,
+    6,
+    false,
+  ]);
+  await game.tap(ShowRwPanel.instance.btn1);
+
+  await game.open(`${UI_ID_LIANLU}.3`);
+  await game.tap('魂玉');
+  const panel = game.find(LianLuZHHPanel);
+  await game.tap(panel.hero);
+  await game.tap(game.findAll(LianLuChooseRender1).find(({ data }) => data.id === spare.id)!.btn);
+  const jade = rowOf(spare).awaken!;
+  const before = held(player, 'item', jade);
+  await game.tap(panel.btn);
+  expect([held(player, 'item', jade) > before, heroes(player).has(spare.id), panel.hero.data]).toEqual([
+    true,
+    false,
+    undefined,
+  ]);
+});

@@ -1,0 +1,303 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { signButton } from '../../core/ui/SignButton';
+import { amount, HEADER, inMiddle, lacquer, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { type Component, TAP } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { RecruitShopPanel } from '../../player/recruit/RecruitShopPanel';
+import { tint } from '../../widgets/goods/itemCells';
+import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { LifeStarBagPanel, room } from './LifeStarBagPanel';
+import { showStar } from './LifeStarCells';
+import { tellGain } from './LifeStarCommands';
+import { LifeStarData, TICKET } from './LifeStarData';
+import { LifeStarAstrilogyEvent } from './LifeStarEvents';
+import { LifeStarTab } from './LifeStarTab';
+import { LifeStarDefinition, type LifeStarVo } from './tables';
+
+/** The constellation: its points, and where the lines between them begin and lean. */
+const eftpoints = [
+  [14, 259],
+  [122, 226],
+  [231, 240],
+  [303, 320],
+  [411, 358],
+  [519, 330],
+  [551, 227],
+].map(([x, y]) => ({ x: x + 40, y: y + 40 }));
+const linepoints = [
+  [100, 288, -20],
+  [216, 270, 8],
+  [310, 290, 45],
+  [390, 372, 20],
+  [506, 392, -15],
+  [600, 340, -75],
+].map(([x, y, angle]) => ({ x: x - 30, y, angle }));
+/** By grade, how many points light up. */
+const poss = [0, 0, 2, 3, 4, 6, 7];
+/** Where the stars come to lie. */
+const points = [50, 130, 210, 290, 370].map((x) => ({ x, y: 570 }));
+/** How long a point and a line take to light up, and a star to fly. */
+const [POINT, LINE, FLIGHT] = [330, 170, 300];
+const REST = 2000;
+/** A star that is worth a burst of light. */
+const GREAT = 5;
+
+export const LifeStarRender1Skin = skin(
+  'LifeStarRender1Skin',
+  { width: 80, height: 104, touchEnabled: false, touchChildren: false },
+  label('nameLb', { look: 'count', size: 18, x: -2, y: 78, width: 84, align: 'center', fit: true }),
+);
+/** A star that the sky has given. */
+class LifeStarRender1 extends skinned(ListRenderer<LifeStarVo | undefined>, LifeStarRender1Skin) {
+  protected override isPlace = true;
+
+  protected refresh(): void {
+    showStar(this, this.data, { x: 40, y: 40, index: 0, scale: 0.9 });
+    this.nameLb.text = this.data?.name;
+    tint(this.nameLb, this.data?.quality ?? 0);
+  }
+}
+
+const pictures = ['item_804_png', 'gold_png', 'mingxing_1_5_png'];
+const WIDTH = share(3).width;
+const sight = { touchEnabled: false } as const;
+
+export const LifeStarAstrologyPanelSkin = skin(
+  'LifeStarAstrologyPanelSkin',
+  SCREEN,
+  image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...sight }),
+  amount('score', { x: 30, y: HEADER + 20, width: 176, icon: 'mingxingjifen_png' }),
+  amount('count0', { x: 240, y: HEADER + 20, width: 176, iconName: 'ticket' }),
+  amount('count', { x: 450, y: HEADER + 20, width: 176, icon: 'mingxing_1_4_png' }),
+  inMiddle(
+    1136,
+    lacquer(
+      { x: 38, y: 560, width: 424, height: 118, ...sight },
+      each('well', 5, (k) =>
+        image({ source: 'kit_json.slot', x: 17 + 80 * k, y: 16, width: 70, height: 70, alpha: 0.6 }),
+      ),
+    ),
+    group('sky', { width: 640, height: 1136, touchEnabled: false, touchChildren: false }),
+    each('star', 5, (k) => part(LifeStarRender1)(points[k])),
+    signButton('bagBtn', { up: '239_json.bag', textId: 1003408, x: 472, y: 580 }),
+    signButton('exchangeBtn', { up: '218_json.points', textId: 1003409, x: 552, y: 580 }),
+  ),
+  group(
+    'cards',
+    { width: 616, x: 12, bottom: TABS, height: 220 },
+    each('card', 3, (k) =>
+      paper(
+        { x: share(3, k).x - 12, width: WIDTH + 8, height: 220 },
+        image({ source: pictures[k], centerX: 0, y: 10, width: 60, height: 60 }),
+      ),
+    ),
+    each('note', 3, (k) =>
+      richLabel('note', { look: 'onPaper', size: 18, x: share(3, k).x - 6, y: 76, width: WIDTH - 4, align: 'center' }),
+    ),
+    each('get', 3, (k) =>
+      label('get', { look: 'noteOnPaper', size: 18, x: share(3, k).x - 6, y: 122, width: WIDTH - 4, align: 'center' }),
+    ),
+    each('btn', 3, (k) =>
+      button('btn', { x: share(3, k).x + 2, y: 148, width: WIDTH - 12, height: 60, kind: k ? 'main' : 'claim' }),
+    ),
+    redDot('dot', { right: undefined, x: WIDTH - 18, top: 142 }),
+  ),
+);
+
+/** Kind of bonus period in which five stars cost less. */
+export const BONUS = 7;
+const SHOP = 7;
+const LESSON = 137;
+
+/** Tuning: what a draw costs, and the points that it brings. */
+const prices = [88, 89, 90];
+const gains = [91, 92, 93];
+const tuning = (id: number) => ConfigDefinition.instance.getValueById(id) ?? '';
+
+/** The sky gives stars, and tells point by point how good they are. */
+export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrologyPanelSkin) {
+  private eft: FrameMovieClip[] = [];
+  private line: FrameMovieClip[] = [];
+  /** How many lie below the sky, and who is still on the way. */
+  private nowCount = 0;
+  private coming: LifeStarVo[] = [];
+  private renrder?: HdAddTimeRender;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.ticket.source = pictures[0];
+    const light = (res: string, place: object) =>
+      Object.assign(this.sky.addChild(new FrameMovieClip(res)), { ...place, visible: false });
+    this.line = linepoints.map((place) => light('fate_star_line_effect', place));
+    this.eft = eftpoints.map((place) => light('fate_star_effect', place));
+    const words = (...grades: number[]) => grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade));
+    for (const k of [0, 1, 2] as const) {
+      this[`note${k}`].markup = k < 2 ? getLanguage(1003419, ...words(3, 4)) : getLanguage(1003420, ...words(4, 5), '');
+      this[`get${k}`].text = `${getLanguage(1003417)}x${tuning(gains[k])}`;
+      this[`btn${k}`].text = k ? `x${tuning(prices[k])}` : getLanguage(1003418, tuning(prices[k]));
+      this[`btn${k}`].on(TAP, () => this.ask(k + 1));
+    }
+    this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());
+    this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(SHOP));
+    this.watch(LifeStarData.instance, ['astrologystars'], () => this.begin(LifeStarData.instance.astrologystars));
+    this.watch(LifeStarData.instance, ['update'], () => this.updateCount());
+    this.watch(BagData.instance, ['update'], () => this.updateCount());
+    this.watch(RoleData.instance, ['star_point'], () => this.updateCount());
+    this.watch(HongDianData.instance, ['update'], () => this.showBonus());
+  }
+
+  override show(): void {
+    super.show();
+    this.touchChildren = true;
+    this.updateCount();
+    this.showBonus();
+  }
+
+  /** Whoever is still on the way has arrived. */
+  override hide(): void {
+    this.settle();
+    super.hide();
+  }
+
+  private updateCount(): void {
+    const tickets = BagData.instance.getCount(TICKET);
+    this.score.text = AutoUtil.getNumberStr(RoleData.instance.star_point);
+    this.count0.text = getLanguage(1003421, tickets);
+    this.count.text = `${LifeStarData.instance.bagList.length}/${room()}`;
+    this.dot.visible = tickets > 0;
+  }
+
+  /** Five stars cost less for a while. */
+  private showBonus(): void {
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.btn2.text = `x${bonus?.effect1 ?? tuning(prices[2])}`;
+    const place = { x: this.btn2.x + 28, y: this.btn2.y + 28, scale: 0.7 };
+    UIUtil.showMc(this.cards, bonus ? 'huodongAdd' : '', { name: 'bonus', animation: 'dianji', ...place });
+    if (!bonus) this.renrder?.removeFromParent();
+    else {
+      this.renrder ??= new HdAddTimeRender();
+      Object.assign(this.renrder, { x: 510, y: 440, data: bonus });
+      this.grpMid.addChild(this.renrder);
+    }
+  }
+
+  private ask(typee: number): void {
+    tellFeatures('guideStep', LESSON, 4);
+    this.touchChildren = false;
+    this.after(REST, () => {
+      this.touchChildren = true;
+    });
+    MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarAstrilogyEvent({ typee }));
+  }
+
+  private begin(kinds: readonly number[]): void {
+    this.settle();
+    if (kinds.length > 1 || this.nowCount >= points.length) this.clearRow();
+    this.coming = kinds.map((kind) => Object.assign(LifeStarDefinition.instance.getVo(kind), { num: 1 }));
+    this.playNext(kinds.length === 1);
+  }
+
+  private clearRow(): void {
+    this.nowCount = 0;
+    points.forEach((_, k) => {
+      this.cellAt(k).data = undefined;
+    });
+  }
+
+  private playNext(isSingle = false): void {
+    this.darken();
+    const [star] = this.coming;
+    if (!star) return;
+    const lit = poss[Math.min(star.quality, poss.length - 1)];
+    if (isSingle) this.playStep(star, 0, Math.min(lit, linepoints.length));
+    else {
+      for (const point of this.eft.slice(0, Math.max(lit, 1))) lightUp(point);
+      this.after(POINT, () => this.fly(star, lit), 'sky');
+    }
+  }
+
+  /** One point after the other, and the lines that lead there. */
+  private playStep(star: LifeStarVo, step: number, last: number): void {
+    lightUp(this.eft[step]);
+    this.after(
+      POINT,
+      () => {
+        if (step >= last) this.fly(star, last);
+        else {
+          lightUp(this.line[step]);
+          this.after(LINE, () => this.playStep(star, step + 1, last), 'sky');
+        }
+      },
+      'sky',
+    );
+  }
+
+  /** From the last point but one down to the others. */
+  private fly(star: LifeStarVo, lit: number): void {
+    const from = eftpoints[Math.max(lit - 1, 0)];
+    if (star.quality >= GREAT) {
+      const { x, y } = this.sky.toGlobal(from);
+      EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.6, scaleY: 0.6 });
+    }
+    const cell = this.land(star);
+    const { x, y } = cell;
+    Object.assign(cell, { x: from.x - 40, y: from.y - 40 });
+    tween<Component>(cell).to({ x, y }, FLIGHT);
+    this.after(
+      FLIGHT,
+      () => {
+        tellGain(star);
+        this.playNext();
+      },
+      'sky',
+    );
+  }
+
+  /** Gives it the next place in the row. */
+  private land(star: LifeStarVo): LifeStarRender1 {
+    this.coming.shift();
+    if (this.nowCount >= points.length) this.clearRow();
+    const cell = this.cellAt(this.nowCount++);
+    cell.data = star;
+    return cell;
+  }
+
+  private settle(): void {
+    this.darken();
+    this.after(0, () => {}, 'sky');
+    points.forEach((place, k) => {
+      stopTweens(this.cellAt(k));
+      Object.assign(this.cellAt(k), place);
+    });
+    while (this.coming.length) tellGain(this.land(this.coming[0]).data!);
+  }
+
+  private darken(): void {
+    for (const clip of [...this.eft, ...this.line]) clip.visible = false;
+  }
+
+  private cellAt(k: number): LifeStarRender1 {
+    return this[`star${k as 0}`];
+  }
+}
+
+function lightUp(clip: FrameMovieClip): void {
+  clip.visible = true;
+  clip.gotoAndPlay(1);
+}

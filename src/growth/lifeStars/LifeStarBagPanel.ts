@@ -1,0 +1,38 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { SCREEN } from '../../core/ui/style';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { BagPop, bagPop } from '../../widgets/bags/BagPop';
+import { LifeStarBagRender } from './LifeStarCells';
+import { LifeStarData } from './LifeStarData';
+import { LifeStarTip } from './LifeStarTip';
+import type { LifeStarVo } from './tables';
+
+/** Tuning: how many stars lie in the bag. */
+const ROOM = 94;
+export const room = (): number => Number(ConfigDefinition.instance.getValueById(ROOM));
+
+/** The stars that nobody wears. */
+export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin', SCREEN, bagPop(1003422))) {
+  static get instance(): LifeStarBagPanel {
+    return single(LifeStarBagPanel);
+  }
+
+  protected pages = [
+    {
+      items: () => LifeStarData.instance.bagList,
+      cell: () => LifeStarBagRender,
+      quiet: { title: '背包里没有命星', note: '都戴在英雄身上呢。抬头占一次星，又会落下新的。' },
+    },
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.most = room();
+    this.watch(LifeStarData.instance, ['update'], () => this.showPage());
+  }
+
+  protected look(star: LifeStarVo): void {
+    LifeStarTip.instance.show(star);
+  }
+}

@@ -1,0 +1,140 @@
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, SCREEN } from '../../core/ui/style';
+import type { Component } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { button, checkBox, image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
+import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { frameOf, tint } from '../../widgets/goods/itemCells';
+import { showStar } from './LifeStarCells';
+import { BREAKS, LifeStarData } from './LifeStarData';
+import { LifeStarOnEvent } from './LifeStarEvents';
+import type { LifeStarVo } from './tables';
+
+const starRow = bundle(
+  card({}),
+  image('bg', { x: 12, y: 12, width: 90, height: 90 }),
+  label('nameLb', { look: 'onPaper', x: 118, y: 12, width: 230, fit: true }),
+  label('lv', { look: 'noteOnPaper', x: 118, y: 45, width: 90, fit: true }),
+  label('attLb', { look: 'noteOnPaper', x: 210, y: 45, width: 170, fit: true }),
+);
+type StarRow = Component & Record<'nameLb' | 'lv' | 'attLb', Label> & { bg: Image };
+
+function showRow(row: StarRow, star: LifeStarVo): void {
+  row.bg.source = frameOf(star.quality);
+  showStar(row, star, { x: 57, y: 57 });
+  row.nameLb.text = star.name;
+  tint(row.nameLb, star.quality);
+  row.lv.text = getLanguage(1001137) + star.lv;
+  row.attLb.text = star.effect && AttributeDefinition.instance.getNameAttStr1(star.effect, 1, star.lv);
+}
+
+export const LifeStarChooseRenderSkin = skin(
+  'LifeStarChooseRenderSkin',
+  PICKER_ROW,
+  starRow,
+  label('note1', { look: 'noteOnPaper', x: 118, y: 75, width: 270, fit: true }),
+  button('btn', { x: 408, y: 25, width: 132, textId: 1001113 }),
+  label('note', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1003416 }),
+);
+
+/** A star that can be worn, and who wears it now; of each kind a hero wears one. */
+export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, LifeStarChooseRenderSkin) {
+  protected refresh(): void {
+    const star = this.data;
+    showRow(this, star);
+    const { heroId, starType } = LifeStarChoosePanel.instance;
+    const fits = star.type === starType || !LifeStarData.instance.hasSameType(heroId, star.type);
+    this.btn.visible = fits;
+    this.note.visible = !fits;
+    const wearer = fits ? RoleData.instance.getHero(star.belongPid) : undefined;
+    this.note1.text = wearer && getLanguage(1005114, `LV.${wearer.level} ${wearer.name}`);
+  }
+}
+
+/** Lets the player choose what a hero wears in a slot; `starType` is the kind that makes room for it. */
+export class LifeStarChoosePanel extends skinned(
+  Picker<LifeStarVo>,
+  skin(
+    'LifeStarChoosePanelSkin',
+    SCREEN,
+    picker(() => LifeStarChooseRender, 1003415),
+  ),
+) {
+  static get instance(): LifeStarChoosePanel {
+    return single(LifeStarChoosePanel);
+  }
+
+  protected override lift = 60;
+  heroId = 0;
+  starType = 0;
+  private pos = 0;
+
+  override show(heroId: number, pos: number, starType = 0): void {
+    Object.assign(this, { heroId, pos, starType });
+    super.show();
+    this.fill(LifeStarData.instance.getBagLifeStars(heroId));
+  }
+
+  protected choose({ id: starPid }: LifeStarVo): void {
+    const { heroId: heroPid, pos: pose } = this;
+    MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOnEvent({ starPid, heroPid, pose }));
+  }
+}
+
+export const LifeStarChooseRender1Skin = skin(
+  'LifeStarChooseRender1Skin',
+  PICKER_ROW,
+  starRow,
+  checkBox('box', { x: 476, y: 36 }),
+);
+export class LifeStarChooseRender1 extends skinned(TickRow<LifeStarVo>, LifeStarChooseRender1Skin) {
+  protected override refresh(): void {
+    super.refresh();
+    showRow(this, this.data);
+  }
+}
+
+const FULL = 1003430;
+
+/** Lets the player choose what shall be broken. */
+export class LifeStarChoosePanel1 extends skinned(
+  ManyPicker<LifeStarVo>,
+  skin(
+    'LifeStarChoosePanel1Skin',
+    SCREEN,
+    manyPicker(() => LifeStarChooseRender1, 1003429, 1003425),
+  ),
+) {
+  static get instance(): LifeStarChoosePanel1 {
+    return single(LifeStarChoosePanel1);
+  }
+  protected limit = BREAKS;
+
+  override show(): void {
+    super.show();
+    const stars = LifeStarData.instance;
+    this.fill(
+      stars.getBreakStars(false),
+      stars.breakList.filter((star) => star !== undefined),
+    );
+  }
+
+  protected override refuse(): void {
+    ErrorCode.addLanguage(getLanguage(FULL));
+  }
+
+  protected settle(chosen: LifeStarVo[]): void {
+    LifeStarData.instance.breakList = chosen;
+    LifeStarData.instance.selectChange++;
+  }
+}

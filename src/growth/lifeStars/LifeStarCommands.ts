@@ -1,0 +1,109 @@
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { initObject } from '../../config/loading/table';
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { LifeStarData } from './LifeStarData';
+import {
+  LifeStarAstrilogyEvent,
+  type LifeStarChangeEvent,
+  LifeStarOffAllEvent,
+  LifeStarOffEvent,
+  LifeStarOnAllEvent,
+  LifeStarOnEvent,
+  LifeStarUpEvent,
+} from './LifeStarEvents';
+import { LifeStarDefinition, type LifeStarVo } from './tables';
+
+export function tellGain({ name, quality, num }: LifeStarVo): void {
+  const color = quality ? ConfigManager.instance.getColor1(quality) : '#ffffff';
+  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font> x${num}`);
+}
+
+/** Takes stars in. The player is told of those that are new. */
+export class LifeStarChangeCommand {
+  execute({ data }: LifeStarChangeEvent): void {
+    const stars = LifeStarData.instance;
+    for (const { show, ...record } of Array.isArray(data) ? data : []) {
+      const star = LifeStarDefinition.instance.getVo(record.itemId);
+      initObject(star, record);
+      if (stars.hasInit && show !== 1 && !stars.getVo(star.id)) tellGain(star);
+      stars.addVo(star);
+    }
+    stars.hasInit = true;
+    stars.update++;
+    HongDianData.instance.update++;
+  }
+}
+
+/** They lie elsewhere now. */
+function moved(): void {
+  LifeStarData.instance.upChange++;
+  HongDianData.instance.update++;
+}
+
+export const LifeStarOnCommand = command(RmList.LIFESTAR_ON, {
+  body: ({ starPid, heroPid, pose }: LifeStarOnEvent) => ({ starPid, heroPid, pose }),
+  reply(_, { starPid, heroPid, pose }) {
+    LifeStarData.instance.changePos(starPid, heroPid, pose);
+    moved();
+  },
+});
+
+export const LifeStarOffCommand = command(RmList.LIFESTAR_OFF, {
+  body: ({ starPid, heroPid, pose }: LifeStarOffEvent) => ({ starPid, heroPid, pose }),
+  reply(_, { starPid }) {
+    LifeStarData.instance.changePos(starPid, 0, 0);
+    moved();
+  },
+});
+
+export const LifeStarOffAllCommand = command(RmList.LIFESTAR_OFF_ALL, {
+  body: ({ starPid: starPids }: LifeStarOffAllEvent) => ({ starPids }),
+  reply(_, { starPid }) {
+    for (const pid of starPid) LifeStarData.instance.changePos(pid, 0, 0);
+    moved();
+  },
+});
+
+export const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
+  body: ({ heroPid }: LifeStarOnAllEvent) => ({ heroPid }),
+  reply(worn: number[], { heroPid }) {
+    if (!Array.isArray(worn)) return;
+    worn.forEach((pid, k) => {
+      LifeStarData.instance.changePos(pid, heroPid, k + 1);
+    });
+    moved();
+  },
+});
+
+export const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
+  body: ({ starPid, num }: LifeStarUpEvent) => ({ starPid, num }),
+  reply(level: number, { starPid }) {
+    LifeStarData.instance.changeLv(starPid, level);
+    HongDianData.instance.update++;
+  },
+});
+
+export const LifeStarAstrilogyCommand = command(RmList.LIFESTAR_ASTROLOGY, {
+  body: ({ typee: type }: LifeStarAstrilogyEvent) => ({ type }),
+  reply(stars: number[], { typee }) {
+    if (!Array.isArray(stars)) return;
+    LifeStarData.instance.astrologyType = typee;
+    LifeStarData.instance.astrologystars = stars;
+  },
+});
+
+export const LifeStarController = controller(
+  UI_ID_LIFESTAR,
+  [LifeStarOnEvent, LifeStarOnCommand],
+  [LifeStarOffEvent, LifeStarOffCommand],
+  [LifeStarUpEvent, LifeStarUpCommand],
+  [LifeStarAstrilogyEvent, LifeStarAstrilogyCommand],
+  [LifeStarOffAllEvent, LifeStarOffAllCommand],
+  [LifeStarOnAllEvent, LifeStarOnAllCommand],
+);

@@ -1,0 +1,179 @@
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { LifeStarLvDefinition, type LifeStarVo } from './tables';
+
+export const SLOTS = [1, 2, 3, 4, 5, 6];
+/** How many can be broken at once. */
+export const BREAKS = 12;
+/** What the sky is asked with. */
+export const TICKET = 804;
+const GATE = 30;
+/** Grade up to which stars that nobody has raised are offered to be broken. */
+const COMMON = 4;
+
+/** The player's life stars. `update` goes up when one has come, gone or changed: the lists are anew then. */
+export class LifeStarData extends Data.with({
+  update: 0,
+  /** What heroes wear, or a level. */
+  upChange: 0,
+  /** What shall be broken. */
+  selectChange: 0,
+  /** What the sky has given last: kinds of stars. */
+  astrologystars: [] as number[],
+}) {
+  static get instance(): LifeStarData {
+    return single(LifeStarData);
+  }
+
+  /** As they came. */
+  readonly list: LifeStarVo[] = [];
+  /** Those that nobody wears, the best first, and those that heroes wear. */
+  readonly bagList: LifeStarVo[] = [];
+  readonly onList: LifeStarVo[] = [];
+  /** The server has told of them since the login: what comes now is new. */
+  hasInit = false;
+  /** The hero whom the window shows; without one it begins with the first. */
+  curVo?: HeroVo;
+  /** How the sky was asked last, 1 to 3. */
+  astrologyType = 0;
+  /** What shall be broken. Who was taken out leaves the place empty. */
+  breakList: (LifeStarVo | undefined)[] = [];
+
+  override get update(): number {
+    return super.update;
+  }
+  override set update(count: number) {
+    const isWorn = ({ belongPid }: LifeStarVo) => belongPid > 0;
+    const free = this.list.filter((star) => !isWorn(star)).sort((a, b) => b.quality - a.quality);
+    this.bagList.splice(0, Number.POSITIVE_INFINITY, ...free);
+    this.onList.splice(0, Number.POSITIVE_INFINITY, ...this.list.filter(isWorn));
+    super.update = count;
+  }
+  override get upChange(): number {
+    return super.upChange;
+  }
+  override set upChange(count: number) {
+    this.update++;
+    super.upChange = count;
+  }
+
+  addVo(star: LifeStarVo): void {
+    const at = this.list.findIndex(({ id }) => id === star.id);
+    this.list.splice(at < 0 ? this.list.length : at, 1, star);
+  }
+  delVo(id: number): void {
+    this.keep((star) => star.id !== id);
+  }
+  /** The lists stay the same ones. */
+  clear(): void {
+    this.keep(() => false);
+    this.hasInit = false;
+  }
+  private keep(stays: (star: LifeStarVo) => boolean): void {
+    this.list.splice(0, Number.POSITIVE_INFINITY, ...this.list.filter(stays));
+    this.update++;
+  }
+
+  getVo(id: number): LifeStarVo | undefined {
+    return this.list.find((star) => star.id === id);
+  }
+  /** How many of a kind the player has. */
+  getCount(kind: number): number {
+    return this.list.filter(({ itemId }) => itemId === kind).length;
+  }
+  /** What a hero wears in a slot, 1 to 6. */
+  getHeroLifeStar(hero: number, slot: number): LifeStarVo | undefined {
+    return this.list.find(({ belongPid, position }) => belongPid === hero && position === slot);
+  }
+  getLifeByHeroId(hero: number): number[] {
+    return this.list.filter(({ belongPid }) => belongPid === hero).map(({ id }) => id);
+  }
+  /** What a hero could wear, the best first; also what others wear. */
+  getBagLifeStars(hero: number): LifeStarVo[] {
+    return this.list
+      .filter(({ effect, belongPid }) => effect && belongPid !== hero)
+      .sort((a, b) => b.quality - a.quality);
+  }
+
+  /** Puts a star into a hero's slot, or takes it off (0, 0). What lay there goes into the bag. */
+  changePos(id: number, hero: number, slot: number): void {
+    const star = this.getVo(id);
+    if (!star) return;
+    const before = hero && this.getHeroLifeStar(hero, slot);
+    if (before) Object.assign(before, { belongPid: 0, position: 0 });
+    Object.assign(star, { belongPid: hero, position: slot });
+  }
+  changeLv(id: number, lv: number): void {
+    const star = this.getVo(id);
+    if (star) star.lv = lv;
+    this.upChange++;
+  }
+
+  /** Whether a hero wears a star of that kind. */
+  hasSameType(hero: number, type: number): boolean {
+    return hero > 0 && this.list.some((star) => star.belongPid === hero && star.type === type);
+  }
+  /** Something in the bag is of a kind that the hero doesn't wear yet. */
+  hasNotOn(hero: number): boolean {
+    const worn = new Set(this.onList.filter(({ belongPid }) => belongPid === hero).map(({ type }) => type));
+    return this.bagList.some(({ effect, type }) => effect && !worn.has(type));
+  }
+  /** Something in the bag is of the same kind, and better. */
+  hasBebetter({ type, quality, lv }: LifeStarVo): boolean {
+    return this.bagList.some(
+      (star) => star.type === type && (star.quality > quality || (star.quality === quality && star.lv > lv)),
+    );
+  }
+
+  // What shall be broken.
+
+  /** The least first. With `auto` only what nobody will miss, as many as can be broken at once. */
+  getBreakStars(auto = true): LifeStarVo[] {
+    const all = this.bagList.toReversed();
+    if (!auto) return all;
+    return all.filter(({ lv, quality, effect }) => lv <= 1 && (quality <= COMMON || !effect)).slice(0, BREAKS);
+  }
+  getBreakIds(): number[] {
+    return this.breakList.flatMap((star) => star?.id ?? []);
+  }
+  delBreakList(id: number): void {
+    this.breakList = this.breakList.map((star) => (star?.id === id ? undefined : star));
+  }
+  /** The stardust that is left of them. */
+  getDustCount(): number {
+    return this.breakList.reduce((sum, star) => sum + (star?.getDustCount() ?? 0), 0);
+  }
+
+  // Red dots.
+
+  /** There is something better for the slot, or something at all. */
+  canWear(hero: number, slot: number): boolean {
+    const worn = this.getHeroLifeStar(hero, slot);
+    return worn ? this.hasBebetter(worn) : this.hasNotOn(hero);
+  }
+  /** The star in the slot can be raised. */
+  canRaise(hero: number, slot: number): boolean {
+    const { quality = 0, lv = 0 } = this.getHeroLifeStar(hero, slot) ?? {};
+    const dust = LifeStarLvDefinition.instance.gerExp(quality, lv) ?? 0;
+    return dust > 0 && dust <= RoleData.instance.stardust;
+  }
+  get canOn(): boolean {
+    return someSlot((hero, slot) => this.canWear(hero, slot));
+  }
+  get canUp(): boolean {
+    return someSlot((hero, slot) => this.canRaise(hero, slot));
+  }
+  get canAstrology(): boolean {
+    return BagData.instance.getCount(TICKET) > 0;
+  }
+  get canNote(): boolean {
+    return isOpen(GATE) && (this.canAstrology || this.canUp || this.canOn);
+  }
+}
+
+const someSlot = (can: (hero: number, slot: number) => boolean): boolean =>
+  RoleData.instance.onRearHeroList.some(({ id }) => SLOTS.some((slot) => can(id, slot)));

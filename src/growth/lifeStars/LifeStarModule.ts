@@ -1,0 +1,78 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { tellFeatures } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { atTop, SCREEN } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { heroStrip } from '../../widgets/heroes/heroStrip';
+import { LineUpModule } from '../../widgets/heroes/LineUpModule';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { BONUS, LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
+import { LifeStarBreakPanel } from './LifeStarBreakPanel';
+import { RolePic5 } from './LifeStarCells';
+import { LifeStarController } from './LifeStarCommands';
+import { LifeStarData } from './LifeStarData';
+import { LifeStarPanel } from './LifeStarPanel';
+import type { LifeStarTab } from './LifeStarTab';
+import { LifeStarUpPanel } from './LifeStarUpPanel';
+
+export const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(() => RolePic5)));
+
+const GATE = 30;
+const SKY = 2;
+
+/** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
+export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
+  override title = 'wz_json.17';
+  override guided: Guided = { tab: [[137, 3]] };
+  override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({ idx, txt: String(txt), fun: GATE }));
+  override PanelList: LifeStarTab[] = [
+    new LifeStarPanel(),
+    new LifeStarUpPanel(),
+    new LifeStarAstrologyPanel(),
+    new LifeStarBreakPanel(),
+  ];
+  declare curPanel?: LifeStarTab;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    void LifeStarController.instance;
+    this.watch(LifeStarData.instance, ['update'], () => this.curPanel?.showRole(this.curHeroVo));
+    this.watch(HongDianData.instance, ['update'], () => this.noteChange());
+  }
+
+  override create(): void {
+    super.create();
+    tellFeatures('guideStep', 137, 1);
+  }
+
+  override showPanel(index?: number, at?: number): void {
+    super.showPanel(index, at);
+    this.grpTop.visible = Module.curIdx < SKY;
+    this.curHeroVo = LifeStarData.instance.curVo;
+    this.update();
+  }
+
+  protected override showHero(hero: HeroVo | undefined): void {
+    super.showHero(hero);
+    LifeStarData.instance.curVo = hero;
+    this.curPanel?.showRole(hero);
+    this.noteChange();
+  }
+
+  private noteChange(): void {
+    const stars = LifeStarData.instance;
+    const notes = [stars.canOn, stars.canUp, stars.canAstrology];
+    const tabs = this.tabList.cellsOf(TabRender);
+    tabs.forEach((tab, k) => {
+      tab.show(!!notes[k]);
+    });
+    const bonus = HdAddData.instance.getState(BONUS) ? 'huodongAdd' : '';
+    if (tabs[SKY]) UIUtil.showMc(tabs[SKY], bonus, { name: 'bonus', animation: 'dianji', x: 26, y: 36, scale: 0.7 });
+    this.noteHeads();
+    this.curPanel?.noteChange();
+  }
+}

@@ -1,0 +1,123 @@
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { HEADER, paper, redDot, share, TABS } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { choosePlace } from '../../player/lineUp/choosePlace';
+import { valueBox } from '../../widgets/heroes/growth';
+import { heroStand } from '../../widgets/heroes/HeroStand';
+import { visit } from '../../widgets/visit';
+import { LifeStarRender } from './LifeStarCells';
+import { LifeStarChoosePanel } from './LifeStarChoosePanel';
+import { LifeStarData, SLOTS } from './LifeStarData';
+import { LifeStarOffAllEvent, LifeStarOnAllEvent } from './LifeStarEvents';
+import { LifeStarTab, toSky } from './LifeStarTab';
+import { LifeStarTip } from './LifeStarTip';
+
+/** Height of the paper above the tabs: that of the window of heroes. */
+const PAPER = 278;
+const BELOW = TABS + PAPER;
+/** Three on each side of the hero. */
+const slotAt = (k: number) => ({ x: k < 3 ? 14 : 518, y: 148 + (k % 3) * 130 });
+
+export const LifeStarPanelSkin = skin(
+  'LifeStarPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  heroStand('stand', { bottom: BELOW }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, top: HEADER - 16, bottom: BELOW },
+    group(
+      'slots',
+      { width: 640, height: 580, centerY: 0 },
+      each('lifstar', 6, (k) => part(LifeStarRender)(slotAt(k))),
+      each('note', 6, (k) => redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 82, y: slotAt(k).y })),
+    ),
+  ),
+  button('changeBtn', { kind: 'plain', up: '203_json.change', x: 424, bottom: BELOW + 14, width: 48, height: 48 }),
+  paper(
+    { bottom: TABS, height: PAPER },
+    label('attTitle', { look: 'headingOnPaper', size: 24, x: 20, y: 14, width: 200, textId: 1003426 }),
+    linkButton('goBtn', { look: 'onPaper', textId: 1007310, x: 420, y: 10, width: 180 }),
+    each('attLb', 6, (k) => valueBox({ ...share(3, k % 3), y: 58 + 56 * Math.floor(k / 3), height: 48 })),
+    button('btn1', { x: 28, bottom: 22, width: 230, kind: 'second', textId: 1001178 }),
+    button('btn0', { x: 358, bottom: 22, width: 230, textId: 1001112 }),
+  ),
+);
+
+const LESSON = 137;
+/** Function and tab of what brings stardust. */
+const [DESTINY, DESTINY_TAB] = [139, 3];
+
+/** The six stars of a hero, and what they give, in the same order. */
+export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
+  private curVo?: HeroVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.goBtn.visible = !Main.is_nak;
+    this.goBtn.on(TAP, () => {
+      if (isOpen(DESTINY, true)) visit(`1,${UI_ID_YEWAI},${DESTINY_TAB}`);
+    });
+    this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
+    this.btn0.on(TAP, () => {
+      tellFeatures('guideStep', LESSON, 2);
+      const { id: heroPid = 0 } = this.curVo ?? {};
+      if (heroPid > 0) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOnAllEvent({ heroPid }));
+    });
+    this.btn1.on(TAP, () => {
+      const starPid = LifeStarData.instance.getLifeByHeroId(this.curVo?.id ?? 0);
+      if (starPid.length) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOffAllEvent({ starPid }));
+    });
+    SLOTS.forEach((slot, k) => {
+      this[`lifstar${k}`].on(TAP, () => this.openSlot(slot));
+    });
+  }
+
+  override showRole(hero: HeroVo | undefined): void {
+    const isSame = hero?.id === this.curVo?.id;
+    this.curVo = hero;
+    if (!hero) return;
+    this.stand.show(hero);
+    SLOTS.forEach((slot, k) => {
+      const cell = this[`lifstar${k}`];
+      const star = LifeStarData.instance.getHeroLifeStar(hero.id, slot);
+      const isNew = isSame && star && star.id !== cell.data?.id;
+      cell.data = star;
+      const box = this[`attLb${k}`];
+      box.showAttribute(star?.getEffetAll()[0] ?? []);
+      if (!star) {
+        box.visible = true;
+        box.caption.text = '';
+        box.show(getLanguage(1003431));
+      }
+      if (!isNew) return;
+      const { x, y } = cell.toGlobal({ x: 54, y: 49 });
+      EffectUtil.showEft('equip_mc_ll', x, y);
+    });
+    this.noteChange();
+  }
+
+  override noteChange(): void {
+    const { id } = this.curVo ?? {};
+    SLOTS.forEach((slot, k) => {
+      this[`note${k}`].visible = !!id && LifeStarData.instance.canWear(id, slot);
+    });
+  }
+
+  private openSlot(slot: number): void {
+    if (!this.curVo) return;
+    const { id } = this.curVo;
+    const star = LifeStarData.instance.getHeroLifeStar(id, slot);
+    if (star) LifeStarTip.instance.show(star, true);
+    else if (LifeStarData.instance.bagList.length) LifeStarChoosePanel.instance.show(id, slot);
+    else toSky();
+  }
+}

@@ -1,0 +1,81 @@
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { frameOf, tint } from '../../widgets/goods/itemCells';
+import { valueBox } from '../../widgets/heroes/growth';
+import { showStar } from './LifeStarCells';
+import { LifeStarChoosePanel } from './LifeStarChoosePanel';
+import { LifeStarController } from './LifeStarCommands';
+import { LifeStarOffEvent } from './LifeStarEvents';
+import type { LifeStarVo } from './tables';
+
+export const LifeStarTipSkin = skin(
+  'LifeStarTipSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 440, textId: 1003400, close: 'closeBtn' },
+    image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 220, height: 220, alpha: 0.6, touchEnabled: false }),
+    group('group', { x: 242, y: 58, width: 100, height: 100 }, image('picBg', { width: 100, height: 100 })),
+    label('nameLb', { look: 'onPaper', x: 28, y: 176, width: 250, fit: true }),
+    label('lv', { look: 'noteOnPaper', x: 286, y: 179, width: 100, align: 'center', fit: true }),
+    label('zdl', { look: 'noteOnPaper', x: 390, y: 179, width: 166, align: 'right', fit: true }),
+    each('attLb', 2, (k) => valueBox({ x: 24 + 276 * k, y: 216, width: 260, height: 46 })),
+    label('intro', { look: 'noteOnPaper', x: 28, y: 282, width: 528, align: 'center', fit: true }),
+    button('offBtn', { x: 36, bottom: 32, width: 240, kind: 'second' }),
+    button('changeBtn', { x: 308, bottom: 32, width: 240, textId: 1003432 }),
+  ),
+);
+
+const [OFF, SURE] = [1001726, 1000002];
+
+/** Tells of a star. What a hero wears can be taken off here, or replaced. */
+export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
+  static get instance(): LifeStarTip {
+    return single(LifeStarTip);
+  }
+
+  protected override closeParts = ['offBtn', 'changeBtn'];
+  protected override lift = 60;
+  private vo!: LifeStarVo;
+  private operate = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    // It serves the events from then on.
+    void LifeStarController.instance;
+    this.offBtn.on(TAP, () => {
+      const { id: starPid, belongPid: heroPid, position: pose } = this.vo;
+      if (this.operate) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOffEvent({ starPid, heroPid, pose }));
+    });
+    this.changeBtn.on(TAP, () => LifeStarChoosePanel.instance.show(this.vo.belongPid, this.vo.position, this.vo.type));
+  }
+
+  /** `operate` where it lies in its hero's slot. */
+  override show(star: LifeStarVo, operate = false): void {
+    super.show();
+    this.vo = star;
+    this.operate = operate;
+    this.picBg.source = frameOf(star.quality);
+    showStar(this.group, star, { x: 50, y: 50 });
+    this.nameLb.text = star.name;
+    tint(this.nameLb, star.quality);
+    this.lv.text = getLanguage(1001137) + star.lv;
+    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(Math.floor(star.getZdl()), true)}`;
+    const gains = star.getEffetAll();
+    for (const k of [0, 1] as const) this[`attLb${k}`].showAttribute(gains[k] ?? []);
+    this.attLb0.x = gains.length > 1 ? 24 : 162;
+    this.intro.text = star.intro;
+    this.changeBtn.visible = operate;
+    this.offBtn.textId = operate ? OFF : SURE;
+    this.offBtn.x = operate ? 36 : 172;
+  }
+}

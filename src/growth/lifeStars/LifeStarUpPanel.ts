@@ -1,0 +1,154 @@
+import { getRewards } from '../../config/formats/rewards';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { HEADER, paper, redDot, TABS } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { tint } from '../../widgets/goods/itemCells';
+import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
+import { LifeStarRender, showStar } from './LifeStarCells';
+import { LifeStarChoosePanel } from './LifeStarChoosePanel';
+import { LifeStarData, SLOTS } from './LifeStarData';
+import { LifeStarUpEvent } from './LifeStarEvents';
+import { LifeStarTab, toSky } from './LifeStarTab';
+import { LifeStarLvDefinition, type LifeStarVo } from './tables';
+
+const PAPER = 236;
+const RING = 476;
+const MIDDLE = { x: 320, y: 224 };
+/** The first one stands on top; they go round to the right. */
+const angleOf = (k: number): number => k * 60 - 90;
+const along = (k: number, x: number, y: number) => {
+  const angle = (angleOf(k) * Math.PI) / 180;
+  return { x: Math.round(MIDDLE.x + x * Math.cos(angle)), y: Math.round(MIDDLE.y + y * Math.sin(angle)) };
+};
+const slotAt = (k: number) => {
+  const { x, y } = along(k, 214, 172);
+  return { x: x - 54, y: y - 49 };
+};
+const quiet = { touchEnabled: false };
+
+export const LifeStarUpPanelSkin = skin(
+  'LifeStarUpPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...quiet }),
+  group(
+    'grpMid',
+    { left: 0, right: 0, top: HEADER + 124, bottom: TABS + PAPER },
+    group(
+      'ring',
+      { width: 640, height: RING, centerY: 0 },
+      image({ source: 'kit_json.rays', x: 190, y: 100, width: 260, height: 260, alpha: 0.5, ...quiet }),
+      group('middle', { width: 640, height: RING, touchEnabled: false, touchChildren: false }),
+      label('nameLb', { look: 'heading', size: 24, x: 230, y: 292, width: 180, align: 'center', fit: true, ...quiet }),
+      each('lifstar', 6, (k) => part(LifeStarRender)(slotAt(k))),
+      image('selectLifeStar', { source: 'kit_json.selected', width: 102, height: 102, ...quiet }),
+      each('note', 6, (k) => redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 82, y: slotAt(k).y })),
+    ),
+  ),
+  paper(
+    { bottom: TABS, height: PAPER },
+    group(
+      'content',
+      { width: 616, height: PAPER },
+      stepLine('attLb0', { x: 16, y: 16 }),
+      stepLine('attLb2', { x: 16, y: 66 }),
+      group(
+        'group',
+        { width: 616, height: PAPER },
+        costCell('itembg', 'itemPic', 'count', { x: 20, y: 144, countAt: { x: 74, y: 18, width: 150 } }),
+        button('btn1', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 }),
+        button('btn0', { x: 432, y: 144, width: 164, textId: 1001101 }),
+      ),
+      label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 }),
+    ),
+    label('none', { look: 'onPaper', left: 16, right: 16, y: 100, align: 'center', textId: 1003433 }),
+  ),
+);
+
+/** Raises the stars that a hero wears; the chosen one shines in the middle. */
+export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
+  private curVo?: HeroVo;
+  private curLifeStarVo?: LifeStarVo;
+  private shownLv = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const [button, num] of [[this.btn0, 1] as const, [this.btn1, 10] as const]) {
+      button.on(TAP, () => {
+        const { id: starPid } = this.curLifeStarVo ?? {};
+        if (starPid) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarUpEvent({ starPid, num }));
+      });
+    }
+    SLOTS.forEach((slot, k) => {
+      this[`lifstar${k}`].on(TAP, () => {
+        const star = this[`lifstar${k}`].data;
+        if (star) this.choose(star);
+        else this.fill(slot);
+      });
+    });
+  }
+
+  /** The chosen star stays, as long as this hero wears it. */
+  override showRole(hero: HeroVo | undefined): void {
+    this.curVo = hero;
+    const worn = SLOTS.map((slot) => LifeStarData.instance.getHeroLifeStar(hero?.id ?? 0, slot));
+    worn.forEach((star, k) => {
+      this[`lifstar${k}`].data = star;
+    });
+    const all = worn.filter((star) => star !== undefined);
+    this.choose(all.find(({ id }) => id === this.curLifeStarVo?.id) ?? all[0]);
+    this.noteChange();
+  }
+
+  override noteChange(): void {
+    const { id = 0 } = this.curVo ?? {};
+    SLOTS.forEach((slot, k) => {
+      this[`note${k}`].visible = LifeStarData.instance.canRaise(id, slot);
+    });
+  }
+
+  private choose(star: LifeStarVo | undefined): void {
+    const hasGrown = !!star && star.id === this.curLifeStarVo?.id && star.lv > this.shownLv;
+    this.curLifeStarVo = star;
+    this.shownLv = star?.lv ?? 0;
+    showStar(this.middle, star, { ...MIDDLE, scale: 1.7 });
+    this.content.visible = this.nameLb.visible = this.selectLifeStar.visible = !!star;
+    this.none.visible = !star;
+    const ray = star ? 'fate_star_line_effect' : '';
+    const clip = UIUtil.showMcFlash(this.middle, ray, { name: 'ray', index: 0 });
+    if (!star) return;
+    const k = star.position - 1;
+    const [from, to] = [along(k, 74, 74), along(k, 214, 172)];
+    Object.assign(clip!, { ...from, angle: (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI });
+    Object.assign(this.selectLifeStar, { x: slotAt(k).x + 3, y: slotAt(k).y - 2 });
+    this.nameLb.text = star.name;
+    tint(this.nameLb, star.quality);
+    this.showStep(star);
+    if (!hasGrown) return;
+    const { x, y } = this.middle.toGlobal(MIDDLE);
+    EffectUtil.showEft('equipup_mc1', x, y);
+  }
+
+  private showStep({ quality, lv, effect }: LifeStarVo): void {
+    const dust = LifeStarLvDefinition.instance.gerExp(quality, lv);
+    const gain = (level: number) => AttributeDefinition.instance.getNameAttStr1(effect, 3, level);
+    this.attLb0.show(getLanguage(1003427, lv), dust && getLanguage(1003427, lv + 1));
+    this.attLb2.show(gain(lv), dust && gain(lv + 1));
+    this.group.visible = !!dust;
+    this.noteMax.visible = !dust;
+    if (dust) showCost(getRewards(`[stardust:-1:${dust}]`)[0], [this.itembg, this.itemPic, this.count]);
+  }
+
+  private fill(slot: number): void {
+    const { id = 0 } = this.curVo ?? {};
+    if (LifeStarData.instance.hasNotOn(id)) LifeStarChoosePanel.instance.show(id, slot);
+    else toSky();
+  }
+}

@@ -1,0 +1,53 @@
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { GuideManager } from '../../widgets/GuideManager';
+import { LifeStarBagPanel } from './LifeStarBagPanel';
+import { LifeStarChoosePanel, LifeStarChoosePanel1 } from './LifeStarChoosePanel';
+import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
+import { LifeStarData } from './LifeStarData';
+import { LifeStarChangeEvent } from './LifeStarEvents';
+import { LifeStarModule } from './LifeStarModule';
+import { LifeStarTip } from './LifeStarTip';
+import { LifeStarDefinition, LifeStarVo } from './tables';
+
+const forget = (): void => LifeStarData.instance.clear();
+
+/** Life stars. */
+export const lifeStars = feature({
+  windows: { [UI_ID_LIFESTAR]: { view: () => new LifeStarModule(), gate: 30 } },
+  backPanels: {
+    LifeStarChoosePanel: () => LifeStarChoosePanel.instance,
+    LifeStarChoosePanel1: () => LifeStarChoosePanel1.instance,
+    LifeStarTip: () => LifeStarTip.instance,
+    LifeStarBagPanel: () => LifeStarBagPanel.instance,
+  },
+  core: [[LifeStarChangeEvent, LifeStarChangeCommand]],
+  controllers: () => [LifeStarController.instance],
+  pushes: { LifeStarChangeEvent },
+  resources: {
+    /** They come with a push of their own; here only what is gone. */
+    star({ pid, number }): undefined {
+      if (number === 0) LifeStarData.instance.delVo(Number(pid));
+    },
+  },
+  // The server tells of all of them again.
+  signOut: forget,
+  linkRestored: forget,
+  buttons: {
+    btn30: {
+      way() {
+        LifeStarData.instance.curVo = undefined;
+        GuideManager.show(`1,${UI_ID_LIFESTAR},0`);
+      },
+      note: () => LifeStarData.instance.canNote,
+    },
+  },
+  showDetail(record) {
+    if (!(record instanceof LifeStarVo)) return false;
+    LifeStarTip.instance.show(record);
+    return true;
+  },
+  rewardKinds: { star: (id) => LifeStarDefinition.instance.getVo(id) },
+  worn: { 4: (hero, slot) => LifeStarData.instance.getHeroLifeStar(hero, slot) },
+  logValues: { 26: (value) => LifeStarDefinition.instance.getVo(value).name },
+});

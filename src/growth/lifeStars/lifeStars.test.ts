@@ -1,0 +1,175 @@
+import { expect, test } from 'vitest';
+import { grant, held } from '../../../server/core/goods';
+import { type LifeStar, lifeStars } from '../../../server/growth/lifeStars';
+import { battleValues, lineUp } from '../../../server/player/heroes';
+import { fightingOf } from '../../../server/player/strength';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_LIFESTAR } from '../../core/constants';
+import { TabRender } from '../../widgets/TabRender';
+import { LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
+import { LifeStarRender } from './LifeStarCells';
+import { LifeStarChooseRender } from './LifeStarChoosePanel';
+import { LifeStarData } from './LifeStarData';
+
+const luck: number[] = [];
+
+/** Somebody with these stars, none of which is worn, in their window. */
+async function start(kinds: number[], goods = ''): Promise<Game> {
+  const game = await play();
+  const { player } = game;
+  const { random } = player.world;
+  Object.assign(player.world, { random: () => luck.shift() ?? random() });
+  player.dungeonId = 300;
+  lifeStars(player).clear();
+  grant(player, [...kinds.map((kind) => `[star:${kind}:1]`), goods].filter(Boolean).join(';'));
+  await game.restart();
+  await game.open(UI_ID_LIFESTAR);
+  game.toasts();
+  return game;
+}
+const stars = (game: Game): LifeStar[] => [...lifeStars(game.player).values()];
+const worn = (game: Game) => {
+  const [hero] = lineUp(game.player);
+  const slots: number[] = Array(6).fill(0);
+  for (const star of stars(game)) if (star.belongPid === hero.id) slots[star.position - 1] = star.itemId;
+  return slots;
+};
+const shown = (game: Game) =>
+  game
+    .findAll(LifeStarRender)
+    .slice(0, 6)
+    .map(({ data }) => data?.itemId ?? 0);
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+
+test('stars are worn, replaced and taken off; one of each kind', async () => {
+  const game = await start([301, 401, 302, 1]);
+  await game.tap('lifstar2');
+  // The best first; what has no effect is missing.
+  const rows = game.findAll(LifeStarChooseRender);
+  expect(rows.map(({ data }) => data.itemId)).toEqual([401, 301, 302]);
+  await game.tap(rows[1].btn);
+  expect([worn(game), shown(game)]).toEqual([
+    [0, 0, 301, 0, 0, 0],
+    [0, 0, 301, 0, 0, 0],
+  ]);
+
+  await game.tap('lifstar0');
+  // Its like is worn already.
+  expect(game.findAll(LifeStarChooseRender).map(({ btn }) => btn.visible)).toEqual([false, true]);
+  await game.tap('closeBtn');
+  await game.tap('lifstar2');
+  await game.tap('changeBtn');
+  await game.tap(game.findAll(LifeStarChooseRender)[0].btn);
+  expect(worn(game)).toEqual([0, 0, 401, 0, 0, 0]);
+
+  await game.tap('btn0');
+  expect([worn(game), shown(game)]).toEqual([
+    [302, 0, 401, 0, 0, 0],
+    [302, 0, 401, 0, 0, 0],
+  ]);
+  await game.tap('btn1');
+  expect([worn(game), shown(game)]).toEqual([Array(6).fill(0), Array(6).fill(0)]);
+});
+
+test('the best six are worn at once, and who stays keeps the slot', async () => {
+  const game = await start([301, 302, 303, 304, 305, 306]);
+  await game.tap('btn0');
+  grant(game.player, '[star:502:1];[star:407:1];[star:408:1]');
+  game.player.world.sendTold();
+  await game.pass(300);
+  await game.tap('btn0');
+  expect([...worn(game)].sort()).toEqual([301, 303, 304, 407, 408, 502].sort());
+  expect([worn(game)[0], worn(game)[1]]).toEqual([301, 502]);
+  expect(shown(game)).toEqual(worn(game));
+});
+
+test('a star gives what the window promises, at every level', async () => {
+  const game = await start([505], '[stardust:-1:90000]');
+  const [hero] = lineUp(game.player);
+  const power = () => fightingOf(battleValues(game.player, hero));
+  const bare = power();
+  await game.tap('btn0');
+  await tab(game, 1);
+  const levels = [];
+  for (const taps of [0, 2, 3]) {
+    for (let k = 0; k < taps; k++) {
+      await game.tap('btn1');
+      await game.pass(300);
+    }
+    const [star] = LifeStarData.instance.list;
+    levels.push(star.lv);
+    expect(Math.abs(power() - bare - star.getZdl())).toBeLessThanOrEqual(1);
+  }
+  expect(levels).toEqual([1, 21, 50]);
+  expect(game.texts()).toContain('已达到最高等级');
+});
+
+test('of ten levels as many are taken as can be paid', async () => {
+  const game = await start([301], '[stardust:-1:4]');
+  const before = held(game.player, 'stardust') - 4;
+  game.player.resources.stardust = 4;
+  await game.tap('btn0');
+  await tab(game, 1);
+  await game.tap('btn1');
+  // 1, 1 and 2 of it.
+  expect([stars(game)[0].lv, held(game.player, 'stardust'), before >= 0]).toEqual([4, 0, true]);
+  game.toasts();
+  await game.pass(300);
+  await game.tap('btn0');
+  expect([stars(game)[0].lv, game.toasts().length]).toEqual([4, 1]);
+});
+
+test('the sky gives a star for a ticket and five for gold, and tells of them when they have come down', async () => {
+  const game = await start([], '[item:804:1];[gold:-1:1000]');
+  const points = held(game.player, 'star_point');
+  const gold = held(game.player, 'gold');
+  const tickets = held(game.player, 'item', 804);
+  await tab(game, 2);
+  luck.push(0.9, 0);
+  await game.tap(game.find(LifeStarAstrologyPanel).btn0);
+  expect([stars(game).map(({ itemId }) => itemId), game.toasts()]).toEqual([[401], ['获得 星象积分 x10']]);
+  await game.pass(4000);
+  expect(game.toasts()).toEqual(['获得 清辉燃星 x1']);
+  luck.push(...Array(5).fill([0.5, 0.2]).flat());
+  await game.tap(game.find(LifeStarAstrologyPanel).btn2);
+  // Who leaves before they have come is told of them at once.
+  await tab(game, 0);
+  expect([stars(game).length, game.toasts().length]).toEqual([6, 6]);
+  expect([
+    held(game.player, 'star_point') - points,
+    gold - held(game.player, 'gold'),
+    tickets - held(game.player, 'item', 804),
+  ]).toEqual([60, 450, 1]);
+});
+
+test('nothing is paid while the bag is full', async () => {
+  const game = await start(Array(199).fill(301), '[gold:-1:1000]');
+  const gold = held(game.player, 'gold');
+  await tab(game, 2);
+  await game.tap(game.find(LifeStarAstrologyPanel).btn2);
+  expect([game.toasts(), held(game.player, 'gold') - gold, stars(game).length]).toEqual([
+    ['命星背包满了，先分解几颗吧'],
+    0,
+    199,
+  ]);
+});
+
+test('what nobody will miss is offered to be broken; what is worn is safe', async () => {
+  const game = await start([301, 302, 303, 501, 1]);
+  const [hero] = lineUp(game.player);
+  await game.tap('lifstar0');
+  await game.tap(game.findAll(LifeStarChooseRender)[1].btn);
+  await tab(game, 3);
+  const offered = () => LifeStarData.instance.breakList.map((star) => star?.itemId);
+  expect(offered().sort()).toEqual([1, 302, 303]);
+  const [last] = LifeStarData.instance.breakList;
+  await game.tap('add0');
+  expect(offered()[0]).toBeUndefined();
+  const dust = held(game.player, 'stardust');
+  await game.tap('breakBtn');
+  expect([stars(game).some(({ id }) => id === last!.id), stars(game).length]).toEqual([true, 3]);
+  expect(held(game.player, 'stardust') - dust).toBe(20);
+  const { id } = stars(game).find(({ belongPid }) => belongPid === hero.id)!;
+  const { worth } = game.player.world.features.find(({ melts }) => melts?.star)!.melts!.star;
+  expect(() => worth(game.player, id, false)).toThrow();
+});

@@ -1,0 +1,75 @@
+import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
+import { entriesOf } from '../../config/formats/entries';
+import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
+import { powerOf } from '../../config/tables/AttributeDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { single } from '../../engine/single';
+import { LianLuDefinition } from '../forge/tables';
+
+/** The count of a price's first entry. */
+const countOf = (price: string | undefined): number => Number(entriesOf(price)[0]?.[2] ?? 0);
+
+/** A life star: its row, with the server's fields laid over it where the player has one. */
+export class LifeStarVo
+  extends record({
+    itemId: from('id', num),
+    name: text,
+    intro: text,
+    /** The star itself is the animation of this name and "_1". */
+    pic: text,
+    quality: num,
+    /** A hero wears one star of each kind at most. */
+    type: num,
+    /** Gains of each level. */
+    effect: text,
+  })
+  implements IItemDisplay
+{
+  num = 0;
+  /** The star's own number. */
+  id = 0;
+  lv = 1;
+  /** The hero who wears it, and where, 1 to 6; 0: nobody. */
+  belongPid = 0;
+  position = 0;
+
+  getEffetAll(): Attribute[] {
+    return getAttributesArray(this.effect).reduce<Attribute[]>(
+      (list, [key, value]) => addAtt(list, [key, value * this.lv]),
+      [],
+    );
+  }
+  /** Not rounded, unlike other powers. */
+  getZdl(): number {
+    return powerOf(this.getEffetAll());
+  }
+
+  /** The stardust that is left of the star when it breaks: its worth, and all that has gone into its levels. */
+  getDustCount(): number {
+    let dust = countOf(LianLuDefinition.instance.getVo('star', this.quality).reward);
+    for (let level = 1; level < this.lv; level++)
+      dust += LifeStarLvDefinition.instance.gerExp(this.quality, level) ?? 0;
+    return dust;
+  }
+}
+
+export class LifeStarDefinition extends table('wf_star', LifeStarVo, 'itemId') {
+  static get instance(): LifeStarDefinition {
+    return single(LifeStarDefinition);
+  }
+}
+
+export class LifeStarLvVo extends record({ quality: num, level: num, str_consume: text }) {}
+
+/** What their levels take. */
+export class LifeStarLvDefinition extends keyedRows('wf_star_level', LifeStarLvVo, 'level', 'quality') {
+  static get instance(): LifeStarLvDefinition {
+    return single(LifeStarLvDefinition);
+  }
+
+  /** Stardust from this level to the next; nothing at the last one. */
+  gerExp(quality: number, level: number): number | undefined {
+    const { str_consume } = this.find(level, quality) ?? {};
+    return str_consume ? countOf(str_consume) : undefined;
+  }
+}

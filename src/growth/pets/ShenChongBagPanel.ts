@@ -1,0 +1,125 @@
+import { UI_ID_BACKPACK } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SCREEN } from '../../core/ui/style';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { BagData, BagUseData, type HeldDebris } from '../../player/bag/BagData';
+import { BagUseInfoEvent } from '../../player/bag/BagEvents';
+import { BagPop, bagPop } from '../../widgets/bags/BagPop';
+import { ChipRender1 } from '../../widgets/bags/bagCells';
+import { ChipPanel } from '../../widgets/bags/PromptPanel';
+import { GoodRender1 } from '../../widgets/goods/itemCells';
+import { ShenChongData } from './ShenChongData';
+import { ShenChongPanel3 } from './ShenChongPanel3';
+import type { ShenChongVo } from './tables';
+
+/** A kind of pet in the bag: how many, and the level of one that has grown. */
+export class ShenChongRender2 extends GoodRender1 {
+  protected override refresh(): void {
+    const pet: ShenChongVo = this.data;
+    this.nameLb.text = pet.name;
+    this.showItem(pet);
+    this.lb0.text = pet.level > 1 ? getLanguage(1005715, pet.level) : '';
+    this.lb0.visible = this.pic3.visible = pet.enhance > 0 && pet.level > 1;
+  }
+}
+
+export const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729));
+
+const FRAGMENTS = 1;
+const quiet = { title: '去奇遇探险，捉几只灵宠回来' };
+const NOTHING_TO_COMBINE = 100183;
+/** The same request may go out only so often. */
+const PACE = 150;
+
+/** Pets that have been caught, and fragments of others. */
+export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
+  static get instance(): ShenChongBagPanel {
+    return single(ShenChongBagPanel);
+  }
+
+  protected override lift = 20;
+  protected pages = [
+    { txt: '1005700', items: () => ShenChongData.instance.shenChBagList, cell: () => ShenChongRender2, quiet },
+    {
+      txt: '1001505',
+      items: () => BagData.instance.getdebris(2),
+      cell: () => ChipRender1,
+      all: 1005747,
+      quiet,
+      note: () => ShenChongData.instance.setNote2(),
+    },
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(BagData.instance, ['update'], () => this.showPage());
+    // What happened before it is shown again is no reason to do anything.
+    this.watchList.push(
+      BindUtil.bindSetter(() => this.after(PACE, () => this.combineNext(), 'next'), BagUseData.instance, 'update'),
+      BindUtil.bindSetter(() => this.endRun(), BagUseData.instance, 'refusals'),
+    );
+  }
+
+  override show(): void {
+    this.tabList.curIdx = ShenChongData.instance.anNiu;
+    super.show();
+  }
+
+  protected override closed(): void {
+    this.endRun();
+  }
+
+  protected override showPage(): void {
+    ShenChongData.instance.anNiu = this.tabList.curIdx;
+    super.showPage();
+  }
+
+  protected look(thing: ShenChongVo | HeldDebris): void {
+    if (ShenChongData.instance.chipBol) return;
+    if (this.tabList.curIdx === FRAGMENTS) ChipPanel.instance.show(thing as HeldDebris);
+    else ShenChongPanel3.instance.show(thing as ShenChongVo, true);
+  }
+
+  /** Combines one kind after another, each as soon as the last is done. */
+  protected override useAll(): void {
+    const pets = ShenChongData.instance;
+    if (pets.chipBol) return;
+    if (!pets.getArr().length) {
+      ErrorCode.addCode(NOTHING_TO_COMBINE);
+      return;
+    }
+    this.setRunning(true);
+    this.combineNext();
+  }
+
+  private combineNext(): void {
+    const pets = ShenChongData.instance;
+    if (!pets.chipBol) return;
+    const [[next] = []] = pets.getArr();
+    const chip = next && BagData.instance.getdebris1(next);
+    if (!chip) {
+      this.endRun();
+      return;
+    }
+    const { id, itemId, num, requirement, bagType } = chip;
+    BagUseData.instance.heChenId = itemId;
+    MvcEventDispatcher.dispatch(
+      UI_ID_BACKPACK,
+      new BagUseInfoEvent({ pid: id, num: Math.floor(num / requirement), bagType }),
+    );
+  }
+
+  private endRun(): void {
+    if (ShenChongData.instance.chipBol) this.setRunning(false);
+  }
+
+  /** While it goes on, only the way out takes taps. */
+  private setRunning(runs: boolean): void {
+    ShenChongData.instance.chipBol = runs;
+    this.tabList.touchChildren = this.allBtn.touchEnabled = !runs;
+  }
+}

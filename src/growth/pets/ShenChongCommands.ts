@@ -1,0 +1,107 @@
+import { initObject } from '../../config/loading/table';
+import { UI_ID_SHENCHONG } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ShenChongData } from './ShenChongData';
+import {
+  type ShenChongBagEvent,
+  ShenChongBaoCEvent,
+  ShenChongEvent,
+  ShenChongJHEvent,
+  ShenChongLvEvent,
+  ShenChongPYEvent,
+  ShenChongSuoEvent,
+  ShenChongXiLEvent,
+} from './ShenChongEvents';
+import { ShenChongDefinition, type ShenChongVo } from './tables';
+
+/** The row of a pet, with what the server tells laid over it. */
+function petOf(id: number, told: object): ShenChongVo {
+  const pet = ShenChongDefinition.instance.getVo(id);
+  initObject(pet, told);
+  return pet;
+}
+
+function changed(): void {
+  ShenChongData.instance.update++;
+  HongDianData.instance.update++;
+}
+
+const PET = 6;
+
+export class ShenChongBagCommand {
+  execute({ data }: ShenChongBagEvent): void {
+    const pets = ShenChongData.instance;
+    pets.shenChBagList = [];
+    if (!Array.isArray(data)) return;
+    for (const stack of data) if (stack.bagType === PET) pets.addList(petOf(stack.itemId, stack));
+    HongDianData.instance.update++;
+  }
+}
+
+export const ShenChongCommand = command<ShenChongEvent>(RmList.WAR_SHENCHONG, {
+  reply(answer: { petInfoDtoList?: { petId: number }[] } | undefined) {
+    const all = answer?.petInfoDtoList;
+    ShenChongData.instance.shenChList = Array.isArray(all) ? all.map((told) => petOf(told.petId, told)) : [];
+    changed();
+  },
+});
+
+export const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
+  body: ({ pid: petId }: ShenChongJHEvent) => ({ petId }),
+  reply(_, { pid }) {
+    ShenChongData.instance.shenchId = pid;
+    ShenChongData.instance.getjihuonum(pid);
+    changed();
+  },
+});
+
+export const ShenChongLvCommand = command(RmList.WAR_SHENCHONGLV, {
+  body: ({ shid: petId }: ShenChongLvEvent) => ({ petId }),
+  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, 0),
+});
+export const ShenChongPYCommand = command(RmList.WAR_SHENCHONGPEIYU, {
+  body: ({ shid: petId }: ShenChongPYEvent) => ({ petId }),
+  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, 1),
+});
+
+export const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
+  body: ({ pid: petId }: ShenChongXiLEvent) => ({ petId }),
+  reply(answer: { newSkillInfo?: string } | undefined, { pid }) {
+    const pets = ShenChongData.instance;
+    Object.assign(pets, { jinType: 1, shenchId: pid });
+    pets.getjihuonum1(pid, answer?.newSkillInfo);
+    pets.jinupdate++;
+  },
+});
+export const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
+  body: ({ pid: petId }: ShenChongBaoCEvent) => ({ petId }),
+  reply(_, { pid }) {
+    const pets = ShenChongData.instance;
+    Object.assign(pets, { jinType: 2, shenchId: pid });
+    pets.getjihuonum2(pid);
+    pets.jinupdate++;
+  },
+});
+export const ShenChongSuoCommand = command(RmList.WAR_SHENCHONGJINSUO, {
+  body: ({ shid: petId, id: locks }: ShenChongSuoEvent) => ({ petId, locks }),
+  reply(_, { shid, id }) {
+    const pets = ShenChongData.instance;
+    pets.getjihuonum3(shid, id);
+    Object.assign(pets, { jinType: 0, shenchId: shid });
+    pets.jinupdate1++;
+  },
+});
+
+export const ShenChongController = controller(
+  UI_ID_SHENCHONG,
+  [ShenChongEvent, ShenChongCommand],
+  [ShenChongJHEvent, ShenChongJHCommand],
+  [ShenChongLvEvent, ShenChongLvCommand],
+  [ShenChongPYEvent, ShenChongPYCommand],
+  [ShenChongXiLEvent, ShenChongXiLCommand],
+  [ShenChongBaoCEvent, ShenChongBaoCCommand],
+  [ShenChongSuoEvent, ShenChongSuoCommand],
+);

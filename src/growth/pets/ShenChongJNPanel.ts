@@ -1,0 +1,210 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_SHENCHONG } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { HEADER, page, plusButton, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list, richLabel } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import type { List } from '../../engine/list';
+import { skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import { ShopData } from '../../shop/ShopData';
+import { ShopDefinition } from '../../shop/tables';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+
+import { costCell, showCost } from '../../widgets/heroes/growth';
+import { ShenChongData } from './ShenChongData';
+import { ShenChongBaoCEvent, ShenChongSuoEvent, ShenChongXiLEvent } from './ShenChongEvents';
+import { ShenChongJNRender, ShenChongJNRender1, type SkillPlace } from './ShenChongJNRender';
+import { ShenChongSkillDefinition, type ShenChongVo } from './tables';
+
+/** From the screen's upper edge to the paper, below the strips of pets. */
+const TOP = HEADER + 216;
+const plates = { y: 58, width: 288, height: 322, layout: column({ vgap: 8 }) };
+const held = { look: 'onPaper', size: 20, y: 404, width: 180, fit: true } as const;
+
+export const ShenChongJNPanelSkin = skin(
+  'ShenChongJNPanelSkin',
+  SCREEN,
+  page(
+    { top: TOP },
+    label('lb0', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 }),
+    group(
+      'group',
+      { left: 0, right: 0, top: 0, bottom: 0 },
+      label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 }),
+      label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
+      list('list', { x: 16, ...plates, itemRenderer: () => ShenChongJNRender }),
+      list('list0', { x: 312, ...plates, itemRenderer: () => ShenChongJNRender1 }),
+      image({ source: 'kit_json.divider', centerX: 0, y: 384, height: 14 }),
+      image('lock', { x: 18, y: 398, width: 40, height: 40 }),
+      richLabel('count', { ...held, x: 62 }),
+      plusButton('addBtn', { x: 256, y: 396 }),
+      image('dew', { x: 314, y: 398, width: 40, height: 40 }),
+      label('count0', { ...held, x: 358 }),
+      plusButton('addBtn0', { x: 552, y: 396 }),
+      group(
+        'grpBot',
+        { left: 0, right: 0, bottom: 0, height: 168 },
+        group('priceGrp', { width: 220, height: 64, y: 10 }, costCell('bg', 'qian', 'cost', {})),
+        label('lb', {
+          look: 'onPaper',
+          size: 20,
+          x: 424,
+          y: 10,
+          width: 160,
+          height: 60,
+          underline: true,
+          ...{ align: 'center', verticalAlign: 'middle' },
+          textId: 1005707,
+        }),
+        button('btn0', { y: 84, width: 256, height: 68, kind: 'second', textId: 1005703 }),
+        button('btn1', { x: 332, y: 84, width: 256, height: 68, textId: 1005708 }),
+      ),
+    ),
+  ),
+);
+
+const PLACES = 5;
+const [LOCK, DEW] = [1102, 1103];
+/** Goods that sell them. */
+const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];
+/** Nobody gives up such a skill without being asked. */
+const GREAT = 7;
+const Toasts = { noLocks: 100177, noDew: 100178, tooManyLocks: 100179 } as const;
+
+const partsOf = (text: string): number[] => text.split(';').filter(Boolean).map(Number);
+
+/** What a pet can do: it learns anew, keeps what is better, and locks what it shall not forget. */
+export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
+  private vo?: ShenChongVo;
+  private price?: ItemVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const pets = ShenChongData.instance;
+    this.watchList.push(
+      BindUtil.bindSetter(() => this.update(), pets, 'jinupdate'),
+      BindUtil.bindSetter(() => this.update(), pets, 'jinupdate1'),
+      BindUtil.bindSetter(() => this.show(this.vo), ShopData.instance, 'changeUpdate'),
+    );
+    this.lock.source = `${ItemDefinition.instance.getVo(LOCK).pic}_png`;
+    this.dew.source = `${ItemDefinition.instance.getVo(DEW).pic}_png`;
+    this.btn0.on(TAP, this.learn, this);
+    this.btn1.on(TAP, this.keep, this);
+    this.list.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, ShenChongJNRender);
+      if (cell && target === cell.pic0) this.turnLock(cell.data[0]);
+    });
+    this.lb.on(TAP, () => RulePanel.instance.show(1005749, 12, getLanguage(1005707)));
+    this.addBtn.on(TAP, () => sell(LOCK_GOODS));
+    this.addBtn0.on(TAP, () => sell(DEW_GOODS));
+    for (const part of [this.bg, this.qian]) part.on(TAP, () => ShowRewardPanel.instance.show(this.price));
+  }
+
+  override show(row: ShenChongVo | undefined): void {
+    super.show();
+    if (!row) return;
+    const pets = ShenChongData.instance;
+    const own = pets.getShenchong(row.itemId);
+    const pet = own ?? row;
+    this.vo = pets.shenVo = pet;
+    this.lb0.visible = !own;
+    this.group.visible = !!own;
+    showSkills(this.list, pet.skillInfo);
+    showSkills(this.list0, pet.newSkillInfo);
+    [this.price] = getRewards(pet.succinct) as ItemVo[];
+    if (this.price) showCost(this.price, [this.bg, this.qian, this.cost]);
+    const [locks, dew] = [LOCK, DEW].map((id) => BagData.instance.getCount(id));
+    this.count.runs = [
+      { text: `${ItemDefinition.instance.getVo(LOCK).name}：` },
+      ...AutoUtil.getCountStr(locks, partsOf(pet.lockInfo).length, true, '#b3261a'),
+    ];
+    this.count0.text = `${ItemDefinition.instance.getVo(DEW).name}：${dew}`;
+    // Without anything to keep, the other button stands in the middle.
+    const waits = !!pet.newSkillInfo;
+    this.btn1.visible = waits;
+    this.btn0.x = waits ? 28 : 180;
+    this.priceGrp.x = waits ? 60 : 212;
+  }
+
+  /** The server has changed the skills of a pet. */
+  private update(): void {
+    const { shenchId, jinType } = ShenChongData.instance;
+    this.show(this.vo);
+    if (shenchId !== this.vo?.itemId || !jinType) return;
+    for (const cell of (jinType === 1 ? this.list0 : this.list).cellsOf(ShenChongJNRender)) cell.show();
+  }
+
+  private get locks(): number[] {
+    return partsOf(this.vo?.lockInfo ?? '');
+  }
+
+  private learn(): void {
+    const { vo, price, locks } = this;
+    if (!vo || !price) return;
+    const bag = BagData.instance;
+    if (bag.getCount(price.itemId) < price.num) {
+      sell(DEW_GOODS);
+      ErrorCode.addCode(Toasts.noDew);
+    } else if (bag.getCount(LOCK) < locks.length) {
+      ErrorCode.addCode(Toasts.noLocks);
+      sell(LOCK_GOODS);
+    } else {
+      const offered = partsOf(vo.newSkillInfo);
+      const kept = locks.map((place) => offered[place]);
+      const losesGreat = offered.some((skill) => isGreat(skill) && !kept.includes(skill));
+      ask(losesGreat, 1005746, new ShenChongXiLEvent({ pid: vo.itemId }));
+    }
+  }
+
+  private keep(): void {
+    if (!this.vo) return;
+    const { itemId, skillInfo, newSkillInfo } = this.vo;
+    const [skills, offered] = [skillInfo, newSkillInfo].map(partsOf);
+    const kept = this.locks.map((place) => skills[place]);
+    const losesGreat = skills.some(
+      (skill, place) => isGreat(skill) && (!kept.includes(skill) || offered[place] !== skill),
+    );
+    ask(losesGreat, 1005762, new ShenChongBaoCEvent({ pid: itemId }));
+  }
+
+  private turnLock(place: number): void {
+    const { vo, locks } = this;
+    if (!vo) return;
+    const isLocked = locks.includes(place);
+    if (!isLocked && locks.length >= vo.skill_num - 1) ErrorCode.addCode(Toasts.tooManyLocks);
+    else {
+      const id = isLocked ? locks.filter((other) => other !== place) : [...locks, place];
+      MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongSuoEvent({ shid: vo.itemId, id }));
+    }
+  }
+}
+
+const isGreat = (skill: number): boolean => ShenChongSkillDefinition.instance.getVo(skill).level >= GREAT;
+
+function showSkills(list: List, skills: string): void {
+  const ids = partsOf(skills);
+  list.dataProvider = Array.from(
+    { length: PLACES },
+    (_, k): SkillPlace => [k, ids[k] ? ShenChongSkillDefinition.instance.getVo(ids[k]) : undefined],
+  );
+}
+
+const sell = (goods: number): void => ShopUsePanel.instance.show(ShopDefinition.instance.getVo(goods));
+
+/** Sends a request, after a question where something great would be lost. */
+function ask(isLoss: boolean, question: number, event: MvcEvent): void {
+  const send = () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, event);
+  if (isLoss) Alert.instance.show(getLanguage(question), send);
+  else send();
+}

@@ -1,0 +1,68 @@
+import { getOneAttributes } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { closest } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { ShenChongData } from './ShenChongData';
+import type { ShenChongSkillVo } from './tables';
+
+const PLATE = { width: 288, height: 58 };
+
+export const ShenChongJNRenderSkin = skin(
+  'ShenChongJNRenderSkin',
+  PLATE,
+  image('bg', { source: '245_json.245_1', ...PLATE }),
+  image('pic', { x: 10, y: 7, width: 44, height: 44 }),
+  label('nameLb', { look: 'count', x: 62, y: 5, width: 168, fit: true }),
+  label('lv', { look: 'count', size: 16, x: 62, y: 31 }),
+  label('lb', { look: 'note', left: 16, right: 16, top: 0, bottom: 2, align: 'center', verticalAlign: 'middle' }),
+  image('pic0', { x: 232, y: 5, width: 48, height: 48 }),
+);
+
+/** A place for a skill, from 0, and what the pet has there. */
+export type SkillPlace = [place: number, skill: ShenChongSkillVo | undefined];
+
+/** Grades have two levels each. The plate has their colour. */
+const gradeOf = ({ level }: ShenChongSkillVo): number => Math.ceil(level / 2) + 2;
+
+/** One of the skills that a pet has, with its lock. */
+export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenChongJNRenderSkin) {
+  /** What a free place says. */
+  protected free = 1005748;
+  protected hasLocks = true;
+
+  /** The better the pet, the more it can learn. */
+  get isOpen(): boolean {
+    return (ShenChongData.instance.shenVo?.quality ?? 0) >= this.data[0] + 2;
+  }
+
+  protected refresh(): void {
+    const [place, skill] = this.data;
+    const [key = '', value = 0] = getOneAttributes(skill?.effect);
+    this.bg.source = `245_json.245_${skill ? gradeOf(skill) : 1}`;
+    this.bg.alpha = this.isOpen ? 1 : 0.5;
+    this.pic.source = skill && `245_json.${skill.pic}`;
+    this.nameLb.text = skill && AttributeDefinition.instance.getNameAtt2(key, value);
+    this.lv.text = skill && `Lv${skill.level}`;
+    this.lb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709);
+    const locked = ShenChongData.instance.shenVo?.lockInfo.split(';').includes(String(place));
+    this.pic0.visible = this.hasLocks && !!skill;
+    this.pic0.source = locked ? '245_json.245_14' : '245_json.245_15';
+  }
+
+  /** A light on a skill that has just changed. */
+  show(): void {
+    if (!this.isOpen || !closest(this, Stage)) return;
+    EffectUtil.showEft('baoshi', 33, 32, { parent: this, scaleX: 0.8, scaleY: 0.8 });
+  }
+}
+
+/** One of those that wait to be kept. */
+export class ShenChongJNRender1 extends ShenChongJNRender {
+  protected override free = 1005709;
+  protected override hasLocks = false;
+}

@@ -1,0 +1,81 @@
+import { getAttributesArray } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { heading, paperInner, SCREEN } from '../../core/ui/style';
+import { button, group, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { ShenChongGuWuDefinition } from './tables';
+
+const BLOCK = { y: 92, width: 264, height: 214 };
+const lines = { look: 'onPaper', x: 8, width: 248, align: 'center', fit: true } as const;
+
+export const ShenChongMinPanelSkin = skin(
+  'ShenChongMinPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 430, textId: 1005727, close: 'cancelBtn' },
+    label('note0', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true }),
+    label('notLb', {
+      look: 'noteOnPaper',
+      x: 20,
+      y: 186,
+      width: 250,
+      align: 'center',
+      text: '同组灵宠全部到齐后，会彼此鼓舞',
+    }),
+    group(
+      'group0',
+      BLOCK,
+      heading('title0', { x: 0, y: 0, width: 264 }),
+      paperInner({ x: 0, y: 42, width: 264, height: 164 }),
+      each('now', 4, (k) => label({ ...lines, y: 54 + 36 * k })),
+    ),
+    group(
+      'group1',
+      { ...BLOCK, x: 300 },
+      heading('title1', { x: 0, y: 0, width: 264 }),
+      paperInner({ x: 0, y: 42, width: 264, height: 164 }),
+      each('next', 4, (k) => label({ ...lines, look: 'gainOnPaper', y: 54 + 36 * k })),
+    ),
+    button('sureBtn', { centerX: 0, bottom: 28, width: 240, textId: 1000002 }),
+  ),
+);
+
+/** How far a group of pets is inspired, and what the next step asks of them. */
+export class ShenChongMinPanel extends skinned(Dialog, ShenChongMinPanelSkin) {
+  static get instance(): ShenChongMinPanel {
+    return single(ShenChongMinPanel);
+  }
+
+  protected override closeParts = ['sureBtn'];
+  protected override lift = 60;
+
+  override show(step: number): void {
+    super.show();
+    const table = ShenChongGuWuDefinition.instance;
+    const [now, next] = [table.find(step), table.find(step + 1)];
+    const isLast = now?.max_level === 1 || !next;
+    this.notLb.visible = !now;
+    this.group0.visible = !!now;
+    this.group1.visible = !isLast;
+    this.group0.x = isLast ? 160 : 20;
+    this.title0.text = getLanguage(1005721, step);
+    this.title1.text = getLanguage(1005722, step + 1);
+    this.note0.text = isLast ? getLanguage(1005724) : getLanguage(1005723, next.level);
+    fill([this.now0, this.now1, this.now2, this.now3], now?.inspire);
+    fill([this.next0, this.next1, this.next2, this.next3], next?.inspire);
+  }
+}
+
+function fill(labels: Label[], inspire: string | undefined): void {
+  const gains = getAttributesArray(inspire);
+  for (const [k, line] of labels.entries()) {
+    const [key, value] = gains[k] ?? ['', 0];
+    line.text = key && `${AttributeDefinition.instance.getName(key)}+${value / 100}%`;
+  }
+}

@@ -1,0 +1,171 @@
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_SHENCHONG, UI_ID_YEWAI } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { HEADER, helpButton, lacquer, redDot, SCREEN, scrollList, wayLabel } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { LoginData } from '../../login/LoginData';
+import { BagUseData } from '../../player/bag/BagData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { ShenChongBagPanel } from './ShenChongBagPanel';
+import { ShenChongData } from './ShenChongData';
+import { ShenChongEvent } from './ShenChongEvents';
+import { ShenChongJNPanel } from './ShenChongJNPanel';
+import { BELOW, ShenChongPanel1, ShenChongPanel2 } from './ShenChongPanel';
+import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
+import { ShenChongSXPanel } from './ShenChongSXPanel';
+import { ShenChongDefinition, type ShenChongVo } from './tables';
+
+export const ShenChongModuleSkin = skin(
+  'ShenChongModuleSkin',
+  SCREEN,
+  group(
+    'grpMid',
+    { left: 0, right: 0, top: HEADER - 16, bottom: BELOW, touchChildren: false },
+    image('bg', { source: '245_bg_jpg', centerX: 0, centerY: 0 }),
+  ),
+  lacquer(
+    { y: HEADER + 8, height: 200 },
+    scrollList('bar0', 'list0', {
+      x: 12,
+      y: 6,
+      width: 592,
+      height: 54,
+      itemRenderer: () => ShenChongRender1,
+      layout: row({ hgap: 3 }),
+    }),
+    list('list', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
+  ),
+  helpButton('ruleBtn', { x: 578, y: 318 }),
+  wayLabel('lb', { x: 500, y: 360, width: 132, textId: 1005711 }),
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: BELOW, height: 68 },
+    button('shux', { x: 20, y: 2, width: 156, height: 56, kind: 'second', textId: 1005718 }),
+    button('btn', { x: 464, y: 2, width: 156, height: 56, kind: 'second', textId: 1005729 }, redDot('note')),
+  ),
+);
+
+const GATE = 88;
+const ADVENTURE = 87;
+const SKILLS = 2;
+/** Id and parts of what the tabs explain. */
+const rules: [id: number, parts: number][] = [
+  [1005738, 3],
+  [1005742, 2],
+];
+
+/** Pets by the land where they live: they gain levels, are cultivated, and learn skills. */
+export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
+  override title = 'wz_json.49';
+  override dataList = [0, 1, 2].map((idx) => ({ idx, txt: String(1005701 + idx), fun: GATE }));
+  override PanelList = [new ShenChongPanel1(), new ShenChongPanel2(), new ShenChongJNPanel()];
+  declare curPanel?: (typeof this.PanelList)[number];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar0.bars = false;
+    this.list0.dataProvider = ShenChongDefinition.instance.getGroup();
+    const pets = ShenChongData.instance;
+    BindUtil.bindSetter(this.update, pets, 'update', this);
+    BindUtil.bindSetter(this.Chaangeupdate, HongDianData.instance, 'update', this);
+    BindUtil.bindSetter(this.celebrate, pets, 'lvUpdate', this);
+    BindUtil.bindSetter(this.celebrate, pets, 'peiyUpdate', this);
+    BindUtil.bindSetter(this.showBagNote, BagUseData.instance, 'update', this);
+    this.list0.on(TAP, ({ target }: Touch) => this.chooseGroup(closest(target, ShenChongRender1)?.data[0]));
+    this.list.on(TAP, ({ target }: Touch) => this.choosePet(closest(target, ShenChongRender)?.data[0]));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(...rules[Module.curIdx]));
+    this.shux.on(TAP, () => ShenChongSXPanel.show());
+    this.btn.on(TAP, () => {
+      pets.anNiu = 0;
+      ShenChongBagPanel.instance.show();
+    });
+    this.lb.on(TAP, () => {
+      if (isOpen(ADVENTURE, true)) visit(`1,${UI_ID_YEWAI},2`);
+      tellFeatures('guideStep', 134, 3);
+    });
+  }
+
+  override create(): void {
+    super.create();
+    tellFeatures('guideStep', 134, 1);
+  }
+
+  override showPanel(): void {
+    const tab = Module.curIdx;
+    ShenChongData.instance.anNiu1 = tab;
+    this.curPanel?.hide();
+    this.curPanel = this.PanelList[tab];
+    this.addChildAt(this.curPanel, this.getChildIndex(this.grpMid) + 1);
+    this.bg.visible = this.ruleBtn.visible = this.lb.visible = tab !== SKILLS;
+    this.shux.visible = this.btn.visible = tab === 0;
+    this.update();
+    MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());
+  }
+
+  private get isShown(): boolean {
+    return UIManager.instance.hasModule(UI_ID_SHENCHONG);
+  }
+
+  /** The player's pets have changed. */
+  private update(): void {
+    if (!this.isShown) return;
+    this.Chaangeupdate();
+    this.shenchongShow();
+  }
+
+  /** Shows the chosen group and its chosen pet. */
+  private shenchongShow(): void {
+    const pets = ShenChongData.instance;
+    const members = ShenChongDefinition.instance.getType(pets.anNiu2);
+    this.list.dataProvider = members.map((pet, k): [number, ShenChongVo] => [k + 1, pet]);
+    this.curPanel?.show(members[pets.anNiu3 - 1] ?? members[0]);
+  }
+
+  private chooseGroup(group: number | undefined): void {
+    const pets = ShenChongData.instance;
+    if (!group || group === pets.anNiu2) return;
+    Object.assign(pets, { anNiu2: group, anNiu3: 1 });
+    this.update();
+  }
+
+  private choosePet(place: number | undefined): void {
+    const pets = ShenChongData.instance;
+    if (!place || place === pets.anNiu3) return;
+    pets.anNiu3 = place;
+    this.shenchongShow();
+  }
+
+  /** Red dots may have changed. */
+  private Chaangeupdate(): void {
+    if (!this.isShown) return;
+    const pets = ShenChongData.instance;
+    const groups = this.list0.cellsOf(ShenChongRender1);
+    for (const cell of groups) cell.show();
+    const notes = [
+      pets.shenChList.some((pet) => pet.getLvBol()) || groups.some(({ data }) => pets.setNote3(data[0])),
+      pets.shenChList.some((pet) => pet.getPeiyuBol()),
+    ];
+    this.tabList.cellsOf(TabRender).forEach((tab, k) => {
+      tab.show(!!notes[k]);
+    });
+    this.showBagNote();
+  }
+
+  private showBagNote(): void {
+    this.note.visible = ShenChongData.instance.setNote2();
+  }
+
+  private celebrate(): void {
+    if (this.isShown) EffectUtil.showEft('hero_level_up_mc', 320, LoginData.instance.getPanelPos(420, 2));
+  }
+}

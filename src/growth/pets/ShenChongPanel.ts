@@ -1,0 +1,307 @@
+import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
+import { getRewards } from '../../config/formats/rewards';
+import { AttributeDefinition, powerOf } from '../../config/tables/AttributeDefinition';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_SHENCHONG } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { signButton } from '../../core/ui/SignButton';
+import { HEADER, MARGIN, paper, paperInner, redDot, SCREEN, share, TABS, well } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import type { Button } from '../../engine/button';
+import { type Component, TAP } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { button, group, image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import type { RichLabel } from '../../engine/richLabel';
+import { bundle, each, type SkinNode, skin, skinned } from '../../engine/skin';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { type ItemRecord, tint } from '../../widgets/goods/itemCells';
+import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
+import { RollingNumber } from '../../widgets/RollingNumber';
+import { ShenChongData } from './ShenChongData';
+import { ShenChongJHEvent, ShenChongLvEvent, ShenChongPYEvent } from './ShenChongEvents';
+import { ShenChongMinPanel } from './ShenChongMinPanel';
+import {
+  ShenChongDefinition,
+  ShenChongLvDefinition,
+  ShenChongPeiYuDefinition,
+  type ShenChongPeiYuVo,
+  type ShenChongVo,
+} from './tables';
+
+/** Height of the paper; and what it and everything below it take. */
+const HEIGHT = 268;
+export const BELOW = TABS + HEIGHT;
+/** The meadow's own height, where on it a pet stands, and how large. */
+const MEADOW = 580;
+const FEET = { x: 320, y: 522 };
+const SIZE = 0.48;
+
+const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
+const PRICE = 176;
+const middle = { align: 'center', fit: true } as const;
+
+/** The pet on its meadow, with name, level and power; below on paper what its training says, and what that costs. */
+const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
+  bundle(
+    group(
+      'grpMid',
+      { left: 0, right: 0, top: HEADER - 16, bottom: BELOW },
+      group('meadow', { left: 0, right: 0, centerY: 0, height: MEADOW, touchChildren: false }),
+    ),
+    label('nameLb', { look: 'heading', x: 190, y: 312, width: 260, ...middle, touchEnabled: false }),
+    well(
+      'levelBg',
+      { x: 240, y: 354, width: 160, height: 32, touchEnabled: false },
+      label('nameLb0', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, verticalAlign: 'middle', ...middle }),
+      label('lb1', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, verticalAlign: 'middle', ...middle }),
+    ),
+    group(
+      'grpBot',
+      { left: 0, right: 0, bottom: TABS, height: HEIGHT + 68 },
+      well(
+        'zdlGroup',
+        { x: 226, y: 10, width: 188, height: 40, touchEnabled: false },
+        image({ source: 'ui_json.ui_7', x: 12, y: 3 }),
+        label('zdl', {
+          look: 'heading',
+          size: 24,
+          left: 48,
+          right: 16,
+          top: 0,
+          bottom: 2,
+          verticalAlign: 'middle',
+          ...middle,
+        }),
+      ),
+      paper({ bottom: 0, height: HEIGHT }),
+      group(
+        'lines',
+        { left: 0, right: 0, bottom: 0, height: HEIGHT },
+        ...lines,
+        group(
+          'group3',
+          { width: 640, height: HEIGHT },
+          costCell('bg', 'pic', 'count', { x: columns[0], y: PRICE, size: 76, countAt: { x: 90, y: 36, width: 180 } }),
+          label('lb2', { look: 'noteOnPaper', x: columns[0] + 90, y: PRICE + 8, textId: 1005726 }),
+          label('lb3', { look: 'warningOnPaper', size: 20, x: columns[0] + 176, y: PRICE + 8, width: 170, fit: true }),
+          button('btn1', { x: 384, y: PRICE + 4, width: 228, height: 70 }, redDot('note')),
+        ),
+        label('lb0', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 24, ...middle }),
+      ),
+    ),
+  );
+
+/** Adds up what fights count. */
+export const zdlOf = (pet: ShenChongVo): number => Math.floor(powerOf(ShenChongData.instance.getZdl(pet).flat()));
+
+interface Step {
+  /** Id of the word on its button. */
+  word: number;
+  hasNote: boolean;
+  /** What it takes; nothing after the last one. */
+  cost?: ItemRecord;
+}
+
+/** Base of the two tabs that raise a pet. */
+abstract class ShenChongPanel extends UIPanel {
+  declare readonly meadow: Component;
+  declare readonly nameLb: Label;
+  declare readonly nameLb0: Label;
+  declare readonly zdlGroup: Image;
+  declare readonly zdl: Label;
+  declare readonly group3: Component;
+  declare readonly bg: Image;
+  declare readonly pic: Image;
+  declare readonly count: RichLabel;
+  declare readonly btn1: Button;
+  declare readonly note: Image;
+  declare readonly lb0: Label;
+  declare readonly lb1: Label;
+  protected ShenchongVo?: ShenChongVo;
+  protected isOwn = false;
+  protected isEnough = false;
+  private cost?: ItemRecord;
+  private power!: RollingNumber;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.btn1.on(TAP, () => this.ShenchongVo && this.act(this.ShenchongVo));
+    for (const part of [this.bg, this.pic]) {
+      part.on(TAP, () => {
+        const { guide, name } = (this.cost ?? {}) as Partial<ItemVo>;
+        if (guide && guide !== '0') GetFromPanel.instance.show(guide, name!);
+      });
+    }
+  }
+
+  /** Shows a pet by its row: the player's own, if there is one. */
+  override show(row: ShenChongVo | undefined): void {
+    super.show();
+    if (!row) return;
+    const pets = ShenChongData.instance;
+    const own = pets.getShenchong(row.itemId);
+    const pet = own ?? row;
+    const isSame = pet.itemId === this.ShenchongVo?.itemId && this.isOwn;
+    this.ShenchongVo = pets.shenVo = pet;
+    this.isOwn = !!own;
+    this.nameLb.text = pet.name;
+    tint(this.nameLb, pet.quality);
+    this.nameLb0.text = own ? getLanguage(1005745, own.level, `+${own.enhance}`) : '';
+    this.lb1.text = own ? '' : getLanguage(1005712);
+    this.zdlGroup.visible = !!own;
+    if (own && isSame) this.power.rollTo(zdlOf(own));
+    else if (own) this.power.show(zdlOf(own));
+    UIUtil.showMc(this.meadow, pet.pic, { ...FEET, name: 'pet', scale: SIZE });
+    this.offer(this.refresh(pet));
+  }
+
+  private offer({ word, hasNote, cost }: Step): void {
+    this.cost = cost;
+    this.group3.visible = !!cost;
+    this.lb0.visible = !cost && this.isOwn;
+    this.btn1.textId = word;
+    this.note.visible = hasNote;
+    this.isEnough = !!cost && showCost(cost, [this.bg, this.pic, this.count]);
+  }
+
+  /** Shows what the tab says of the pet; the answer is its next step. */
+  protected abstract refresh(pet: ShenChongVo): Step;
+  /** The player wants to take it. */
+  protected abstract act(pet: ShenChongVo): void;
+
+  protected ask(event: MvcEvent): void {
+    MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, event);
+  }
+}
+
+export const ShenChongPanel1Skin = skin(
+  'ShenChongPanelSkin',
+  SCREEN,
+  training(each('shu', 4, (k) => valueBox({ x: columns[k % 2], y: 22 + 64 * (k >> 1), height: 56 }))),
+  signButton('gmPic', { up: '245_json.quiet', x: 16, y: 316 }),
+);
+
+const Toasts = {
+  noCopy: 100171,
+  fewCopies: 100174,
+  tooYoung: 100173,
+  noPill: 100176,
+  noFood: 100175,
+  notOwn: 100180,
+} as const;
+
+/** A pet joins the player, and gains levels by others of its kind. */
+export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb0.textId = 1005733;
+    this.gmPic.on(TAP, () => {
+      const pets = ShenChongData.instance;
+      if (this.isOwn) ShenChongMinPanel.instance.show(pets.getGuWulv(pets.anNiu2));
+      else ErrorCode.addCode(Toasts.notOwn);
+    });
+  }
+
+  protected refresh(pet: ShenChongVo): Step {
+    const { itemId, quality, level, group } = pet;
+    const pets = ShenChongData.instance;
+    const table = ShenChongLvDefinition.instance;
+    // Who isn't there yet shows what it can become.
+    const row = table.getVo(this.isOwn ? level : pets.getLv(1, quality), quality);
+    const gains = getAttributesArray(row.effect).filter(([, value]) => value > 0);
+    for (let k = 0; k < 4; k++) {
+      const box = this[`shu${k}`];
+      box.visible = !!gains[k];
+      if (!gains[k]) continue;
+      const [key, value] = gains[k];
+      box.caption.text = `${AttributeDefinition.instance.getName(key)}:`;
+      box.show(AttributeDefinition.instance.getValue1(key, value));
+    }
+    const inspired = this.isOwn ? pets.getGuWulv(group) : 0;
+    this.gmPic.text = inspired ? getLanguage(1005715, inspired) : getLanguage(1005712);
+    this.gmPic.up = `245_json.${inspired ? 'inspire' : 'quiet'}`;
+    UIUtil.showMcFlash(this.gmPic, inspired ? 'gongm' : '', { name: 'gongm', x: 38, y: 32, index: 0 });
+    const isLast = this.isOwn && row.max_level === 1;
+    const copies = this.isOwn ? row.cost : 1;
+    return {
+      word: this.isOwn ? 1005730 : 1005714,
+      hasNote: this.isOwn ? pet.getLvBol() : pets.getCount(itemId) > 0,
+      cost: isLast ? undefined : Object.assign(ShenChongDefinition.instance.getVo(itemId), { num: copies }),
+    };
+  }
+
+  protected act({ itemId }: ShenChongVo): void {
+    tellFeatures('guideStep', 134, 2);
+    if (!this.isEnough) ErrorCode.addCode(this.isOwn ? Toasts.fewCopies : Toasts.noCopy);
+    else if (this.isOwn) this.ask(new ShenChongLvEvent({ shid: itemId }));
+    else this.ask(new ShenChongJHEvent({ pid: itemId }));
+  }
+}
+
+/** A pet changes its shape so often. */
+const SHAPE = 10;
+const line = (x: number, y: number, width: number) => label({ look: 'onPaper', size: 20, x, y, width, ...middle });
+
+export const ShenChongPanel2Skin = skin(
+  'ShenChongPanelSkin',
+  SCREEN,
+  training(
+    label('xing', { look: 'headingOnPaper', size: 24, x: 28, y: 18, width: 376, ...middle }),
+    label('jie', { look: 'headingOnPaper', size: 24, x: 420, y: 18, width: 192, ...middle }),
+    paperInner({ x: 28, y: 54, width: 376, height: 96 }),
+    paperInner('img', { x: 420, y: 54, width: 192, height: 96 }),
+    each('xing', 4, (k) => line(34 + 184 * (k % 2), 68 + 38 * (k >> 1), 180)),
+    each('jie', 2, (k) => line(426, 68 + 38 * k, 180)),
+  ),
+);
+
+/** Cultivates a pet; every tenth step gives it another shape. */
+export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb0.textId = 1005732;
+  }
+
+  protected refresh(pet: ShenChongVo): Step {
+    const { quality, level } = pet;
+    const enhance = this.isOwn ? pet.enhance : ShenChongData.instance.getLv(2, quality);
+    const row = ShenChongPeiYuDefinition.instance.getVo(quality, enhance);
+    this.xing.text = `${getLanguage(1005702)} +${enhance}`;
+    this.jie.text = getLanguage(1005725, Math.floor(enhance / SHAPE));
+    fill([this.xing0, this.xing1, this.xing2, this.xing3], row.effect);
+    fill([this.jie0, this.jie1], row.evolve_effect);
+    const isLast = !this.isOwn || row.max_cultivate === 1;
+    const isYoung = level < row.evolve_need;
+    this.lb3.text = !isLast && isYoung ? getLanguage(1005763, row.evolve_need) : '';
+    return {
+      word: evolves(pet) ? 1005731 : 1005702,
+      hasNote: this.isOwn && pet.getPeiyuBol(),
+      cost: isLast ? undefined : getRewards(priceOf(pet, row))[0],
+    };
+  }
+
+  protected act(pet: ShenChongVo): void {
+    const { evolve_need } = ShenChongPeiYuDefinition.instance.getVo(pet.quality, pet.enhance);
+    if (pet.level < evolve_need) ErrorCode.addCode(Toasts.tooYoung);
+    else if (!this.isEnough) ErrorCode.addCode(evolves(pet) ? Toasts.noPill : Toasts.noFood);
+    else this.ask(new ShenChongPYEvent({ shid: pet.itemId }));
+  }
+}
+
+const evolves = ({ enhance }: ShenChongVo): boolean => (enhance + 1) % SHAPE === 0;
+const priceOf = (pet: ShenChongVo, row: ShenChongPeiYuVo): string =>
+  evolves(pet) ? row.evolve_cost : row.cultivate_cost;
+
+function fill(labels: Label[], effect: string): void {
+  const gains: (Attribute | undefined)[] = getAttributesArray(effect);
+  for (const [k, one] of labels.entries()) {
+    one.text = gains[k] && AttributeDefinition.instance.getNameAtt1(...gains[k]);
+  }
+}

@@ -1,0 +1,87 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { redDot } from '../../core/ui/style';
+import { button, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
+import { ShenChongData } from './ShenChongData';
+import type { ShenChongVo } from './tables';
+
+const LEVEL_UP = 0;
+const CULTIVATION = 1;
+
+export const ShenChongRender1Skin = skin(
+  'ShenChongRender1Skin',
+  { width: 116, height: 52 },
+  button('btn', { kind: 'word', width: 116, height: 52 }),
+  redDot('pic', { right: 2, top: 0 }),
+);
+
+/** A group of pets, by its number and name. */
+export class ShenChongRender1 extends skinned(ListRenderer<[group: number, name: string]>, ShenChongRender1Skin) {
+  protected refresh(): void {
+    this.btn.text = this.data[1];
+    this.show();
+  }
+
+  /** Shows whether it is chosen, and its red dot. */
+  show(): void {
+    const pets = ShenChongData.instance;
+    const [group] = this.data;
+    this.btn.selected = group === pets.anNiu2;
+    if (pets.anNiu1 === LEVEL_UP) this.pic.visible = pets.setNote1(1, group) || pets.setNote3(group);
+    else if (pets.anNiu1 === CULTIVATION) this.pic.visible = pets.setNote1(2, group);
+  }
+}
+
+const FRAME = { x: 25, y: 4, width: 84, height: 84 };
+
+export const ShenChongRenderSkin = skin(
+  'ShenChongRenderSkin',
+  { width: 134, height: 118 },
+  image('bg', FRAME),
+  image('pic', FRAME),
+  label('lv0', { look: 'count', color: '#8ee04a', size: 18, x: 31, y: 7 }),
+  label('lv', { look: 'count', size: 18, x: 30, y: 63, width: 74, align: 'right', fit: true }),
+  label('nameLb', { look: 'count', y: 92, width: 134, align: 'center', fit: true }),
+  redDot('note', { right: 18, top: 0 }),
+  image('bg0', {
+    source: 'kit_json.selected',
+    x: FRAME.x - 6,
+    y: FRAME.y - 6,
+    width: 96,
+    height: 96,
+    visible: false,
+    touchEnabled: false,
+  }),
+);
+
+/** A pet of the group: its place from 1, and its row. */
+export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: ShenChongVo]>, ShenChongRenderSkin) {
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected refresh(): void {
+    const pets = ShenChongData.instance;
+    const [place, row] = this.data;
+    const own = pets.getShenchong(row.itemId);
+    this.bg.source = frameOf(row.quality);
+    this.pic.source = `${row.pic}_png`;
+    this.pic.alpha = own ? 1 : 0.45;
+    this.nameLb.text = own ? own.name : getLanguage(1005712);
+    tint(this.nameLb, own ? own.quality : 0);
+    this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
+    this.lv.text = own ? getLanguage(1005715, own.level) : '';
+    showGlow(this, { ...ownGlow, x: 67, y: 46 }, own ? own.quality : 0);
+    this.bg0.visible = place === pets.anNiu3;
+    this.note.visible = own ? hasNote(own) : pets.getCount(row.itemId) > 0;
+  }
+}
+
+/** What the tab that is shown can do for the pet. */
+function hasNote(pet: ShenChongVo): boolean {
+  const { anNiu1 } = ShenChongData.instance;
+  return anNiu1 === LEVEL_UP ? pet.getLvBol() : anNiu1 === CULTIVATION && pet.getPeiyuBol();
+}

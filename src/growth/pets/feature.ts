@@ -1,0 +1,60 @@
+import { getOneAttributes } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { UI_ID_SHENCHONG } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { visit } from '../../widgets/visit';
+import { ShenChongBagPanel } from './ShenChongBagPanel';
+import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
+import { ShenChongData } from './ShenChongData';
+import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
+import { ShenChongMinPanel } from './ShenChongMinPanel';
+import { ShenChongModule } from './ShenChongModule';
+import { ShenChongPanel3 } from './ShenChongPanel3';
+import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
+
+/** Pets. */
+export const pets = feature({
+  windows: { [UI_ID_SHENCHONG]: { view: () => new ShenChongModule() } },
+  backPanels: {
+    ShenChongPanel3: () => ShenChongPanel3.instance,
+    ShenChongMinPanel: () => ShenChongMinPanel.instance,
+    ShenChongBagPanel: () => ShenChongBagPanel.instance,
+  },
+  core: [[ShenChongBagEvent, ShenChongBagCommand]],
+  pushes: { ShenChongBagEvent },
+  controllers: () => [ShenChongController.instance],
+  buttons: {
+    btn33: {
+      way() {
+        const [[first]] = ShenChongDefinition.instance.getGroup();
+        Object.assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
+        visit(`1,${UI_ID_SHENCHONG},0`);
+      },
+      note: () => ShenChongData.instance.setNote(),
+    },
+  },
+  firstLook: { pets: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
+  resources: {
+    pet({ pid, itemId, number: num }) {
+      const pets = ShenChongData.instance;
+      const before = pets.getCount(itemId);
+      pets.addList(Object.assign(ShenChongDefinition.instance.getVo(itemId), { id: Number(pid), num }));
+      return before;
+    },
+  },
+  signOut() {
+    const pets = ShenChongData.instance;
+    pets.shenChList = [];
+    pets.shenChBagList = [];
+  },
+  rewardKinds: { pet: (id) => ShenChongDefinition.instance.getVo(id) },
+  logValues: {
+    21(value) {
+      const { level, effect } = ShenChongSkillDefinition.instance.getVo(value);
+      const [key = '', gain = 0] = getOneAttributes(effect);
+      return `Lv${level} ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
+    },
+    24: (value) => ShenChongDefinition.instance.getVo(value).name,
+  },
+});

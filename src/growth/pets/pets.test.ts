@@ -1,0 +1,157 @@
+import { expect, test, vi } from 'vitest';
+import { grant } from '../../../server/core/goods';
+import { caughtBy, kinds, newborn, type Pet, petsOf } from '../../../server/growth/pets';
+import { bag } from '../../../server/player/bag';
+import { battleValues, lineUp } from '../../../server/player/heroes';
+import { fightingOf } from '../../../server/player/strength';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_SHENCHONG } from '../../core/constants';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TotalsPop } from '../../widgets/bags/TotalsPop';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { TabRender } from '../../widgets/TabRender';
+import { ShenChongBagPanel } from './ShenChongBagPanel';
+import { ShenChongData } from './ShenChongData';
+import { ShenChongJNPanel } from './ShenChongJNPanel';
+import { ShenChongJNRender } from './ShenChongJNRender';
+import { ShenChongMinPanel } from './ShenChongMinPanel';
+import { ShenChongPanel1, ShenChongPanel2, zdlOf } from './ShenChongPanel';
+import { ShenChongPanel3 } from './ShenChongPanel3';
+import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
+
+/** Somebody to whom pets have opened, with these goods and pets. */
+async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promise<Game> {
+  const game = await play();
+  game.player.dungeonId = 131;
+  if (goods) grant(game.player, goods);
+  for (const [id, pet] of Object.entries(own)) petsOf(game.player).set(Number(id), { ...newborn(), ...pet });
+  await game.restart();
+  await game.open(UI_ID_SHENCHONG);
+  return game;
+}
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+
+test('the first pet joins, and gains a level for another of its kind', async () => {
+  const game = await start('[pet:1:1]');
+  expect(game.texts()).toEqual(expect.arrayContaining(['哼哼', '激活', '2/1']));
+  expect([dots(game), game.findAll(ShenChongRender).map(({ note }) => note.visible)]).toEqual([
+    [true, false, false],
+    [true, false, false, false],
+  ]);
+  await game.tap('激活');
+  const power = game.find(ShenChongPanel1).zdl.text;
+  await game.tap(game.find(ShenChongPanel1).btn1);
+  await game.pass(600);
+  expect([petsOf(game.player).get(1)?.level, caughtBy(game.player).size]).toEqual([2, 0]);
+  expect(Number(game.find(ShenChongPanel1).zdl.text)).toBeGreaterThan(Number(power));
+  await game.tap(game.find(ShenChongPanel1).btn1);
+  await game.tap(game.findAll(ShenChongRender)[1]);
+  await game.tap('激活');
+  await game.tap('gmPic');
+  expect(game.toasts().slice(-3)).toEqual(['同种灵宠不足', '还没有捉到这只灵宠', '先激活这只灵宠']);
+});
+
+test('every tenth step of cultivation is another shape, which asks for a level', async () => {
+  const game = await start('[item:1104:99];[item:1105:9]', { 1: { enhance: 8, level: 4 } });
+  await tab(game, 1);
+  const panel = game.find(ShenChongPanel2);
+  expect([panel.btn1.text, panel.jie.text]).toEqual(['培养', '0阶形态']);
+  await game.tap(panel.btn1);
+  expect([panel.btn1.text, panel.lb3.text, panel.note.visible]).toEqual(['化形', '需达到5级', false]);
+  await game.tap(panel.btn1);
+  expect([game.toasts().at(-1), petsOf(game.player).get(1)?.enhance]).toEqual(['灵宠等级不足', 9]);
+  petsOf(game.player).get(1)!.level = 5;
+  await tab(game, 0);
+  await tab(game, 1);
+  await game.tap(panel.btn1);
+  expect([panel.btn1.text, panel.jie.text, panel.jie0.text]).toEqual(['培养', '1阶形态', '攻击：1%']);
+});
+
+test('pets learn, keep and lock skills; nobody gives up a great one unasked', async () => {
+  const game = await start('[item:1102:1];[item:1103:3]', { 4: { skills: [108, 201, 301, 401, 501] } });
+  await game.tap(game.findAll(ShenChongRender)[3]);
+  await tab(game, 2);
+  const panel = game.find(ShenChongJNPanel);
+  const pet = petsOf(game.player).get(4)!;
+  const lock = (place: number) => game.tap(game.findAll(ShenChongJNRender)[place].pic0);
+  expect([panel.btn1.visible, panel.cost.text]).toEqual([false, '3/2']);
+  await lock(1);
+  await lock(2);
+  expect(pet.locks).toEqual([1, 2]);
+  await game.tap('洗练');
+  expect([game.toasts().at(-1), game.find(ShopUsePanel).lb0.text]).toEqual(['灵锁不足', '灵锁']);
+  game.find(ShopUsePanel).hide();
+  await lock(2);
+  await game.tap(panel.btn0);
+  expect([pet.locks, pet.offered.length, pet.offered[1], panel.btn1.visible]).toEqual([[1], 5, 201, true]);
+  await game.tap(panel.btn1);
+  expect(game.find(Alert).txt.text).toContain('七级以上');
+  await game.tap(game.find(Alert).sureBtn);
+  expect([pet.skills.length, pet.offered, panel.btn1.visible]).toEqual([5, [], false]);
+  await game.tap(panel.btn0);
+  expect(game.toasts().at(-1)).toBe('洗练露不足');
+});
+
+test('fragments are combined one kind after another, and a refusal ends that', async () => {
+  const chips = '[chip:500001:45];[chip:500002:30];[chip:500005:20]';
+  const game = await start(chips);
+  await game.tap('灵宠背包');
+  await game.tap('碎片');
+  await game.tap('一键合成');
+  expect(ShenChongData.instance.chipBol).toBe(true);
+  await game.pass(1000);
+  const caught = () => [...caughtBy(game.player).values()].map(({ itemId, num }) => [itemId, num]);
+  expect(caught().toSorted()).toEqual([
+    [1, 3],
+    [2, 1],
+    [5, 1],
+  ]);
+  expect(ShenChongData.instance.chipBol).toBe(false);
+  // They are gone at the server, and the bag doesn't know yet.
+  grant(game.player, '[chip:500001:40]');
+  game.player.world.sendTold();
+  await game.pass(200);
+  bag(game.player).chip.clear();
+  await game.tap('一键合成');
+  expect(ShenChongData.instance.chipBol).toBe(false);
+  await game.tap('灵宠');
+  await game.tap(game.find(ShenChongBagPanel).list.cells[0]);
+  expect(game.find(ShenChongPanel3).btn.text).toBe('获取途径');
+  const sources = vi.spyOn(GetFromPanel.prototype, 'show');
+  await game.tap('获取途径');
+  expect(sources.mock.lastCall?.[0]).toBe('87,2');
+});
+
+test('a complete group is inspired by its lowest level', async () => {
+  const game = await start('', Object.fromEntries([1, 2, 3, 4].map((id) => [id, { level: 5 + id }])));
+  expect(game.find(ShenChongPanel1).gmPic.text).toBe('2级');
+  await game.tap('gmPic');
+  expect(game.find(ShenChongMinPanel).note0.text).toContain('9级');
+  await game.tap('确定');
+  await game.tap(game.findAll(ShenChongRender1)[1]);
+  expect(game.find(ShenChongPanel1).nameLb.text).toBe('咕嘟');
+});
+
+test.each([
+  ['first', { level: 1 }],
+  ['middle', { level: 15, enhance: 25, skills: [105, 505] }],
+  ['last', { level: 30, enhance: 50, skills: [110, 210] }],
+])('at the %s levels ten heroes gain the power that the window tells', async (_, growth) => {
+  const game = await play({ account: 'veteran' });
+  const power = () => lineUp(game.player).reduce((sum, hero) => sum + fightingOf(battleValues(game.player, hero)), 0);
+  const own = petsOf(game.player);
+  own.clear();
+  const before = power();
+  for (const { id } of kinds.all) own.set(id, { ...newborn(), ...growth });
+  await game.open(UI_ID_SHENCHONG);
+  await game.tap('灵宠属性');
+  const told = ShenChongData.instance.shenChList.reduce((sum, pet) => sum + zdlOf(pet), 0);
+  // The window adds up before it rounds.
+  const shown = game.find(TotalsPop).zdl.text;
+  expect([AutoUtil.getNumberStr(told, true), AutoUtil.getNumberStr(told + kinds.all.length, true)]).toContain(shown);
+  expect(lineUp(game.player)).toHaveLength(10);
+  expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.003);
+});

@@ -1,0 +1,137 @@
+import { withValues } from '../../config/formats/attributes';
+import { shown } from '../../config/formats/display';
+import { from, num, record, table, text } from '../../config/loading/table';
+import type { IItemDisplay } from '../../core/feature';
+import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
+import { ShenChongData } from './ShenChongData';
+
+/** A pet: its row, with the server's fields laid over it where the player has one, or items of one. */
+export class ShenChongVo
+  extends record({
+    itemId: from('id', num),
+    ...shown,
+    /** Whoever has all pets of a group gains more from each. */
+    group: num,
+    group_name: text,
+    /** Chance in percent to catch it. */
+    pro: num,
+    skill_num: num,
+    /** Of new skills. */
+    succinct: text,
+    /** Of a better try to catch it. */
+    cost: text,
+    win_reward: text,
+    lose_reward: text,
+    hd_reward: text,
+  })
+  implements IItemDisplay
+{
+  num = 0;
+  level = 0;
+  /** Steps of cultivation; every tenth changes its shape. */
+  enhance = 0;
+  /** Skills by place, joined by ";"; those that wait to be kept; the places that are locked, from 0. */
+  skillInfo = '';
+  newSkillInfo = '';
+  lockInfo = '';
+
+  /** Whether there are enough of its kind for the next level. */
+  getLvBol(): boolean {
+    const row = ShenChongLvDefinition.instance.find(this.level, this.quality);
+    return row !== undefined && row.max_level !== 1 && ShenChongData.instance.getCount(this.itemId) >= row.cost;
+  }
+  getPeiyuBol(): boolean {
+    const row = ShenChongPeiYuDefinition.instance.find(this.quality, this.enhance);
+    if (!row || row.max_cultivate === 1 || row.evolve_need > this.level) return false;
+    return BagData.instance.covers((this.enhance + 1) % 10 ? row.cultivate_cost : row.evolve_cost);
+  }
+}
+
+export class ShenChongDefinition extends table('pet_main', ShenChongVo, 'itemId') {
+  static get instance(): ShenChongDefinition {
+    return single(ShenChongDefinition);
+  }
+
+  /** Each group and its name, in the order in which the pets first name them. */
+  getGroup(): [group: number, name: string][] {
+    const names = new Map<number, string>();
+    for (const { group, group_name } of this.rows) if (!names.has(group)) names.set(group, group_name);
+    return [...names];
+  }
+  getType(group: number): ShenChongVo[] {
+    return this.rows.filter((pet) => pet.group === group);
+  }
+  /** All, the best first. */
+  getType1(): ShenChongVo[] {
+    return this.rows.sort((a, b) => b.quality - a.quality);
+  }
+}
+
+export class ShenChongLvVo extends withValues(
+  record({
+    id: num,
+    effect: text,
+    quality: num,
+    level: num,
+    /** How many of the pet's own kind the next level takes. */
+    cost: num,
+    /** 1 at the last level. */
+    max_level: num,
+  }),
+) {}
+
+/** Levels. */
+export class ShenChongLvDefinition extends table('pet_level', ShenChongLvVo, 'level', 'quality') {
+  static get instance(): ShenChongLvDefinition {
+    return single(ShenChongLvDefinition);
+  }
+}
+
+export class ShenChongPeiYuVo extends withValues(
+  record({
+    id: num,
+    effect: text,
+    /** Of the step from here; every tenth one is an evolution and takes `evolve_cost`. */
+    cultivate_cost: text,
+    evolve_cost: text,
+    /** What the evolution has brought, at every tenth step. */
+    evolve_effect: text,
+    quality: num,
+    cultivate: num,
+    /** Level of the pet that the step needs. */
+    evolve_need: num,
+    /** 1 at the last step. */
+    max_cultivate: num,
+  }),
+) {}
+
+/** Cultivation, from step 0 on. */
+export class ShenChongPeiYuDefinition extends table('pet_cultivate', ShenChongPeiYuVo, 'quality', 'cultivate') {
+  static get instance(): ShenChongPeiYuDefinition {
+    return single(ShenChongPeiYuDefinition);
+  }
+}
+
+/** `pic` is a picture in the sheet of the pets' window. */
+export class ShenChongSkillVo extends record({ id: num, level: num, pro: num, effect: text, pic: text }) {}
+
+export class ShenChongSkillDefinition extends table('pet_skill', ShenChongSkillVo, 'id') {
+  static get instance(): ShenChongSkillDefinition {
+    return single(ShenChongSkillDefinition);
+  }
+}
+
+/** `level`: what all pets of a group have to reach. */
+export class ShenChongGuWuVo extends record({ id: num, level: num, max_level: num, inspire: text }) {}
+
+/** What complete groups gain, by steps from 1. */
+export class ShenChongGuWuDefinition extends table('pet_inspire', ShenChongGuWuVo, 'id') {
+  static get instance(): ShenChongGuWuDefinition {
+    return single(ShenChongGuWuDefinition);
+  }
+
+  getList(): ShenChongGuWuVo[] {
+    return this.rows;
+  }
+}

@@ -1,0 +1,33 @@
+import { SCREEN } from '../../core/ui/style';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { BagPop, bagPop } from '../../widgets/bags/BagPop';
+import { BaoWuRender } from './BaoWuCells';
+import { BaoWuData } from './BaoWuData';
+import { BaoWuXingXPanel } from './BaoWuXingXPanel';
+import type { BaoWuVo } from './tables';
+
+/** The treasures that nobody wears. */
+export class BaoWuBagPanel extends skinned(BagPop, skin('BaoWuBagPanelSkin', SCREEN, bagPop(1005132))) {
+  static get instance(): BaoWuBagPanel {
+    return single(BaoWuBagPanel);
+  }
+
+  protected override most = 0;
+  protected pages = [
+    {
+      items: () => BaoWuData.instance.bagBaowuList,
+      cell: () => BaoWuRender,
+      quiet: { title: '背包里没有宝物', note: '都戴在英雄身上呢。碎片攒够了，还能合成新的。' },
+    },
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(BaoWuData.instance, ['update'], () => this.showPage());
+  }
+
+  protected look(treasure: BaoWuVo): void {
+    BaoWuXingXPanel.instance.show(treasure);
+  }
+}

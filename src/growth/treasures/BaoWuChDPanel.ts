@@ -1,0 +1,142 @@
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { linkButton, signButton } from '../../core/ui/SignButton';
+import { GAP, HEADER, helpButton, paper, share, TABS } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, list, tile } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { choosePlace } from '../../player/lineUp/choosePlace';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { valueBox } from '../../widgets/heroes/growth';
+import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { BaoWuBagPanel } from './BaoWuBagPanel';
+import { BaoWuPic } from './BaoWuCells';
+import { BaoWuChoosePanel } from './BaoWuChoosePanel';
+import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuXingXPanel } from './BaoWuXingXPanel';
+import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
+import { addAll } from './tables';
+
+const BELOW = TABS + PAPER;
+const LINE = { width: share(2).width, height: 44 };
+
+export const BaoWuSkillSkin = skin(
+  'BaoWuSkillSkin',
+  { ...LINE, touchEnabled: false, touchChildren: false },
+  image({ source: 'kit_json.paperBand', left: 0, right: 0, top: 0, bottom: 0 }),
+  image({ source: 'kit_json.star', x: 10, y: 10, width: 22, height: 22 }),
+  label('lb', {
+    look: 'onPaper',
+    size: 20,
+    x: 40,
+    width: LINE.width - 52,
+    top: 0,
+    bottom: 2,
+    verticalAlign: 'middle',
+    fit: true,
+  }),
+);
+/** What a treasure can do. */
+class BaoWuSkill extends skinned(ListRenderer<string>, BaoWuSkillSkin) {
+  protected refresh(): void {
+    this.lb.text = this.data;
+  }
+}
+
+export const BaoWuChDPanelSkin = skin(
+  'BaoWuChDPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  heroStand('stand', { bottom: BELOW }),
+  standSlots('baowu', { bottom: BELOW }, (place, k) =>
+    part<BaoWuPic, { idx: number }>(BaoWuPic)({ ...place, idx: k + 1 }),
+  ),
+  helpButton('ruleBtn', { x: 24, y: HEADER + 126 }),
+  signButton('btn', { up: '239_json.bag', text: '背包', x: 480, y: HEADER + 119 }),
+  signButton('changeBtn', { up: '203_json.change', text: '更换', x: 552, y: HEADER + 119 }),
+  button('note', { kind: 'plain', up: '203_json.sheet', x: 408, bottom: BELOW + 16, width: 46, height: 46 }),
+  paper(
+    { bottom: TABS, height: PAPER },
+    group(
+      'gains',
+      { width: 616, height: PAPER },
+      each('sxBg', 4, (k) => valueBox({ ...share(2, k % 2), y: 24 + 56 * (k >> 1), height: 48 })),
+      list('skills', {
+        x: share(2).x,
+        y: 140,
+        layout: tile({ cnum: 2, hgap: 2 * GAP, vgap: GAP }),
+        itemRenderer: () => BaoWuSkill,
+      }),
+    ),
+    group(
+      'none',
+      { width: 616, height: PAPER },
+      label('hint', {
+        look: 'noteOnPaper',
+        left: 24,
+        right: 24,
+        y: 84,
+        align: 'center',
+        text: '点英雄身边的空位，戴上宝物。碎片攒够了，就能合成一件。',
+      }),
+      linkButton('lb', { look: 'onPaper', textId: 1005130, centerX: 0, y: 136, width: 240 }),
+    ),
+  ),
+);
+
+/** What a hero wears, and what all of it gives. */
+export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
+  private curVo?: HeroVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(BaoWuData.instance, ['chDUpdate'], () => this.showRole(this.curVo));
+    this.watch(BaoWuData.instance, ['curUpTypeChange'], () => this.flashSlot());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005136, 5));
+    this.btn.on(TAP, () => BaoWuBagPanel.instance.show());
+    this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
+    this.note.on(TAP, () => this.curVo && RoleTip.instance.show(this.curVo));
+    this.stand.on('hero', () => this.curVo && RoleTip.instance.show(this.curVo));
+    this.lb.on(TAP, toShop);
+    for (const slot of SLOTS) this[`baowu${slot - 1}`].on(TAP, () => this.openSlot(slot));
+  }
+
+  showRole(hero: HeroVo | undefined): void {
+    this.curVo = hero;
+    if (!hero) return;
+    this.stand.show(hero);
+    const worn = SLOTS.map((slot) => BaoWuData.instance.getHeroBaowu(hero.id, slot));
+    worn.forEach((treasure, k) => {
+      this[`baowu${k}`].data = treasure;
+    });
+    const treasures = worn.filter((treasure) => treasure !== undefined);
+    const gains = addAll(treasures.map((treasure) => treasure.getAttributes())).filter(([, value]) => value > 0);
+    for (let k = 0; k < 4; k++) this[`sxBg${k}`].showAttribute(gains[k] ?? []);
+    this.skills.dataProvider = treasures.map((treasure) => treasure.getSkill()).filter((skill) => skill !== undefined);
+    this.none.visible = !gains.length;
+    this.noteChange();
+  }
+
+  override noteChange(): void {
+    const { id } = this.curVo ?? {};
+    for (const slot of SLOTS) this[`note${slot - 1}`].visible = !!id && BaoWuData.instance.canWear(id, slot);
+  }
+
+  private openSlot(slot: number): void {
+    if (!this.curVo) return;
+    const { id } = this.curVo;
+    const worn = BaoWuData.instance.getHeroBaowu(id, slot);
+    if (worn) BaoWuXingXPanel.instance.show(worn, true);
+    else BaoWuChoosePanel.instance.show(id, slot);
+  }
+
+  /** Something new lies in a slot. */
+  private flashSlot(): void {
+    const treasures = BaoWuData.instance;
+    if (!treasures.curUpType) return;
+    const { x, y } = this[`baowu${treasures.curUpType - 1}`].toGlobal({ x: 49, y: 49 });
+    EffectUtil.showEft('equip_mc_ll', x, y);
+    treasures.curUpType = 0;
+  }
+}

@@ -1,0 +1,91 @@
+import { UI_ID_BAOWU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, SCREEN } from '../../core/ui/style';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { part, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { tint } from '../../widgets/goods/itemCells';
+import { setHero } from '../../widgets/heroes/heroCells';
+import { BaoWuPic, enhancedTo } from './BaoWuCells';
+import { BaoWuData } from './BaoWuData';
+import { BaoWuEvent } from './BaoWuEvents';
+import type { BaoWuVo } from './tables';
+
+export const BaoWuChooseRenderSkin = skin(
+  'BaoWuChooseRenderSkin',
+  PICKER_ROW,
+  card({}),
+  part(BaoWuPic)('pic', { x: 8, y: 8 }),
+  label('nameLb', { look: 'onPaper', x: 118, y: 14, width: 190, fit: true }),
+  label('lv', { look: 'noteOnPaper', x: 118, y: 48, width: 190, fit: true }),
+  label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
+  group(
+    'noteBg',
+    { x: 318, y: 14, touchChildren: false },
+    image('quality', { width: 66, height: 66 }),
+    image('notePic', { width: 66, height: 66 }),
+    label('noteLv', { look: 'count', size: 16, x: -4, y: 66, width: 74, align: 'center', fit: true }),
+  ),
+  button('btn', { x: 408, y: 25, width: 132, textId: 1005115 }),
+  label('note0', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1005118 }),
+);
+
+/** A treasure that can be worn, and who wears it now; of each kind a hero wears one. */
+export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChooseRenderSkin) {
+  protected refresh(): void {
+    const treasure = this.data;
+    this.pic.data = treasure;
+    this.nameLb.text = treasure.name;
+    tint(this.nameLb, treasure.quality);
+    this.lv.text = enhancedTo(treasure);
+    this.zdl.text = `${getLanguage(1003234)} ${treasure.getZdl()}`;
+    const isTaken = BaoWuData.instance.hasSameType(BaoWuChoosePanel.instance.hid, treasure.type, false);
+    this.btn.visible = !isTaken;
+    this.note0.visible = isTaken;
+    const wearer = isTaken ? undefined : RoleData.instance.getHero(treasure.belongPid);
+    this.noteBg.visible = !!wearer;
+    if (!wearer) return;
+    setHero(undefined, this.quality, wearer);
+    this.notePic.source = `${wearer.pic}_png`;
+    this.noteLv.text = `lv.${wearer.level}`;
+  }
+}
+
+export const BaoWuChoosePanelSkin = skin(
+  'BaoWuChoosePanelSkin',
+  SCREEN,
+  picker(() => BaoWuChooseRender, 1005119),
+);
+
+const NOTHING = 1005122;
+
+/** Lets the player choose what a hero wears in a slot: `BaoWuChoosePanel.instance.show(hero, slot)`. */
+export class BaoWuChoosePanel extends skinned(Picker<BaoWuVo>, BaoWuChoosePanelSkin) {
+  static get instance(): BaoWuChoosePanel {
+    return single(BaoWuChoosePanel);
+  }
+
+  protected override lift = 60;
+  hid = 0;
+  private pos = 0;
+
+  override show(hero: number, slot: number): void {
+    Object.assign(this, { hid: hero, pos: slot });
+    const treasures = BaoWuData.instance.getOnBaowus(hero);
+    if (!treasures.length) {
+      ErrorCode.addLanguage(getLanguage(NOTHING));
+      return;
+    }
+    super.show();
+    this.fill(treasures);
+  }
+
+  protected choose({ id: bid }: BaoWuVo): void {
+    MvcEventDispatcher.dispatch(UI_ID_BAOWU, new BaoWuEvent({ bid, hid: this.hid, pos: this.pos }));
+  }
+}

@@ -1,0 +1,79 @@
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { initObject } from '../../config/loading/table';
+import { UI_ID_BAOWU } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { BaoWuData } from './BaoWuData';
+import { type BaoWuChangeEvent, BaoWuEvent, BaoWuLvEvent, BaoWuOffEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
+import { BaoWuDefinition, type BaoWuVo } from './tables';
+
+function tellGain({ name, quality }: BaoWuVo): void {
+  const color = ConfigManager.instance.getColor1(quality);
+  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font>`);
+}
+
+/** Takes treasures in. The player is told of those that are new. */
+export class BaoWuChangeCommand {
+  execute({ data }: BaoWuChangeEvent): void {
+    const treasures = BaoWuData.instance;
+    for (const record of Array.isArray(data) ? data : []) {
+      const treasure = BaoWuDefinition.instance.getVo1(record.itemId);
+      initObject(treasure, record);
+      if (treasures.hasInit && !treasures.getBaoWu(treasure.id)) tellGain(treasure);
+      treasures.addVo(treasure);
+    }
+    treasures.getFenlBao();
+    treasures.hasInit = true;
+    treasures.update++;
+    HongDianData.instance.update++;
+  }
+}
+
+export const BaoWuCommand = command(RmList.WAR_BAOWU, {
+  body: ({ bid: treasurePid, hid: belongPid, pos: position }: BaoWuEvent) => ({ treasurePid, belongPid, position }),
+  reply(_, { bid, hid, pos }) {
+    const treasures = BaoWuData.instance;
+    if (treasures.getBaoWu(bid)) {
+      treasures.curUpType = pos;
+      treasures.curUpTypeChange++;
+    }
+    treasures.changeBelong1(bid, hid, pos);
+    HongDianData.instance.update++;
+  },
+});
+
+export const BaoWuOffCommand = command(RmList.WAR_BAOWUTUOXIA, {
+  body: ({ eid: treasurePid }: BaoWuOffEvent) => ({ treasurePid }),
+  reply(_, { eid }) {
+    BaoWuData.instance.changeBelong(eid, 0);
+    HongDianData.instance.update++;
+  },
+});
+
+export const BaoWuLvCommand = command(RmList.WAR_BAOWULV, {
+  body: ({ bid: treasurePid }: BaoWuLvEvent) => ({ treasurePid }),
+  reply(level: number, { bid }) {
+    BaoWuData.instance.upBaowu(bid, level, 0);
+    HongDianData.instance.update++;
+  },
+});
+
+export const BaoWuZhuLvCommand = command(RmList.WAR_BAOWUZHULV, {
+  body: ({ bid: treasurePid, num }: BaoWuZhuLvEvent) => ({ treasurePid, num }),
+  reply(level: number, { bid }) {
+    BaoWuData.instance.upBaowu(bid, level, 1);
+    HongDianData.instance.update++;
+  },
+});
+
+export const BaoWuController = controller(
+  UI_ID_BAOWU,
+  [BaoWuEvent, BaoWuCommand],
+  [BaoWuOffEvent, BaoWuOffCommand],
+  [BaoWuLvEvent, BaoWuLvCommand],
+  [BaoWuZhuLvEvent, BaoWuZhuLvCommand],
+);

@@ -1,0 +1,26 @@
+import { event, push } from '../../core/mvc/events';
+
+/** What the server tells of a treasure. */
+export interface TreasureRecord {
+  id: number;
+  itemId: number;
+  belongPid: number;
+  position: number;
+  enhanceLv: number;
+  castLv: number;
+}
+
+/** Treasures that are new or have changed. */
+export class BaoWuChangeEvent extends push<TreasureRecord[]>('core.BaoWuChangeEvent') {}
+
+/** Puts a treasure into a hero's slot. */
+export class BaoWuEvent extends event<{ bid: number; hid: number; pos: number }>('war.BaoWuEvent') {}
+
+/** Takes one off. */
+export class BaoWuOffEvent extends event<{ eid: number }>('war.BaoWuOffEvent') {}
+
+/** Enhances one. */
+export class BaoWuLvEvent extends event<{ bid: number }>('war.BaoWuLvEvent') {}
+
+/** Refines one, once or ten times. */
+export class BaoWuZhuLvEvent extends event<{ bid: number; num: number }>('war.BaoWuZhuLvEvent') {}

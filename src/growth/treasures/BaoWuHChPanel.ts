@@ -1,0 +1,151 @@
+import { getRewards } from '../../config/formats/rewards';
+import type { DebrisVo } from '../../config/tables/DebrisDefinition';
+import { UI_ID_BACKPACK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { bandTitle, GAP, HEADER, lacquer, MARGIN, paper, redDot, share, TABS } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, image, label, list, richLabel, tile } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { BagData, BagUseData } from '../../player/bag/BagData';
+import { BagUseInfoEvent } from '../../player/bag/BagEvents';
+import { frameOf, iconOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
+import { valueBox } from '../../widgets/heroes/growth';
+import { tabStrip } from '../../widgets/TabRender';
+import { BaoWuData } from './BaoWuData';
+import { relicStand } from './RelicStand';
+import { PAPER, TreasurePanel } from './TreasurePanel';
+import { BaoWuDefinition, BaoWuVo, lastLevels } from './tables';
+
+const FRAME = { x: 17, y: 8, width: 90, height: 90 };
+const quiet = { touchEnabled: false };
+const CHIPS = { width: 276, height: 344 };
+
+export const BaoWuPic1Skin = skin(
+  'BaoWuPic1Skin',
+  { width: 124, height: 156, touchChildren: false },
+  image('bg', FRAME),
+  image('pic', FRAME),
+  label('nameLb', { look: 'count', size: 18, x: 2, y: 102, width: 120, align: 'center', fit: true }),
+  richLabel('num', { look: 'value', size: 18, x: 2, y: 126, width: 120, align: 'center', fit: true }),
+  image('bg0', { source: 'kit_json.selected', x: 11, y: 2, width: 102, height: 102, ...quiet }),
+  redDot('note', { right: 8, top: 0 }),
+);
+
+/** Fragments of a treasure: how many of how many there are. */
+export class BaoWuPic1 extends skinned(ListRenderer<DebrisVo>, BaoWuPic1Skin) {
+  protected refresh(): void {
+    const chip = this.data;
+    const { itemId, name, quality, requirement } = chip;
+    const held = BagData.instance.getDebrisCount(itemId);
+    this.bg.source = frameOf(quality);
+    this.pic.source = iconOf(chip);
+    this.nameLb.text = name;
+    tint(this.nameLb, quality);
+    this.num.runs = AutoUtil.getCountStr(held, requirement, false, '#ff5a4a');
+    this.note.visible = held >= requirement;
+    this.bg0.visible = chip === chosen();
+    showGlow(this, { ...ownGlow, x: 62, y: 53 }, quality);
+  }
+}
+
+/** The fragments that the player has chosen. */
+const chosen = (): DebrisVo | undefined => {
+  const { anNiu1, anNiu2 } = BaoWuData.instance;
+  return BaoWuData.instance.getDebries(anNiu2, anNiu1);
+};
+
+export const BaoWuHChPanelSkin = skin(
+  'BaoWuHChPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  relicStand('stand', { shift: 146, top: HEADER + 80, bottom: TABS + PAPER }),
+  tabStrip('list0', { x: MARGIN, y: HEADER + 8, width: 616 }),
+  lacquer(
+    { x: MARGIN, top: HEADER + 88, width: CHIPS.width, height: CHIPS.height },
+    list('list', { x: 10, y: 12, layout: tile({ cnum: 2, hgap: 8, vgap: GAP }), itemRenderer: () => BaoWuPic1 }),
+  ),
+  paper(
+    { bottom: TABS, height: PAPER },
+    label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 8, align: 'center', textId: 1005126 }),
+    each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 36 + 50 * (k >> 1), height: 44 })),
+    bandTitle('attLb', { y: 140, width: 584, height: 38 }),
+    button('btn', { centerX: 0, y: PAPER - 82, width: 240, textId: 1005107 }, redDot('note')),
+  ),
+);
+
+const FIRST_GRADE = 3;
+const SHORT = 100152;
+
+/** Makes treasures of fragments, and shows what each can become. */
+export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
+  /** The server was asked to combine the chosen ones. */
+  private waits = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const names = getLanguage(1005103).split(';');
+    this.list0.tabs = BaoWuDefinition.instance
+      .getList1()
+      .map((idx) => ({ idx, txt: getLanguage(1005102, names[idx - FIRST_GRADE]) }));
+    this.list0.on('choose', (quality: number) => {
+      BaoWuData.instance.anNiu1 = quality;
+      // This grade may have fewer.
+      if (!chosen()) BaoWuData.instance.anNiu2 = 1;
+      this.showRole();
+    });
+    this.list.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, BaoWuPic1);
+      if (!cell) return;
+      BaoWuData.instance.anNiu2 = this.list.cells.indexOf(cell) + 1;
+      this.showRole();
+    });
+    this.btn.on(TAP, this.combine, this);
+    this.watch(BagUseData.instance, ['update'], () => this.combined());
+  }
+
+  showRole(): void {
+    const { anNiu1 } = BaoWuData.instance;
+    this.list0.curIdx = anNiu1;
+    this.list.dataProvider = BaoWuData.instance.getChips(anNiu1);
+    this.noteChange();
+    const chip = chosen();
+    const [treasure] = getRewards(chip?.reward);
+    if (!(treasure instanceof BaoWuVo)) return;
+    this.stand.show(treasure);
+    const best = Object.assign(treasure, lastLevels());
+    const gains = best.getAttributes().filter(([, value]) => value > 0);
+    for (let k = 0; k < 4; k++) this[`attLb${k}`].showAttribute(gains[k] ?? []);
+    const skill = best.getSkill();
+    this.attLb.parent!.visible = !!skill;
+    this.attLb.text = skill;
+  }
+
+  override noteChange(): void {
+    for (const tab of this.list0.cells) tab.show(BaoWuData.instance.setNote5(tab.data.idx));
+    const chip = chosen();
+    this.note.visible = !!chip && chip.requirement <= BagData.instance.getDebrisCount(chip.itemId);
+  }
+
+  private combine(): void {
+    const chip = chosen();
+    const held = chip && BagData.instance.getdebris1(chip.itemId);
+    if (!held || held.requirement > held.num) {
+      ErrorCode.addCode(SHORT);
+      return;
+    }
+    this.waits = true;
+    BagUseData.instance.heChenId = held.itemId;
+    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: held.id, num: 1, bagType: held.bagType }));
+  }
+
+  /** Something of the bag was used: there may be a new treasure. */
+  private combined(): void {
+    this.showRole();
+    if (this.waits) this.stand.shine(true);
+    this.waits = false;
+    BaoWuData.instance.update++;
+  }
+}

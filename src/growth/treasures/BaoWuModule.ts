@@ -1,0 +1,80 @@
+import { tellFeatures } from '../../core/feature';
+import { atTop, SCREEN } from '../../core/ui/style';
+import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { heroStrip } from '../../widgets/heroes/heroStrip';
+import { LineUpModule } from '../../widgets/heroes/LineUpModule';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { BaoWuChDPic } from './BaoWuCells';
+import { BaoWuChDPanel } from './BaoWuChDPanel';
+import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuHChPanel } from './BaoWuHChPanel';
+import { BaoWuPanel1, BaoWuPanel2 } from './BaoWuPanel';
+import type { TreasurePanel } from './TreasurePanel';
+
+export const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));
+
+const GATE = 79;
+const COMBINE = 3;
+const LESSON = 135;
+
+/** Treasures: what heroes wear, how it grows, and what becomes of fragments. */
+export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
+  override title = '239_json.239_12';
+  override dataList = [1005124, 1005105, 1005106, 1005107].map((txt, idx) => ({ idx, txt: String(txt), fun: GATE }));
+  override PanelList: TreasurePanel[] = [
+    new BaoWuChDPanel(),
+    new BaoWuPanel1(),
+    new BaoWuPanel2(),
+    new BaoWuHChPanel(),
+  ];
+  declare curPanel?: TreasurePanel;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(BaoWuData.instance, ['update'], () => this.noteChange());
+  }
+
+  override showPanel(): void {
+    const treasures = BaoWuData.instance;
+    if (GuideData.instance.guideId === LESSON) tellFeatures('guideStep', LESSON, 1);
+    const isCombining = Module.curIdx === COMBINE;
+    this.grpTop.visible = !isCombining;
+    if (isCombining) Object.assign(treasures, { anNiu1: 3, anNiu2: 1 });
+    if (isCombining || treasures.baoBol) this.curHeroVo = undefined;
+    treasures.baoBol = false;
+    super.showPanel();
+    this.update();
+    if (isCombining || Module.curIdx === 0) this.chooseSlot();
+  }
+
+  protected override showHero(hero: HeroVo | undefined): void {
+    super.showHero(hero);
+    this.curPanel?.showRole(hero);
+    this.noteChange();
+  }
+
+  protected override choose(hero: HeroVo): void {
+    this.curHeroVo = hero;
+    this.chooseSlot();
+    super.choose(hero);
+  }
+
+  /** Growing begins with the first that the hero wears. */
+  private chooseSlot(): void {
+    const { id = 0 } = this.curHeroVo ?? {};
+    BaoWuData.instance.anNiu = SLOTS.find((slot) => BaoWuData.instance.getHeroBaowu(id, slot)) ?? 1;
+  }
+
+  private noteChange(): void {
+    const treasures = BaoWuData.instance;
+    const notes = [treasures.setNote1(), treasures.setNote2(), treasures.setNote3(), treasures.setNote4()];
+    this.tabList.cellsOf(TabRender).forEach((tab, k) => {
+      tab.show(notes[k]);
+    });
+    this.noteHeads();
+    this.curPanel?.noteChange();
+  }
+}

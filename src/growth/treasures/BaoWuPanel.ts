@@ -1,0 +1,191 @@
+import type { Attribute } from '../../config/formats/attributes';
+import { getRewards } from '../../config/formats/rewards';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_BAOWU } from '../../core/constants';
+import type { IItemDisplay } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { bandTitle, HEADER, lacquer, paper, redDot, share, TABS } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
+import { TAP } from '../../engine/component';
+import { button, group, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { ownedOf } from '../../widgets/goods/owned';
+import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
+import { BaoWuBtnRender } from './BaoWuCells';
+import { BaoWuData, SLOTS } from './BaoWuData';
+import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
+import { relicStand } from './RelicStand';
+import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
+import { BaoWuVo, enhancing, type Price, refining } from './tables';
+
+const LIST = 158;
+const PRICE = 194;
+
+export const BaoWuPanelSkin = skin(
+  'BaoWuPanelSkin',
+  { width: 640, height: 1136, touchThrough: true },
+  relicStand('stand', { top: HEADER + 124, bottom: TABS + PAPER + LIST + 8 }),
+  lacquer(
+    { bottom: TABS + PAPER + 4, height: LIST },
+    each('slot', 4, (k) => part(BaoWuBtnRender)({ x: 8 + k * 150, y: 5 })),
+  ),
+  paper(
+    { bottom: TABS, height: PAPER },
+    group(
+      'content',
+      { width: 616, height: PAPER },
+      label('lb1', { look: 'noteOnPaper', left: 16, right: 16, y: 8, align: 'center', textId: 1005142 }),
+      each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 36 + 50 * (k >> 1), height: 44 })),
+      bandTitle('add', { y: 140, width: 584, height: 38 }),
+      group(
+        'group',
+        { width: 616, height: PAPER },
+        costCell('bg', 'pic', 'count', { x: 16, y: PRICE, countAt: { x: 76, y: 18, width: 150 } }),
+        button('btn', { x: 246, y: PRICE, width: 170, kind: 'second', textId: 1005106 }, redDot('note')),
+        button('btn1', { x: 428, y: PRICE, width: 172 }, redDot('note1')),
+      ),
+      label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center' }),
+    ),
+    linkButton('lb0', { look: 'onPaper', textId: 1005130, centerX: 0, y: 116, width: 240 }),
+  ),
+);
+
+/** One way for treasures to grow. */
+interface Growth {
+  /** Level in words, and what all levels have brought. */
+  level(treasure: BaoWuVo): string;
+  gains(treasure: BaoWuVo): Attribute[];
+  /** The treasure a step further. */
+  next(treasure: BaoWuVo): Partial<BaoWuVo>;
+  /** Nothing after the last step. */
+  price(treasure: BaoWuVo, steps?: number): Price;
+  /** Steps and words of the two buttons; the first one may be missing. */
+  buttons(treasure: BaoWuVo): [steps: number, textId: number][];
+  ask(treasure: BaoWuVo, steps: number): MvcEvent;
+  /** Goes up when the server has done it. */
+  counter: 'lvUpdate' | 'zhuLlvUpdate';
+  /** Said after the last level, and to who has too little. */
+  done: number;
+  short: number;
+}
+
+const first = ([price, times]: Price): IItemDisplay | undefined => getRewards(price, times)[0];
+const affords = (cost: IItemDisplay | undefined): boolean => !!cost && ownedOf(cost) >= cost.num;
+
+/** What a hero wears, and how the chosen treasure grows. Both tabs share the choice. */
+abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
+  protected abstract growth: Growth;
+  private curRole?: HeroVo;
+  private vo?: BaoWuVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.maxNote.textId = this.growth.done;
+    this.watch(BaoWuData.instance, [this.growth.counter], () => this.grown());
+    this.lb0.on(TAP, toShop);
+    this.pic.on(TAP, () => {
+      const cost = this.vo && (first(this.growth.price(this.vo)) as ItemVo | undefined);
+      if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
+    });
+    for (const button of [this.btn, this.btn1]) button.on(TAP, () => this.grow(button));
+    SLOTS.forEach((slot, k) => {
+      this[`slot${k}`].on(TAP, () => {
+        BaoWuData.instance.anNiu = slot;
+        this.showRole(this.curRole);
+      });
+    });
+  }
+
+  showRole(hero: HeroVo | undefined): void {
+    this.curRole = hero;
+    const { anNiu } = BaoWuData.instance;
+    SLOTS.forEach((slot, k) => {
+      const cell = this[`slot${k}`];
+      cell.data = hero && BaoWuData.instance.getHeroBaowu(hero.id, slot);
+      cell.bg0.visible = slot === anNiu;
+    });
+    this.showEquip(this[`slot${anNiu - 1}`].data);
+  }
+
+  private showEquip(treasure: BaoWuVo | undefined): void {
+    this.vo = treasure;
+    this.stand.show(treasure, treasure && this.growth.level(treasure));
+    this.content.visible = !!treasure;
+    this.lb0.visible = !treasure;
+    if (!treasure) return;
+    const { gains, next, price, buttons } = this.growth;
+    const cost = first(price(treasure));
+    const after = gains(Object.assign(new BaoWuVo(), treasure, next(treasure)));
+    const now = gains(treasure);
+    for (let k = 0; k < 4; k++) this[`add${k}`].showAttribute(now[k] ?? [], cost && after[k]?.[1]);
+    const skill = treasure.getSkill();
+    this.add.parent!.visible = !!skill;
+    this.add.text = skill;
+    this.group.visible = !!cost;
+    this.maxNote.visible = !cost;
+    if (!cost) return;
+    showCost(cost, [this.bg, this.pic, this.count]);
+    const shown = buttons(treasure);
+    this.btn.visible = shown.length > 1;
+    [this.btn1, this.btn].forEach((button, k) => {
+      const [steps, textId] = shown.at(-1 - k) ?? shown[0];
+      button.textId = textId;
+      [this.note1, this.note][k].visible = affords(first(price(treasure, steps)));
+    });
+  }
+
+  private grow(button: Button): void {
+    if (!this.vo) return;
+    const { price, buttons, ask, short } = this.growth;
+    const shown = buttons(this.vo);
+    const [steps] = button === this.btn ? shown[0] : shown.at(-1)!;
+    if (affords(first(price(this.vo)))) MvcEventDispatcher.dispatch(UI_ID_BAOWU, ask(this.vo, steps));
+    else ErrorCode.addCode(short);
+  }
+
+  /** The server has done it. A new stage shines brighter. */
+  private grown(): void {
+    const treasure = this.vo && BaoWuData.instance.getBaoWu(this.vo.id);
+    if (!treasure) return;
+    this.showRole(this.curRole);
+    this.stand.shine(this.growth.counter === 'lvUpdate' && treasure.enhanceLv % 10 === 0);
+  }
+}
+
+/** Enhancing. */
+export class BaoWuPanel1 extends BaoWuPanel {
+  protected growth: Growth = {
+    level: (treasure) => treasure.getStage(),
+    gains: (treasure) => treasure.getEnhanced(),
+    next: ({ enhanceLv }) => ({ enhanceLv: enhanceLv + 1 }),
+    price: ({ enhanceLv, quality }) => enhancing(enhanceLv, quality),
+    buttons: ({ enhanceLv }) => [[1, (enhanceLv + 1) % 10 ? 1005105 : 1005125]],
+    ask: ({ id: bid }) => new BaoWuLvEvent({ bid }),
+    counter: 'lvUpdate',
+    done: 1005127,
+    short: 100153,
+  };
+}
+
+/** Refining, once or ten times. */
+export class BaoWuPanel2 extends BaoWuPanel {
+  protected growth: Growth = {
+    level: ({ castLv }) => getLanguage(1005131, castLv),
+    gains: (treasure) => treasure.getRefined(),
+    next: ({ castLv }) => ({ castLv: castLv + 1 }),
+    price: ({ castLv, quality }, steps) => refining(castLv, quality, steps),
+    buttons: () => [
+      [1, 1005106],
+      [10, 1005129],
+    ],
+    ask: ({ id: bid }, num) => new BaoWuZhuLvEvent({ bid, num }),
+    counter: 'zhuLlvUpdate',
+    done: 1005128,
+    short: 100154,
+  };
+}

@@ -1,0 +1,79 @@
+import { UI_ID_BAOWU } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { bandTitle, heading, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { tint } from '../../widgets/goods/itemCells';
+import { valueBox } from '../../widgets/heroes/growth';
+import { BaoWuPic } from './BaoWuCells';
+import { BaoWuChoosePanel } from './BaoWuChoosePanel';
+import { BaoWuOffEvent } from './BaoWuEvents';
+import type { BaoWuVo } from './tables';
+
+const WIDTH = 260;
+/** Lower grades have skills too, which only their wearers tell of. */
+const TELLS_SKILL = 5;
+
+export const BaoWuXingXPanelSkin = skin(
+  'BaoWuXingXPanelSkin',
+  SCREEN,
+  popup(
+    'group',
+    { height: 520, textId: 1005108, close: 'btn2' },
+    image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 210, height: 210, alpha: 0.6, touchEnabled: false }),
+    part(BaoWuPic)('pic', { x: 243, y: 54 }),
+    label('lb1', { look: 'onPaper', x: 28, y: 168, width: 330, fit: true }),
+    label('zdl', { look: 'noteOnPaper', x: 366, y: 171, width: 190, align: 'right', fit: true }),
+    heading({ y: 206, width: 360, textId: 1005109 }),
+    each('att', 4, (k) =>
+      valueBox({ x: 24 + (WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: WIDTH, height: 46 }),
+    ),
+    bandTitle('lb11', { y: 366, left: 24, right: 24 }),
+    button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 }),
+    button('btn1', { bottom: 32, width: 240 }),
+  ),
+);
+
+/** Tells of a treasure. What a hero wears can be taken off here, or replaced. */
+export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
+  static get instance(): BaoWuXingXPanel {
+    return single(BaoWuXingXPanel);
+  }
+
+  protected override closeParts = ['btn0', 'btn1'];
+  private vo!: BaoWuVo;
+  private isWorn = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn0.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_BAOWU, new BaoWuOffEvent({ eid: this.vo.id })));
+    this.btn1.on(TAP, () => {
+      if (this.isWorn) BaoWuChoosePanel.instance.show(this.vo.belongPid, this.vo.position);
+    });
+  }
+
+  /** `isWorn` where it lies in its hero's slot. */
+  override show(treasure: BaoWuVo, isWorn = false): void {
+    super.show();
+    this.vo = treasure;
+    this.isWorn = isWorn;
+    this.btn0.visible = isWorn;
+    this.btn1.x = isWorn ? 308 : 172;
+    this.btn1.textId = isWorn ? 1005111 : 1005143;
+    this.pic.data = treasure;
+    this.lb1.text = `${treasure.name} ${treasure.getStage()}`;
+    tint(this.lb1, treasure.quality);
+    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(treasure.getZdl(), true)}`;
+    const gains = treasure.getAttributes().filter(([, value]) => value > 0);
+    for (let k = 0; k < 4; k++) this[`att${k}`].showAttribute(gains[k] ?? []);
+    const skill = treasure.quality >= TELLS_SKILL ? treasure.getSkill() : undefined;
+    this.lb11.parent!.visible = !!skill;
+    if (skill) this.lb11.text = getLanguage(1005117, skill);
+  }
+}

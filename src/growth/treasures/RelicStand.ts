@@ -1,0 +1,99 @@
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { well } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { ease, stopTweens, tween } from '../../engine/tween';
+import { tint } from '../../widgets/goods/itemCells';
+import type { BaoWuVo } from './tables';
+
+const quiet = { touchEnabled: false };
+/** Grade whose hall is there while nothing floats in it. */
+const EMPTY = 5;
+const SCALE = 0.8;
+
+/** So wide that only the hall's plain wall is left of where the stand begins. */
+const WALL = 1400;
+
+export const RelicStandSkin = skin(
+  'RelicStandSkin',
+  { width: 640, touchThrough: true },
+  group(
+    'wall',
+    { left: 0, right: 0, centerY: 0, height: 0 },
+    image('far', { x: 0, width: WALL, centerY: 0, ...quiet }),
+  ),
+  group(
+    'place',
+    { width: 640, top: 0, bottom: 0 },
+    group(
+      'hall',
+      { left: 0, right: 0, centerY: 0, height: 0 },
+      image('bg', { centerX: 0, centerY: 0, ...quiet }),
+      group('relic', { x: 320, y: 44, ...quiet }),
+    ),
+    label('nameLb', {
+      look: 'heading',
+      size: 30,
+      centerX: 0,
+      width: 300,
+      top: 8,
+      align: 'center',
+      fit: true,
+      ...quiet,
+    }),
+    well(
+      'level',
+      { top: 50, width: 170, height: 34, ...quiet },
+      label('lb', {
+        look: 'value',
+        left: 12,
+        right: 12,
+        top: 0,
+        bottom: 2,
+        align: 'center',
+        verticalAlign: 'middle',
+        fit: true,
+      }),
+    ),
+  ),
+);
+
+/** A treasure afloat in its own light, in the hall of its grade: `relicStand('stand', { top: 0, bottom: 180 })`. */
+export class RelicStand extends skinned(View, RelicStandSkin) {
+  private shown = 0;
+
+  /** It stands so much further to the right. */
+  set shift(x: number) {
+    this.place.x = x;
+  }
+
+  /** `level` in words, where it has one. */
+  show(treasure: BaoWuVo | undefined, level = ''): void {
+    this.bg.source = this.far.source = `203_bg${treasure?.quality ?? EMPTY}_jpg`;
+    this.nameLb.text = treasure?.name;
+    tint(this.nameLb, treasure?.quality ?? 0);
+    this.lb.text = level;
+    this.level.visible = !!level;
+    UIUtil.showMc(this.relic, treasure?.pic ?? '', { name: 'clip', scale: SCALE });
+    const isOther = this.shown !== treasure?.baowuId;
+    this.shown = treasure?.baowuId ?? 0;
+    if (isOther) this.rise(0.6, 300);
+  }
+
+  /** It has grown; sometimes, or when it is new, it comes out of a burst of light. */
+  shine(isGreat: boolean): void {
+    const { x, y } = this.relic.toGlobal({ x: 0, y: 0 });
+    if (isGreat) EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.7, scaleY: 0.7 });
+    else EffectUtil.showEft('equipup_mc1', x, y);
+    if (isGreat) this.rise(0.1, 700);
+  }
+
+  /** It comes out of the light. */
+  private rise(from: number, ms: number): void {
+    stopTweens(this.relic);
+    Object.assign(this.relic, { scaleX: from, scaleY: from });
+    tween(this.relic).to({ scaleX: 1, scaleY: 1 }, ms, ease.backOut);
+  }
+}
+export const relicStand = part<RelicStand, { shift?: number }>(RelicStand);

@@ -1,0 +1,20 @@
+import { isOpen } from '../../core/feature';
+import { UIPanel } from '../../core/ui/UIComponent';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { visit } from '../../widgets/visit';
+
+/** Height of the paper above the tabs: that of the window of heroes. */
+export const PAPER = 278;
+
+/** A tab of the window of treasures that is about a hero. */
+export abstract class TreasurePanel extends UIPanel {
+  abstract showRole(hero: HeroVo | undefined): void;
+  /** Shows its red dots anew. */
+  noteChange(): void {}
+}
+
+const CONTEST = 78;
+/** The contest's shop has treasures. */
+export const toShop = (): void => {
+  if (isOpen(CONTEST, true)) visit('1,240,3');
+};

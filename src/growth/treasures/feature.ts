@@ -1,0 +1,48 @@
+import { UI_ID_BAOWU } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { GuideManager } from '../../widgets/GuideManager';
+import { BaoWuBagPanel } from './BaoWuBagPanel';
+import { BaoWuChoosePanel } from './BaoWuChoosePanel';
+import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
+import { BaoWuData } from './BaoWuData';
+import { BaoWuChangeEvent } from './BaoWuEvents';
+import { BaoWuModule } from './BaoWuModule';
+import { BaoWuXingXPanel } from './BaoWuXingXPanel';
+import { BaoWuDefinition } from './tables';
+
+const forget = (): void => BaoWuData.instance.clear();
+
+/** Treasures. */
+export const treasures = feature({
+  windows: { [UI_ID_BAOWU]: { view: () => new BaoWuModule() } },
+  backPanels: {
+    BaoWuChoosePanel: () => BaoWuChoosePanel.instance,
+    BaoWuXingXPanel: () => BaoWuXingXPanel.instance,
+    BaoWuBagPanel: () => BaoWuBagPanel.instance,
+  },
+  core: [[BaoWuChangeEvent, BaoWuChangeCommand]],
+  controllers: () => [BaoWuController.instance],
+  pushes: { BaoWuChangeEvent },
+  resources: {
+    /** They come with a push of their own; here only what is gone. */
+    treasure({ pid, number }): undefined {
+      if (number === 0) BaoWuData.instance.delBag(Number(pid));
+      BaoWuData.instance.update++;
+    },
+  },
+  // The server tells of all of them again.
+  signOut: forget,
+  linkRestored: forget,
+  buttons: {
+    btn32: {
+      way() {
+        BaoWuData.instance.baoBol = true;
+        GuideManager.show(`1,${UI_ID_BAOWU},0`);
+      },
+      note: () => BaoWuData.instance.setNote(),
+    },
+  },
+  rewardKinds: { treasure: (id) => BaoWuDefinition.instance.getVo1(id) },
+  worn: { 3: (hero, slot) => BaoWuData.instance.getHeroBaowu(hero, slot) },
+  logValues: { 25: (value) => BaoWuDefinition.instance.getVo1(value).name },
+});

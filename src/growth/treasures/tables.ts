@@ -1,0 +1,158 @@
+import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { copyOf, from, keyedRows, num, record, table, text } from '../../config/loading/table';
+import { powerOf } from '../../config/tables/AttributeDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { single } from '../../engine/single';
+
+/** A treasure: its row, with the server's fields laid over it where the player has one. */
+export class BaoWuVo
+  extends record({
+    baowuId: from('id', num),
+    name: text,
+    intro: text,
+    quality: num,
+    /** A hero wears one treasure of each kind at most. */
+    type: num,
+    /** Picture, and the clip that shows the treasure itself. */
+    pic: text,
+    /** Kind of its skill; 0 for none. */
+    skill_type: num,
+    effect: text,
+  })
+  implements IItemDisplay
+{
+  num = 0;
+  /** The treasure's own number. */
+  id = 0;
+  /** The hero who wears it, and where, 1 to 4; 0: nobody. */
+  belongPid = 0;
+  position = 0;
+  /** Enhancing and refining. */
+  enhanceLv = 0;
+  castLv = 0;
+
+  /** What it gives: by itself, and by all its levels. */
+  getAttributes(): Attribute[] {
+    return addAll([getAttributesArray(this.effect), this.getEnhanced(), this.getRefined()]);
+  }
+  getEnhanced(): Attribute[] {
+    return manifold(BaoWuLvDefinition.instance.find(this.quality)?.effect, this.enhanceLv);
+  }
+  getRefined(): Attribute[] {
+    return manifold(BaoWuZhLDefinition.instance.find(this.quality)?.effect, this.castLv);
+  }
+
+  /** What it can do by now, in words; nothing before the level for that. */
+  getSkill(): string | undefined {
+    const { enhanceLv, skill_type, quality } = this;
+    const skill = BaoWuSkillDefinition.instance.find(Math.floor(enhanceLv / STAGE) + 1, skill_type, quality);
+    return quality >= SKILLED && skill && skill.need_level <= enhanceLv ? skill.skill_intro : undefined;
+  }
+
+  getZdl(): number {
+    return Math.floor(powerOf(this.getAttributes().filter(([, value]) => value > 0)));
+  }
+
+  /** "2阶3级": ten levels of enhancing are a stage. */
+  getStage(): string {
+    return getLanguage(1005101, Math.floor(this.enhanceLv / STAGE), this.enhanceLv % STAGE);
+  }
+}
+
+/** Levels to a stage; grade from which treasures have skills. */
+const STAGE = 10;
+const SKILLED = 4;
+
+/** The sums of several lists. */
+export const addAll = (lists: Attribute[][]): Attribute[] => lists.flat().reduce<Attribute[]>(addAtt, []);
+
+const manifold = (effect: string | undefined, times: number): Attribute[] =>
+  getAttributesArray(effect).map(([key, value]) => [key, value * times]);
+
+/** The last levels of enhancing and refining. */
+export const lastLevels = (): { enhanceLv: number; castLv: number } => {
+  const [enhanceLv, castLv] = [114, 115].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+  return { enhanceLv, castLv };
+};
+
+/** A price, and how many times it is paid. */
+export type Price = [price: string | undefined, times: number];
+
+/** What the next step of enhancing takes; nothing after the last. */
+export function enhancing(level: number, quality: number): Price {
+  if (level >= lastLevels().enhanceLv) return [undefined, 0];
+  const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};
+  const next = level + 1;
+  return next % STAGE ? [level_cost, next] : [stage_cost, next / STAGE];
+}
+/** The same of refining, for several steps at once. */
+export function refining(level: number, quality: number, steps = 1): Price {
+  if (level >= lastLevels().castLv) return [undefined, 0];
+  return [BaoWuZhLDefinition.instance.find(quality)?.cost, (steps * (2 * level + steps + 1)) / 2];
+}
+
+export class BaoWuDefinition extends keyedRows('treasure', BaoWuVo, 'baowuId') {
+  static get instance(): BaoWuDefinition {
+    return single(BaoWuDefinition);
+  }
+
+  /** A copy that belongs to the caller. */
+  getVo1(id: number | string): BaoWuVo {
+    return copyOf(BaoWuVo, this.find(id));
+  }
+  getList(type: number): BaoWuVo[] {
+    return this.rows.filter((treasure) => treasure.type === type);
+  }
+  /** All grades, from the lowest up. */
+  getList1(): number[] {
+    return [...new Set(this.rows.map(({ quality }) => quality))].sort((a, b) => a - b);
+  }
+}
+
+export class BaoWuLvVo extends record({
+  baowuId: from('id', num),
+  quality: num,
+  /** For a step within ten levels, paid as many times as the level has then. */
+  level_cost: text,
+  /** For every tenth step, paid as many times as there are tens then. */
+  stage_cost: text,
+  effect: text,
+}) {}
+
+/** Enhancing. */
+export class BaoWuLvDefinition extends table('treasure_level', BaoWuLvVo, 'quality') {
+  static get instance(): BaoWuLvDefinition {
+    return single(BaoWuLvDefinition);
+  }
+}
+
+/** `cost` is paid as many times as the level has after the step. */
+export class BaoWuZhLVo extends record({ baowuId: from('id', num), quality: num, cost: text, effect: text }) {}
+
+/** Refining. */
+export class BaoWuZhLDefinition extends table('treasure_refine', BaoWuZhLVo, 'quality') {
+  static get instance(): BaoWuZhLDefinition {
+    return single(BaoWuZhLDefinition);
+  }
+}
+
+export class BaoWuSkillVo extends record({
+  skillId: from('id', num),
+  /** One more for every ten levels of the treasure, from 1. */
+  level: num,
+  type: num,
+  skill: text,
+  skill_intro: text,
+  /** Level of the treasure from which it works. */
+  need_level: num,
+  quality: num,
+}) {}
+
+/** What treasures can do, by level, kind and grade. */
+export class BaoWuSkillDefinition extends table('treasure_skill', BaoWuSkillVo, 'level', 'type', 'quality') {
+  static get instance(): BaoWuSkillDefinition {
+    return single(BaoWuSkillDefinition);
+  }
+}

@@ -1,0 +1,63 @@
+import { UI_ID_SHENBING } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ShenBingData, type WeaponsReply } from './ShenBingData';
+import {
+  type ShenBingEvent,
+  ShenBingJHEvent,
+  ShenBingJingLEvent,
+  ShenBingQiangHEvent,
+  ShenBingStarEvent,
+} from './ShenBingEvents';
+
+export const ShenBingCommand = command<ShenBingEvent>(RmList.WAR_SHENBING, {
+  reply(weapons: WeaponsReply | undefined) {
+    if (weapons) ShenBingData.instance.fill(weapons);
+  },
+});
+
+export const ShenBingJHCommand = command(RmList.WAR_SHENBINGJIHUO, {
+  body: ({ pid: id }: ShenBingJHEvent) => ({ id }),
+  reply(_, { pid }) {
+    const weapons = ShenBingData.instance;
+    weapons.getjihuonum(pid);
+    weapons.shenQiId = pid;
+    weapons.setNote();
+    weapons.jiHuopdate++;
+  },
+});
+
+/** Takes a weapon's new level. */
+function grown(pid: number, kind: 1 | 2 | 3, level: number | undefined): void {
+  if (!level) return;
+  const weapons = ShenBingData.instance;
+  weapons.getUpdateLeve(pid, kind, level);
+  weapons.shenQiId = pid;
+  weapons.setNote();
+  if (kind === 1) weapons.qiangHupdate++;
+  else if (kind === 2) weapons.jingLupdate++;
+  else weapons.starupdate++;
+  if (kind !== 3) weapons.texiaoUpdate++;
+}
+
+export const ShenBingQiangHCommand = command(RmList.WAR_SHENBINGQIANH, {
+  body: ({ pid: id }: ShenBingQiangHEvent) => ({ id }),
+  reply: (level: number | undefined, { pid }) => grown(pid, 1, level),
+});
+export const ShenBingJingLCommand = command(RmList.WAR_SHENBINGJINGL, {
+  body: ({ pid: id }: ShenBingJingLEvent) => ({ id }),
+  reply: (level: number | undefined, { pid }) => grown(pid, 2, level),
+});
+export const ShenBingStarCommand = command(RmList.WAR_SHENBINGSTAR, {
+  body: ({ pid: id }: ShenBingStarEvent) => ({ id }),
+  reply: (level: number | undefined, { pid }) => grown(pid, 3, level),
+});
+
+export const ShenBingController = controller(
+  UI_ID_SHENBING,
+  [ShenBingJHEvent, ShenBingJHCommand],
+  [ShenBingQiangHEvent, ShenBingQiangHCommand],
+  [ShenBingJingLEvent, ShenBingJingLCommand],
+  [ShenBingStarEvent, ShenBingStarCommand],
+);

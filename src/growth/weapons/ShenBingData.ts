@@ -1,0 +1,145 @@
+import { entriesOf } from '../../config/formats/entries';
+import { isOpen } from '../../core/feature';
+import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { BagData, isComplete } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { ShenBingDefinition, type ShenBingVo } from './tables';
+
+type Levels = Record<string, number | undefined>;
+
+/** What the server tells of all weapons: who is awake, and levels by their ids. */
+export interface WeaponsReply {
+  activeSet?: number[];
+  enhanceInfo?: Levels;
+  refiningInfo?: Levels;
+  starInfo?: Levels;
+}
+
+const tracks = { 1: 'enhanceInfo', 2: 'refiningInfo', 3: 'starLv' } as const;
+
+const GATE = 32;
+
+const byPlace = (a: ShenBingVo, b: ShenBingVo): number =>
+  Number(b.activeSet ?? 0) - Number(a.activeSet ?? 0) || a.sort - b.sort;
+
+/**
+ * The divine weapons. A counter goes up with each answer of the server: `update` all weapons, `jiHuopdate` one woke,
+ * `qiangHupdate` enhanced, `jingLupdate` refined, `starupdate` has a star more; `texiaoUpdate` calls for a light, and
+ * `Chaangeupdate` tells that red dots may have changed.
+ */
+export class ShenBingData extends Data.with({
+  update: 0,
+  jiHuopdate: 0,
+  qiangHupdate: 0,
+  jingLupdate: 0,
+  starupdate: 0,
+  texiaoUpdate: 0,
+  Chaangeupdate: 0,
+}) {
+  static get instance(): ShenBingData {
+    return single(ShenBingData);
+  }
+
+  /** The table's own records, those that are awake first. */
+  shenbingList: ShenBingVo[] = [];
+  /** The weapon that the window's strip marks, and the one that it shows. */
+  shenQiDeId = 0;
+  shenQiId = 0;
+  /** Tab of the window: 0 enhancing, 1 refining, 2 stars; and of the bag: 0 seals, 1 fragments. */
+  anNiu = 0;
+  shqanNiu = 0;
+
+  // Red dots: any of the three that follow, or fragments to combine.
+  istrue = false;
+  isenhanceInfo = false;
+  isrefiningInfo = false;
+  isstarInfo = false;
+  private bagWatch?: ChangeWatcher<BagData, 'update'>;
+
+  /** The weapon that an item calls. */
+  getItem(itemId: number): ShenBingVo | undefined {
+    return ShenBingDefinition.instance.getShenBing().find(({ activation }) => {
+      const [[, item] = []] = entriesOf(activation);
+      return Number(item) === itemId;
+    });
+  }
+  getshenq(id: number): ShenBingVo | undefined {
+    return this.shenbingList.find((weapon) => weapon.id === id);
+  }
+  /** The weapon before (0) or behind (1) another one; at the end that one itself. */
+  getSHengId(way: number, id: number): number | undefined {
+    const at = this.shenbingList.findIndex((weapon) => weapon.id === id);
+    return at < 0 ? undefined : (this.shenbingList[way ? at + 1 : at - 1]?.id ?? id);
+  }
+
+  /** Takes everything that the server knows. */
+  fill({ activeSet, enhanceInfo, refiningInfo, starInfo }: WeaponsReply): void {
+    this.bagWatch ??= BindUtil.bindSetter(this.setNote, BagData.instance, 'update', this);
+    this.shenbingList = ShenBingDefinition.instance.getShenBing();
+    this.getBossnum(activeSet);
+    this.getLeve(enhanceInfo, refiningInfo, starInfo);
+    this.setNote();
+    this.shenQiId = this.shenbingList[0]?.id ?? 0;
+    this.update++;
+  }
+  /** Who is awake; their levels begin at 1. */
+  getBossnum(activeSet: number[] = []): void {
+    for (const weapon of this.shenbingList) {
+      const level = Number(activeSet.includes(weapon.id));
+      Object.assign(weapon, { activeSet: level, enhanceInfo: level, refiningInfo: level, starLv: 1 });
+    }
+  }
+  getLeve(enhanceInfo: Levels = {}, refiningInfo: Levels = {}, starInfo: Levels = {}): void {
+    for (const weapon of this.shenbingList) {
+      weapon.enhanceInfo = enhanceInfo[weapon.id] || weapon.enhanceInfo;
+      weapon.refiningInfo = refiningInfo[weapon.id] || weapon.refiningInfo;
+      weapon.starLv = starInfo[weapon.id] || weapon.starLv;
+    }
+    this.shenbingList.sort(byPlace);
+  }
+  /** A weapon has woken. It keeps its place until all are asked for again. */
+  getjihuonum(id: number): void {
+    const weapon = this.getshenq(id);
+    if (weapon) Object.assign(weapon, { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 });
+  }
+  /** A new level: 1 enhancing, 2 refining, 3 stars. */
+  getUpdateLeve(id: number, kind: keyof typeof tracks, level: number): void {
+    const weapon = this.getshenq(id);
+    if (weapon) weapon[tracks[kind]] = Number(level);
+  }
+
+  /** Fragments that can be combined: a list of one id for each, and how often, by the fragments' own ids. */
+  getArr(): [itemId: number][] {
+    return this.complete.map(({ itemId }) => [itemId]);
+  }
+  getArr1(): Record<number, number> {
+    return Object.fromEntries(this.complete.map(({ id, num, requirement }) => [id, Math.floor(num / requirement)]));
+  }
+  private get complete() {
+    return BagData.instance.getdebris(3).filter(isComplete);
+  }
+  setNote2(): boolean {
+    return this.complete.length > 0;
+  }
+
+  setNote(): void {
+    if (!isOpen(GATE)) return;
+    const { shenbingList } = this;
+    this.isenhanceInfo = shenbingList.some((weapon) => weapon.isenhanceInfo());
+    this.isrefiningInfo = shenbingList.some((weapon) => weapon.isrefiningInfo());
+    this.isstarInfo = shenbingList.some((weapon) => weapon.isstarInfo());
+    this.istrue = this.isenhanceInfo || this.isrefiningInfo || this.setNote2() || this.isstarInfo;
+    RoleData.instance.noteChange1++;
+    this.Chaangeupdate++;
+  }
+
+  /** The next account has other weapons: the table's records forget these. */
+  clear(): void {
+    for (const weapon of this.shenbingList) {
+      Object.assign(weapon, { activeSet: 0, enhanceInfo: undefined, refiningInfo: undefined, starLv: undefined });
+    }
+    this.shenbingList = [];
+    Object.assign(this, { istrue: false, isenhanceInfo: false, isrefiningInfo: false, isstarInfo: false });
+  }
+}

@@ -1,0 +1,258 @@
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
+import { CORE, UI_ID_ARENA, UI_ID_SHENBING } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { HEADER, redDot, SCREEN, TABS, wayLabel, well } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import type { Scroller } from '../../engine/scroller';
+import { each, skin, skinned } from '../../engine/skin';
+import { ease, stopTweens, tween } from '../../engine/tween';
+import { tint } from '../../widgets/goods/itemCells';
+import { cellStrip, stepStrip } from '../../widgets/heroes/heroStrip';
+import { Module } from '../../widgets/Module';
+import { onSwipe } from '../../widgets/modes/onSwipe';
+import { RollingNumber } from '../../widgets/RollingNumber';
+import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { ShenBingBagPanel } from './ShenBingBagPanel';
+import { ShenBingData } from './ShenBingData';
+import { ShenBingEvent } from './ShenBingEvents';
+import { ShenBingLvPanel } from './ShenBingLvPanel';
+import { PANEL, ShenBingJLPanle, ShenBingQHPanle, ShenBingStarPanel } from './ShenBingPanel';
+import { ShenBingRender } from './ShenBingRender';
+import { ShenBingSXPanel } from './ShenBingSXPanel';
+import type { ShenBingVo } from './tables';
+
+/** What the tab's panel and everything below it take. */
+const BELOW = TABS + PANEL.height;
+/** The hall's own height, and where in it the weapon floats. */
+const HALL = 580;
+const AFLOAT = { x: 320, y: 296 };
+const SIZE = 1.15;
+
+export const ShenBingModuleSkin = skin(
+  'ShenBingModuleSkin',
+  SCREEN,
+  group(
+    'grpMid',
+    { left: 0, right: 0, top: HEADER - 16, bottom: BELOW },
+    group(
+      'hall',
+      { left: 0, right: 0, centerY: 0, height: HALL, touchChildren: false },
+      image('gate', { centerX: 0, centerY: 0 }),
+    ),
+  ),
+  label('nameLb', { look: 'heading', x: 170, y: 230, width: 300, align: 'center', fit: true, touchEnabled: false }),
+  wayLabel('lb', { x: 506, y: 222, width: 122, textId: 1003128 }),
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: BELOW, height: 112 },
+    each('star', 10, (k) => image({ x: 150 + k * 34, y: 2, width: 34, height: 34, touchEnabled: false })),
+    button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 }),
+    button('btn', { x: 464, y: 44, width: 156, height: 56, kind: 'second', textId: 1003124 }, redDot('note')),
+    well(
+      'zdlbg',
+      { x: 226, y: 54, width: 188, height: 40, touchEnabled: false },
+      image({ source: 'ui_json.ui_7', x: 12, y: 3 }),
+      label('zdl', {
+        look: 'heading',
+        size: 24,
+        left: 48,
+        right: 16,
+        top: 0,
+        bottom: 2,
+        ...{ align: 'center', verticalAlign: 'middle' },
+        fit: true,
+      }),
+    ),
+  ),
+  cellStrip('equip', () => ShenBingRender),
+);
+
+/** So many cells need no scrolling. */
+const FITTING = 5;
+const STEP = 94;
+const STARS = 10;
+/** Stars of the first ten, the second ten and beyond; and one that is to come. */
+const tiers = ['219_json.219_11', '219_json.219_12', '219_json.219_8'];
+const TO_COME = '219_json.219_9';
+/** The picture takes swipes between these heights, and only long ones: it is tapped much. */
+const [SWIPE_TOP, SWIPE_BOTTOM, LEAST_SWIPE] = [175, 586, 200];
+const EXPEDITION = 117;
+
+/** Divine weapons: wakes, enhances, refines them, and gives them stars. */
+export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
+  override title = 'wz_json.18';
+  override dataList = [
+    { idx: 0, txt: '1003103', fun: 32 },
+    { idx: 1, txt: '1003105', fun: 32 },
+    { idx: 2, txt: '1003121', fun: 102 },
+  ];
+  override PanelList = [new ShenBingQHPanle(), new ShenBingJLPanle(), new ShenBingStarPanel()];
+  private curVo?: ShenBingVo;
+  private weapon?: MovieClip;
+  private power!: RollingNumber;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    const weapons = ShenBingData.instance;
+    BindUtil.bindSetter(this.update, weapons, 'update', this);
+    for (const step of ['jiHuopdate', 'qiangHupdate', 'jingLupdate', 'starupdate'] as const) {
+      BindUtil.bindSetter(this.showWeapon, weapons, step, this);
+    }
+    BindUtil.bindSetter(this.wake, weapons, 'jiHuopdate', this);
+    BindUtil.bindSetter(this.celebrate, weapons, 'starupdate', this);
+    BindUtil.bindSetter(this.flash, weapons, 'texiaoUpdate', this);
+    BindUtil.bindSetter(this.Chaangeupdate, weapons, 'Chaangeupdate', this);
+    const longer = Common.instance.stageHeight - SCREEN.height;
+    onSwipe(this, [SWIPE_TOP, SWIPE_BOTTOM + longer], (by) => this.step(by), LEAST_SWIPE);
+    this.equip.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenBingRender)?.data));
+    this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, this.lastStep));
+    this.rightBtn.on(TAP, () => stepStrip(this.bar, 1, this.lastStep));
+    this.shux.on(TAP, () => ShenBingSXPanel.show());
+    this.btn.on(TAP, () => {
+      weapons.shqanNiu = 0;
+      ShenBingBagPanel.instance.show();
+    });
+    this.lb.on(TAP, () => isOpen(EXPEDITION, true) && visit(`1,${UI_ID_ARENA},2`));
+  }
+
+  override create(): void {
+    super.create();
+    this.update();
+    MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
+  }
+
+  override showPanel(): void {
+    ShenBingData.instance.anNiu = Module.curIdx;
+    this.curPanel?.hide();
+    this.curPanel = this.PanelList[Module.curIdx];
+    this.addChildAt(this.curPanel, this.getChildIndex(this.grpBot));
+    this.curPanel.pin({ bottom: TABS });
+    this.showWeapon();
+    tellFeatures('guideStep', 124, 1, 4);
+  }
+
+  private get isShown(): boolean {
+    return UIManager.instance.hasModule(UI_ID_SHENBING);
+  }
+  /** The last place that the strip can begin with. */
+  private get lastStep(): number {
+    return Math.max(0, ShenBingData.instance.shenbingList.length - FITTING);
+  }
+
+  /** All weapons have been told anew: shows the first of them. */
+  private update(): void {
+    if (!this.isShown) return;
+    const weapons = ShenBingData.instance;
+    weapons.shenQiDeId = weapons.shenQiId = weapons.shenbingList[0]?.id ?? 0;
+    this.equip.dataProvider = weapons.shenbingList;
+    this.bar.scrollH = 0;
+    this.showWeapon();
+  }
+
+  /** Shows the chosen weapon as it is now. */
+  private showWeapon(): void {
+    const weapons = ShenBingData.instance;
+    const weapon = weapons.getshenq(weapons.shenQiId) ?? weapons.shenbingList[0];
+    if (!this.isShown || !weapon) return;
+    const isSame = weapon === this.curVo;
+    this.curVo = weapon;
+    for (const cell of this.equip.cellsOf(ShenBingRender)) {
+      if (cell.data === weapon) cell.data = weapon;
+      cell.show(cell.data === weapon);
+    }
+    this.showHeader(weapon, isSame);
+    this.curPanel?.show(weapon);
+    this.showTabNotes(weapon.isenhanceInfo(), weapon.isrefiningInfo(), weapon.isstarInfo());
+  }
+
+  private showHeader(weapon: ShenBingVo, isSame: boolean): void {
+    const { name, quality, pic, activeSet, starLv = 1 } = weapon;
+    const isAwake = !!activeSet;
+    this.nameLb.text = name;
+    tint(this.nameLb, quality);
+    this.zdlbg.visible = isAwake;
+    if (isSame) this.power.rollTo(weapon.getZdl());
+    else this.power.show(weapon.getZdl());
+    this.gate.source = `203_bg${quality}_jpg`;
+    const place = { ...AFLOAT, index: 1 };
+    UIUtil.showMc(this.hall, 'shenqiguang', { ...place, scale: 1.2 });
+    this.weapon = UIUtil.showMc(this.hall, pic, { ...place, name: 'weapon', scale: SIZE, index: 2 });
+    if (this.weapon) this.weapon.alpha = isAwake ? 1 : 0.6;
+    const lit = isAwake ? ((starLv - 1) % STARS) + 1 : 0;
+    const tier = tiers[Math.min(Math.floor((starLv - 1) / STARS), tiers.length - 1)];
+    for (let k = 0; k < STARS; k++) this[`star${k}`].source = k < lit ? tier : TO_COME;
+  }
+
+  private showTabNotes(...notes: boolean[]): void {
+    this.tabList.cellsOf(TabRender).forEach((tab, k) => {
+      tab.show(notes[k]);
+    });
+  }
+
+  /** Red dots may have changed: those of the tabs tell now of all weapons. */
+  private Chaangeupdate(): void {
+    if (!this.isShown) return;
+    const { isenhanceInfo, isrefiningInfo, isstarInfo } = ShenBingData.instance;
+    this.showTabNotes(isenhanceInfo, isrefiningInfo, isstarInfo);
+    this.note.visible = ShenBingData.instance.setNote2();
+    for (const cell of this.equip.cellsOf(ShenBingRender)) cell.show1(cell.data);
+    // What the bag holds now is also the measure of the present cost.
+    this.curPanel?.show(this.curVo);
+  }
+
+  private choose(weapon: ShenBingVo | undefined): void {
+    if (!weapon) return;
+    const weapons = ShenBingData.instance;
+    weapons.shenQiDeId = weapons.shenQiId = weapon.id;
+    this.showWeapon();
+  }
+
+  /** The weapon beside the present one; the strip follows. */
+  private step(by: 1 | -1): void {
+    const weapons = ShenBingData.instance;
+    const id = weapons.getSHengId(by > 0 ? 1 : 0, weapons.shenQiDeId);
+    if (!id || id === weapons.shenQiDeId) return;
+    this.choose(weapons.getshenq(id));
+    const at = weapons.shenbingList.findIndex((weapon) => weapon.id === id);
+    const first = Math.min(Math.max(at - 2, 0), this.lastStep);
+    this.bar.stop();
+    stopTweens(this.bar);
+    tween<Scroller>(this.bar).to({ scrollH: first * STEP }, 240);
+  }
+
+  /** A weapon steps out of the dark. */
+  private wake(): void {
+    const { weapon } = this;
+    if (!this.isShown || !weapon) return;
+    SoundManager.instance.play('lv_mp3');
+    void UIUtil.showMcOnce(this.hall, 'shenbingLv', AFLOAT.x, AFLOAT.y);
+    this.hall.addChild(weapon);
+    stopTweens(weapon);
+    Object.assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
+    tween<MovieClip>(weapon).to({ scaleX: SIZE, scaleY: SIZE }, 700, ease.backOut);
+  }
+
+  private celebrate(): void {
+    const weapons = ShenBingData.instance;
+    const weapon = weapons.getshenq(weapons.shenQiId);
+    if (weapon) ShenBingLvPanel.instance.show(weapon);
+  }
+
+  private flash(): void {
+    if (!this.isShown) return;
+    const { x, y } = this.hall.toGlobal(AFLOAT);
+    EffectUtil.showEft('equipup_mc', x, y, { scaleX: 1.6, scaleY: 1.6 });
+  }
+}

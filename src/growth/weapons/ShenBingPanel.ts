@@ -1,0 +1,218 @@
+import { type Attribute, getAttributesArray, getAttributesList } from '../../config/formats/attributes';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_SHENBING } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { bandTitle, MARGIN, paper, redDot, share } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, group, label } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import type { ItemRecord } from '../../widgets/goods/itemCells';
+import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
+import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
+import { ArmsLevelDefinition, type ShenBingVo } from './tables';
+
+/** Size of a panel; the window places it above its tabs. */
+export const PANEL = { width: 640, height: 268 };
+const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
+const PRICE = 192;
+
+/** Over the present values, and over what the next level makes of them. */
+const now = { look: 'noteOnPaper', x: columns[0] + 58, y: 12, width: 100, align: 'right', fit: true } as const;
+const next = { ...now, x: columns[0] + 170, textId: 1003107 };
+const whole = { x: columns[0], width: 584, align: 'center' } as const;
+const second = columns[1] - columns[0];
+
+export const ShenBingPanelSkin = skin(
+  'ShenBingPanelSkin',
+  PANEL,
+  paper({ height: PANEL.height }),
+  label('lb0', now),
+  group(
+    'group0',
+    PANEL,
+    label('lb5', next),
+    label({ ...now, x: now.x + second, textId: 1003106 }),
+    label({ ...next, x: next.x + second }),
+  ),
+  each('value', 4, (k) => valueBox({ x: columns[k % 2], y: 40 + 50 * (k >> 1), height: 44 })),
+  group('group1', PANEL, bandTitle('note1', { y: 146, width: 584, height: 34 })),
+  group(
+    'group2',
+    PANEL,
+    costCell('bg0', 'pic0', 'lb11', { x: columns[0], y: PRICE, countAt: { x: 76, y: 18, width: 230 } }),
+    button('btn', { x: 384, y: PRICE - 2, width: 228, height: 64 }, redDot('note')),
+  ),
+  label('lb12', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 16, align: 'center', fit: true }),
+);
+
+/** One attribute: what it is now, and what the next level makes of it. */
+type Value = [key: string, now: string | number, next?: string | number];
+
+/** What a tab says of a weapon. */
+interface Step {
+  values: Value[];
+  /** Id of what stands above the present ones. */
+  head?: number;
+  /** Ids of the words on its button and before the special gain, where there are some. */
+  word: number;
+  gift?: number;
+  hasNote: boolean;
+  /** What the step takes, or why there is none. */
+  cost: ItemRecord | number;
+}
+
+/** Base of the window's tabs: each raises the weapon on show in its own way. */
+export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) {
+  protected vo?: ShenBingVo;
+  private cost?: ItemRecord;
+  private isEnough = false;
+
+  /** It is as high as its skin says. */
+  override onResizePanel(): void {}
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => {
+      if (!this.vo || !this.cost) return;
+      if (this.isEnough) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.vo));
+      else this.tellSources(this.vo, this.cost);
+    });
+    for (const part of [this.bg0, this.pic0])
+      part.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
+  }
+
+  override show(weapon: ShenBingVo | undefined): void {
+    super.show();
+    if (!weapon) return;
+    this.vo = weapon;
+    const { values, head = 1003106, word, gift, hasNote, cost } = this.stepOf(weapon);
+    this.cost = typeof cost === 'number' ? undefined : cost;
+    this.group0.visible = !!weapon.activeSet && !!this.cost;
+    // Without a next level beside them it stands above all.
+    this.lb0.textId = head;
+    Object.assign(this.lb0, this.group0.visible ? now : whole);
+    values.slice(0, 4).forEach(([key, present, later], k) => {
+      const box = this[`value${k}`];
+      box.caption.text = `${AttributeDefinition.instance.getName(key)}:`;
+      box.show(present, this.group0.visible ? later : undefined);
+    });
+    const gifts = getAttributesArray(weapon.special_effect);
+    this.group1.visible = gifts.length > 0;
+    this.note1.text = (gift ? getLanguage(gift) : '') + gifts.map(giftText).join('').trimEnd();
+    this.group2.visible = !!this.cost;
+    this.lb12.text = typeof cost === 'number' ? getLanguage(cost) : '';
+    this.btn.textId = word;
+    this.note.visible = hasNote;
+    this.isEnough = !!this.cost && showCost(this.cost, [this.bg0, this.pic0, this.lb11], true);
+  }
+
+  protected abstract stepOf(weapon: ShenBingVo): Step;
+  /** The request for the step. */
+  protected abstract take(weapon: ShenBingVo): MvcEvent;
+
+  /** Where there is more of what is missing. */
+  protected tellSources(_weapon: ShenBingVo, cost: ItemRecord): void {
+    if (cost instanceof ItemVo) GetFromPanel.instance.show(cost.guide, cost.name);
+  }
+}
+
+const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.instance.getName(key)} +${value / 100}%  `;
+const rowOf = ({ quality }: ShenBingVo, level = 0) => ArmsLevelDefinition.instance.getArmsVo(level, quality);
+const shown = (value: number): string => AutoUtil.getNumberStr(value);
+
+const LAST_ENHANCING = 30;
+const NOWHERE = 4309;
+
+/** Wakes a weapon, and enhances it from then on. */
+export class ShenBingQHPanle extends ShenBingPanel {
+  protected stepOf(weapon: ShenBingVo): Step {
+    const { activeSet, enhanceInfo = 0, activation, effect } = weapon;
+    const [present, later] = [enhanceInfo, enhanceInfo + 1].map((level) =>
+      getAttributesList(rowOf(weapon, level)?.str_effect),
+    );
+    const isLast = enhanceInfo >= LAST_ENHANCING;
+    return {
+      values: Object.entries(getAttributesList(effect)).map(
+        ([key, base]): Value => [key, shown(base + (present[key] ?? 0)), shown(base + (later[key] ?? 0))],
+      ),
+      head: activeSet ? undefined : 1003117,
+      word: activeSet ? 1003103 : 1003115,
+      gift: 1003116,
+      hasNote: weapon.isenhanceInfo(),
+      cost: isLast ? 1003120 : getRewards(activeSet ? rowOf(weapon, enhanceInfo + 1)?.str_consume : activation)[0],
+    };
+  }
+
+  protected take({ id: pid, activeSet }: ShenBingVo): MvcEvent {
+    if (activeSet) return new ShenBingQiangHEvent({ pid });
+    tellFeatures('guideStep', 124, 1);
+    return new ShenBingJHEvent({ pid });
+  }
+
+  protected override tellSources(weapon: ShenBingVo, cost: ItemRecord): void {
+    const { activeSet, getform, name } = weapon;
+    if (activeSet) super.tellSources(weapon, cost);
+    else if (getform && getform !== '0') GetFromPanel.instance.show(getform, name);
+    else ErrorCode.addCode(NOWHERE);
+  }
+}
+
+const MAIN = ['att', 'def', 'm_def', 'hp'];
+
+/** Refines a weapon: its values grow by percents. */
+export class ShenBingJLPanle extends ShenBingPanel {
+  protected stepOf(weapon: ShenBingVo): Step {
+    const { activeSet, refiningInfo = 0 } = weapon;
+    const row = rowOf(weapon, refiningInfo);
+    const [present, later] = [row, rowOf(weapon, refiningInfo + 1)].map((one) => getAttributesList(one?.ref_effect));
+    const percent = (gains: Record<string, number>, key: string) => `${(gains[`${key}_percent`] ?? 0) / 100}%`;
+    const price = getRewards(rowOf(weapon, refiningInfo + 1)?.ref_consume)[0];
+    return {
+      values: MAIN.map((key) => [key, row ? percent(present, key) : '+0%', percent(later, key)]),
+      word: 1003105,
+      gift: 1003116,
+      hasNote: weapon.isrefiningInfo(),
+      cost: !activeSet ? 1003114 : row?.ref_max === 1 ? 1003119 : price,
+    };
+  }
+
+  protected take({ id: pid }: ShenBingVo): MvcEvent {
+    return new ShenBingJingLEvent({ pid });
+  }
+}
+
+const MOST_STARS = 300;
+
+/** Gives a weapon stars for more of what has called it. */
+export class ShenBingStarPanel extends ShenBingPanel {
+  protected stepOf(weapon: ShenBingVo): Step {
+    const { activeSet, starLv = 1, activation } = weapon;
+    const next = rowOf(weapon, starLv + 1);
+    const [present, later] = [rowOf(weapon, starLv), next].map((one) => getAttributesList(one?.star_effect));
+    const isLast = starLv >= Number(ConfigDefinition.instance.getValueById(MOST_STARS));
+    const [seal] = getRewards(activation);
+    return {
+      values: Object.keys({ ...present, ...later }).map((key) => [
+        key,
+        shown(present[key] ?? 0),
+        shown(later[key] ?? 0),
+      ]),
+      word: 1003121,
+      hasNote: weapon.isstarInfo(),
+      cost: !activeSet ? 1003130 : isLast ? 1003122 : Object.assign(seal, { num: next?.star_consume }),
+    };
+  }
+
+  protected take({ id: pid }: ShenBingVo): MvcEvent {
+    return new ShenBingStarEvent({ pid });
+  }
+}

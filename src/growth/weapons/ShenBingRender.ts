@@ -1,0 +1,57 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { redDot } from '../../core/ui/style';
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { frameOf, ownGlow, showGlow } from '../../widgets/goods/itemCells';
+import { ShenBingData } from './ShenBingData';
+import type { ShenBingVo } from './tables';
+
+const FRAME = { x: 4, y: 4, width: 90, height: 90 };
+
+export const ShenBingRenderSkin = skin(
+  'ShenBingRenderSkin',
+  { width: 98, height: 98 },
+  image('bg', FRAME),
+  image('pic', FRAME),
+  image('starPic', { source: 'kit_json.star', x: 7, y: 7, width: 19, height: 19 }),
+  label('star', { look: 'count', size: 16, x: 27, y: 6 }),
+  label('count', { look: 'count', size: 16, x: 8, y: 69, width: 82, align: 'center', fit: true }),
+  image('refined', { source: '219_json.refined', x: 6, y: 66, width: 28, height: 28 }),
+  label('lv', { look: 'count', size: 16, x: 6, y: 69, width: 28, align: 'center', fit: true }),
+  label('count0', { look: 'count', color: '#8ee04a', x: 36, y: 66, width: 54, align: 'right', fit: true }),
+  redDot('pic1', { right: 0, top: 0 }),
+  image('bg0', { source: 'kit_json.selected', x: -2, y: -2, visible: false, touchEnabled: false }),
+);
+
+/** A weapon of the strip: its levels, or where its seal is found. */
+export class ShenBingRender extends skinned(ListRenderer<ShenBingVo>, ShenBingRenderSkin) {
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected refresh(): void {
+    const { id, quality, pic, activeSet, getintro, enhanceInfo, refiningInfo, starLv } = this.data;
+    const isAwake = !!activeSet;
+    this.bg.source = frameOf(quality);
+    this.pic.source = `${pic}_png`;
+    this.pic.alpha = isAwake ? 1 : 0.45;
+    this.starPic.visible = this.refined.visible = isAwake;
+    this.star.text = isAwake ? starLv : '';
+    this.lv.text = isAwake ? refiningInfo : '';
+    this.count0.text = isAwake ? `+${enhanceInfo}` : '';
+    this.count.text = isAwake ? '' : getintro;
+    showGlow(this, { ...ownGlow, x: 49, y: 49 }, isAwake ? quality : 0);
+    this.show(id === ShenBingData.instance.shenQiDeId);
+    this.show1(this.data);
+  }
+
+  /** Marks it as the one that the window shows. */
+  show(chosen: boolean): void {
+    this.bg0.visible = chosen;
+  }
+  /** Shows its red dot anew. */
+  show1(weapon: ShenBingVo): void {
+    this.pic1.visible = weapon.istrue();
+  }
+}

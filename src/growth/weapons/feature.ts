@@ -1,0 +1,37 @@
+import { ItemVo } from '../../config/tables/ItemDefinition';
+import { CORE, UI_ID_SHENBING } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ShenBingBagPanel } from './ShenBingBagPanel';
+import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
+import { ShenBingData } from './ShenBingData';
+import { ShenBingEvent } from './ShenBingEvents';
+import { ShenBingLvPanel } from './ShenBingLvPanel';
+import { ShenBingModule } from './ShenBingModule';
+import { ShenBingXQPanel } from './ShenBingXQPanel';
+import { ShenBingDefinition, ShenBingVo } from './tables';
+
+const GATE = 32;
+
+/** Divine weapons. */
+export const weapons = feature({
+  windows: { [UI_ID_SHENBING]: { view: () => new ShenBingModule(), gate: GATE } },
+  backPanels: {
+    ShenBingXQPanel: () => ShenBingXQPanel.instance,
+    ShenBingLvPanel: () => ShenBingLvPanel.instance,
+    ShenBingBagPanel: () => ShenBingBagPanel.instance,
+  },
+  core: [[ShenBingEvent, ShenBingCommand]],
+  controllers: () => [ShenBingController.instance],
+  buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.istrue } },
+  firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
+  signOut: () => ShenBingData.instance.clear(),
+  logValues: { 27: (value) => ShenBingDefinition.instance.getVo(value).name },
+  /** Also of a seal, by the weapon that it calls. */
+  showDetail(record) {
+    const weapon =
+      record instanceof ShenBingVo ? record : record instanceof ItemVo && ShenBingData.instance.getItem(record.itemId);
+    if (weapon) ShenBingXQPanel.instance.show(weapon);
+    return !!weapon;
+  },
+});

@@ -1,0 +1,118 @@
+import { type Attribute, addAtt, addPercent, getAttributesArray, withValues } from '../../config/formats/attributes';
+import { entriesOf } from '../../config/formats/entries';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { keyedRows, num, record, table, text } from '../../config/loading/table';
+import { powerOf } from '../../config/tables/AttributeDefinition';
+import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
+
+const LAST_ENHANCING = 30;
+
+const MOST_STARS = 300;
+
+/** A divine weapon. Its state writes what the server tells onto the stored row; before that the levels are absent. */
+export class ShenBingVo extends withValues(
+  record({
+    id: num,
+    name: text,
+    quality: num,
+    /** The item that calls the weapon, and how many of it. Stars take the same one. */
+    activation: text,
+    getintro: text,
+    /** Picture, and the clip that shows the weapon itself. */
+    pic: text,
+    effect: text,
+    special_effect: text,
+    /** Where to get it, like the `guide` of items. */
+    getform: text,
+    sort: num,
+  }),
+) {
+  /** 1: the player has it. */
+  activeSet?: number;
+  /** Enhancing, refining and stars. */
+  enhanceInfo?: number;
+  refiningInfo?: number;
+  starLv?: number;
+
+  getAttributes(): Attribute[] {
+    const list = [...getAttributesArray(this.effect).slice(0, 4), ...getAttributesArray(this.special_effect)];
+    const enhanced = this.row(this.enhanceInfo);
+    if (enhanced) {
+      const gains = [enhanced.str_effect, this.row(this.starLv)?.star_effect].flatMap(getAttributesArray);
+      for (const pair of gains) addAtt(list, pair);
+      for (const [key, value] of getAttributesArray(this.row(this.refiningInfo)?.ref_effect))
+        addPercent(list, [key, value / 10000]);
+    }
+    return list.filter(([, value]) => value > 0);
+  }
+  getZdl(): number {
+    return Math.floor(powerOf(this.getAttributes()));
+  }
+
+  /** Red dot: any of the three that follow. */
+  istrue(): boolean {
+    return this.isenhanceInfo() || this.isstarInfo() || this.isrefiningInfo();
+  }
+  /** The weapon can be called, or enhanced. */
+  isenhanceInfo(): boolean {
+    const { enhanceInfo, activeSet, activation } = this;
+    if (enhanceInfo === undefined || enhanceInfo >= LAST_ENHANCING) return false;
+    return BagData.instance.covers(activeSet ? this.row(enhanceInfo + 1)?.str_consume : activation);
+  }
+  isstarInfo(): boolean {
+    const { starLv, activeSet, activation } = this;
+    if (!activeSet || starLv === undefined || starLv >= Number(ConfigDefinition.instance.getValueById(MOST_STARS)))
+      return false;
+    const [[, item] = []] = entriesOf(activation);
+    return BagData.instance.getCount(Number(item)) >= (this.row(starLv + 1)?.star_consume ?? Number.POSITIVE_INFINITY);
+  }
+  isrefiningInfo(): boolean {
+    const { refiningInfo, activeSet } = this;
+    if (!activeSet || refiningInfo === undefined || this.row(refiningInfo)?.ref_max === 1) return false;
+    return BagData.instance.covers(this.row(refiningInfo + 1)?.ref_consume);
+  }
+
+  private row(level = 0): ArmsLevelVo | undefined {
+    return ArmsLevelDefinition.instance.getArmsVo(level, this.quality);
+  }
+}
+
+export class ShenBingDefinition extends table('wf_arms', ShenBingVo, 'id') {
+  static get instance(): ShenBingDefinition {
+    return single(ShenBingDefinition);
+  }
+
+  /** The stored rows, in the order in which they are shown. */
+  getShenBing(): ShenBingVo[] {
+    return this.rows.sort((a, b) => a.sort - b.sort);
+  }
+}
+
+/** What a level brings and takes, for each of the three ways in which weapons grow. */
+export class ArmsLevelVo extends record({
+  id: num,
+  level: num,
+  quality: num,
+  /** Gains are those of all levels so far, costs those of this one. */
+  str_effect: text,
+  str_consume: text,
+  /** Percentages in hundredths. */
+  ref_effect: text,
+  ref_consume: text,
+  /** How many of the items that call the weapon. */
+  star_consume: num,
+  star_effect: text,
+  /** 1 at the last level of refining. */
+  ref_max: num,
+}) {}
+
+export class ArmsLevelDefinition extends keyedRows('wf_arms_level', ArmsLevelVo, 'id') {
+  static get instance(): ArmsLevelDefinition {
+    return single(ArmsLevelDefinition);
+  }
+
+  getArmsVo(level: number, quality: number): ArmsLevelVo | undefined {
+    return this.rows.find((row) => row.level === level && row.quality === quality);
+  }
+}

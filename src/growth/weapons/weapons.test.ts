@@ -1,0 +1,125 @@
+import { expect, test, vi } from 'vitest';
+import { grant } from '../../../server/core/goods';
+import { weaponsOf } from '../../../server/growth/weapons';
+import { bag } from '../../../server/player/bag';
+import { battleValues, lineUp } from '../../../server/player/heroes';
+import { fightingOf } from '../../../server/player/strength';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_SHENBING } from '../../core/constants';
+import { ItemRender1 } from '../../widgets/bags/bagCells';
+import { TotalsPop } from '../../widgets/bags/TotalsPop';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { TabRender } from '../../widgets/TabRender';
+import { ShenBingData } from './ShenBingData';
+import { ShenBingLvPanel } from './ShenBingLvPanel';
+import { ShenBingModule } from './ShenBingModule';
+import { ShenBingPanel } from './ShenBingPanel';
+import { ShenBingRender } from './ShenBingRender';
+import { ShenBingXQPanel } from './ShenBingXQPanel';
+
+const sources = vi.spyOn(GetFromPanel.prototype, 'show');
+
+/** Somebody to whom weapons have just opened, with these goods. */
+async function start(goods = '', stage = 83): Promise<Game> {
+  const game = await play();
+  game.player.dungeonId = stage;
+  if (goods) grant(game.player, goods);
+  await game.restart();
+  await game.open(UI_ID_SHENBING);
+  return game;
+}
+const panel = (game: Game) => game.find(ShenBingPanel);
+const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+
+test('the first weapon wakes, is enhanced and refined, and its window says what the next step brings', async () => {
+  const game = await start('[item:925:4];[item:926:2]');
+  const [one, two] = game.findAll(ShenBingRender);
+  expect([one.pic1.visible, two.pic1.visible, dots(game)]).toEqual([true, false, [true, false, false]]);
+  expect(game.texts()).toEqual(expect.arrayContaining(['照影剑', '唤醒', '基础属性', '远征1-3章', '1/1']));
+  await game.tap(panel(game).btn);
+  expect(game.texts()).toEqual(expect.arrayContaining(['强化', '当前', '下一级', '+1', '4/4']));
+  const { value0 } = panel(game);
+  const promised = value0.next.text;
+  await game.tap(panel(game).btn);
+  expect([value0.now.text, weaponsOf(game.player).get(1)?.enhance]).toEqual([promised, 2]);
+  // What is missing leads to where it is found.
+  await game.tap(panel(game).btn);
+  expect(sources.mock.lastCall).toEqual(['117,2', '神兵铁']);
+  GetFromPanel.instance.hide();
+  await tab(game, 1);
+  await game.tap(panel(game).btn);
+  expect(weaponsOf(game.player).get(1)).toEqual({ enhance: 2, refine: 2, star: 1 });
+  await tab(game, 2);
+  expect([game.toasts().at(-1), panel(game).btn.text]).toEqual([expect.stringContaining('420'), '精炼']);
+});
+
+test('swipes over the picture and taps on the strip choose a weapon; one that sleeps tells where it comes from', async () => {
+  const game = await start();
+  const name = () => game.find(ShenBingModule).nameLb.text;
+  const swipe = (by: number) => game.drag({ x: 420, y: 400 }, { x: 420 + by, y: 400 });
+  await swipe(-199);
+  expect(name()).toBe('照影剑');
+  await swipe(-210);
+  await swipe(-210);
+  expect(name()).toBe('惊鸿扇');
+  await swipe(210);
+  expect([
+    name(),
+    game
+      .findAll(ShenBingRender)
+      .map(({ bg0 }) => bg0.visible)
+      .indexOf(true),
+  ]).toEqual(['断浪刀', 1]);
+  await game.tap(panel(game).btn);
+  expect(sources.mock.lastCall).toEqual(['117,2', '断浪刀']);
+  GetFromPanel.instance.hide();
+  await game.tap(game.findAll(ShenBingRender)[3]);
+  expect(name()).toBe('镇岳锤');
+});
+
+test('a star is celebrated once the light has burst', async () => {
+  const game = await start('[item:901:9]', 500);
+  weaponsOf(game.player).set(1, { enhance: 9, refine: 3, star: 4 });
+  await game.open(UI_ID_SHENBING);
+  await tab(game, 2);
+  await game.tap(panel(game).btn);
+  const pop = game.find(ShenBingLvPanel);
+  expect([pop.group.visible, bag(game.player).item.get(901)?.num]).toEqual([false, 7]);
+  await game.pass(700);
+  expect([pop.nameLb.text, pop.nameLb0.text]).toEqual(['4星', '5星']);
+  await game.tap('确定');
+  expect(game.find(ShenBingModule).star4.source).toBe('219_json.219_11');
+});
+
+test('seals tell of their weapon, and all fragments are combined at once', async () => {
+  const game = await start('[chip:600902:45];[chip:600903:19]');
+  await game.tap('神兵背包');
+  await game.tap('碎片');
+  await game.tap('一键合成');
+  await game.tap('神兵');
+  await game.tap(game.find(ItemRender1));
+  expect(game.find(ShenBingXQPanel).nameLb.text).toBe('断浪刀');
+  await game.tap('确定');
+  await game.tap('碎片');
+  await game.tap('一键合成');
+  expect(game.toasts()).toEqual(expect.arrayContaining(['合成成功', '没有可以合成的碎片']));
+});
+
+test.each([
+  ['first', { enhance: 1, refine: 1, star: 1 }],
+  ['middle', { enhance: 15, refine: 10, star: 5 }],
+  ['last', { enhance: 30, refine: 20, star: 10 }],
+])('at the %s levels ten heroes gain the power that the window tells', async (_, growth) => {
+  const game = await play({ account: 'veteran' });
+  const power = () => lineUp(game.player).reduce((sum, hero) => sum + fightingOf(battleValues(game.player, hero)), 0);
+  const own = weaponsOf(game.player);
+  own.clear();
+  const before = power();
+  for (let id = 1; id <= 24; id++) own.set(id, { ...growth });
+  await game.open(UI_ID_SHENBING);
+  await game.tap('神兵属性');
+  const told = ShenBingData.instance.shenbingList.reduce((sum, weapon) => sum + weapon.getZdl(), 0);
+  expect([lineUp(game.player).length, game.find(TotalsPop).zdl.text]).toEqual([10, `${Math.floor(told / 10000)}w`]);
+  expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.002);
+});

@@ -1,0 +1,47 @@
+import { UI_ID_MONIZHD } from '../core/constants';
+import { isOpen } from '../core/feature';
+import { getConfig } from '../core/startup/config';
+import { Main } from '../core/startup/Main';
+import { TAP } from '../engine/component';
+import { button, image } from '../engine/kit';
+import { bundle } from '../engine/skin';
+import { RoleData } from '../player/RoleData';
+import { ShopData } from '../shop/ShopData';
+import { Consoles } from '../widgets/console/Consoles';
+import { visit } from '../widgets/visit';
+import type { MainScenePanel } from './MainScenePanel';
+
+const NOBLES = 46;
+
+export const channelParts = bundle(
+  button('svipBtn', { kind: 'second', text: 'SVIP', x: 4, y: 540, width: 96, height: 48, visible: false }),
+  button('payBtn', { kind: 'second', x: 4, y: 596, width: 96, height: 48 }),
+  button('dashboard', { kind: 'second', text: '账号', x: 4, y: 652, width: 96, height: 48 }),
+  image('age', { source: '2_json.age', x: 12, y: 708 }),
+  button('ssBtn', { kind: 'second', text: '测试', x: 478, y: 346, width: 74, height: 48 }),
+  button('zhdBtn', { kind: 'second', text: '模拟', x: 556, y: 346, width: 74, height: 48 }),
+);
+
+/** What only some channels have, and the tools of testers. */
+export class ChannelControls {
+  constructor(private its: MainScenePanel) {
+    its.ssBtn.visible = its.zhdBtn.visible = !!getConfig('consoles');
+    its.payBtn.visible = its.age.visible = Main.is_ELO;
+    its.dashboard.visible = Main.is_ELO && !globalThis.isH5;
+    its.ssBtn.on(TAP, () => Consoles.instance.show());
+    its.zhdBtn.on(TAP, () => visit(`1,${UI_ID_MONIZHD},0`));
+    its.svipBtn.on(TAP, () => Main.startFun('ornUseSvip'));
+    its.dashboard.on(TAP, () => Main.tell('dashboard'));
+    its.payBtn.on(TAP, () => {
+      ShopData.instance.buyId = 0;
+      Main.pay({});
+    });
+    its.watch(RoleData.instance, ['recharge_amount'], () => this.show());
+    if (Main.VERSION(Main.PF_KAV)) Main.startFun('arriveFirstSceneLog');
+  }
+
+  show(): void {
+    this.its.payBtn.text = RoleData.instance.recharge_amount;
+    this.its.svipBtn.visible = isOpen(NOBLES) && Number(Main.loginVars.ornSvip) === 1;
+  }
+}

@@ -1,0 +1,198 @@
+import { WarData, WarType } from '../battle/WarData';
+import { WarInfoEvent } from '../battle/WarEvents';
+import { GoodsDefinition } from '../config/tables/GoodsDefinition';
+import { Common } from '../core/Common';
+import { CORE, SCENE_ID_WAR } from '../core/constants';
+import { isOpen, tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { TimerUtil } from '../core/time/TimerUtil';
+import { Dialog } from '../core/ui/Dialog';
+import { SceneManager } from '../core/ui/SceneManager';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
+import { bundle } from '../engine/skin';
+import { Stage } from '../engine/stage';
+import { RoleData } from '../player/RoleData';
+import { GetFromPanel } from '../widgets/dialogs/GetFromPanel';
+import type { MainScenePanel } from './MainScenePanel';
+import { GuideData } from './tutorial/GuideData';
+
+const AUTO = 47;
+const AT_END = 1759;
+const TOO_LOW = 1401;
+/** A fight that begins by itself comes so long after the last one. */
+const BREATH = 500;
+/** The hand points at the button from the one stage to the other. */
+const [FIRST, LAST] = [3, 35];
+/** Heights of the stage's name: below the button, and below what stands there. */
+const [HIGH, LOW] = [300, 336];
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+const place = { x: 236, y: 214, width: 168, height: 72 };
+
+export const fightParts = bundle(
+  button('fireBtn', { ...place, text: '挑战首领' }),
+  group(
+    'fireBtn0',
+    { ...place, touchThrough: false, visible: false },
+    image({ source: 'kit_json.buttonOff', percentWidth: 100, percentHeight: 100 }),
+    image('fireImg', { source: '2_json.wait', x: -18, y: 10, touchEnabled: false }),
+    richLabel('fireNum', { size: 18, x: 26, y: 12, width: 136, align: 'center', touchEnabled: false }),
+  ),
+  toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 256, y: 290, width: 128, height: 38, textSize: 20 }),
+  label('count0', { look: 'heading', x: 120, y: HIGH, width: 400, align: 'center', touchEnabled: false }),
+);
+
+/** The button to the stage's boss, with what locks it, and the fights that begin by themselves. */
+export class FightControls {
+  constructor(private its: MainScenePanel) {
+    const role = RoleData.instance;
+    its.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
+    its.watch(GuideData.instance, ['isTrueupdate'], () => this.passCnt());
+    its.watch(role, ['dungeonId'], () => this.showStage());
+    its.watch(role, ['guajtimeUpdate'], () => this.showLock());
+    its.fireBtn.on(TAP, () => this.fight());
+    its.autoBtn.on('change', () => this.toggle());
+  }
+
+  show(): void {
+    this.showStage();
+    this.passCnt();
+    this.showLock();
+  }
+
+  private get isLow(): boolean {
+    const role = RoleData.instance;
+    return role.level < (role.nowBattleVo?.player_level ?? 0);
+  }
+
+  private showStage(): void {
+    const { city_name = '', subtitle = '' } = RoleData.instance.nowBattleVo ?? {};
+    this.its.count0.text = `${city_name} ${subtitle}`;
+    this.setBtn();
+  }
+
+  /** Tells why there is no next fight, if there is none. */
+  private refuses(): boolean {
+    const role = RoleData.instance;
+    if (role.isMaxDungeonId) ErrorCode.addCode(AT_END);
+    else if (this.isLow) {
+      ErrorCode.addCode(TOO_LOW);
+      tellFeatures('showLowLevel', role.nowBattleVo!.player_level);
+    } else return false;
+    return true;
+  }
+
+  private fight(): void {
+    if (this.refuses()) return;
+    tellFeatures('guideStep', 101, 1, 4);
+    tellFeatures('guideStep', 102, 2);
+    tellFeatures('guideStep', 104, 5);
+    WarData.instance.warType = WarType.TYPE1;
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+
+  private toggle(): void {
+    const role = RoleData.instance;
+    const isOn = isOpen(AUTO, true) && !this.refuses() && !role.autoFight;
+    if (isOn) tellFeatures('showAutoFight', true);
+    role.autoFight = isOn;
+    this.setBtn();
+  }
+
+  /** A fight is over, or the tutorial has come or gone. */
+  private passCnt(): void {
+    const { its } = this;
+    const { dungeonId, autoFight } = RoleData.instance;
+    this.setBtn();
+    if (autoFight) tellFeatures('showAutoFight', true);
+    const isPointed = dungeonId >= FIRST && dungeonId <= LAST && !GuideData.instance.isTrue;
+    const { x, y } = its.fireBtn;
+    UIUtil.showMc(its.grpBot, isPointed ? 'guide_1' : '', { name: 'fightGuide', x: x + 168, y: y + 34, scale: 0.6 });
+  }
+
+  private setBtn(): void {
+    const { autoBtn, fireBtn, fireBtn0, count0 } = this.its;
+    const { autoFight, isMaxDungeonId } = RoleData.instance;
+    autoBtn.visible = fireBtn.visible && isOpen(AUTO);
+    count0.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
+    if (!isOpen(AUTO)) return;
+    autoBtn.enabled = !isMaxDungeonId;
+    autoBtn.selected = autoFight;
+    autoBtn.text = autoFight ? '' : getLanguage(1001001);
+    UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
+    if (autoFight) this.autoFight();
+  }
+
+  /** The next fight begins soon, if there is one for the player. */
+  private autoFight(): void {
+    const role = RoleData.instance;
+    if (!role.isMaxDungeonId && !this.isLow) {
+      this.its.after(BREATH, () => role.autoFight && (isBusy() ? this.autoFight() : this.fightUnseen()), 'autoFight');
+      return;
+    }
+    const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
+    if (role.isMaxDungeonId) ErrorCode.addCode(AT_END);
+    else GetFromPanel.instance.show(guide, name, 2);
+    role.autoFight = false;
+    tellFeatures('showAutoFight', false);
+  }
+  private fightUnseen(): void {
+    const role = RoleData.instance;
+    // An announcement has come in between: that costs one turn.
+    if (role.guidePanelBol) {
+      role.guidePanelBol = false;
+      this.autoFight();
+      return;
+    }
+    tellFeatures('showAutoFight', false);
+    WarData.instance.warType = WarType.TYPE1;
+    MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
+  }
+
+  /** After a rise in level the server may keep the boss back for a while. */
+  private showLock(): void {
+    TimerUtil.delFun(this.subTime2);
+    if (RoleData.instance.isGuajTime > 0) TimerUtil.addFun(this.subTime2, true);
+    else this.lock(false);
+  }
+
+  /** The time runs on while the player is elsewhere. */
+  private subTime2 = (): void => {
+    const role = RoleData.instance;
+    if (role.isGuajTime > 0) {
+      this.lock(true);
+      this.its.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(role.isGuajTime)}</font>`;
+      role.isGuajTime -= 1000;
+    } else this.showLock();
+  };
+
+  private lock(isLocked: boolean): void {
+    const { fireBtn, fireBtn0 } = this.its;
+    if (fireBtn0.visible === isLocked) return;
+    fireBtn0.visible = isLocked;
+    fireBtn.visible = !isLocked;
+    this.setBtn();
+  }
+}
+
+/** The player has opened something: a result would fall in between. */
+function isBusy(): boolean {
+  const isOver = (panel: unknown) => panel instanceof Dialog && !panel.touchThrough;
+  const hasPopup = Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
+  return hasPopup || !SceneManager.instance.sceneVisible;
+}
+
+/** Days and hours, or hours and minutes; never less than a minute. */
+function waitOf(ms: number): string {
+  const [days, hours] = [Math.floor(ms / DAY), Math.floor((ms % DAY) / HOUR)];
+  if (days) return getLanguage(1004312, days, Math.max(1, hours));
+  const minutes = Math.max(1, Math.floor((ms % HOUR) / MINUTE));
+  return `${hours ? hours + getLanguage(1001021) : ''}${minutes}${getLanguage(1001022)}`;
+}

@@ -1,0 +1,46 @@
+import { DropHungUtil } from '../battle/stage/DropHungUtil';
+import { WarData, WarType } from '../battle/WarData';
+import { ConfigDefinition } from '../config/loading/ConfigDefinition';
+import { isOpen, tellFeatures } from '../core/feature';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { area } from '../engine/kit';
+import { RoleData } from '../player/RoleData';
+import type { MainScenePanel } from './MainScenePanel';
+
+const IDLE_REWARDS = 71;
+/** Row of "game_config": minutes until the chest is worth opening. */
+const WAIT = 106;
+
+export const chestPart = area('baoxiang1', { x: 62, y: 272, width: 100, height: 106 });
+
+/** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */
+export class IdleChest {
+  constructor(private its: MainScenePanel) {
+    its.watch(RoleData.instance, ['quickChange'], () => this.show());
+    its.watch(WarData.instance, ['dropChange'], () => this.drop());
+    its.baoxiang1.on(TAP, () => isOpen(IDLE_REWARDS, true) && tellFeatures('showIdleRewards'));
+  }
+
+  show(): void {
+    const { baoxiang1 } = this.its;
+    const isFull = RoleData.instance.guajTime >= 60 * Number(ConfigDefinition.instance.getValueById(WAIT));
+    UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
+    const says = isFull && isOpen(IDLE_REWARDS) ? 'kelingjiang' : '';
+    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 14 });
+  }
+
+  /** Somebody has fallen behind the main screen: the coins lie in an arc, and fly off. */
+  private drop(): void {
+    const { warType, dropNum, dropX, dropY } = WarData.instance;
+    if (warType !== WarType.TYPE0) return;
+    const { grpMid, baoxiang1 } = this.its;
+    const from = grpMid.toLocal({ x: dropX, y: dropY });
+    const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
+    for (let k = 0; k < dropNum; k++) {
+      const x = from.x - 60 + 8 * Math.random() + 16 * k;
+      const y = from.y - 70 + 6 * Math.random() + 12 * (k > 3 ? 6 - k : k);
+      DropHungUtil.drop(grpMid, x, y, target);
+    }
+  }
+}

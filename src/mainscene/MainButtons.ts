@@ -1,0 +1,210 @@
+import { allFromFeatures, fromFeatures, isOpen, type MainButton, tellFeatures } from '../core/feature';
+import { getLanguage } from '../core/text/LanguageManager';
+import type { ButtonId } from '../core/ui/places';
+import { lacquer } from '../core/ui/style';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { group, image, label } from '../engine/kit';
+import { guard } from '../engine/report';
+import { bundle, type SkinNode } from '../engine/skin';
+import { type SignButton, signButton } from '../widgets/signButton';
+import { follow } from '../widgets/visit';
+import type { MainScenePanel } from './MainScenePanel';
+import { GuideData } from './tutorial/GuideData';
+
+const STEP = 79;
+const SIZE = 84;
+const HALF = SIZE / 2;
+/** Where the first of a row stands: above the bottom bar, and in the group that folds out. */
+const [ROW, FOLD] = [477, 531];
+/** Heights of the middles of both rows, on a screen of the least height; the tutorial points there. */
+const [ROW_Y, FOLD_Y] = [966, 856];
+
+type Place = readonly [id: ButtonId, gate: number, text?: number];
+/** From right to left, with the functions that open them. */
+const row: Place[] = [
+  ['btn3', 19, 1002700],
+  ['btn7', 31, 1003200],
+  ['btn40', 40, 1004000],
+  ['btn6', 43, 1004900],
+  ['btn5', 17, 1001200],
+  ['btn8', 18, 1001204],
+  ['btn31', 32, 1003100],
+];
+const fold: Place[] = [
+  ['btn33', 88, 1005700],
+  ['btn32', 79, 1005100],
+  ['btn30', 30, 1003400],
+];
+/** At the right edge, from above. */
+const column: Place[] = [
+  ['btn2', 6],
+  ['btn1', 35],
+  ['btn9', 62],
+  ['btn4', 85],
+];
+const all = [...row, ...fold, ...column];
+
+const sign = <N extends string>(name: N, x: number, y: number, text?: string): SkinNode<Record<N, SignButton>> =>
+  signButton(name, { up: `2_json.${name}`, text, x, y, width: SIZE, height: SIZE });
+
+export const columnParts = bundle(
+  sign('btn2', 556, 420, '邮件'),
+  sign('btn1', 556, 504, '好友'),
+  sign('btn9', 556, 588, '聊天'),
+  sign('btn4', 556, 672, '公告'),
+);
+
+/** Within the lower part, whose upper edge lies at 540. */
+export const rowParts = bundle(
+  sign('btn31', 3, 384),
+  sign('btn8', 82, 384),
+  sign('btn5', 161, 384),
+  sign('btn6', 240, 384),
+  sign('btn40', 319, 384),
+  sign('btn7', 398, 384),
+  sign('btn3', 477, 384),
+  sign('btn0', 556, 384),
+  group(
+    'group',
+    { y: 268, visible: false },
+    image('img', { source: 'kit_json.lacquer', x: 516, width: 108, height: 100 }),
+    sign('btn30', FOLD, 6),
+    sign('btn32', FOLD, 6),
+    sign('btn33', FOLD, 6),
+  ),
+);
+
+/** A blessing that somebody has won for everybody. */
+export const blessingParts = bundle(
+  signButton('addPic', { up: '2_json.addPic', text: '祝福', x: 0, y: 452, width: SIZE, height: SIZE, visible: false }),
+  lacquer(
+    'addGroup',
+    { x: 84, y: 452, width: 240, height: 72, visible: false },
+    label('addLb', { look: 'note', left: 12, right: 12, top: 0, bottom: 2, verticalAlign: 'middle' }),
+  ),
+);
+
+/** The buttons around the fight. Which there are, features say; here they get their places. */
+export class MainButtons {
+  private endWords?: () => void;
+
+  constructor(private its: MainScenePanel) {
+    for (const [id, , text] of all) {
+      if (text) its[id].text = getLanguage(text);
+      its[id].on(TAP, () => this.open(id));
+    }
+    its.btn0.text = getLanguage(1001006);
+    its.btn0.on(TAP, (tap) => {
+      tap.stopPropagation();
+      this.toggle();
+    });
+    its.addPic.on(TAP, (tap) => {
+      tap.stopPropagation();
+      this.say();
+    });
+  }
+
+  /** Lays out what the player has. */
+  setBtns(): void {
+    const { its } = this;
+    const guide = GuideData.instance;
+    this.layOut(row, ROW);
+    this.layOut(fold, FOLD);
+    const shown = fold.filter(([id]) => its[id].visible).length;
+    its.btn0.visible = shown > 0;
+    if (!shown) its.group.visible = false;
+    its.img.x = FOLD - 15 - STEP * Math.max(0, shown - 1);
+    its.img.width = 624 - its.img.x;
+    for (const [id, gate] of column) its[id].visible = this.stands(id, gate);
+    its.addPic.visible = this.stands('addPic', 0);
+    guide.btnPos = (['btn31', 'btn8', 'btn6', 'btn40'] as const).map((id) => [its[id].x + HALF, ROW_Y]);
+    guide.btnPos1 = (['btn33', 'btn32', 'btn30'] as const).map((id) => [its[id].x + HALF, FOLD_Y]);
+  }
+
+  /** Looks at every red dot. */
+  setNotes(): void {
+    const { its } = this;
+    this.setBtns();
+    for (const [id] of all) {
+      const unread = this.ask(id, 'unread') ?? 0;
+      its[id].count = unread;
+      its[id].note.visible = !unread && !!this.ask(id, 'note');
+    }
+    its.btn0.note.visible = (['btn1', 'btn30', 'btn32', 'btn33'] as const).some((id) => its[id].note.visible);
+    this.showCall();
+    this.showBargain();
+  }
+
+  /** Somebody asks for help in the chat; the bubble belongs to the button on its right, and leads there as well. */
+  private showCall(): void {
+    const { grpTop, btn9 } = this.its;
+    const clip = btn9.visible && this.ask('btn9', 'calls') ? 'bosstishi' : '';
+    const bubble = UIUtil.showMc(grpTop, clip, { name: 'call', x: btn9.x - 20, y: btn9.y + 12 });
+    if (!bubble || bubble.touchEnabled) return;
+    bubble.touchEnabled = true;
+    bubble.scale.set(-0.6, 0.6);
+    bubble.on(TAP, () => this.open('btn9'));
+  }
+
+  /** The group closes behind every tap, and what was said is over. */
+  close(): void {
+    this.its.group.visible = this.its.addGroup.visible = false;
+    this.endWords?.();
+    this.showBargain();
+  }
+
+  private open(id: ButtonId): void {
+    const { way } = fromFeatures('buttons', id) ?? {};
+    if (way) follow(way);
+  }
+
+  private layOut(places: Place[], first: number): void {
+    let x = first;
+    for (const [id, gate] of places) {
+      const button = this.its[id];
+      button.x = x;
+      button.visible = this.stands(id, gate);
+      if (button.visible) x -= STEP;
+    }
+  }
+
+  private stands(id: ButtonId, gate: number): boolean {
+    return isOpen(gate) && allFromFeatures('buttons', id).length > 0 && this.ask(id, 'isShown') !== false;
+  }
+  private ask<K extends keyof MainButton>(id: ButtonId, what: K) {
+    const button = fromFeatures('buttons', id);
+    return guard(`${id}.${what}`, () => (button?.[what] as (() => any) | undefined)?.());
+  }
+
+  private toggle(): void {
+    const { group } = this.its;
+    group.visible = !group.visible;
+    this.showBargain();
+    for (const lesson of [134, 135, 137]) tellFeatures('guideStep', lesson, 1, 4);
+  }
+
+  /** Something costs less: an arrow on its button, or on the one that leads to it. */
+  private showBargain(): void {
+    const { grpBot, group, btn0, btn30 } = this.its;
+    const clip = btn30.visible && this.ask('btn30', 'bargain') ? 'huodongAdd' : '';
+    const place = { name: 'bargain', animation: 'dianji', scale: 0.7 };
+    UIUtil.showMc(group, group.visible ? clip : '', { ...place, x: btn30.x + 15, y: 24 });
+    UIUtil.showMc(grpBot, group.visible ? '' : clip, { ...place, x: btn0.x + 13, y: btn0.y + 16 });
+  }
+
+  private say(): void {
+    const { addGroup, addLb, addPic } = this.its;
+    this.endWords?.();
+    const show = () => {
+      const words = this.ask('addPic', 'says');
+      addLb.text = words;
+      addGroup.visible = !!words;
+      if (words) return;
+      addPic.visible = false;
+      this.endWords?.();
+    };
+    this.endWords = this.its.tick(show);
+    show();
+  }
+}

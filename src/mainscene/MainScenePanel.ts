@@ -1,0 +1,175 @@
+import { TargetData } from '../activity/goals/TargetData';
+import { MapBgPanel } from '../battle/stage/MapBgPanel';
+import { WarData, WarType } from '../battle/WarData';
+import { WarScene } from '../battle/WarScene';
+import { askFeatures, tellFeatures } from '../core/feature';
+import { BindUtil } from '../core/mvc/data';
+import { atBottom, atTop, inMiddle } from '../core/ui/style';
+import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
+import { clock } from '../engine/clock';
+import { TAP } from '../engine/component';
+import { group, list, row } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { RoleData } from '../player/RoleData';
+import { ChannelControls, channelParts } from './ChannelControls';
+import { FightControls, fightParts } from './FightControls';
+import { askFirst, askForOpened } from './firstLook';
+import { chestPart, IdleChest } from './IdleChest';
+import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
+import { announce, noteProgress } from './progress';
+import { askIcons, watchSigns } from './signs';
+import { TaskStrip, taskPart } from './TaskStrip';
+import { TopIconData } from './TopIconData';
+import { TopIconRender } from './TopIconRender';
+import { FunOpenPanel } from './tutorial/FunOpenPanel';
+import { GuideData } from './tutorial/GuideData';
+import { showGuide } from './tutorial/lessons';
+
+/** Another announcement follows the last one sooner. */
+const MORE_NEWS = 800;
+/** The first questions go out when everything stands. */
+const SETTLED = 850;
+
+const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
+
+export const MainScenePanelSkin = skin(
+  'MainScenePanelSkin',
+  { width: 640 },
+  group('ground', {}),
+  inMiddle(1136),
+  atTop(
+    list('list', { ...icons, y: 104 }),
+    list('list0', { ...icons, y: 188 }),
+    list('list1', { ...icons, y: 272 }),
+    taskPart,
+    columnParts,
+    blessingParts,
+    channelParts,
+  ),
+  atBottom(596, chestPart, fightParts, rowParts),
+);
+
+/** What lies around and over the fight that never ends. */
+export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
+  private fight!: FightControls;
+  private chest!: IdleChest;
+  private task!: TaskStrip;
+  private buttons!: MainButtons;
+  private channel!: ChannelControls;
+  private map?: UIPanel;
+  /** The player reads of a new city. */
+  private isTelling = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    TargetData.instance.prepare();
+    this.fight = new FightControls(this);
+    this.chest = new IdleChest(this);
+    this.task = new TaskStrip(this);
+    this.buttons = new MainButtons(this);
+    this.channel = new ChannelControls(this);
+    this.addMap();
+    this.on(TAP, () => this.buttons.close());
+    this.bind();
+    tellFeatures('mainBuilt');
+    clock.after(SETTLED, askFirst);
+  }
+
+  private addMap(): void {
+    this.map = askFeatures('smallMap');
+    if (!this.map) return;
+    this.map.position.set(473, globalThis.isOrnPfWidth ? 160 : 166);
+    this.map.scale.set(0.9);
+    this.grpTop.addChildAt(this.map, 0);
+  }
+
+  private bind(): void {
+    const [role, top] = [RoleData.instance, TopIconData.instance];
+    this.list.dataProvider = top.mainPanelList1;
+    this.list0.dataProvider = top.mainPanelList2;
+    this.list1.dataProvider = top.mainPanelList3;
+    this.watch(top, ['listUpdate'], () => this.listUpdate());
+    this.watch(role, ['dungeonId'], () => this.stageChanged());
+    this.watch(TargetData.instance, ['areaChange'], () => this.isTelling && this.tellNewsSoon());
+    watchSigns(this, () => this.setNotes());
+    // These go on while the player is elsewhere.
+    BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
+    BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
+  }
+
+  override show(): void {
+    super.show();
+    WarData.instance.warType = WarType.TYPE0;
+    this.grpMid.addChild(WarScene.instance);
+    this.showGround();
+    WarScene.instance.create();
+    for (const part of [this.fight, this.chest, this.task, this.channel]) part.show();
+    this.setNotes();
+    this.listUpdate();
+    this.map?.show();
+    this.tick(() => this.showTimes());
+    noteProgress();
+    this.teach();
+    this.tellNewsSoon();
+  }
+
+  /** Another scene takes its place. */
+  reset(): void {
+    if (WarScene.instance.parent === this.grpMid) WarScene.instance.reset();
+    this.buttons.close();
+    this.rest();
+  }
+
+  /** The idle fight stands where the campaign has come to. */
+  private showGround(): void {
+    MapBgPanel.instance.show1(this.ground, RoleData.instance.nowBattleVo?.boss_map);
+  }
+
+  private stageChanged(): void {
+    this.showGround();
+    this.buttons.setBtns();
+    this.after(300, noteProgress, noteProgress);
+  }
+
+  private setNotes(): void {
+    askIcons(0, 1);
+    this.buttons.setNotes();
+  }
+
+  private listUpdate(): void {
+    const rows = [this.list, this.list0, this.list1];
+    for (const { dataProvider } of rows) dataProvider.refresh();
+    this.task.place(rows.filter(({ dataProvider }) => dataProvider.length).length);
+  }
+
+  private showTimes(): void {
+    for (const icons of [this.list, this.list0, this.list1]) {
+      for (const cell of icons.cellsOf(TopIconRender)) cell.showTime();
+    }
+  }
+
+  /** Nobody speaks behind an announcement, or before the next one. */
+  private teach(): void {
+    const news = FunOpenPanel.instance;
+    const { funList, funList1 } = GuideData.instance;
+    const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
+    if (news.parent) news.once('removed', goOn);
+    else showGuide();
+  }
+
+  /** When the screen stands, and once a new city was told of. */
+  private tellNewsSoon(): void {
+    this.after(0, () => this.tellNews(), 'news');
+  }
+  /** News of a new city come first; what waits behind them goes on at their end. */
+  private tellNews(): void {
+    const goals = TargetData.instance;
+    const isQuiet = !goals.areaChange || !askFeatures('showNewCity');
+    if (isQuiet) {
+      goals.areaChange = false;
+      askForOpened();
+    }
+    this.isTelling = !isQuiet;
+    tellFeatures('mainShown', isQuiet);
+  }
+}

@@ -1,0 +1,90 @@
+import { LAST_GUIDE } from '../activity/goals/TargetCommands';
+import { CLAIMABLE, TargetData, UNDER_WAY } from '../activity/goals/TargetData';
+import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/goals/TargetEvents';
+import type { TaskVo } from '../activity/goals/tables';
+import { getRewards } from '../config/formats/rewards';
+import { CORE } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { getLanguage } from '../core/text/LanguageManager';
+import { lacquer } from '../core/ui/style';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { image, label, richLabel } from '../engine/kit';
+import { escapeMarkup } from '../engine/markup';
+import { visit } from '../widgets/visit';
+import type { MainScenePanel } from './MainScenePanel';
+import { GuideData } from './tutorial/GuideData';
+
+/** A goal that the fight button leads to. */
+const STAGE = 25;
+const WEEKLY = 2;
+/** Below two rows of icons, and so much lower below three. */
+const TOP = 300;
+const LOWER = 84;
+
+export const taskPart = lacquer(
+  'taskGroup',
+  { x: 6, y: TOP, width: 250, height: 62, visible: false },
+  richLabel('taskName', {
+    size: 20,
+    x: 16,
+    y: 6,
+    width: 156,
+    height: 50,
+    verticalAlign: 'middle',
+    touchEnabled: false,
+  }),
+  image('rewardPic', { x: 186, y: 4, width: 40, height: 40, touchEnabled: false }),
+  label('taskReward', { look: 'count', size: 20, x: 172, y: 34, width: 66, align: 'right', touchEnabled: false }),
+);
+
+/** What the player shall do next, with what it brings. A tap leads there, or claims it. */
+export class TaskStrip {
+  constructor(private its: MainScenePanel) {
+    its.watch(TargetData.instance, ['taskUpdate'], () => this.show());
+    its.taskGroup.touchChildren = false;
+    its.taskGroup.on(TAP, () => this.onTap());
+  }
+
+  show(): void {
+    const { taskGroup, taskName, taskReward, rewardPic } = this.its;
+    const { task } = this;
+    taskGroup.visible = !!task;
+    if (!task) return;
+    const isDone = task.taskState === CLAIMABLE;
+    UIUtil.showMcFlash(taskGroup, isDone ? 'task_effect' : '', { name: 'task_effect', x: 125, y: 31 });
+    const state = isDone ? getLanguage(1001017) : `${task.judge}/${task.value}`;
+    taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
+    const [reward] = getRewards(task.reward);
+    rewardPic.source = reward && `${reward.pic}_png`;
+    taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';
+  }
+
+  /** It makes room for the third row of icons. */
+  place(rows: number): void {
+    this.its.taskGroup.y = TOP + (rows > 2 ? LOWER : 0);
+  }
+
+  /** Where the road's tasks end, those of the day go on. */
+  private get task(): TaskVo | undefined {
+    const goals = TargetData.instance;
+    return goals.guideTask && goals.guideTask.taskId !== LAST_GUIDE ? goals.guideTask : goals.getCurTask1();
+  }
+
+  private onTap(): void {
+    const { task } = this;
+    if (!task) return;
+    // The light leads on from here, whatever the task asks for.
+    const isTaught = GuideData.instance.isTrue;
+    tellFeatures('guideStep', 102, 1);
+    tellFeatures('guideStep', 104, 4);
+    tellFeatures('guideStep', 105, 5);
+    if (task.taskState === UNDER_WAY && task.target !== STAGE && !isTaught) visit(task.guide);
+    if (task.taskState !== CLAIMABLE) return;
+    const { taskId: id, taskType: typee, type } = task;
+    const claim = type === WEEKLY ? new TargetTaskTakeEvent1({ id }) : new TargetTaskTakeEvent({ id, typee });
+    MvcEventDispatcher.dispatch(CORE, claim);
+  }
+}

@@ -1,0 +1,96 @@
+import { Data } from '../core/mvc/data';
+import { single } from '../engine/single';
+
+/** An icon of the main screen (kinds 0 and 1, in this order) or of the city (2). */
+export interface TopVo {
+  id: number;
+  idx: 0 | 1 | 2;
+  /** 1: with a red dot. */
+  status: 0 | 1;
+}
+
+/** How an icon shall stand: -1 is gone. */
+type News = Omit<TopVo, 'status'> & { status: TopVo['status'] | -1 };
+
+const GONE = -1;
+
+/** The icons of each kind, in the order in which they stand. */
+const orders: Record<0 | 1, number[]> = {
+  0: [16, 1, 12, 2, 11, 4, 7, 5, 6, 8, 9, 19, 14, 15, 10, 17, 18, 21],
+  1: [19, 24, 2, 3, 4, 5, 7, 9, 8, 10, 11, 12, 14, 15, 16, 17, 18, 20, 22, 23, 25, 26, 27, 28, 1],
+};
+
+/** An icon that takes the place of another; whoever came first stands first. */
+const sharing: Record<number, number | undefined> = { 13: 9 };
+
+/** How many of a kind each row of the main screen takes, and how many stand in the first row of the city. */
+const rooms: Record<0 | 1, number[]> = { 0: [7, 6, 6], 1: [7, 7, 7] };
+const CITY_ROW = 8;
+
+/** The icons of what comes and goes. Their lists are those that the screens show, refilled in place. */
+export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, listUpdate3: 0 }) {
+  static get instance(): TopIconData {
+    return single(TopIconData);
+  }
+
+  /** All of the main screen, by kind. */
+  readonly list: TopVo[] = [];
+  readonly list1: TopVo[] = [];
+  /** The rows of the city. Who stands in the second one stays there. */
+  readonly list2: TopVo[] = [];
+  readonly list3: TopVo[] = [];
+  /** The rows of the main screen. */
+  readonly mainPanelList1: TopVo[] = [];
+  readonly mainPanelList2: TopVo[] = [];
+  readonly mainPanelList3: TopVo[] = [];
+
+  /** Shows an icon, with a red dot where `status` is 1, or takes it away where it is -1. */
+  addIcon(id: number, status: News['status'] = 0): void {
+    this.take([{ id, idx: 0, status }]);
+  }
+  addIcon1(id: number, status: News['status'] = 0): void {
+    this.take([{ id, idx: 1, status }]);
+  }
+  addIcon2(id: number, status: News['status'] = 0): void {
+    const isFull = this.list2.length >= CITY_ROW && !this.list2.some((icon) => icon.id === id);
+    const isSecond = isFull || this.list3.some((icon) => icon.id === id);
+    const row = isSecond ? this.list3 : this.list2;
+    if (!put(row, { id, idx: 2, status })) return;
+    row.sort((a, b) => (isSecond ? b.id - a.id : a.id - b.id));
+    this[isSecond ? 'listUpdate3' : 'listUpdate2']++;
+  }
+
+  /** The same for many: the rows of the main screen are dealt once. */
+  take(icons: News[]): void {
+    const isNews = icons.filter((icon) => {
+      if (icon.idx === 2) this.addIcon2(icon.id, icon.status);
+      else return put(icon.idx ? this.list1 : this.list, icon);
+      return false;
+    });
+    if (isNews.length) this.addMainPanel();
+  }
+
+  /** Deals the icons out into the rows of the main screen. */
+  addMainPanel(): void {
+    const rows = [this.mainPanelList1, this.mainPanelList2, this.mainPanelList3];
+    for (const row of rows) row.length = 0;
+    for (const [kind, icons] of [this.list, this.list1].entries()) {
+      const placeOf = ({ id }: TopVo) => orders[kind as 0 | 1].indexOf(sharing[id] ?? id);
+      icons.sort((a, b) => placeOf(a) - placeOf(b));
+      for (const icon of icons) rows.find((row, k) => row.length < rooms[kind as 0 | 1][k])?.push(icon);
+    }
+    this.listUpdate++;
+  }
+}
+
+/** Whether anything has happened to the list. */
+function put(list: TopVo[], icon: News): boolean {
+  const at = list.findIndex(({ id }) => id === icon.id);
+  if (icon.status === GONE) {
+    if (at >= 0) list.splice(at, 1);
+    return at >= 0;
+  }
+  if (at < 0) list.push({ ...icon } as TopVo);
+  else list[at].status = icon.status;
+  return true;
+}

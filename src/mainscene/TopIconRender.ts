@@ -1,0 +1,93 @@
+import { HdAddData } from '../activity/hub/HdAddData';
+import { fromFeatures, type TopIcon } from '../core/feature';
+import { Main } from '../core/startup/Main';
+import { getLanguage } from '../core/text/LanguageManager';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { ListRenderer } from '../core/ui/ListRenderer';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { label } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { ShopHallDefinition } from '../shop/tables';
+import { signButton } from '../widgets/signButton';
+import { follow } from '../widgets/visit';
+import type { TopVo } from './TopIconData';
+
+const DAY = 86400;
+const HOUR = 3600;
+
+/** By row: how its pictures begin, and the texts that name them. */
+const kinds = [
+  { start: 'topBtn_', nameOf: (id: number) => 1004400 + id },
+  { start: 'topBtn_d_', nameOf: (id: number) => 1004450 + id },
+  { start: 'topBtn_h_', nameOf: (id: number) => 1004480 + id },
+];
+/** Icons that look like others. */
+const pictures: Record<string, string> = { '0.2': 'topBtn_d_15', '0.21': 'topBtn_d_21' };
+const names: Record<string, (() => string | undefined) | undefined> = {
+  '0.8': () => (Main.VERSION(Main.PF_ZEB) ? '订阅' : undefined),
+  '0.18': () => getLanguage(1008300),
+  '0.19': () => ShopHallDefinition.instance.getVo(1052).name,
+  '0.21': () => getLanguage(1004471),
+};
+
+const RAYS = 'huodongtexiaobiao';
+const ALARM = 'huodongtexiao';
+/** What lies behind an icon to draw the eye. */
+const lights: Record<string, string | (() => string) | undefined> = {
+  '2.11': ALARM,
+  ...Object.fromEntries(
+    ['1.1', '1.5', '1.7', '1.13', '0.4', '0.14', '0.16', '2.4', '2.8', '2.9'].map((id) => [id, RAYS]),
+  ),
+  '2.2': () => (HdAddData.instance.addList.length ? RAYS : ''),
+  // The peak battle is near.
+  '2.7': () => (Number(entryOf('2.7')?.left?.()) > 0 ? ALARM : ''),
+};
+
+const idOf = ({ idx, id }: TopVo): string => `${idx}.${id}`;
+const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id);
+
+const textOf = (left: number | string | undefined): string => {
+  if (typeof left !== 'number') return left ?? '';
+  if (left <= 0) return '';
+  if (left <= DAY) return TimeUtil.format(left * 1000, true);
+  return getLanguage(1004312, Math.floor(left / DAY), Math.floor((left % DAY) / HOUR));
+};
+
+export const TopIconRenderSkin = skin(
+  'TopIconRenderSkin',
+  { width: 78, height: 84, touchThrough: true },
+  signButton('btn', { width: 78, height: 84 }),
+  label('time', { look: 'gain', size: 16, x: 2, y: 44, width: 74, align: 'center', fit: true, touchEnabled: false }),
+);
+
+/** An icon of the rows at the upper edge of the main screen and of the city. */
+export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSkin) {
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => this.onTap());
+  }
+
+  protected refresh(): void {
+    const id = idOf(this.data);
+    const { start, nameOf } = kinds[this.data.idx];
+    this.btn.up = `tipBtn_json.${pictures[id] ?? start + this.data.id}`;
+    this.btn.text = names[id]?.() || getLanguage(nameOf(this.data.id));
+    this.btn.note.visible = this.data.status === 1;
+    this.showTime();
+  }
+
+  /** What changes by the second. */
+  showTime(): void {
+    const id = idOf(this.data);
+    const { left, count } = entryOf(id) ?? {};
+    this.time.text = textOf(left?.());
+    this.btn.count = count?.() ?? 0;
+    const light = lights[id] ?? '';
+    UIUtil.showMcFlash(this, typeof light === 'string' ? light : light(), { name: 'light', x: 39, y: 34, index: 0 });
+  }
+
+  private onTap(): void {
+    const entry = entryOf(idOf(this.data));
+    if (entry) follow(entry.way);
+  }
+}

@@ -1,0 +1,105 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { getRewards } from '../../config/formats/rewards';
+import { FunDefinition } from '../../config/tables/FunDefinition';
+import { ItemVo } from '../../config/tables/ItemDefinition';
+import { CORE } from '../../core/constants';
+import { type IItemDisplay, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { paper } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { area, group, image, label, richLabel } from '../../engine/kit';
+import { bundle } from '../../engine/skin';
+import { UnitVo } from '../../player/hero/UnitVo';
+import { RoleData } from '../../player/RoleData';
+import { GuaJiRwPanel } from './GuaJiRwPanel';
+import { GuaJiXQData } from './GuaJiXQData';
+import { TargetBattleDrawEvent } from './GuaJiXQEvents';
+import type { GuaJiXQModule } from './GuaJiXQModule';
+import { BattleDefinition } from './tables';
+
+/** By item, the clip that shows it; of others there is one for all. */
+const clips: Record<number, string> = { 101: 'tupodan_mc', 104: 'peiyuan_mc' };
+const clipOf = (reward: IItemDisplay): string =>
+  reward instanceof UnitVo ? reward.pic : (clips[reward instanceof ItemVo ? reward.itemId : 0] ?? 'juexing_mc');
+
+const sheet = { y: -4, width: 286, height: 168 };
+
+export const rewardParts = bundle(
+  // Its left half is the reward on show, above its button.
+  group(
+    'group',
+    { x: -30, bottom: 224, height: 160 },
+    paper({ ...sheet, x: 58 }),
+    richLabel('note0', {
+      look: 'onPaper',
+      size: 20,
+      x: 178,
+      y: 8,
+      width: 160,
+      height: 144,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+      touchEnabled: false,
+    }),
+    area('drawBtn', { x: 130 - 70, y: 139 - 30, width: 140, height: 60 }),
+  ),
+  group(
+    'group1',
+    { x: 326, bottom: 224, height: 160 },
+    paper({ ...sheet, x: 0 }),
+    image('gnenbg', { x: 12, y: 28, width: 88, height: 88, touchEnabled: false }),
+    label('gnen', { look: 'headingOnPaper', size: 24, x: 108, y: 16, width: 166, fit: true, touchEnabled: false }),
+    label('gnen1', { look: 'noteOnPaper', x: 108, y: 52, width: 166, height: 100, fit: true, touchEnabled: false }),
+  ),
+);
+
+/** Below the map: the next reward of a city, and the next function that the way opens. */
+export class CityRewards {
+  constructor(private its: GuaJiXQModule) {
+    its.watch(TargetData.instance, ['update'], () => this.show());
+    its.group1.on(TAP, () => this.tellFunction());
+    its.drawBtn.on(TAP, () => this.claim());
+    UIUtil.showMc(its.drawBtn, 'drawBtn', { x: 70, y: 30 });
+  }
+
+  show(): void {
+    const { its } = this;
+    const { dungeonId, isMaxDungeonId } = RoleData.instance;
+    this.showFunction();
+    const chest = its.grpTop.getChildByLabel('smallBox');
+    if (chest) chest.visible = GuaJiXQData.instance.getReward();
+    const next = BattleDefinition.instance.getCityRewardVo();
+    its.group.visible = !(isMaxDungeonId && next && next.id >= dungeonId);
+    const [reward] = getRewards(next?.city_reward);
+    its.note0.visible = !!reward;
+    const clip = reward ? clipOf(reward) : '';
+    UIUtil.showMc(its.group, clip, { name: 'reward', x: 128, y: reward instanceof UnitVo ? 106 : 72, index: 1 });
+    its.drawBtn.visible = !!next && dungeonId > next.id;
+    if (!next || !reward) return;
+    const count = reward.num > 1 ? `x${reward.num}` : '';
+    its.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${reward.name}${count}</font>`;
+  }
+
+  private claim(): void {
+    const next = BattleDefinition.instance.getCityRewardVo();
+    if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
+    for (const group of [111, 120, 122]) tellFeatures('guideStep', group, 1);
+  }
+
+  private showFunction(): void {
+    const { its } = this;
+    const next = FunDefinition.instance.find(GuaJiXQData.instance.getBattle()?.function ?? 0);
+    its.group1.visible = !!next;
+    if (!next) return;
+    its.gnen.text = next.name;
+    its.gnen1.text = next.note;
+    its.gnenbg.source = `tipBtn_json.fun_${next.id}`;
+  }
+  private tellFunction(): void {
+    const fun = FunDefinition.instance.find(GuaJiXQData.instance.getBattle()?.function ?? 0);
+    if (fun) GuaJiRwPanel.instance.show(fun);
+  }
+}

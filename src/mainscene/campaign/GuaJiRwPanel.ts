@@ -1,0 +1,36 @@
+import type { FunVo } from '../../config/tables/FunDefinition';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+
+export const GuaJiRwPanelSkin = skin(
+  'GuaJiRwPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 410, textId: 1002526, close: 'btn' },
+    image('gnenbg', { centerX: 0, y: 58, width: 110, height: 110 }),
+    label('lb', { look: 'headingOnPaper', y: 172, left: 32, right: 32, align: 'center', fit: true }),
+    label('lb1', { look: 'onPaper', y: 218, left: 32, right: 32, height: 90, align: 'center' }),
+    button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
+  ),
+);
+
+/** Tells what the next function on the way is good for. */
+export class GuaJiRwPanel extends skinned(Dialog, GuaJiRwPanelSkin) {
+  static get instance(): GuaJiRwPanel {
+    return single(GuaJiRwPanel);
+  }
+
+  protected override closeParts = ['btn1'];
+
+  override show({ id, name, intro, note }: FunVo): void {
+    super.show();
+    this.lb.text = name;
+    this.lb1.text = `${intro}[br]${note}`.replaceAll('[br]', '\n');
+    this.gnenbg.source = `tipBtn_json.fun_${id}`;
+  }
+}

@@ -1,0 +1,44 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { GuaJiXQData } from './GuaJiXQData';
+import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './GuaJiXQEvents';
+import { BattleDefinition } from './tables';
+
+const GuaJiXQCommand = command(RmList.GUAJI_CHAXUN, {
+  reply(chests?: { ng?: number[]; get?: number[] }) {
+    const map = GuaJiXQData.instance;
+    map.take(chests?.ng, chests?.get);
+    map.update++;
+  },
+});
+
+const GuaJiXQDrawCommand = command(RmList.GUAJI_REWARD, {
+  body: ({ id }: GuaJiXQDrawEvent) => ({ id }),
+  reply(_, { id }) {
+    const map = GuaJiXQData.instance;
+    if (map.isClaimable(id)) {
+      map.lingrewards.push(id);
+      tellFeatures('showRewards', BattleDefinition.instance.getVo(id)?.gk_reward ?? '');
+    }
+    map.update++;
+  },
+});
+
+export const TargetBattleDrawCommand = command(RmList.BOSS_REWARD, {
+  body: ({ id: dungeonId }: TargetBattleDrawEvent) => ({ dungeonId }),
+  reply(_, { id }) {
+    TargetData.instance.hasRewardId = id;
+    tellFeatures('showRewards', BattleDefinition.instance.getVo(id)?.city_reward ?? '');
+    TargetData.instance.update++;
+  },
+});
+
+export const GuaJiXQController = controller(
+  UI_ID_GUAJIXIANGQ,
+  [GuaJiXQEvent, GuaJiXQCommand],
+  [GuaJiXQDrawEvent, GuaJiXQDrawCommand],
+);

@@ -1,0 +1,65 @@
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { BattleDefinition, type BattleVo } from './tables';
+
+/** How a stage is marked: with a chest, with a function that it opens, or with both. */
+const CHEST = 1;
+const OPENS = 2;
+const hasChest = ({ type }: BattleVo): boolean => (type & CHEST) > 0;
+
+/**
+ * The map of the campaign. `update` goes up when the server has told of its chests, `countryupdate` when the news of a
+ * city that was reached are over, and `countryupdate1` when there was nothing to tell.
+ */
+export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countryupdate1: 0 }) {
+  static get instance(): GuaJiXQData {
+    return single(GuaJiXQData);
+  }
+
+  /** Stages whose chest was earned, and of those the ones that were claimed. */
+  readonly rewards: number[] = [];
+  readonly lingrewards: number[] = [];
+  /** A stage of the city that the map shows. */
+  anNiu = 0;
+  /** The map of the world has chosen it. */
+  bol = false;
+
+  take(earned: unknown, claimed: unknown): void {
+    for (const [list, told] of [
+      [this.rewards, earned],
+      [this.lingrewards, claimed],
+    ] as const) {
+      list.splice(0, Number.POSITIVE_INFINITY, ...(Array.isArray(told) ? told : []));
+    }
+  }
+
+  isPassed(stage: number): boolean {
+    const { dungeonId, isMaxDungeonId } = RoleData.instance;
+    return isMaxDungeonId || dungeonId > stage;
+  }
+  isClaimable(stage: number): boolean {
+    return this.rewards.includes(stage) && !this.lingrewards.includes(stage);
+  }
+
+  /** Stages of a city whose chest is still to be had. */
+  getArr(city: number): number[] {
+    const stages = BattleDefinition.instance.getNowList(city).filter(hasChest);
+    return stages.map(({ id }) => id).filter((id) => !this.lingrewards.includes(id));
+  }
+
+  /** Whether a chest can be claimed, anywhere or in one city. */
+  getReward(): boolean {
+    return BattleDefinition.instance.list.some((stage) => hasChest(stage) && this.isClaimable(stage.id));
+  }
+  getReward1(city: number): boolean {
+    return this.getArr(city).some((id) => this.isClaimable(id));
+  }
+
+  /** The next stage that opens a function. */
+  getBattle(): BattleVo | undefined {
+    const { dungeonId, isMaxDungeonId } = RoleData.instance;
+    if (isMaxDungeonId) return undefined;
+    return BattleDefinition.instance.getNowList1().find(({ id, type }) => id >= dungeonId && (type & OPENS) > 0);
+  }
+}

@@ -1,0 +1,240 @@
+import { WarData, WarType } from '../../battle/WarData';
+import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { backButton, inMiddle, lacquer, leftButton, rightButton } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { Module } from '../../widgets/Module';
+import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { onSwipe } from '../../widgets/modes/onSwipe';
+import { visit } from '../../widgets/visit';
+import { CityRewards, rewardParts } from './CityRewards';
+import { isLarge, placesOf, STAGES } from './cityPaths';
+import { GuaJiXQData } from './GuaJiXQData';
+import { GuaJiXQDrawEvent, GuaJiXQEvent } from './GuaJiXQEvents';
+import { GuaJiXQRender } from './GuaJiXQRender';
+import { BattleDefinition, type BattleVo } from './tables';
+
+const AT_END = 1759;
+const BAR = 260;
+/** Milliseconds from one stage that lights up to the next. */
+const STEP = 60;
+/** Ids of stages stay below it. */
+const BEYOND = 2000;
+/** Where a finger may swipe from one city to the next. */
+const SWIPED = [150, 720] as const;
+/** Sizes that the places of the stages count on, and how far the figure stands in them. */
+const LARGE = 26;
+const SMALL = 12;
+
+export const GuaJiXQModuleSkin = skin(
+  'GuaJiXQModuleSkin',
+  { width: 640, height: 1136 },
+  image('bg', { centerY: 0 }),
+  group(
+    'grpTop',
+    { left: 0, right: 0, top: 64 },
+    lacquer({ y: 44, height: 88 }),
+    label('nameLb', { look: 'heading', x: 32, y: 50, width: 150, fit: true }),
+    label('idxLb', { look: 'note', x: 32, y: 90, width: 300, fit: true }),
+    image({ source: 'kit_json.track', x: 193, y: 53, width: BAR + 6, height: 28 }),
+    image('bar', { source: 'kit_json.fillGold', x: 196, y: 56, height: 22 }),
+    label('barLb', { look: 'count', x: 196, y: 54, width: BAR, align: 'center' }),
+  ),
+  // The figure stands before it.
+  inMiddle(
+    1136,
+    each('img', STAGES, () => image({ touchEnabled: false })),
+    each('zhan', 8, () => image({ source: '257_json.taken', visible: false, touchEnabled: false })),
+    image('here', { source: '257_json.here', touchEnabled: false }),
+    image('call', { source: '257_json.fight' }),
+    leftButton('leftBtn', { x: 4, y: 420, width: 48, height: 60 }),
+    rightButton('rightBtn', { x: 588, y: 420, width: 48, height: 60 }),
+  ),
+  rewardParts,
+  backButton('backBtn', { x: 14, bottom: 140 }),
+  button('btn', { kind: 'second', x: 436, bottom: 138, width: 192 }),
+);
+
+/** The way through a city, stage by stage: where the player is, what was taken and what can still be had. */
+export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
+  override title = 'wz_json.02';
+  private city!: BattleVo[];
+  private bubbles: GuaJiXQRender[] = [];
+  private avatar?: MovieClip;
+  private rewards!: CityRewards;
+  /** The stage at which the player stood at the last look. */
+  private seen = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.topUi.hideBack();
+    this.rewards = new CityRewards(this);
+    this.btn.text = getLanguage(1002525);
+    UIUtil.showMc(this.grpTop, 'smallBox', { name: 'smallBox', x: 590, y: 88, scale: 1.1 });
+    this.watch(GuaJiXQData.instance, ['update'], () => this.refresh());
+    // A swipe to the left leads back.
+    onSwipe(this, SWIPED, (by) => this.turn(-by as 1 | -1));
+    this.call.on(TAP, () => this.fight());
+    this.leftBtn.on(TAP, () => this.turn(-1));
+    this.rightBtn.on(TAP, () => this.turn(1));
+    this.backBtn.on(TAP, () => UIManager.instance.hideUI(UI_ID_GUAJIXIANGQ));
+    this.btn.on(TAP, () => visit(`1,${UI_ID_COUNTRYALL},0`));
+  }
+
+  override showPanel(): void {
+    const map = GuaJiXQData.instance;
+    if (!map.bol) map.anNiu = RoleData.instance.dungeonId;
+    map.bol = false;
+    MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
+    for (const group of [111, 120, 122]) tellFeatures('guideStep', group, 1, 4);
+    this.refresh();
+    this.lightUp();
+  }
+
+  private refresh(): void {
+    this.rewards.show();
+    this.showCity();
+  }
+
+  /** What was passed since the last look lights up, one stage after the other. */
+  private lightUp(): void {
+    const { dungeonId } = RoleData.instance;
+    const news = this.city.flatMap(({ id }, k) => (id >= this.seen && id < dungeonId ? [this[`img${k}`]] : []));
+    this.seen = dungeonId;
+    for (const [k, node] of news.entries()) {
+      stopTweens(node);
+      node.alpha = 0;
+      tween(node)
+        .wait(k * STEP)
+        .to({ alpha: 1 }, STEP);
+    }
+  }
+
+  /** Another city, as far as the player has come. */
+  private turn(by: 1 | -1): void {
+    const map = GuaJiXQData.instance;
+    const step = BattleDefinition.instance.getNowList(1).length;
+    if (by > 0 && !(RoleData.instance.dungeonId > (this.city[step - 1]?.id ?? BEYOND))) return;
+    map.anNiu = Math.min(BEYOND - 1, Math.max(1, map.anNiu + by * step));
+    this.refresh();
+  }
+
+  private showCity(): void {
+    const map = GuaJiXQData.instance;
+    const role = RoleData.instance;
+    const table = BattleDefinition.instance;
+    const page = table.getVo(map.anNiu);
+    if (!page) return;
+    this.city = table.getNowList(page.city_id);
+    this.nameLb.text = page.name;
+    this.bg.source = `257bg${page.map}_jpg`;
+    const current = table.getVo(role.dungeonId);
+    this.idxLb.text = current ? `${current.name} ${current.subtitle}` : '';
+    const own = table.getNowList(current?.city_id ?? 0);
+    this.showProgress(own.findIndex(({ id }) => id === role.dungeonId) + 1);
+    const at = role.isMaxDungeonId ? -1 : this.city.findIndex(({ id }) => id === role.dungeonId);
+    const places = placesOf(page.map);
+    // Chests lie above the figure: the one that was just earned stands beside it.
+    this.showAvatar(places[at], isLarge(at) ? LARGE : SMALL);
+    this.showNodes(places);
+  }
+
+  private showProgress(at: number): void {
+    const { length } = this.city;
+    const reached = RoleData.instance.isMaxDungeonId ? length : at;
+    this.barLb.text = `${reached}/${length}`;
+    this.bar.visible = reached > 0;
+    this.bar.width = (reached / length) * BAR;
+  }
+
+  private showNodes(places: ReturnType<typeof placesOf>): void {
+    const map = GuaJiXQData.instance;
+    const chests = map.getArr(this.city[0].city_id);
+    for (let k = 0; k < 8; k++) this[`zhan${k}`].visible = false;
+    for (const bubble of this.bubbles) bubble.removeFromParent();
+    let [taken, used] = [0, 0];
+    for (let k = 0; k < STAGES; k++) {
+      const node = this[`img${k}`];
+      const stage = this.city[k];
+      node.visible = !!stage;
+      if (!stage) continue;
+      const [x, y] = places[k];
+      const isPassed = map.isPassed(stage.id);
+      const size = isLarge(k) ? LARGE : SMALL;
+      node.source = `257_json.257_${(isLarge(k) ? 5 : 7) + (isPassed ? 0 : 1)}`;
+      // Their pictures stand out over the place that they take.
+      node.position.set(x + (size - node.width) / 2, y + (size - node.height) / 2);
+      const isOffered = isPassed ? map.isClaimable(stage.id) : stage.id !== RoleData.instance.dungeonId;
+      if (chests.includes(stage.id) && isOffered) this.showBubble(used++, stage, x - 13, y - 62);
+      else if (isPassed && isLarge(k) && k && taken < 8) {
+        Object.assign(this[`zhan${taken}`], { visible: true, x: x - 7, y: y - 62 });
+        taken++;
+      }
+    }
+    this.grpMid.addChild(this.call, this.leftBtn, this.rightBtn);
+  }
+
+  private showBubble(index: number, stage: BattleVo, x: number, y: number): void {
+    this.bubbles[index] ??= this.makeBubble();
+    const bubble = this.grpMid.addChild(this.bubbles[index]);
+    bubble.data = stage;
+    bubble.position.set(x, y);
+  }
+  private makeBubble(): GuaJiXQRender {
+    const bubble = new GuaJiXQRender();
+    bubble.scale.set(0.6);
+    bubble.on(TAP, () => this.openChest(bubble.data));
+    return bubble;
+  }
+
+  private showAvatar(place: readonly [number, number] | undefined, size: number): void {
+    this.here.visible = this.call.visible = !!place;
+    const res = getMovieClipStr(RoleData.instance.pictureId);
+    if (this.avatar?.res !== res) {
+      this.avatar?.destroy();
+      this.avatar = new MovieClip(res);
+      this.avatar.scale.set(0.7);
+      this.avatar.touchEnabled = true;
+      this.avatar.on(TAP, () => this.fight());
+    }
+    this.avatar.removeFromParent();
+    if (!place) return;
+    const [x, y] = place.map((start) => start + size / 2);
+    this.here.position.set(x - this.here.width / 2, y - this.here.height / 2);
+    this.avatar.position.set(x, y);
+    this.call.position.set(x + (x < 540 ? 26 : -84), y - 108);
+    this.grpMid.addChild(this.avatar);
+  }
+
+  private openChest({ id, gk_reward }: BattleVo): void {
+    if (GuaJiXQData.instance.isClaimable(id)) {
+      MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQDrawEvent({ id }));
+    } else GgzjRwPanel.instance.show(gk_reward, getLanguage(1002530));
+  }
+
+  private fight(): void {
+    const { isMaxDungeonId, level, nowBattleVo } = RoleData.instance;
+    if (isMaxDungeonId) ErrorCode.addCode(AT_END);
+    else if (level >= (nowBattleVo?.player_level ?? 0)) {
+      WarData.instance.warType = WarType.TYPE1;
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    } else {
+      const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
+      GetFromPanel.instance.show(guide, name, 2);
+    }
+  }
+}

@@ -1,0 +1,95 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { group, image, label } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { visit } from '../../widgets/visit';
+import { isLarge, STAGES, smallPlacesOf } from './cityPaths';
+import { GuaJiXQData } from './GuaJiXQData';
+import { BattleDefinition } from './tables';
+
+export const GuajiXQPanelSkin = skin(
+  'GuajiXQPanelSkin',
+  { width: 172, height: 196 },
+  image('bg', { x: 8, y: 8, width: 156, height: 140 }),
+  group(
+    'group',
+    { touchThrough: true },
+    each('img', STAGES, () => image({ touchEnabled: false })),
+  ),
+  image({ source: '257_json.frame', width: 172, height: 156, touchEnabled: false }),
+  image('lbg', { source: 'kit_json.well', x: 2, y: 142, width: 168, height: 54 }),
+  label('lb', {
+    look: 'count',
+    x: 8,
+    y: 144,
+    width: 156,
+    height: 48,
+    align: 'center',
+    verticalAlign: 'middle',
+    fit: true,
+    touchEnabled: false,
+  }),
+);
+
+/** The small map of the present city, on the main screen. */
+export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on(TAP, () => visit(`1,${UI_ID_GUAJIXIANGQ},0`));
+    this.watch(GuaJiXQData.instance, ['update'], () => this.showChest());
+    this.watch(TargetData.instance, ['update'], () => this.refresh());
+    this.watch(RoleData.instance, ['dungeonId'], () => this.refresh());
+  }
+
+  /** Its own height, not the screen's. */
+  override onResizePanel(): void {}
+
+  override show(): void {
+    super.show();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.showCity();
+    this.showChest();
+  }
+
+  private showCity(): void {
+    const { dungeonId, isMaxDungeonId } = RoleData.instance;
+    const table = BattleDefinition.instance;
+    const current = table.getVo(dungeonId);
+    this.lb.visible = this.lbg.visible = !isMaxDungeonId;
+    if (!current) return;
+    this.bg.source = `257_bg${current.map}_jpg`;
+    const next = table.getCityRewardVo();
+    const [reward] = getRewards(next?.city_reward);
+    if (next && reward) this.lb.text = getLanguage(1002524, next.city_name + next.subtitle) + reward.name;
+    const city = table.getNowList(current.city_id);
+    const places = smallPlacesOf(current.map);
+    for (let k = 0; k < STAGES; k++) {
+      const node = this[`img${k}`];
+      node.visible = k in city;
+      if (!city[k]) continue;
+      const isPassed = GuaJiXQData.instance.isPassed(city[k].id);
+      node.source = `257_json.257_${(isLarge(k) ? 9 : 11) + (isPassed ? 0 : 1)}`;
+      node.position.set(...places[k]);
+    }
+    const at = city.findIndex(({ id }) => id === dungeonId);
+    const [x, y] = places[at];
+    const [dx, dy] = isLarge(at) ? [5, -10] : [3, -12];
+    UIUtil.showMc(this.group, 'GuajiDian', { x: x + dx, y: y + dy });
+  }
+
+  /** Something on the map can be claimed. */
+  private showChest(): void {
+    const next = BattleDefinition.instance.getCityRewardVo();
+    const isDue = GuaJiXQData.instance.getReward() || (!!next && RoleData.instance.dungeonId > next.id);
+    UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
+  }
+}

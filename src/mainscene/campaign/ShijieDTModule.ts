@@ -1,0 +1,198 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { backButton, ribbonTitle } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { area, group, image, label, scroller } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { Module } from '../../widgets/Module';
+import { visit } from '../../widgets/visit';
+import { GuideDefinition } from '../tutorial/tables';
+import { GuaJiXQData } from './GuaJiXQData';
+import { GuaJiXQEvent } from './GuaJiXQEvents';
+import { BattleDefinition, type BattleVo } from './tables';
+import { cityPoints, STAND, WORLD_WIDTH } from './worldPaths';
+
+const TAKEN = 0xffb400;
+const OPEN = 0xa3a3a3;
+
+export const ShijieDTRenderSkin = skin(
+  'ShijieDTRenderSkin',
+  { width: 146, height: 116, touchThrough: true },
+  image('bg', { source: '258_json.258_3', centerX: 0, y: 78, width: 126, height: 30, touchEnabled: false }),
+  image('flag', { source: '258_json.flag', x: 8, y: 46, visible: false, touchEnabled: false }),
+  label('lb', {
+    look: 'count',
+    size: 18,
+    x: 16,
+    y: 80,
+    width: 114,
+    align: 'center',
+    fit: true,
+    touchEnabled: false,
+  }),
+);
+
+/** A city on the map of the world, by its first stage. */
+export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRenderSkin) {
+  protected refresh(): void {
+    const { city_id, city_name } = this.data;
+    const last = BattleDefinition.instance.getNowList(city_id).at(-1);
+    const isTaken = !!last && GuaJiXQData.instance.isPassed(last.id);
+    this.lb.text = `${city_id}.${city_name}`;
+    this.lb.color = isTaken ? TAKEN : OPEN;
+    this.flag.visible = isTaken;
+    this.bg.source = `258_json.258_${isTaken ? 4 : 3}`;
+    const box = GuaJiXQData.instance.getReward1(city_id) ? 'smallBox' : '';
+    UIUtil.showMc(this, box, { name: 'smallBox', x: 125, y: 52 });
+  }
+}
+
+/** Beyond the last one, the cities of the same number of stages are reached through it. */
+const LAST = cityPoints.length;
+const STAGES = 40;
+const WALK = 1000;
+const SCALE = 0.72;
+const FARTHEST = WORLD_WIDTH - 640;
+
+export const ShijieDTModuleSkin = skin(
+  'ShijieDTModuleSkin',
+  { width: 640, height: 1136 },
+  scroller(
+    'bar1',
+    { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
+    group(
+      'group',
+      { width: WORLD_WIDTH, height: 1136 },
+      image('bg', { source: '258bg_jpg', y: -100 }),
+      each('city', LAST, () => area({ width: 90, height: 74, visible: false })),
+    ),
+  ),
+  ribbonTitle('nameLb', { y: 112 }),
+  backButton('backBtn', { x: 14, bottom: 140 }),
+);
+
+/** The thirty cities of the road, with the figure of the player on its way from one to the next. */
+export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
+  override title = 'wz_json.02';
+  private markers: ShijieDTRender[] = [];
+  private traveller = new MovieClip('qmkkx_a');
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.topUi.hideBack();
+    this.bar1.bounce = this.bar1.bars = false;
+    this.traveller.scale.set(SCALE);
+    const map = GuaJiXQData.instance;
+    this.watch(map, ['update'], () => this.arrive());
+    this.watch(map, ['countryupdate'], () => this.walk());
+    this.watch(map, ['countryupdate1'], () => this.stand());
+    for (let k = 0; k < LAST; k++) {
+      const [x, y] = cityPoints[k];
+      this[`city${k}`].position.set(x + 30, y + 41);
+      this[`city${k}`].on(TAP, () => this.choose(k + 1));
+      const marker = new ShijieDTRender();
+      marker.position.set(x, y);
+      this.markers.push(marker);
+    }
+    this.group.addChild(...this.markers, this.traveller);
+    this.backBtn.on(TAP, () => this.openCity());
+  }
+
+  override onResizePanel(): void {
+    super.onResizePanel();
+    this.group.y = (this.height - 1136) / 2;
+  }
+
+  override showPanel(): void {
+    this.arrive();
+    MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
+  }
+
+  private get city(): number {
+    return RoleData.instance.nowBattleVo?.city_id ?? 0;
+  }
+
+  private showCities(): void {
+    const { dungeonId, isMaxDungeonId } = RoleData.instance;
+    for (const [k, marker] of this.markers.entries()) {
+      const first = BattleDefinition.instance.getNowRewardVo1(k + 1);
+      if (!first) continue;
+      marker.data = first;
+      this[`city${k}`].visible = isMaxDungeonId || dungeonId >= first.id;
+    }
+  }
+
+  private arrive(): void {
+    this.showCities();
+    this.nameLb.text = RoleData.instance.nowBattleVo?.name ?? '';
+    this.bar1.scrollH = this.getScrollH(this.city);
+    // The news of a city come first: until then the figure waits in the one before.
+    this.place(TargetData.instance.areaChange ? this.city - 1 : this.city);
+  }
+  private stand(): void {
+    this.showCities();
+    this.place(this.city);
+  }
+
+  private place(city: number): void {
+    const spot = cityPoints[city - 1];
+    if (!spot) return;
+    for (const moving of [this.traveller, this.bar1]) stopTweens(moving);
+    this.traveller.position.set(spot[0] + STAND, spot[1] + STAND);
+    this.traveller.gotoAndPlay('daiji');
+  }
+
+  /** On to the city that was just reached. */
+  private walk(): void {
+    const { city, traveller, bar1 } = this;
+    this.showCities();
+    this.place(city - 1);
+    if (city < 2 || RoleData.instance.isMaxDungeonId) return;
+    if (city > LAST) {
+      TargetData.instance.areaChange = false;
+      return;
+    }
+    const [from, to] = [city - 1, city].map((one) => this.getScrollH(one));
+    const [x, y] = cityPoints[city - 1];
+    bar1.scrollH = from;
+    traveller.gotoAndPlay('paobu', 0, 0);
+    traveller.scaleX = from > to ? -SCALE : SCALE;
+    tween<typeof bar1>(bar1).to({ scrollH: to }, WALK);
+    tween(traveller)
+      .to({ x: x + STAND, y: y + STAND }, WALK)
+      .call(() => {
+        traveller.scaleX = SCALE;
+        TargetData.instance.areaChange = false;
+        traveller.gotoAndPlay('daiji');
+      });
+  }
+
+  private getScrollH(city: number): number {
+    const x = (cityPoints[city - 1]?.[0] ?? 0) + 30;
+    return x > 320 ? Math.min(x - 320, FARTHEST) : 0;
+  }
+
+  private choose(city: number): void {
+    UIManager.instance.hideUI(UI_ID_COUNTRYALL);
+    if (!GuideDefinition.instance.isGuideStepComplete(2, 5)) return;
+    const { dungeonId } = RoleData.instance;
+    const isBeyond = city === LAST && dungeonId > STAGES * city;
+    this.openCity(isBeyond ? Math.ceil(dungeonId / STAGES) : city);
+  }
+
+  /** The page of a city, or of the present one. */
+  private openCity(city?: number): void {
+    const map = GuaJiXQData.instance;
+    map.bol = city !== undefined;
+    if (city) map.anNiu = BattleDefinition.instance.getNowRewardVo1(city)?.id ?? 1;
+    UIManager.instance.hideUI(UI_ID_COUNTRYALL);
+    visit(`1,${UI_ID_GUAJIXIANGQ},0`);
+  }
+}

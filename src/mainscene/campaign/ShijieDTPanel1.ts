@@ -1,0 +1,166 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { UI_ID_COUNTRYALL } from '../../core/constants';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { cover } from '../../core/ui/popup';
+import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { button, image, label, richLabel } from '../../engine/kit';
+import { escapeMarkup } from '../../engine/markup';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { GuaJiXQData } from './GuaJiXQData';
+import { BattleDefinition, type BattleVo } from './tables';
+
+const colored = (text: string, color: string): string => `<font color="${color}">${text}</font>`;
+
+/** There is nothing to tell: whoever waits on the map of the world goes straight on. */
+function skip(): void {
+  TargetData.instance.areaChange = false;
+  GuaJiXQData.instance.countryupdate1++;
+}
+
+/** The last stage of the city behind the player, who may have come further since; at the end of the road, of the last one. */
+function cityTaken(): BattleVo | undefined {
+  const { dungeonId, isMaxDungeonId, nowBattleVo } = RoleData.instance;
+  const table = BattleDefinition.instance;
+  const first = isMaxDungeonId ? dungeonId : (table.getNowRewardVo1(nowBattleVo?.city_id ?? 0)?.id ?? 0);
+  return table.getVo(first - 1);
+}
+
+export const ShijieDTPanel1Skin = skin(
+  'ShijieDTPanel1Skin',
+  SCREEN,
+  cover(),
+  inMiddle(
+    1136,
+    lacquer(
+      { y: 620, width: 516, height: 84 },
+      richLabel('lb', {
+        look: 'body',
+        size: 28,
+        left: 24,
+        right: 24,
+        top: 0,
+        bottom: 0,
+        align: 'center',
+        verticalAlign: 'middle',
+        fit: true,
+      }),
+    ),
+    button('btn', { centerX: 0, y: 736, width: 216, height: 76, textId: 1000002 }),
+  ),
+);
+
+/** A city has been taken. */
+export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
+  static get instance(): ShijieDTPanel1 {
+    return single(ShijieDTPanel1);
+  }
+
+  protected override closeParts = ['btn'];
+  protected override lift = 120;
+  private gate = new MovieClip('zhanliChChi');
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.grpMid.addChildAt(this.gate, 0);
+    this.gate.position.set(320, 502);
+  }
+
+  override show(): void {
+    const taken = cityTaken();
+    if (!taken) {
+      skip();
+      return;
+    }
+    super.show();
+    const name = colored(escapeMarkup(RoleData.instance.nickName), '#ffe400');
+    this.lb.markup = getLanguage(1002528, name, colored(taken.city_name, '#12ff00'));
+    this.gate.gotoAndPlay('daiji', 0, 1);
+  }
+
+  protected override dismiss(): void {
+    super.dismiss();
+    ShijieDTPanel2.instance.show();
+  }
+}
+
+const START = { lb: 0, lb0: 660, bg: -600 };
+
+export const ShijieDTPanel2Skin = skin(
+  'ShijieDTPanel2Skin',
+  { ...SCREEN, touchChildren: false, touchEnabled: false },
+  inMiddle(
+    1136,
+    image('bg', { source: '257_json.band', x: START.bg, y: 430, width: 578, height: 180 }),
+    label('lb', { look: 'heading', size: 30, x: 120, y: 444, width: 400, align: 'center' }),
+    label('lb0', {
+      look: 'title',
+      size: 84,
+      x: START.lb0,
+      y: 478,
+      width: 358,
+      height: 116,
+      align: 'center',
+      fit: true,
+    }),
+  ),
+);
+
+/** Which city comes next: a stroke of the brush runs over the screen. */
+export class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
+  static get instance(): ShijieDTPanel2 {
+    return single(ShijieDTPanel2);
+  }
+
+  protected override lift = 120;
+
+  override show(): void {
+    const { nowBattleVo, isMaxDungeonId } = RoleData.instance;
+    const next = nowBattleVo && BattleDefinition.instance.getNowRewardVo1(nowBattleVo.city_id + 1);
+    if (!next || isMaxDungeonId) {
+      skip();
+      return;
+    }
+    super.show();
+    this.lb.text = getLanguage(1002541, nowBattleVo.city_id);
+    this.lb0.text = getLanguage(1002542, nowBattleVo.city_name);
+    this.run();
+  }
+
+  private run(): void {
+    const { lb, lb0, bg } = this;
+    this.reset();
+    tween(lb).to({ alpha: 1 }, 800).wait(1500).to({ alpha: 0 }, 500);
+    tween(bg).to({ x: 31 }, 300).wait(2000).to({ alpha: 0 }, 500);
+    tween(lb0)
+      .wait(800)
+      .to({ x: 141 }, 300)
+      .to({ alpha: 0 }, 300)
+      .to({ alpha: 1 }, 300)
+      .to({ alpha: 0 }, 300)
+      .to({ alpha: 1 }, 300)
+      .to({ alpha: 0 }, 502)
+      .call(() => this.end());
+  }
+
+  private reset(): void {
+    for (const part of [this.lb, this.lb0, this.bg]) stopTweens(part);
+    this.lb.alpha = START.lb;
+    this.lb0.alpha = this.bg.alpha = 1;
+    this.lb0.x = START.lb0;
+    this.bg.x = START.bg;
+  }
+
+  private end(): void {
+    this.reset();
+    this.hide();
+    // Nobody walks there while the map is closed.
+    if (!UIManager.instance.hasModule(UI_ID_COUNTRYALL)) TargetData.instance.areaChange = false;
+    GuaJiXQData.instance.countryupdate++;
+  }
+}

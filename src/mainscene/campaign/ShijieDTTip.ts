@@ -1,0 +1,15 @@
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { ChainTip } from '../../widgets/modes/ChainTip';
+
+/** The campaign's fights begin by themselves. */
+export class ShijieDTTip extends ChainTip {
+  static get instance(): ShijieDTTip {
+    return single(ShijieDTTip);
+  }
+
+  desZhd(): void {
+    RoleData.instance.autoFight = false;
+    this.desThis();
+  }
+}

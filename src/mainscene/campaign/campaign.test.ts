@@ -1,0 +1,187 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { TargetData } from '../../activity/goals/TargetData';
+import { WarData } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { UIManager } from '../../core/ui/UIManager';
+import { RoleData } from '../../player/RoleData';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { isLarge, placesOf, STAGES, smallPlacesOf } from './cityPaths';
+import { GuaJiRwPanel } from './GuaJiRwPanel';
+import { GuaJiXQData } from './GuaJiXQData';
+import { GuaJiXQModule } from './GuaJiXQModule';
+import { GuaJiXQRender } from './GuaJiXQRender';
+import { GuajiXQPanel } from './GuajiXQPanel';
+import { ShijieDTModule, ShijieDTRender } from './ShijieDTModule';
+import { ShijieDTPanel1 } from './ShijieDTPanel1';
+import { ShijieDTTip } from './ShijieDTTip';
+
+let game: Game;
+beforeEach(async () => {
+  game = await play();
+  for (const one of [game.player, RoleData.instance]) Object.assign(one, { dungeonId: 60, level: 60 });
+});
+
+/** The player has come this far, on both sides. */
+async function reach(stage: number, level = 60): Promise<void> {
+  Object.assign(game.player, { dungeonId: stage, level });
+  Object.assign(RoleData.instance, { dungeonId: stage, level });
+  await game.open(UI_ID_GUAJIXIANGQ);
+}
+const isOpen = (id: string) => UIManager.instance.hasModule(id);
+const map = () => game.find(GuaJiXQModule);
+const bubbleOf = (stage: number) => game.findAll(GuaJiXQRender).find(({ data }) => data.id === stage)!;
+const flags = () => Array.from({ length: 8 }, (_, k) => map()[`zhan${k}`]).filter(({ visible }) => visible).length;
+
+test('a city shows what is passed, what is due and what is still to come', async () => {
+  await reach(13);
+  const { nameLb, idxLb, barLb, bar, img9, img12, img13, img14 } = map();
+  expect([nameLb.text, idxLb.text, barLb.text, Math.round(bar.width)]).toEqual([
+    '青石镇',
+    '青石镇 第13关',
+    '13/40',
+    85,
+  ]);
+  expect([img9, img12, img13, img14].map(({ source }) => source)).toEqual(
+    [5, 8, 8, 6].map((picture) => `257_json.257_${picture}`),
+  );
+  expect(game.findAll(GuaJiXQRender).map(({ data }) => data.id)).toEqual([5, 10, 15, 20, 25, 30, 35, 40]);
+  // Due: it is claimed at once, and a flag stands in its place.
+  await game.tap(bubbleOf(5));
+  expect(game.find(ShowRwPanel)).toBeDefined();
+  await game.tap('btn1');
+  expect([bubbleOf(5), flags(), GuaJiXQData.instance.lingrewards]).toEqual([undefined, 1, [5]]);
+  // To come: it is only shown.
+  await game.tap(bubbleOf(20));
+  expect(game.find(GgzjRwPanel).title.text).toBe('宝箱奖励');
+  await game.tap('btn1');
+  expect(game.findAll(ShowRwPanel)).toEqual([]);
+  await game.tap('group1');
+  expect(game.find(GuaJiRwPanel).lb.text).toBe(map().gnen.text);
+});
+
+test('a city reward is claimed once its stage is passed, and the next one follows', async () => {
+  await reach(11);
+  expect(map().note0.text).toContain('青石镇第10关');
+  await game.tap('drawBtn');
+  expect([TargetData.instance.hasRewardId, game.texts().includes('获得奖励')]).toEqual([10, true]);
+  await game.tap('btn1');
+  expect([map().note0.text.includes('第20关'), map().drawBtn.visible]).toEqual([true, false]);
+});
+
+test('pages go back to the first city and no further than the player has come', async () => {
+  await reach(81);
+  const names = [];
+  for (const button of ['rightBtn', 'leftBtn', 'leftBtn', 'leftBtn', 'rightBtn']) {
+    await game.tap(button);
+    names.push(map().nameLb.text);
+  }
+  expect(names).toEqual(['鹿鸣林', '竹溪村', '青石镇', '青石镇', '竹溪村']);
+  // To the left is back, to the right is on.
+  await game.drag({ x: 500, y: 400 }, { x: 200, y: 400 });
+  expect(map().nameLb.text).toBe('青石镇');
+  await game.drag({ x: 200, y: 400 }, { x: 500, y: 400 });
+  expect([map().nameLb.text, map().call.visible]).toEqual(['竹溪村', false]);
+});
+
+test('the figure leads into the fight, or to a higher level', async () => {
+  await reach(120, 5);
+  await game.tap('call');
+  expect([!!game.find(GetFromPanel), SceneManager.instance.nowSceneId]).toEqual([true, '2']);
+  game.find(GetFromPanel).hide();
+  RoleData.instance.level = game.player.level = 60;
+  await game.tap('call');
+  expect([WarData.instance.warType, SceneManager.instance.nowSceneId]).toEqual([1, SCENE_ID_WAR]);
+});
+
+test('at the end of the road everything is passed, and nobody waits', async () => {
+  await reach(1200);
+  const { barLb, bar, here, group, group1 } = map();
+  expect([barLb.text, bar.width, here.visible, group1.visible]).toEqual(['40/40', 260, false, false]);
+  TargetData.instance.hasRewardId = 1199;
+  TargetData.instance.update++;
+  expect(group.visible).toBe(true);
+});
+
+test('the map of the world leads to every city that was reached', async () => {
+  await reach(81);
+  await game.tap('btn');
+  const world = game.find(ShijieDTModule);
+  expect([world.nameLb.text, world.city2.visible, world.city3.visible]).toEqual(['鹿鸣林', true, false]);
+  const [first, , third, fourth] = game.findAll(ShijieDTRender);
+  expect([first, third, fourth].map(({ flag }) => flag.visible)).toEqual([true, false, false]);
+  await game.tap(world.city0);
+  expect([isOpen(UI_ID_COUNTRYALL), map().nameLb.text]).toEqual([false, '青石镇']);
+  await game.tap('btn');
+  await game.tap('backBtn');
+  expect(map().nameLb.text).toBe('鹿鸣林');
+});
+
+test('news of a city that was taken come once; on the map of the world the figure walks on', async () => {
+  const goals = TargetData.instance;
+  // Fights that begin by themselves have gone on.
+  await reach(43);
+  RoleData.instance.nickName = '<b>阿笋</b>';
+  for (const isOnMap of [false, true]) {
+    await game.open(isOnMap ? UI_ID_COUNTRYALL : '2');
+    goals.areaChange = true;
+    if (isOnMap) await game.open(UI_ID_COUNTRYALL);
+    tellFeatures('showNewCity');
+    expect(game.find(ShijieDTPanel1).lb.text).toBe('恭喜<b>阿笋</b>攻占青石镇');
+    await game.tap('btn');
+    await game.pass(1000);
+    expect(game.texts()).toContain('竹溪村');
+    await game.pass(1700);
+    expect(goals.areaChange).toBe(isOnMap);
+    await game.pass(1000);
+    expect(goals.areaChange).toBe(false);
+  }
+});
+
+test('the small map follows the player, and shows when something is due', async () => {
+  const { player } = game;
+  await reach(6);
+  await game.open('2');
+  const small = game.find(GuajiXQPanel);
+  const chest = () => !!small.getChildByLabel('smallBox');
+  const marker = () => small.group.getChildByLabel('GuajiDian')!.position;
+  const [x, y] = smallPlacesOf(1)[5];
+  expect([chest(), marker().x - x, marker().y - y, small.img4.source]).toEqual([true, 3, -12, '257_json.257_9']);
+  await game.tap(small);
+  await game.tap(bubbleOf(5));
+  await game.open('2');
+  expect(chest()).toBe(false);
+  player.dungeonId = RoleData.instance.dungeonId = 7;
+  expect(marker().x).toBe(smallPlacesOf(1)[6][0] + 3);
+});
+
+test('the sign of automatic fights ends them', async () => {
+  RoleData.instance.dungeonId = game.player.dungeonId = 40;
+  tellFeatures('showAutoFight', true);
+  RoleData.instance.autoFight = true;
+  await game.tap(game.find(ShijieDTTip).btn);
+  expect([RoleData.instance.autoFight, game.findAll(ShijieDTTip)]).toEqual([false, []]);
+});
+
+test('the stages of every page lie apart, within its map', () => {
+  for (let page = 1; page <= 8; page++) {
+    const places = placesOf(page);
+    expect(places).toHaveLength(STAGES);
+    for (const [k, [x, y]] of places.entries()) {
+      expect([x >= 28, x <= 600, y >= 239, y <= 673]).not.toContain(false);
+      const nearest = Math.min(...places.map(([px, py], i) => (i === k ? 99 : Math.hypot(px - x, py - y))));
+      expect(nearest).toBeGreaterThan(isLarge(k) ? 38 : 36);
+    }
+  }
+  expect(placesOf(1).slice(0, 5)).toEqual([
+    [231, 646],
+    [191, 641],
+    [174, 603],
+    [163, 562],
+    [142, 506],
+  ]);
+});

@@ -1,0 +1,35 @@
+import { TargetData } from '../../activity/goals/TargetData';
+import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { GuaJiRwPanel } from './GuaJiRwPanel';
+import { GuaJiXQController, TargetBattleDrawCommand } from './GuaJiXQCommands';
+import { GuaJiXQData } from './GuaJiXQData';
+import { GuaJiXQEvent, TargetBattleDrawEvent } from './GuaJiXQEvents';
+import { GuaJiXQModule } from './GuaJiXQModule';
+import { GuajiXQPanel } from './GuajiXQPanel';
+import { ShijieDTModule } from './ShijieDTModule';
+import { ShijieDTPanel1 } from './ShijieDTPanel1';
+import { ShijieDTTip } from './ShijieDTTip';
+
+/** The road through the cities: its maps, its chests, and the news from it. */
+export const campaign = feature({
+  windows: {
+    [UI_ID_GUAJIXIANGQ]: { view: () => new GuaJiXQModule() },
+    [UI_ID_COUNTRYALL]: { view: () => new ShijieDTModule() },
+  },
+  backPanels: { GuaJiRwPanel: () => GuaJiRwPanel.instance },
+  core: [[TargetBattleDrawEvent, TargetBattleDrawCommand]],
+  controllers: () => [GuaJiXQController.instance],
+  firstLook: { stages: () => MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent()) },
+  smallMap: () => new GuajiXQPanel(),
+  showNewCity() {
+    ShijieDTPanel1.instance.show();
+    return TargetData.instance.areaChange;
+  },
+  showAutoFight(isOn) {
+    if (isOn) ShijieDTTip.instance.show();
+    else ShijieDTTip.instance.desThis();
+  },
+  signOut: () => GuaJiXQData.instance.take([], []),
+});

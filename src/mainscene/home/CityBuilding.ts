@@ -1,0 +1,73 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { type Building, fromFeatures, isOpen } from '../../core/feature';
+import type { BuildingId } from '../../core/ui/places';
+import { redDot } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { button } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { follow } from '../../widgets/visit';
+import { buildings, fights } from './buildings';
+import { cityPlaces } from './cityPlaces';
+
+const BOARD = { width: 150, height: 38 };
+
+export const CityBoardSkin = skin(
+  'CityBoardSkin',
+  { ...BOARD, touchThrough: true },
+  button('btn', { kind: 'plain', centerX: 0 }, redDot('note', { right: 0, top: -6 })),
+);
+
+/** The name of a building, which lies above all that stands in the city. */
+export class CityBoard extends skinned(View, CityBoardSkin) {}
+
+export const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
+
+/** A house of the city: who fills it stands behind it, else it is only scenery. */
+export class CityBuilding extends skinned(View, CityBuildingSkin) {
+  readonly board = new CityBoard();
+  #id!: BuildingId;
+
+  get id(): BuildingId {
+    return this.#id;
+  }
+  set id(id: BuildingId) {
+    this.#id = id;
+    const { x, foot, scale, half, high, low } = cityPlaces[id];
+    Object.assign(this, { width: 2 * half, height: high + low });
+    this.scale.set(scale);
+    this.position.set(x - half * scale, foot - high * scale);
+    this.board.position.set(x - BOARD.width / 2, foot + 28 - BOARD.height / 2);
+  }
+
+  protected override childrenCreated(): void {
+    this.btn.pin({ percentWidth: 100, percentHeight: 100 });
+  }
+
+  private get entry(): Building | undefined {
+    return fromFeatures('buildings', this.id);
+  }
+
+  /** What has changed in there since it was last looked at. */
+  refresh(): void {
+    const { entry, id, btn, board } = this;
+    const { gate, bonus = [] } = buildings[id];
+    const canEnter = !!entry && isOpen(gate);
+    const state = entry && !canEnter ? 'Off' : '';
+    btn.touchEnabled = !!entry;
+    btn.up = `home_json.${id}${state}`;
+    board.visible = !!entry;
+    board.btn.up = `home_json.${id}Name${state}`;
+    board.note.visible = canEnter && entry.note();
+    const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
+    UIUtil.showMc(this, hasBonus ? 'huodongAdd' : '', { name: 'bonus', x: 30, y: 30, animation: 'dianji' });
+    const sign = fights[id];
+    if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
+  }
+
+  /** Tells who asks why it is closed, if it is. */
+  enter(): void {
+    const { entry } = this;
+    if (entry && isOpen(buildings[this.id].gate, true)) follow(entry.way);
+  }
+}
+export const cityBuilding = part<CityBuilding, { id: BuildingId }>(CityBuilding);

@@ -1,0 +1,120 @@
+import { tellFeatures } from '../../core/feature';
+import type { BuildingId } from '../../core/ui/places';
+import { UIComponent } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { clock } from '../../engine/clock';
+import { TAP, TAP_FIRST, type Touch } from '../../engine/component';
+import { group, image, list, row, scroller } from '../../engine/kit';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { TopUi1Module } from '../../widgets/TopUi1Module';
+import { askIcons, watchSigns } from '../signs';
+import { TopIconData } from '../TopIconData';
+import { TopIconRender } from '../TopIconRender';
+import { GuideData } from '../tutorial/GuideData';
+import { CityBuilding, cityBuilding } from './CityBuilding';
+import { cityPlaces } from './cityPlaces';
+
+/** How far the city is scrolled when somebody comes: the hand of the tutorial counts on it. */
+const START = 140;
+const WIDTH = 1000;
+/** Milliseconds for which a moving city takes no taps. */
+const MOVING = 500;
+
+const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
+
+export const HomePanelSkin = skin(
+  'HomePanelSkin',
+  { width: 640, touchThrough: true },
+  scroller(
+    'bar',
+    { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
+    group(
+      'group',
+      { width: WIDTH, height: 1136 },
+      image('bg1', { source: 'home_jpg', y: -100, touchEnabled: false }),
+      group(
+        'group1',
+        {},
+        image('near', { source: 'home_near_png', y: -100, touchEnabled: false }),
+        // As "bossBtn".
+        bundle(...(Object.keys(cityPlaces) as BuildingId[]).map((id) => cityBuilding(`${id}Btn`, { id }))),
+      ),
+    ),
+  ),
+  list('list', { ...icons, x: 4, y: 104 }),
+  list('list1', { ...icons, right: 8, y: 188 }),
+);
+
+/** The player's city: a house for each mode, under the icons of what comes and goes. */
+export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
+  private topUi = new TopUi1Module();
+  private buildings!: CityBuilding[];
+  private movesUntil = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.addChild(this.topUi);
+    this.topUi.title.source = 'wz_json.57';
+    this.topUi.hideBack();
+    this.bar.bounce = this.bar.bars = false;
+    this.bar.on('scroll', () => this.setX());
+    for (const part of [this.bar, this.list, this.list1]) {
+      part.on(TAP_FIRST, (tap: Touch) => clock.now < this.movesUntil && tap.stopPropagation());
+    }
+    this.buildings = this.group1.children.filter((child) => child instanceof CityBuilding);
+    for (const building of this.buildings) {
+      for (const { btn } of [building, building.board]) btn.on(TAP, () => building.enter());
+    }
+    UIUtil.showMc(this.group1, 'homemc_3', { x: 540, y: 568 });
+    this.group1.addChild(...this.buildings.map(({ board }) => board));
+    const top = TopIconData.instance;
+    this.list.dataProvider = top.list2;
+    this.list1.dataProvider = top.list3;
+    this.watch(top, ['listUpdate2', 'listUpdate3'], () => this.showIcons());
+    watchSigns(this, () => this.setNotes());
+  }
+
+  override onResizePanel(): void {
+    super.onResizePanel();
+    this.group.y = (this.height - 1136) / 2;
+  }
+
+  override show(): void {
+    super.show();
+    this.onResizePanel();
+    this.setNotes();
+    this.showIcons();
+    this.tick(() => this.showTimes());
+    this.bar.stop();
+    this.bar.scrollH = START;
+    this.setX();
+    this.movesUntil = 0;
+    this.after(100, () => tellFeatures('guideStep', GuideData.instance.guideId, 1, 4));
+  }
+
+  /** Another scene takes its place. */
+  reset(): void {
+    this.rest();
+  }
+
+  /** What is further away moves slower. */
+  private setX(): void {
+    const { scrollH } = this.bar;
+    this.group1.x = scrollH / 4 - 80;
+    this.bg1.x = scrollH / 2;
+    this.movesUntil = clock.now + MOVING;
+  }
+
+  private setNotes(): void {
+    askIcons(2);
+    for (const building of this.buildings) building.refresh();
+  }
+
+  private showIcons(): void {
+    this.list.dataProvider.refresh();
+    this.list1.dataProvider.refresh();
+  }
+  private showTimes(): void {
+    for (const icons of [this.list, this.list1]) for (const cell of icons.cellsOf(TopIconRender)) cell.showTime();
+  }
+}

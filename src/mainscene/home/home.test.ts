@@ -1,0 +1,87 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
+import { type Building, feature, features, setFeatures } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { RoleData } from '../../player/RoleData';
+import { TopIconRender } from '../TopIconRender';
+import { CityBuilding } from './CityBuilding';
+import { HomePanel } from './HomePanel';
+
+let game: Game;
+/** What was entered. */
+let entered: string[];
+let waits: boolean;
+beforeEach(async () => {
+  game = await play();
+  entered = [];
+  waits = false;
+  const house = (id: string, more?: Partial<Building>): Building => ({
+    way: () => entered.push(id),
+    note: () => waits,
+    ...more,
+  });
+  const mine = feature({
+    buildings: { boss: house('boss'), arena: house('arena'), siege: house('siege', { fights: () => waits }) },
+    topIcons: { '2.1': { sign: () => 0, way: () => entered.push('icon') } },
+  });
+  // Nobody else lives in the city.
+  setFeatures([...features().map((one) => ({ ...one, buildings: {}, topIcons: {} })), mine]);
+  Object.assign(RoleData.instance, { dungeonId: 22, level: 60 });
+  await game.open(SCENE_ID_HOME);
+  await game.pass(200);
+});
+
+const houses = () => game.findAll(CityBuilding);
+const house = (id: string) => houses().find(({ btn }) => btn.up?.replace('Off', '') === `home_json.${id}`)!;
+/** Its picture, and whether its name stands below it. */
+const look = (id: string) => [house(id).btn.up, house(id).board.visible, house(id).board.note.visible];
+
+test('houses stand there for all, with names and locks where somebody lives', async () => {
+  expect(houses()).toHaveLength(11);
+  expect(look('boss')).toEqual(['home_json.boss', true, false]);
+  expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
+  expect(look('tower')).toEqual(['home_json.tower', false, false]);
+  for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
+  expect([entered, game.toasts().length, game.placeOf(house('tower').btn)]).toEqual([['boss'], 1, undefined]);
+  await game.tap(house('boss').board.btn);
+  expect(entered).toEqual(['boss', 'boss']);
+});
+
+test('dots, bonus periods and wars show a moment after something has changed', async () => {
+  waits = true;
+  HdAddData.instance.addList = [{ type: 6, endTime: Date.now() + 60_000 } as any];
+  HongDianData.instance.update++;
+  await game.pass(100);
+  expect(look('boss')[2]).toBe(false);
+  await game.pass(100);
+  const signs = (id: string) => ['bonus', 'fight'].map((name) => !!house(id).getChildByLabel(name));
+  expect([look('boss')[2], look('arena')[2], signs('boss'), signs('siege')]).toEqual([
+    true,
+    false,
+    [true, false],
+    [false, false],
+  ]);
+  RoleData.instance.dungeonId = 1000;
+  HongDianData.instance.update++;
+  await game.pass(200);
+  expect([look('arena')[2], signs('siege')]).toEqual([true, [false, true]]);
+});
+
+test('the city is dragged in layers, takes no taps while it moves, and begins anew at each visit', async () => {
+  const city = game.find(HomePanel);
+  const places = () => [city.bar.scrollH, city.group1.x, city.bg1.x].map(Math.round);
+  expect(places()).toEqual([140, -45, 70]);
+  city.bar.scrollH = 999;
+  expect(places()).toEqual([360, 10, 180]);
+  await game.tap(house('siege').board.btn);
+  expect(entered).toEqual([]);
+  await game.pass(500);
+  await game.tap(game.find(TopIconRender).btn);
+  await game.open(SCENE_ID_MAIN);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+  await game.open(SCENE_ID_HOME);
+  expect([places(), entered]).toEqual([[140, -45, 70], ['icon']]);
+});

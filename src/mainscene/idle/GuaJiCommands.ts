@@ -1,0 +1,66 @@
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { RmList } from '../../core/net/RmList';
+import { timeLeft } from '../../core/time/countdown';
+import { clock } from '../../engine/clock';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import { GuideData } from '../tutorial/GuideData';
+import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
+
+/** Of "vip_permission": hours that are claimed at once. */
+export const QUICK_CLAIMS = 7;
+
+/** Until the window that the server asks for opens, and until the player's new level is there. */
+const SHOWN_AFTER = 1000;
+const LEVEL_AFTER = 600;
+
+function take({ onHookTime = 0, award }: IdleState): void {
+  Object.assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
+}
+
+export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
+  reply(state?: IdleState) {
+    if (!state) return;
+    take(state);
+    VipData.instance.reqNum([QUICK_CLAIMS]);
+  },
+});
+
+export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
+  reply(claimed?: IdleState) {
+    if (!claimed) return;
+    if (claimed.award) tellFeatures('showRewards', claimed.award);
+    take({ onHookTime: claimed.onHookTime });
+    RoleData.instance.quickChange++;
+  },
+});
+
+export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
+  reply(claimed?: IdleState) {
+    if (!claimed) return;
+    if (claimed.award) tellFeatures('showRewards', claimed.award);
+    VipData.instance.reqNum([QUICK_CLAIMS]);
+  },
+});
+
+export class GuaJiRwCommand {
+  execute({ data }: GuaJiRwEvent): void {
+    if (!data || !GuideData.instance.isEnd()) return;
+    take(data);
+    if (data.show) clock.after(SHOWN_AFTER, () => tellFeatures('showIdleRewards'));
+    else RoleData.instance.quickChange++;
+  }
+}
+
+export class GuajiExpRoleUpCommand {
+  execute({ data }: GuajiExpRoleUpEvent): void {
+    if (!data) return;
+    const role = RoleData.instance;
+    if (!data.time) role.isGuajTime = 0;
+    clock.after(LEVEL_AFTER, () => {
+      role.isGuajTime = timeLeft(data.time);
+      role.guajtimeUpdate++;
+    });
+  }
+}

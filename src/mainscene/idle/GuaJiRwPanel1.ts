@@ -1,0 +1,195 @@
+import { getRewards } from '../../config/formats/rewards';
+import { CORE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { popup } from '../../core/ui/popup';
+import { redDot, SCREEN, veil } from '../../core/ui/style';
+import { UIPop } from '../../core/ui/UIPop';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label, richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { bundle, each, skin, skinned } from '../../engine/skin';
+import { LoginData } from '../../login/LoginData';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
+import { strip } from '../../widgets/blocks';
+import { Alert2 } from '../../widgets/dialogs/Alert2';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { GuaJiRwChxEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1 } from './GuaJiEvents';
+import { idleCard } from './IdleCard';
+import {
+  cardState,
+  getMaxtime,
+  getTotal,
+  hourRate,
+  idleBonus,
+  idleTimeText,
+  isFull,
+  quickClaimsUsed,
+  quickPrice,
+  tuned,
+} from './idleRates';
+
+/** The popup has grown, and its first question can go out. */
+const GROWN = 250;
+/** Seconds after which idle time has brought something more. */
+const STEP = 300;
+/** Minutes until the chest looks full; percent that the month's card and the one for ever bring, by their goods. */
+const READY = 106;
+const cards: [goods: number, row: number][] = [
+  [1900, 103],
+  [1901, 104],
+];
+/** Claims without being asked again; `Alert2` sets it. */
+const UNASKED = 'GuaJiReward';
+/** No claim is left, without the card and with it. */
+const [NONE_LEFT, NONE_TODAY] = [100273, 100274];
+
+const GAINS = 4;
+const green = (text: string | number): string => `<font color="#2f8d1d">${text}</font>`;
+const placeOf = (k: number) => ({ x: 16 + (k % 2) * 298, y: 312 + Math.floor(k / 2) * 46 });
+
+const hourParts = bundle(
+  each('gain', GAINS, (k) => image({ source: 'kit_json.paperInner', ...placeOf(k), width: 286, height: 42 })),
+  each('icon', GAINS, (k) => image({ x: placeOf(k).x + 8, y: placeOf(k).y + 3, width: 36, height: 36 })),
+  // First the names, then the amounts.
+  each('count', 2 * GAINS, (k) => {
+    const { x, y } = placeOf(k % GAINS);
+    return k < GAINS
+      ? label({ look: 'onPaper', size: 20, x: x + 50, y: y + 8, width: 124, fit: true })
+      : label({ look: 'gainOnPaper', size: 20, x: x + 172, y: y + 8, width: 102, align: 'right', fit: true });
+  }),
+);
+
+/** Heights of the popup. */
+const [WITH_CARD, WITHOUT_CARD] = [840, 650];
+const deed = { x: 196, y: 524, width: 224, height: 72 };
+const line = (x: number, y: number, width: number) =>
+  ({ look: 'noteOnPaper', size: 20, x, y, width, align: 'center', fit: true }) as const;
+
+export const GuaJiRwPanel1Skin = skin(
+  'GuaJiRwPanel1Skin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: WITH_CARD, textId: 1001048 },
+    // The heroes' camp lies behind all of it.
+    veil('lb0', { x: 158, y: 260, width: 300 }),
+    label('lb1', { look: 'noteOnPaper', size: 18, x: 22, y: 284, width: 130 }),
+    hourParts,
+    strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 10, itemRenderer: () => BossRWRender }),
+    label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
+    button('lqBtn0', { ...deed, kind: 'claim', textId: 1000166 }, redDot('due', { visible: true })),
+    button('lqBtn1', { ...deed, textId: 1001039 }),
+    label('num2', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 }),
+    image('gold', { source: 'gold_png', x: 428, y: 538, width: 44, height: 44 }),
+    label('num1', { look: 'onPaper', x: 476, y: 546, width: 90 }),
+    button('lqBtn2', { ...deed, up: 'kit_json.buttonOff', textId: 1001039 }),
+    richLabel('vip', line(18, 606, 290)),
+    richLabel('num', line(308, 606, 290)),
+    idleCard('card', { x: 14, y: 640 }),
+  ),
+);
+
+/** What idle time has brought: to be claimed, or to be hurried by an hour. */
+export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
+  static get instance(): GuaJiRwPanel1 {
+    return single(GuaJiRwPanel1);
+  }
+
+  private stopTick = () => {};
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    UIUtil.showMc(this.panel, 'guaji', { x: 308, y: 448, index: 1 });
+    this.lb1.text = `${getLanguage(1001027)}:`;
+    this.note.text = getLanguage(1001034, tuned(READY));
+    this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
+    this.list.on(TAP, showTappedItem);
+    this.lqBtn0.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
+    this.lqBtn1.on(TAP, () => this.claimHour());
+    this.lqBtn2.on(TAP, () => ErrorCode.addCode(cardState() === undefined ? NONE_LEFT : NONE_TODAY));
+  }
+
+  protected override init(): void {
+    this.refresh();
+    this.after(GROWN, () => {
+      MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
+      tellFeatures('guideStep', 138, 1, 4);
+    });
+  }
+
+  private refresh(): void {
+    const bonus = cards.reduce(
+      (sum, [id, row]) => sum + (ShopData.instance.getGoodsPermession(id) ? tuned(row) : 0),
+      0,
+    );
+    const gap = '&#160;&#160;';
+    this.vip.markup = `${getLanguage(1001035)}${green(`${bonus}%`)}${gap}${getLanguage(1001036)}${green(`${idleBonus()}%`)}`;
+    const used = quickClaimsUsed();
+    const claims =
+      used === undefined ? '' : `${getLanguage(1001037)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;
+    this.num.markup = `${claims}${getLanguage(1001038)}${green(getMaxtime() + getLanguage(1001021))}`;
+    this.card.show();
+    // Its upper edge stays, and with it what the tutorial points at.
+    this.panel.height = this.card.visible ? WITH_CARD : WITHOUT_CARD;
+    this.panel.pin({ centerY: (this.panel.height - WITH_CARD) / 2 });
+    this.showHour();
+    this.showRewards();
+    this.startTick();
+  }
+
+  private showHour(): void {
+    const gains = getRewards(RoleData.instance.nowBattleVo?.offline_reward, hourRate());
+    for (let k = 0; k < GAINS; k++) {
+      const gain = gains[k];
+      for (const part of [this[`gain${k}`], this[`icon${k}`], this[`count${k}`], this[`count${k + GAINS}`]]) {
+        part.visible = !!gain;
+      }
+      if (!gain) continue;
+      this[`icon${k}`].source = iconOf(gain);
+      this[`count${k}`].text = `${gain.name}:`;
+      this[`count${k + GAINS}`].text = `+${AutoUtil.getNumberStr(gain.num)}`;
+    }
+  }
+
+  private showRewards(): void {
+    const rewards = getRewards(RoleData.instance.guajiReward);
+    const isReady = rewards.length > 0;
+    const used = quickClaimsUsed();
+    const isFree = !isReady && !used;
+    const isPaid = !isReady && !!used && getTotal() > used;
+    this.bar.visible = this.lqBtn0.visible = isReady;
+    this.note.visible = !isReady;
+    this.num2.visible = isFree;
+    this.gold.visible = this.num1.visible = isPaid;
+    this.lqBtn1.visible = isFree || isPaid;
+    this.lqBtn2.visible = !isReady && !this.lqBtn1.visible;
+    this.num1.text = quickPrice();
+    this.list.dataProvider = rewards;
+  }
+
+  private startTick(): void {
+    this.stopTick();
+    this.lb0.text = getLanguage(1001023, idleTimeText());
+    if (!isFull()) this.stopTick = this.tick(() => this.subTime());
+  }
+  private subTime(): void {
+    const role = RoleData.instance;
+    this.lb0.text = getLanguage(1001023, idleTimeText());
+    if (isFull()) this.stopTick();
+    else if (role.guajTime % STEP === 0) MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
+    role.guajTime++;
+  }
+
+  private claimHour(): void {
+    tellFeatures('guideStep', 138, 3);
+    if (LoginData.instance.getGameXX1(UNASKED)) MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
+    else Alert2.instance.show(quickPrice(), RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
+  }
+}

@@ -1,0 +1,101 @@
+import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
+import { getRewards } from '../../config/formats/rewards';
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { lacquer } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label, list, richLabel, row } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { ActivityPayEvent } from '../../shop/ShopEvents';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
+import { CARD_SHOP, cardGains, cardOnSale, cardState, tuned } from './idleRates';
+
+export const GuaJiRwRenderSkin = skin(
+  'GuaJiRwRenderSkin',
+  { width: 90, height: 90 },
+  rewardCell('cell', { touchEnabled: false }),
+  image('img', { source: 'kit_json.shade', width: 90, height: 90, alpha: 0.6, touchEnabled: false }),
+  image('img0', { source: 'kit_json.checkOn', centerX: 0, centerY: 0, touchEnabled: false }),
+);
+
+/** What the card brings each day, ticked off once it was taken. */
+export class GuaJiRwRender extends skinned(ListRenderer<ItemRecord>, GuaJiRwRenderSkin) {
+  protected refresh(): void {
+    this.cell.data = this.data;
+    this.img.visible = this.img0.visible = !!cardState();
+  }
+}
+
+const gains = { look: 'body', size: 20, x: 122, width: 270, fit: true } as const;
+
+export const IdleCardSkin = skin(
+  'IdleCardSkin',
+  { width: 588, height: 186, touchThrough: true },
+  lacquer({ x: 0, width: 588, height: 186 }),
+  image('pic', { source: '2_json.wait', x: 22, y: 20, width: 80, height: 80 }),
+  label('lb', { look: 'heading', size: 20, x: 8, y: 104, width: 108, align: 'center', fit: true }),
+  richLabel('lb3', { ...gains, y: 18 }),
+  richLabel('lb4', { ...gains, y: 48 }),
+  richLabel('lb5', { ...gains, y: 78 }),
+  list('list', {
+    x: 122,
+    y: 114,
+    scaleX: 0.66,
+    scaleY: 0.66,
+    itemRenderer: () => GuaJiRwRender,
+    layout: row({ hgap: 3 }),
+  }),
+  button('payBtn1', { kind: 'pay', x: 416, y: 44, width: 150 }),
+  button('payBtn2', { kind: 'claim', x: 416, y: 44, width: 150 }),
+  image('xb', { source: 'xingbi_png', x: 446, y: 116, width: 36, height: 36, touchEnabled: false }),
+  label('xbLb', { look: 'heading', x: 486, y: 118, width: 80 }),
+  label('num0', { look: 'heading', size: 28, x: 416, y: 116, width: 150, align: 'center' }),
+);
+
+/** The card that lets idle time bring more, where it is on sale. */
+export class IdleCard extends skinned(View, IdleCardSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb.text = getLanguage(1001031);
+    this.payBtn1.text = getLanguage(1001024);
+    this.list.on(TAP, showTappedItem);
+    this.payBtn1.on(TAP, () => this.order(ActivityPayEvent));
+    this.payBtn2.on(TAP, () => this.order(ActivityDrawEvent));
+  }
+
+  show(): void {
+    const card = cardOnSale();
+    this.visible = !!card;
+    if (!card) return;
+    const state = cardState();
+    const isHeld = state !== undefined;
+    this.payBtn1.visible = !isHeld;
+    this.payBtn2.visible = isHeld;
+    this.payBtn2.enabled = state === 0;
+    this.payBtn2.text = getLanguage(state === 0 ? 1001026 : 1001025);
+    const more = (text: string, gain: string) => `${text} <font color="#00ff42">+${gain}</font>`;
+    this.lb3.markup = more(`${getLanguage(1001023, '').trim()}：`, `${tuned(cardGains.rate)}%`);
+    this.lb4.markup = more(getLanguage(1001032), String(tuned(cardGains.claims)));
+    this.lb5.markup = more(getLanguage(1001033), tuned(cardGains.hours) + getLanguage(1001021));
+    this.list.dataProvider = getRewards(card.reward);
+    this.showPrice(card.rmb);
+  }
+
+  private showPrice(rmb: number): void {
+    const { monetaryunit } = Main.loginVars;
+    this.xb.visible = this.xbLb.visible = Main.isOtherCurrency;
+    this.xbLb.text = rmb * Main.rmbRate;
+    if (Main.isOtherCurrency) this.num0.text = '';
+    else this.num0.text = monetaryunit ? rmb + monetaryunit : getLanguage(1004521) + rmb;
+  }
+
+  private order(Order: typeof ActivityPayEvent | typeof ActivityDrawEvent): void {
+    const card = cardOnSale();
+    if (card) MvcEventDispatcher.dispatch(CORE, new Order({ shopId: CARD_SHOP, goodsId: card.id }));
+  }
+}
+export const idleCard = part(IdleCard);

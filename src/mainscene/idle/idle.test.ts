@@ -1,0 +1,138 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { tellFeatures } from '../../core/feature';
+import { platform } from '../../engine/platform';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition } from '../../shop/tables';
+import { Alert2 } from '../../widgets/dialogs/Alert2';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { GuaJiPopTips } from './GuaJiPopTips';
+import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
+import { CARD_SHOP, getMaxtime, getTotal } from './idleRates';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+let game: Game;
+beforeEach(async () => {
+  game = await play();
+  for (const one of [game.player, RoleData.instance]) Object.assign(one, { dungeonId: 60, level: 60 });
+});
+
+const panel = () => game.find(GuaJiRwPanel1);
+async function open(): Promise<void> {
+  tellFeatures('showIdleRewards');
+  await game.pass(600);
+}
+/** Which of the three buttons is there. */
+const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].visible);
+
+test('what idle time has brought is claimed; then an hour can be had at once, first for free', async () => {
+  await game.away(35 * MINUTE);
+  await open();
+  expect([buttons(), panel().list.cells.length > 3]).toEqual([[0], true]);
+  await game.tap('lqBtn0');
+  await game.tap(game.find(ShowRwPanel).btn1);
+  expect([buttons(), panel().num2.visible, RoleData.instance.guajTime < 10]).toEqual([[1], true, true]);
+  const { copper } = game.player.resources;
+  await game.tap('lqBtn1');
+  expect(game.find(Alert2).txt.text).toContain('今日免费');
+  await game.tap('istrue');
+  await game.tap('sureBtn');
+  await game.tap(game.find(ShowRwPanel).btn1);
+  expect(game.player.resources.copper).toBeGreaterThan(copper);
+  // A player without a VIP level has only that one.
+  expect(buttons()).toEqual([2]);
+  await game.tap('lqBtn2');
+  expect(game.toasts()).toEqual(['今日快速挂机的次数已用完，有挂机特权的人还能多来几次']);
+  // With more of them the price stands there, and nobody is asked again.
+  game.player.vip = RoleData.instance.vip = 4;
+  game.player.resources.gold = 100;
+  RoleData.instance.quickChange++;
+  expect([buttons(), panel().num1.text, platform.storage.get('GuaJiReward')]).toEqual([[1], '40', '1']);
+  await game.tap('lqBtn1');
+  expect([game.player.resources.gold, !!game.find(ShowRwPanel)]).toEqual([60, true]);
+});
+
+test('time goes on in the window, asks every five minutes, and stops when the chest is full', async () => {
+  await open();
+  await open();
+  RoleData.instance.guajTime = 20;
+  await game.pass(5000);
+  expect(RoleData.instance.guajTime).toBe(25);
+  // The server knows better.
+  RoleData.instance.guajTime = 298;
+  await game.pass(3000);
+  expect(RoleData.instance.guajTime).toBeLessThan(60);
+  await game.away(13 * HOUR);
+  await game.pass(1000);
+  tellFeatures('showIdleRewards');
+  await game.pass(2000);
+  expect([panel().lb0.text, RoleData.instance.guajTime]).toEqual(['挂机 12小时', 12 * 3600]);
+});
+
+test('the server opens the window, or only tells', async () => {
+  const { player } = game;
+  player.push(1313, { onHookTime: 700, award: '[copper:-1:5]' });
+  await game.pass(1200);
+  expect([RoleData.instance.guajTime, game.findAll(GuaJiRwPanel1)]).toEqual([700, []]);
+  player.push(1313, { onHookTime: 700, award: '[copper:-1:5]', show: true });
+  await game.pass(900);
+  expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
+  await game.pass(300);
+  expect(panel()).toBeDefined();
+});
+
+test('who comes back after a while finds the window open', async () => {
+  game.cut();
+  await game.away(40 * MINUTE);
+  game.restore();
+  await game.restart();
+  await game.pass(3000);
+  expect(panel().list.cells.length).toBeGreaterThan(3);
+});
+
+test('a boss waits for as long as the server says, counted once', async () => {
+  const role = RoleData.instance;
+  const end = Math.floor(game.server.world.now() / 1000) + 60;
+  game.player.push(1324, { time: end });
+  await game.pass(300);
+  game.player.push(1324, { time: end });
+  await game.pass(900);
+  expect(role.isGuajTime).toBeGreaterThan(50_000);
+  expect(role.isGuajTime).toBeLessThanOrEqual(60_000);
+  game.player.push(1324, {});
+  await game.pass(100);
+  expect(role.isGuajTime).toBe(0);
+  game.player.push(1324, { time: end - 600 });
+  await game.pass(700);
+  expect(role.isGuajTime).toBe(0);
+});
+
+test('who is too low is told what helps', async () => {
+  tellFeatures('showLowLevel', 17);
+  await game.pass(300);
+  expect(game.find(GuaJiPopTips).lblLv.text).toBe('17级');
+  RoleData.instance.guajiReward = undefined;
+  await game.tap('lblCon4');
+  expect(game.toasts()).toEqual(['还没有攒下收益，再等一会儿吧']);
+  await game.tap('lblCon3');
+  await game.pass(600);
+  expect([!!panel(), game.findAll(GuaJiPopTips)]).toEqual([true, []]);
+});
+
+test('the card for idle time is there while it is sold, and brings more', async () => {
+  await open();
+  expect([panel().card.visible, getMaxtime(), getTotal()]).toEqual([true, 12, 1]);
+  const [card] = ShopDefinition.instance.getShopBuyType(CARD_SHOP);
+  const show = (goodsMap: Record<number, number>) => {
+    ActivityData.instance.actList[CARD_SHOP] = { shopId: CARD_SHOP, goodsMap };
+    RoleData.instance.quickChange++;
+    const { payBtn1, payBtn2 } = panel().card;
+    return [payBtn1.visible, payBtn2.visible && payBtn2.enabled, getMaxtime(), getTotal()];
+  };
+  expect(show({})).toEqual([true, false, 12, 1]);
+  expect(show({ [card.id]: 0 })).toEqual([false, true, 16, 3]);
+  expect(show({ [card.id]: 1 })).toEqual([false, false, 16, 3]);
+});

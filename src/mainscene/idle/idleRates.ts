@@ -1,0 +1,62 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { cardsGain } from '../../activity/welfare/WelfareData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { QUICK_CLAIMS } from './GuaJiCommands';
+
+/** Of "vip_permission": percent more for idle time. */
+const BONUS = 16;
+
+/** Sells the card for idle time. */
+export const CARD_SHOP = 1050;
+/** What the card brings: percent, hours, claims. Rows of "game_config", as is the time without it. */
+export const cardGains = { rate: 314, hours: 315, claims: 316 } as const;
+const HOURS = 107;
+
+/** Of an hour, five minutes each. */
+const STEPS = 12;
+const HOUR = 3600;
+
+export const tuned = (row: number): number => Number(ConfigDefinition.instance.getValueById(row) ?? 0);
+
+/** The card for idle time, where it is on sale. */
+export const cardOnSale = (): ShopVo | undefined =>
+  ActivityData.instance.actList[CARD_SHOP] && ShopDefinition.instance.getShopBuyType(CARD_SHOP)[0];
+/** 0 while today's reward of the player's card waits, another number once it is taken; undefined without a card. */
+export function cardState(): number | undefined {
+  const card = cardOnSale();
+  return card && ActivityData.instance.actList[CARD_SHOP]?.goodsMap?.[card.id];
+}
+const withCard = (row: number): number => (cardState() === undefined ? 0 : tuned(row));
+
+/** Hours until nothing more is gathered. */
+export const getMaxtime = (): number => tuned(HOURS) + withCard(cardGains.hours);
+export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() * HOUR;
+
+/** How many hours can be claimed at once a day, and how many of them were; undefined before the server has told. */
+export const getTotal = (): number =>
+  VipPowerDefinition.instance.getVo(QUICK_CLAIMS).timesAll + withCard(cardGains.claims);
+export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[QUICK_CLAIMS]?.[0];
+/** In gold; the first of a day is free. */
+export function quickPrice(): number {
+  const { price, price_add } = VipPowerDefinition.instance.getVo(QUICK_CLAIMS);
+  const used = quickClaimsUsed() ?? 0;
+  return used && price + price_add * used;
+}
+
+/** Percent more that idle time brings. */
+export function idleBonus(): number {
+  const power = VipPowerDefinition.instance.getVo(BONUS);
+  return power.timesVip() + power.timesGm + withCard(cardGains.rate) + cardsGain();
+}
+/** What an hour is worth, in the steps that the stage's row tells of. */
+export const hourRate = (): number => (STEPS * (100 + idleBonus())) / 100;
+
+/** How long the player has idled, as text. */
+export const idleTimeText = (): string =>
+  isFull() ? getMaxtime() + getLanguage(1001021) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);

@@ -1,0 +1,55 @@
+import type { Container } from 'pixi.js';
+import { expect, test, vi } from 'vitest';
+import { type Game, play } from '../../test/game';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BACKPACK } from '../core/constants';
+import { clock } from '../engine/clock';
+import { walk } from '../engine/sight';
+import { Stage } from '../engine/stage';
+
+/** What a player does in between: looks into the bag, leaves a fight, loses the link, and sees a new day. */
+async function live(game: Game, day: number): Promise<void> {
+  await game.open(UI_ID_BACKPACK);
+  await game.open(SCENE_ID_WAR);
+  await game.pass(2000);
+  await game.open(SCENE_ID_MAIN);
+  game.cut();
+  await game.pass(3000);
+  game.restore();
+  await game.pass(5000);
+  vi.setSystemTime(new Date(2026, 0, 15 + day, 23, 59, 40));
+  await game.pass(40_000);
+}
+
+/** What there always is during a minute, whatever comes and goes in the fight. */
+async function least(game: Game): Promise<{ objects: number; timers: number }> {
+  const { timers } = clock as unknown as { timers: Map<number, unknown> };
+  const counts = { objects: Number.POSITIVE_INFINITY, timers: Number.POSITIVE_INFINITY };
+  for (let k = 0; k < 600; k++) {
+    await game.pass(100);
+    counts.objects = Math.min(counts.objects, [...walk(Stage.instance as Container)].length);
+    counts.timers = Math.min(counts.timers, timers.size);
+  }
+  return counts;
+}
+
+const run = (minutes: number): void => {
+  for (let k = 0; k < minutes * 1200; k++) clock.tick(50);
+};
+
+test('two hours on the main screen, with all that happens there, leave no more behind than ten minutes', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 60, level: 40 });
+  await game.restart();
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  await live(game, 1);
+  run(8);
+  const early = await least(game);
+  for (let day = 2; day < 8; day++) {
+    await live(game, day);
+    run(18);
+  }
+  const late = await least(game);
+  // Icons come and go with the days.
+  expect(late.objects).toBeLessThan(early.objects * 1.05);
+  expect(late.timers).toBeLessThanOrEqual(early.timers);
+}, 120_000);

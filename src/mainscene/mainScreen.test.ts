@@ -1,0 +1,256 @@
+import { expect, test, vi } from 'vitest';
+import { useAttempts } from '../../server/core/attempts';
+import { heroes } from '../../server/player/heroes';
+import { type Game, play, takeErrors } from '../../test/game';
+import { TargetData } from '../activity/goals/TargetData';
+import { WarData } from '../battle/WarData';
+import { WarScene } from '../battle/WarScene';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION, UI_ID_ROLE } from '../core/constants';
+import { type Feature, feature, features, type MainButton, type Sign, setFeatures } from '../core/feature';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { PopUpManager } from '../core/ui/PopUpManager';
+import type { ButtonId } from '../core/ui/places';
+import { SceneManager } from '../core/ui/SceneManager';
+import { UIManager } from '../core/ui/UIManager';
+import { RoleData } from '../player/RoleData';
+import { VipData } from '../shop/vip/VipData';
+import { ShownTab } from '../widgets/TabRender';
+import { MainScenePanel } from './MainScenePanel';
+import { TopIconData } from './TopIconData';
+import { TopIconRender } from './TopIconRender';
+import { GuideData } from './tutorial/GuideData';
+
+/** Another feature joins, and the screen looks again. If it brings icons, there are no others. */
+async function join(game: Game, its: Feature): Promise<MainScenePanel> {
+  const others = features().map((one) => (its.topIcons ? { ...one, topIcons: undefined } : one));
+  for (const list of [TopIconData.instance.list, TopIconData.instance.list1]) if (its.topIcons) list.length = 0;
+  setFeatures([feature(its), ...others]);
+  HongDianData.instance.update++;
+  await game.pass(200);
+  return game.find(MainScenePanel);
+}
+
+const icons = (game: Game): string[] =>
+  game
+    .findAll(TopIconRender)
+    .map(({ btn, time }) => [btn.text, btn.note.visible && '!', time.text].filter(Boolean).join(' '));
+
+test('icons come, count and go as their features say; one that fails keeps no other away', async () => {
+  const game = await play();
+  let [sign, left]: [Sign, number] = [1, 90_000];
+  let looks = 0;
+  const way = vi.fn();
+  await join(game, {
+    topIcons: {
+      '1.3': { sign: () => sign, way, left: () => left-- },
+      '0.1': {
+        sign() {
+          throw new Error('broken');
+        },
+        way,
+      },
+      '0.4': { sign: () => (++looks ? 0 : 0), way: `1,${UI_ID_FORMATION},0` },
+      // What isn't open has none.
+      '0.7': { sign: () => 1, way, gate: 18 },
+    },
+  });
+  expect(icons(game)).toEqual(['活动', '冲榜 ! 1天1小时']);
+  expect(takeErrors().join()).toContain('icon 0.1');
+  left = 61;
+  await game.pass(1000);
+  expect(icons(game)[1]).toMatch(/^冲榜 ! 00:01:0\d$/);
+  await game.tap('冲榜');
+  expect(way).toHaveBeenCalledOnce();
+  await game.tap('活动');
+  expect(UIManager.instance.hasModule(UI_ID_FORMATION)).toBe(true);
+  await game.open(SCENE_ID_MAIN);
+
+  // Ten changes, one look.
+  looks = 0;
+  sign = -1;
+  for (let k = 0; k < 10; k++) {
+    HongDianData.instance.update++;
+    await game.pass(100);
+  }
+  expect(looks).toBe(0);
+  await game.pass(100);
+  expect([looks, icons(game)]).toEqual([1, ['活动']]);
+  takeErrors();
+});
+
+const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 'btn33', 'btn40'] as const;
+/** Where the buttons of both rows stand that are there. */
+const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
+  Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
+
+test.each([
+  [[19, 17], { btn3: 477, btn5: 398 }, 0],
+  [[19, 31, 40, 43, 17, 18, 32], { btn3: 477, btn7: 398, btn40: 319, btn6: 240, btn5: 161, btn8: 82, btn31: 3 }, 0],
+  [[79, 30], { btn32: 531, btn30: 452 }, 187],
+  [[88, 79, 30], { btn33: 531, btn32: 452, btn30: 373 }, 266],
+])('with functions %j open, buttons close up to the right', async (open, expected, width) => {
+  const game = await play();
+  const buttons = Object.fromEntries(ids.map((id): [ButtonId, MainButton] => [id, { way: '' }]));
+  setFeatures(features().map((one) => ({ ...one, isOpen: undefined })));
+  const panel = await join(game, { buttons, isOpen: (fun) => open.includes(fun) });
+  expect(places(panel)).toEqual(expected);
+  expect([panel.btn0.visible, width && panel.img.width]).toEqual([width > 0, width]);
+});
+
+test('what nobody stands behind is not there; what waits behind the last button lights it', async () => {
+  const game = await play();
+  Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
+  // Only the line-up is there.
+  setFeatures(features().map((one) => (one.buttons?.btn8 ? one : { ...one, buttons: undefined })));
+  const panel = await join(game, {});
+  expect([places(panel), panel.btn0.visible]).toEqual([{ btn5: 477, btn8: 398 }, false]);
+  await game.tap('btn8');
+  expect([UIManager.instance.hasModule(UI_ID_FORMATION), ShownTab.instance.curIdx]).toEqual([true, 1]);
+  UIManager.instance.hideAll();
+
+  let unread = 120;
+  await join(game, {
+    buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },
+  });
+  expect([panel.btn0.note.visible, panel.btn9.note.visible, game.texts().includes('99+')]).toEqual([true, false, true]);
+  unread = 0;
+  await join(game, {});
+  expect([panel.btn9.note.visible, game.texts().includes('99+')]).toEqual([true, false]);
+  await game.tap('btn0');
+  expect(panel.group.visible).toBe(true);
+  await game.tap({ x: 320, y: 600 });
+  expect(panel.group.visible).toBe(false);
+});
+
+test.each([
+  [90_000, '1分钟'],
+  [3_660_000, '1小时1分钟'],
+  [25 * 3_600_000, '1天1小时'],
+])('%d milliseconds before the next boss are written as %s', async (wait, words) => {
+  const game = await play();
+  const role = RoleData.instance;
+  role.isGuajTime = wait;
+  role.guajtimeUpdate++;
+  const { fireBtn, fireBtn0, fireNum } = game.find(MainScenePanel);
+  expect([fireBtn.visible, fireBtn0.visible, fireNum.text]).toEqual([false, true, `养精蓄锐\n${words}`]);
+  // Time passes wherever the player is.
+  SceneManager.instance.showScene(SCENE_ID_HOME);
+  await game.pass(2100);
+  expect(role.isGuajTime).toBe(wait - 3000);
+  role.isGuajTime = 500;
+  await game.pass(2000);
+  expect([fireBtn.visible, fireBtn0.visible]).toEqual([true, false]);
+});
+
+test('who is too low for the next boss is told so, and nothing fights on by itself', async () => {
+  const game = await play();
+  const showLowLevel = vi.fn();
+  await join(game, { showLowLevel });
+  const role = RoleData.instance;
+  Object.assign(role, { dungeonId: 300, level: 3 });
+  await game.tap(game.find(MainScenePanel).fireBtn);
+  // What helps is told above it.
+  PopUpManager.instance.hidePopPanel();
+  await game.pass(500);
+  await game.tap('autoBtn');
+  expect([SceneManager.instance.nowSceneId, role.autoFight, game.find(MainScenePanel).autoBtn.selected]).toEqual([
+    SCENE_ID_MAIN,
+    false,
+    false,
+  ]);
+  expect([game.toasts(), showLowLevel.mock.calls]).toEqual([
+    ['主公等级不足', '主公等级不足'],
+    [[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]],
+  ]);
+});
+
+test('fights go on by themselves until one is lost', async () => {
+  const game = await play();
+  const first = 53;
+  Object.assign(game.player, { dungeonId: first, level: 60 });
+  for (const hero of heroes(game.player).values()) hero.level = 70;
+  await game.restart();
+  const role = RoleData.instance;
+  // Something was announced before.
+  role.guidePanelBol = true;
+  await game.tap('autoBtn');
+  expect(role.autoFight).toBe(true);
+  // Whoever opens a window is left in peace, also by the fight that has just been asked for.
+  await game.open(UI_ID_ROLE);
+  await game.pass(5000);
+  const stage = role.dungeonId;
+  await game.pass(10_000);
+  expect([UIManager.instance.hasModule(UI_ID_ROLE), role.dungeonId, role.autoFight]).toEqual([true, stage, true]);
+  UIManager.instance.hideUI(UI_ID_ROLE);
+  for (let waited = 0; !game.texts().includes('变强了再来'); waited++) {
+    expect(waited).toBeLessThan(200);
+    await game.pass(1000);
+  }
+  await game.tap('确定');
+  await game.pass(500);
+  expect([role.autoFight, role.dungeonId > first + 1, role.dungeonId]).toEqual([false, true, game.player.dungeonId]);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+}, 20_000);
+
+test('the task above the fight leads on, is claimed, and makes room for the next', async () => {
+  const game = await play();
+  const goals = TargetData.instance;
+  const { taskGroup, taskName, list1 } = game.find(MainScenePanel);
+  expect([taskName.text, taskGroup.y]).toEqual(['通过第1关\n(0/1)', 300]);
+  game.player.dungeonId = 2;
+  await game.restart();
+  expect(game.find(MainScenePanel).taskName.text).toBe('通过第1关\n(领取)');
+  const { gold } = RoleData.instance;
+  await game.tap('taskGroup');
+  await game.pass(500);
+  expect([TargetData.instance.guideTask?.taskId, RoleData.instance.gold - gold]).toEqual([2, 10]);
+  expect([goals === TargetData.instance, list1.destroyed]).toEqual([false, false]);
+});
+
+test('news of a new city come before everything else', async () => {
+  const game = await play();
+  const mainShown = vi.fn();
+  const goals = TargetData.instance;
+  await join(game, { mainShown, showNewCity: () => true });
+  Object.assign(goals, { areaChange: true, dungeonChange: true });
+  SceneManager.instance.showScene(SCENE_ID_HOME);
+  SceneManager.instance.showScene(SCENE_ID_MAIN);
+  await game.pass(100);
+  expect([mainShown.mock.calls, goals.dungeonChange]).toEqual([[[false]], true]);
+  goals.areaChange = false;
+  await game.pass(100);
+  expect([mainShown.mock.calls, goals.dungeonChange]).toEqual([[[false], [true]], false]);
+});
+
+test('another scene ends the idle fight, and coming back begins it anew', async () => {
+  const game = await play();
+  const { grpMid, ground } = game.find(MainScenePanel);
+  expect([WarScene.instance.parent, ground.children.length, WarData.instance.warType]).toEqual([grpMid, 1, 0]);
+  SceneManager.instance.showScene(SCENE_ID_HOME);
+  await game.pass(500);
+  expect(WarScene.instance.parent).toBeNull();
+  GuideData.instance.updateBol = false;
+  await game.open(SCENE_ID_MAIN);
+  expect([WarScene.instance.parent, GuideData.instance.updateBol]).toEqual([grpMid, true]);
+});
+
+/** Attempts that cost nothing: three a day. */
+const BOATS = 8;
+
+test('a second behind midnight, every count, dot and countdown is that of the new day', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 300, level: 60 });
+  useAttempts(game.player, BOATS, 3);
+  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 50));
+  await game.restart();
+  const left = () => VipData.instance.getLastTime(BOATS);
+  await join(game, {
+    topIcons: { '1.3': { sign: () => (left() ? 1 : 0), way: '', left: TimeUtil.getZeroTime, count: left } },
+  });
+  await game.pass(1000);
+  expect([left(), icons(game)[0]]).toEqual([0, expect.stringMatching(/^冲榜 00:00:0\d$/)]);
+  await game.pass(new Date(2026, 0, 16).getTime() - Date.now() + 1000);
+  expect([left(), icons(game)[0]]).toEqual([3, expect.stringMatching(/^冲榜 ! 23:59:5\d$/)]);
+  expect(RoleData.instance.updateInfo).toBe(1);
+});

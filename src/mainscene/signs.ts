@@ -1,0 +1,35 @@
+import { features, isOpen, type Sign, type TopIcon } from '../core/feature';
+import type { Data } from '../core/mvc/data';
+import { HongDianData } from '../core/redDots/HongDianData';
+import type { UIComponent } from '../core/ui/UIComponent';
+import { guard } from '../engine/report';
+import { RoleData } from '../player/RoleData';
+import { TopIconData, type TopVo } from './TopIconData';
+
+const GONE = -1;
+/** Changes come in bursts: milliseconds behind the last one. */
+const PAUSE = 150;
+
+/** Looks again, once, when something has changed that red dots or icons tell, for as long as the view is shown. */
+export function watchSigns(view: UIComponent, look: () => void): void {
+  const sources: (readonly [Data, string])[] = [
+    [HongDianData.instance, 'update'],
+    [RoleData.instance, 'noteChange1'],
+    ...features().flatMap(({ signals }) => signals?.() ?? []),
+  ];
+  for (const [data, field] of sources) view.watch(data, [field as keyof Data], () => view.after(PAUSE, look, look));
+}
+
+/** What isn't open yet has no icon. */
+const signNow = (icon?: TopIcon): Sign => (icon && !isOpen(icon.gate) ? GONE : icon?.sign());
+
+/** Asks the icons of these kinds how they stand: 0 and 1 of the main screen, 2 of the city. */
+export function askIcons(...kinds: TopVo['idx'][]): void {
+  const icons = features().flatMap(({ topIcons }) => Object.entries(topIcons ?? {}));
+  const told = icons.flatMap(([name, icon]) => {
+    const [idx, id] = name.split('.').map(Number) as [TopVo['idx'], number];
+    const status = kinds.includes(idx) ? guard(`icon ${name}`, () => signNow(icon)) : undefined;
+    return status === undefined ? [] : [{ idx, id, status }];
+  });
+  TopIconData.instance.take(told);
+}

@@ -1,0 +1,134 @@
+import type { FunVo } from '../../config/tables/FunDefinition';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { CORE } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { cover } from '../../core/ui/popup';
+import { ribbonTitle, well } from '../../core/ui/style';
+import { clock } from '../../engine/clock';
+import { TOUCH_BEGIN } from '../../engine/component';
+import { group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { visit } from '../../widgets/visit';
+import { GuideData } from './GuideData';
+import { GuideEvent } from './GuideEvents';
+import { GuideDefinition, type GuideVo } from './tables';
+
+const MEDAL = { x: 320, y: 556 };
+/** With the room around it. */
+const ICON = 300;
+
+export const FunOpenPanelSkin = skin(
+  'FunOpenPanelSkin',
+  { width: 640, height: 1136 },
+  cover('bg1'),
+  group(
+    'group',
+    { left: 0, right: 0, centerY: -56, height: 1136 },
+    image('img', { x: MEDAL.x - ICON / 2, y: MEDAL.y - ICON / 2, width: ICON, height: ICON }),
+    ribbonTitle('lb', { x: 110, y: 314, width: 420 }),
+    label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
+    label('nameLb0', { look: 'heading', size: 24, x: 20, y: 772, width: 600, align: 'center', fit: true }),
+    well(
+      { x: 290, y: 826, width: 60, height: 44 },
+      label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
+    ),
+  ),
+);
+
+/** Only announced; and announced with a group of steps that follows. */
+export const TOLD = 1;
+export const GUIDED = 2;
+/** Seconds until the steps begin by themselves, and milliseconds between two announcements. */
+const PATIENCE = 5;
+const PAUSE = 600;
+
+/** Announces a function that the new level or stage has opened, and leads there. */
+export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
+  static get instance(): FunOpenPanel {
+    return single(FunOpenPanel);
+  }
+
+  private type: typeof TOLD | typeof GUIDED = TOLD;
+  private fun?: FunVo;
+  /** The first step of its group. */
+  private avo?: GuideVo;
+  /** A newcomer sees it some fights after the start: it isn't loaded before. */
+  private mc!: MovieClip;
+
+  constructor() {
+    super();
+    BindUtil.bindSetter(() => this.show(GUIDED), GuideData.instance, 'openupdate');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb.text = getLanguage(1000173);
+    this.mc = new MovieClip('xingongn');
+    this.mc.position.copyFrom(MEDAL);
+    this.group.addChildAt(this.mc, 0);
+    this.on(TOUCH_BEGIN, this.delThis, this);
+  }
+
+  override show(type = this.type): void {
+    const guide = GuideData.instance;
+    this.type = type;
+    this.fun = (type === TOLD ? guide.funList1 : guide.funList).shift();
+    this.avo = type === GUIDED && this.fun ? GuideDefinition.instance.getVo(this.fun.id) : undefined;
+    if (!this.fun) {
+      this.hide();
+      return;
+    }
+    if (type === GUIDED && (!this.avo || this.avo.state)) {
+      guide.fristBol = true;
+      if (guide.funList.length) this.show(GUIDED);
+      return;
+    }
+    super.show();
+    this.cdLb.parent!.visible = false;
+    if (this.avo && guide.fristBol) this.count(this.avo);
+    guide.fristBol = false;
+    RoleData.instance.autoFight = false;
+    this.present(this.fun);
+  }
+
+  private present({ pic, name }: FunVo): void {
+    this.img.source = pic && `tipBtn_json.${pic}`;
+    this.nameLb.text = name;
+    this.nameLb0.text = name + getLanguage(1000172);
+    this.mc.gotoAndPlay('daiji', 0, 1);
+  }
+
+  /** The steps begin by themselves soon. */
+  private count({ group, step }: GuideVo): void {
+    MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
+    let left = PATIENCE;
+    this.cdLb.text = left;
+    this.cdLb.parent!.visible = true;
+    this.tick(() => {
+      this.cdLb.text = --left;
+      if (left <= 0) this.delThis();
+    });
+  }
+
+  /** On to what was announced, or to the next announcement. */
+  private delThis(): void {
+    const { fun, avo } = this;
+    this.hide();
+    if (avo) {
+      if (avo.guide) visit(avo.guide);
+      GuideData.instance.isGuideStart(avo.group, 1, 3);
+      return;
+    }
+    if (fun?.guide) visit(fun.guide);
+    const guide = GuideData.instance;
+    const next = guide.funList1.length ? TOLD : guide.funList.length ? GUIDED : undefined;
+    if (!next) return;
+    guide.fristBol = true;
+    clock.after(PAUSE, () => this.show(next));
+  }
+}

@@ -1,0 +1,162 @@
+import { WarData } from '../../battle/WarData';
+import type { FunVo } from '../../config/tables/FunDefinition';
+import { FunDefinition } from '../../config/tables/FunDefinition';
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { getConfig } from '../../core/startup/config';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { GuideDefinition, type GuideVo, STEP_BY_STEP } from './tables';
+
+/** The opening; the tutorial is over for whoever has seen it. */
+const OPENING = 1;
+/** The groups of the story, and the stage of the campaign that each belongs to. Behind them functions begin. */
+const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
+const FIRST = 101;
+const FIRST_OF_FUNCTIONS = 108;
+/** Steps that another group follows. */
+const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
+
+/** Conditions of functions. */
+const LEVEL = '1';
+const STAGE = '3';
+
+/**
+ * The tutorial: groups of steps, of which one runs at a time. Each step points at one place of the screen; the windows
+ * tell what the player has done, and that moves the group on.
+ */
+export class GuideData extends Data.with({
+  /** The step on show: the overlay follows it. */
+  step: undefined as GuideVo | undefined,
+  /** The overlay has come or gone. */
+  isTrueupdate: 0,
+  /** Level or stage have risen. */
+  update: 0,
+  /** The next function of `funList` shall be announced. */
+  openupdate: 0,
+}) {
+  static get instance(): GuideData {
+    return single(GuideData);
+  }
+
+  /** The group that listens; 0 for none. It stays when the group is over. */
+  guideId = 0;
+  /** The last group that was offered to be skipped. */
+  guideId1 = 0;
+  /** Line of what is said before the step, from 1. */
+  duihuaNum = 1;
+  /** The voice that says it. */
+  soundStr = '';
+  /** The overlay is on the stage. */
+  isTrue = false;
+
+  /** What the level or stage has just opened: functions with a group of steps, and those that are only announced. */
+  funList: FunVo[] = [];
+  funList1: FunVo[] = [];
+  /** The announcement goes on by itself, and the server is told of it. */
+  fristBol = false;
+
+  /** What the tutorial has last seen of the player, and whether that is still true. */
+  dungeonId = 0;
+  level = 0;
+  updateBol = false;
+  /** Fights that end as soon as a hero is hurt, because the next group teaches what to do about it. */
+  isDungeonId2 = false;
+  isDungeonId6 = false;
+
+  /** Where buttons of the main screen stand: weapons, arrays, awakening, beasts; and pets, treasures, life stars. */
+  btnPos: [x: number, y: number][] = [];
+  btnPos1: [x: number, y: number][] = [];
+
+  /** Whether the player is past the opening. Where there is none, everybody is. */
+  isEnd(): boolean {
+    const table = GuideDefinition.instance;
+    return !getConfig('guide') || !table.getAll(OPENING).length || table.isGuideComplete(OPENING);
+  }
+
+  /** Shows a step, or the first one of the group that is still to be done. */
+  playGuide(group: number, step = -1): void {
+    if (!getConfig('guide')) return;
+    RoleData.instance.autoFight = false;
+    this.step = undefined;
+    const table = GuideDefinition.instance;
+    if (table.isGuideComplete(group)) return;
+    this.duihuaNum = 1;
+    this.step = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
+  }
+
+  /** A step is done: what comes next is shown. */
+  completeGuide(step: GuideVo | undefined, group = 0, number = 0): void {
+    const done = step ?? GuideDefinition.instance.getGuide(group, number);
+    if (!done) return;
+    this.step = undefined;
+    GuideDefinition.instance.completeGuide(done);
+    const sequel = sequels[`${done.group}_${done.step}`];
+    if (done.start === 1) this.resumeBattle();
+    else if (done.next) this.playGuide(sequel ?? done.group, sequel && 1);
+    else if (this.funList.length) {
+      this.fristBol = true;
+      this.openupdate++;
+    } else this.playGuide(done.group);
+  }
+  /** Hides the overlay; the rest of the group is as good as done. */
+  comGuideSeries(group: number): void {
+    this.step = undefined;
+    GuideDefinition.instance.completeGuideBySeries(group);
+  }
+
+  /**
+   * The player has done something. Mode 4 ends the step, 1 the one behind it. Mode 3 begins: a group of the story behind the
+   * step that ends another, a function's group with the step itself.
+   */
+  isGuideStart(group: number, step: number, mode: 1 | 3 | 4 = 1): void {
+    const isDone = (group: number, step: number) => GuideDefinition.instance.isGuideStepComplete(group, step);
+    if (mode === 4) {
+      if (!isDone(group, step)) this.end(group, step);
+    } else if (mode === 1) {
+      if (isDone(group, step) && !isDone(group, step + 1)) this.end(group, step + 1);
+    } else if (group === FIRST || group >= FIRST_OF_FUNCTIONS) {
+      if (!isDone(group, step)) this.begin(group, step);
+    } else if (isDone(group, step) && !isDone(group + 1, 1)) this.begin(group + 1, 1);
+  }
+  private begin(group: number, step: number): void {
+    this.guideId = group;
+    this.playGuide(group, step);
+  }
+  private end(group: number, step: number): void {
+    this.guideId = group;
+    this.completeGuide(undefined, group, step);
+  }
+
+  /** Whether a group is due now. One that the player has passed without it counts as done from then on. */
+  isGuide(group: number): boolean {
+    const last = GuideDefinition.instance.getAll(group).at(-1);
+    if (!last) return true;
+    if (last.type === STEP_BY_STEP) return this.isStory(last);
+    const [kind, value] = FunDefinition.instance.find(last.function_id)?.condition.split('_') ?? [];
+    const { level, dungeonId } = RoleData.instance;
+    if (kind === LEVEL && level === Number(value)) return true;
+    if (kind === STAGE && dungeonId === Number(value) + 1) return true;
+    if (!last.function_id || !isOpen(last.function_id)) return true;
+    this.passOver(last);
+    return false;
+  }
+  private isStory(last: GuideVo): boolean {
+    const table = GuideDefinition.instance;
+    const { group } = last;
+    const before = table.getAll(group - 1).at(-1);
+    const isReady = group === FIRST || ((before?.state ?? true) && !table.isGuideStepComplete(group, 1));
+    const { dungeonId } = RoleData.instance;
+    const stage = stages[group] ?? 1;
+    if (isReady && dungeonId > stage) this.passOver(last);
+    return isReady && dungeonId === stage;
+  }
+  private passOver(last: GuideVo): void {
+    if (!last.state) GuideDefinition.instance.completeGuide(last);
+  }
+
+  private resumeBattle(): void {
+    WarData.instance.pause = false;
+    WarData.instance.pauseChange++;
+  }
+}

@@ -1,0 +1,239 @@
+import { Graphics, type PointData } from 'pixi.js';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
+import { BindUtil } from '../../core/mvc/data';
+import { Dialog } from '../../core/ui/Dialog';
+import { bubble, HEADER, MARGIN } from '../../core/ui/style';
+import { type Component, draw } from '../../engine/component';
+import { area, group, image, richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { GuideData } from './GuideData';
+import { StoryPanel, story, textOf } from './StoryPanel';
+import { type GuideVo, StoryDefinition } from './tables';
+
+const bands = ['bg1', 'bg2', 'bg4', 'bg5'] as const;
+const BUBBLE = { width: 432, height: 90 };
+/** Between the light and the bubble that belongs to it. */
+const GAP = 34;
+
+export const GuidePanel1Skin = skin(
+  'GuidePanel1Skin',
+  { width: 640, height: 1136 },
+  group('around', { left: 0, right: 0, top: 0, bottom: 0 }, area('bg1'), area('bg2'), area('bg4'), area('bg5')),
+  group(
+    'hint',
+    { ...BUBBLE, touchEnabled: false, touchChildren: false },
+    bubble(
+      { x: 0, ...BUBBLE, touchEnabled: false },
+      image('tail', { source: 'guide_json.tail', touchEnabled: false }),
+      image('head', { x: 12, y: 9, width: 72, height: 72, touchEnabled: false }),
+      richLabel('words', {
+        look: 'onPaper',
+        size: 22,
+        left: 96,
+        right: 16,
+        top: 8,
+        bottom: 8,
+        verticalAlign: 'middle',
+        fit: true,
+      }),
+    ),
+  ),
+  story,
+);
+
+/** The button to skip a group comes so late, and only behind this stage. */
+const SKIP_DELAY = 5000;
+const NO_SKIP = 6;
+const HAND_DELAY = 500;
+const MIRRORED = 2;
+const HAND = 150;
+
+/** How much of a screen's extra height a target moves down by, by its `screen`. */
+const shares = [0, 1, 0.5];
+
+/** Steps that point at buttons of the main screen, which tells where they stand. */
+const buttons: Record<string, ((guide: GuideData) => [x: number, y: number] | undefined) | undefined> = {
+  '124_1': ({ btnPos }) => btnPos[0],
+  '125_1': ({ btnPos }) => btnPos[1],
+  '131_1': ({ btnPos }) => btnPos[2],
+  '133_1': ({ btnPos }) => btnPos[3],
+  '134_2': ({ btnPos1 }) => btnPos1[0],
+  '135_2': ({ btnPos1 }) => btnPos1[1],
+  '137_2': ({ btnPos1 }) => btnPos1[2],
+};
+
+/** Leads by the hand: somebody speaks, then only the light lets touches through to what lies beneath. */
+export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
+  static get instance(): GuidePanel1 {
+    return single(GuidePanel1);
+  }
+
+  /** The step on show. */
+  vo?: GuideVo;
+  private light = new Graphics();
+  private hand?: MovieClip;
+  private animation?: MovieClip;
+
+  constructor() {
+    super();
+    BindUtil.bindSetter((step) => (step ? this.play(step) : this.hide()), GuideData.instance, 'step');
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    draw(this.around, this.light);
+  }
+
+  play(step: GuideVo): void {
+    super.show();
+    this.vo = step;
+    this.offerSkip(step.group);
+    this.clear();
+    const line = step.animation
+      ? undefined
+      : StoryDefinition.instance.getVo(step.story_id, GuideData.instance.duihuaNum);
+    if (step.animation) this.act(step);
+    else if (line) this.say(line);
+    else this.showShoushiBtn(step);
+    Dialog.addGuide(this);
+    this.tell(true);
+  }
+
+  override hide(): void {
+    this.clear();
+    this.hand?.destroy();
+    this.hand = undefined;
+    super.hide();
+    this.tell(false);
+  }
+
+  private tell(isShown: boolean): void {
+    const guide = GuideData.instance;
+    guide.isTrue = isShown;
+    guide.isTrueupdate++;
+    RoleData.instance.passCnt++;
+  }
+
+  private clear(): void {
+    this.fallSilent();
+    this.around.visible = this.hint.visible = false;
+    stopTweens(this.light);
+    this.hand?.removeFromParent();
+    this.animation?.destroy();
+    this.animation = undefined;
+  }
+
+  /** Who has come some way may skip a group: soon after its first step, and then at once. */
+  private offerSkip(group: number): void {
+    this.btn.visible = false;
+    if (RoleData.instance.dungeonId <= NO_SKIP) return;
+    const guide = GuideData.instance;
+    if (guide.guideId1 === group) this.btn.visible = true;
+    else {
+      guide.guideId1 = group;
+      this.after(SKIP_DELAY, () => (this.btn.visible = true));
+    }
+  }
+
+  /** An animation in place of words and light; its end is that of the step. */
+  private act(step: GuideVo): void {
+    const [x = 320, y = Stage.instance.height / 2] = step.xy ? step.xy.split(';').map(Number) : [];
+    this.animation = this.addChild(new MovieClip(step.animation));
+    this.animation.position.set(x, y);
+    this.animation.gotoAndPlay('daiji', 0, 0);
+    this.animation.useFun(() => GuideData.instance.completeGuide(step));
+  }
+
+  /** A step that doesn't say where leaves the whole screen to the player. */
+  private showShoushiBtn(step: GuideVo): void {
+    const { xy, xy_size, direction } = step;
+    if (!xy) return;
+    this.around.visible = true;
+    const [width, height] = xy_size.split(';').map(Number);
+    const target = targetOf(step);
+    this.shine(target, width, height);
+    this.remind(step, target, height);
+    const clip = direction === MIRRORED ? 'guide_2' : 'guide_1';
+    if (this.hand?.res !== clip) {
+      this.hand?.destroy();
+      this.hand = new MovieClip(clip);
+    }
+    this.after(HAND_DELAY, () => {
+      this.hand!.position.copyFrom(target);
+      // At the lower edge it comes from above.
+      this.hand!.scaleY = isLow(target.y) ? -1 : 1;
+      this.hand!.gotoAndPlay('daiji', 0, 0);
+      this.addChild(this.hand!);
+    });
+  }
+
+  /** The four bands around the light catch every touch. */
+  private shine({ x, y }: PointData, width: number, height: number): void {
+    const [left, top, right, bottom] = [x - width / 2, y - height / 2, x + width / 2, y + height / 2];
+    const stage = Stage.instance;
+    Object.assign(this.bg1, { x: 0, y: 0, width: stage.width, height: top });
+    Object.assign(this.bg2, { x: 0, y: top, width: left, height });
+    Object.assign(this.bg4, { x: right, y: top, width: stage.width - right, height });
+    Object.assign(this.bg5, { x: 0, y: bottom, width: stage.width, height: stage.height - bottom });
+    this.light.clear();
+    for (const [grow, stroke, alpha] of rims) {
+      this.light
+        .roundRect(left - grow, top - grow, width + 2 * grow, height + 2 * grow, 16 + grow)
+        .stroke({ width: stroke, color: 0xffe27a, alpha });
+    }
+    tween(this.light).to({ alpha: 0.55 }, 600).to({ alpha: 1 }, 600).forever();
+  }
+
+  /** What was said last stays beside the light. */
+  private remind({ story_id }: GuideVo, { x, y }: PointData, height: number): void {
+    const line = StoryDefinition.instance.getVo(story_id, GuideData.instance.duihuaNum - 1);
+    this.hint.visible = !!line;
+    if (!line) return;
+    this.head.source = `${line.npc_pic}_png`;
+    this.words.markup = textOf(line);
+    const above = y - height / 2 - GAP - BUBBLE.height - (isLow(y) ? HAND - GAP : 0);
+    const isAbove = above > HEADER;
+    const left = Math.min(Math.max(x - BUBBLE.width / 2, MARGIN), 640 - MARGIN - BUBBLE.width);
+    this.hint.position.set(left, isAbove ? above : y + height / 2 + GAP);
+    this.tail.position.set(Math.min(Math.max(x - left - 20, 20), BUBBLE.width - 60), isAbove ? BUBBLE.height - 4 : 4);
+    this.tail.scaleY = isAbove ? 1 : -1;
+  }
+
+  protected goOn(): void {
+    GuideData.instance.duihuaNum++;
+    if (this.vo) this.play(this.vo);
+  }
+
+  protected tapped(target: Component): void {
+    if (bands.some((name) => target === this[name])) return;
+    RoleData.instance.guidePanelBol = false;
+    if (target === this.btn) this.skip();
+    else if (this.isTalking) this.goOn();
+  }
+
+  private skip(): void {
+    const guide = GuideData.instance;
+    if (this.vo) guide.comGuideSeries(this.vo.group);
+    guide.guideId = 0;
+  }
+}
+
+/** Of the light around a target: how far out, how wide, how strong. */
+const rims: [grow: number, stroke: number, alpha: number][] = [
+  [16, 14, 0.22],
+  [8, 12, 0.42],
+  [2, 6, 1],
+];
+
+const isLow = (y: number): boolean => y > Stage.instance.height - HAND;
+
+function targetOf({ group, step, xy, screen }: GuideVo): PointData {
+  const button = buttons[`${group}_${step}`]?.(GuideData.instance);
+  const [x, y] = button ?? xy.split(';').map(Number);
+  return { x, y: y + Common.instance.panelNum * shares[button ? 1 : screen] };
+}

@@ -1,0 +1,59 @@
+import { WarData } from '../../battle/WarData';
+import type { Component } from '../../engine/component';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import type { BattleVo } from '../campaign/tables';
+import { StoryPanel, story } from './StoryPanel';
+import { StoryDefinition } from './tables';
+
+export const GuidePanel2Skin = skin('GuidePanel2Skin', { width: 640, height: 1136 }, story);
+
+/** 1: the fight waits until they have talked. */
+const HELD = 1;
+
+/** What is said at the gate of a city, before the fight. */
+export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
+  static get instance(): GuidePanel2 {
+    return single(GuidePanel2);
+  }
+
+  private vo?: Pick<BattleVo, 'story_id'>;
+  private type = HELD;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.visible = false;
+  }
+
+  play(stage: Pick<BattleVo, 'story_id'>, type = HELD): void {
+    Object.assign(this, { vo: stage, type });
+    super.show();
+    this.fallSilent();
+    const { duihuaNum } = WarData.instance;
+    const line = type === HELD ? StoryDefinition.instance.getVo(stage.story_id, duihuaNum) : undefined;
+    if (!line) {
+      this.hide();
+      return;
+    }
+    this.say(line);
+    Stage.instance.addChild(this);
+  }
+
+  /** The fight goes on. */
+  override hide(): void {
+    super.hide();
+    WarData.instance.pause = false;
+    WarData.instance.pauseChange++;
+  }
+
+  protected goOn(): void {
+    WarData.instance.duihuaNum++;
+    if (this.vo) this.play(this.vo, this.type);
+  }
+
+  protected tapped(target: Component): void {
+    if (target === this.btn) this.hide();
+    else this.goOn();
+  }
+}

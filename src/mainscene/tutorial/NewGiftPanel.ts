@@ -1,0 +1,69 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { Dialog } from '../../core/ui/Dialog';
+import { band } from '../../core/ui/popup';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { label } from '../../engine/kit';
+import { platform } from '../../engine/platform';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { RoleData } from '../../player/RoleData';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, ItemCell } from '../../widgets/goods/itemCells';
+
+const GIFT = 296;
+
+export const NewGiftPanelSkin = skin(
+  'NewGiftPanelSkin',
+  { width: 640, height: 1136 },
+  band(
+    'panel',
+    { height: 226, text: '迎新礼包' },
+    label({ look: 'body', text: '路远，辛苦了。盘缠收好！', left: 30, right: 30, y: 54, align: 'center' }),
+    strip('bar', 'list', { x: 20, y: 100, width: 600, height: 104, gap: 24, itemRenderer: () => BossRWRender }),
+  ),
+);
+
+/** Shows what a new player has found in the luggage. */
+export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
+  static get instance(): NewGiftPanel {
+    return single(NewGiftPanel);
+  }
+
+  private whenSeen = () => {};
+
+  /** The device remembers who has seen it. */
+  get isSeen(): boolean {
+    return platform.storage.get(this.key) !== undefined;
+  }
+  private get key(): string {
+    return `NewGift${RoleData.instance.pid}`;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on(TAP, (tap: Touch) => {
+      if (closest(tap.target, ItemCell)) showTappedItem(tap);
+      else if (this.parent) this.dismiss();
+    });
+  }
+
+  override show(whenSeen = () => {}): void {
+    this.whenSeen = whenSeen;
+    super.show();
+    this.list.dataProvider = getRewards(ConfigDefinition.instance.getValueById(GIFT));
+  }
+
+  /** A tap anywhere takes it, but for one on an item. */
+  protected override dismiss(): void {
+    GgzjBattleData.instance.getRewardFromBack(getRewards(ConfigDefinition.instance.getValueById(GIFT)));
+    super.dismiss();
+  }
+
+  protected override closed(): void {
+    platform.storage.set(this.key, '1');
+    this.whenSeen();
+  }
+}

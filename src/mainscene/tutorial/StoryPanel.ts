@@ -1,0 +1,155 @@
+import { MovieClip } from '../../core/anim/MovieClip';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { getReplaceString } from '../../core/text/LanguageManager';
+import { cover } from '../../core/ui/popup';
+import { paper } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import type { Button } from '../../engine/button';
+import { type Component, TAP, type Touch } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import type { RichLabel } from '../../engine/richLabel';
+import { bundle } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { GuideData } from './GuideData';
+import type { StoryVo } from './tables';
+
+const SCREEN = 1136;
+/** How much higher the speaker stands where the channel covers the lower edge of the screen. */
+const LIFT = 140;
+const BOX = { y: 824, height: 196 };
+/** Where the arrow and the speaker stand who is on that side. */
+const LEFT = { type: 1, arrow: 548, x: 160 };
+const RIGHT = { arrow: 73, x: 500 };
+const FEET = 1000;
+const SCALE = 1;
+/** For speakers who have a place of their own. */
+const OWN = { x: 330, y: 100, scale: 0.9 };
+/** Seconds that a line stays. */
+const PATIENCE = 5;
+const DIM = 0.75;
+const LIT = '#e95664';
+const PLACES = 6;
+
+const plate = <I extends string, L extends string>(ribbon: I, name: L, x: number) =>
+  bundle(
+    image(ribbon, { source: 'kit_json.ribbon', x, y: 790, width: 214, height: 62 }),
+    label(name, { look: 'body', size: 24, x: x + 34, y: 798, width: 146, height: 36, align: 'center', fit: true }),
+  );
+
+/** The looks of people who talk: the screen is dim, the speaker stands behind the box. */
+export const story = bundle(
+  cover('bg'),
+  group(
+    'viewgroup',
+    { left: 0, right: 0, centerY: 0, height: SCREEN },
+    paper(
+      BOX,
+      richLabel('content', { look: 'onPaper', size: 24, left: 32, right: 32, top: 48, height: 110 }),
+      image('jiantou', { source: 'guide_json.next', y: 146 }),
+    ),
+    plate('img', 'nameLb', 34),
+    plate('img0', 'nameLb0', 392),
+  ),
+  button('btn', { kind: 'second', text: '跳过', x: 500, y: 112, width: 120, height: 56 }),
+);
+
+/** Base of the panels in which people talk. A line goes on by a tap, or by itself after a while. */
+export abstract class StoryPanel extends UIPanel {
+  declare readonly bg: Image;
+  declare readonly viewgroup: Component;
+  declare readonly content: RichLabel;
+  declare readonly jiantou: Image;
+  declare readonly img: Image;
+  declare readonly img0: Image;
+  declare readonly nameLb: Label;
+  declare readonly nameLb0: Label;
+  declare readonly btn: Button;
+  private speaker?: MovieClip;
+  private endTick = () => {};
+
+  constructor() {
+    super();
+    this.touchThrough = true;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bg.alpha = DIM;
+    if (globalThis.isOrnPfWidth) this.viewgroup.pin({ centerY: -LIFT });
+    tween<Image>(this.jiantou).to({ y: 152 }, 400).to({ y: 146 }, 400).forever();
+    this.on(TAP, ({ target }: Touch) => this.tapped(target as Component));
+  }
+
+  protected abstract tapped(target: Component): void;
+  /** The next line, or what follows the last one. */
+  protected abstract goOn(): void;
+
+  protected get isTalking(): boolean {
+    return this.bg.visible;
+  }
+
+  protected say(line: StoryVo): void {
+    this.bg.visible = this.viewgroup.visible = true;
+    this.speak(line.voice);
+    this.place(line);
+    const isLeft = line.type === LEFT.type;
+    this.img.visible = this.nameLb.visible = isLeft;
+    this.img0.visible = this.nameLb0.visible = !isLeft;
+    this.nameLb.text = this.nameLb0.text = line.npc_name || RoleData.instance.nickName;
+    this.jiantou.x = (isLeft ? LEFT : RIGHT).arrow;
+    this.content.markup = textOf(line);
+    let left = PATIENCE;
+    this.endTick = this.tick(() => {
+      if (--left < 0) this.goOn();
+    });
+  }
+
+  /** Nobody talks any more. */
+  protected fallSilent(): void {
+    this.endTick();
+    this.bg.visible = this.viewgroup.visible = false;
+    this.speaker?.removeFromParent();
+  }
+
+  override hide(): void {
+    this.fallSilent();
+    this.speaker?.destroy();
+    this.speaker = undefined;
+    this.speak('');
+    super.hide();
+  }
+
+  private place({ npc_pic, npc_xy, type, reverse }: StoryVo): void {
+    const figure = `${npc_pic}_l`;
+    if (this.speaker?.res !== figure) {
+      this.speaker?.destroy();
+      this.speaker = new MovieClip(figure);
+      this.speaker.gotoAndPlay('daiji', 0, 0);
+    }
+    const [x, y] = npc_xy.split(';').map(Number);
+    const scale = npc_xy ? OWN.scale : SCALE;
+    this.speaker.scale.set(reverse === 1 ? -scale : scale, scale);
+    if (npc_xy) this.speaker.position.set(x + OWN.x, y + OWN.y);
+    else this.speaker.position.set((type === LEFT.type ? LEFT : RIGHT).x, FEET);
+    // The box hides the feet.
+    this.viewgroup.addChildAt(this.speaker, 0);
+  }
+
+  /** Ends the voice before. */
+  private speak(voice: string): void {
+    const guide = GuideData.instance;
+    if (guide.soundStr) SoundManager.instance.clearSound(guide.soundStr);
+    guide.soundStr = voice && `${voice}_mp3`;
+    if (voice) SoundManager.instance.play(guide.soundStr);
+  }
+}
+
+/** A line with its words in their places, as markup. */
+export function textOf({ content, txt_colour }: StoryVo): string {
+  const words = txt_colour.split(';');
+  const lit = Array.from({ length: PLACES }, (_, k) => `<font color="${LIT}">${words[k] ?? ''}</font>`);
+  return getReplaceString(content, ...lit).replaceAll('[br]', '\n');
+}

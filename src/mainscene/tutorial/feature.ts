@@ -1,0 +1,45 @@
+import { FunDefinition } from '../../config/tables/FunDefinition';
+import { feature } from '../../core/feature';
+import { FunOpenPanel } from './FunOpenPanel';
+import { GuideCommand } from './GuideCommands';
+import { GuideData } from './GuideData';
+import { GuideEvent } from './GuideEvents';
+import { GuidePanel1 } from './GuidePanel1';
+import { GuidePanel2 } from './GuidePanel2';
+import { GuideDefinition } from './tables';
+
+/** The tutorial. */
+export const tutorial = feature({
+  core: [[GuideEvent, GuideCommand]],
+  /** The panels follow the state from the first login on. */
+  prepareLogin() {
+    GuidePanel1.instance;
+    FunOpenPanel.instance;
+  },
+  signOut() {
+    GuideData.instance.step = undefined;
+    GuidePanel2.instance.hide();
+  },
+  linkRestored({ dungeonId, level }) {
+    Object.assign(GuideData.instance, { dungeonId, level });
+  },
+  holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step,
+  /** Only the group that runs listens. */
+  guideStep(group, step, mode = 1) {
+    const guide = GuideData.instance;
+    if (mode === 3 || guide.guideId === group) guide.isGuideStart(group, step, mode);
+  },
+  tellStory(stage) {
+    GuidePanel2.instance.play(stage);
+    return true;
+  },
+  replayGuide(group, fun) {
+    const table = GuideDefinition.instance;
+    if (table.getGuide(group)?.function_id !== fun) return false;
+    table.delGuide(group);
+    GuideData.instance.funList.push(FunDefinition.instance.getVo(fun));
+    GuideData.instance.fristBol = true;
+    GuideData.instance.openupdate++;
+    return true;
+  },
+});

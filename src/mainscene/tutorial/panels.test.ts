@@ -1,0 +1,141 @@
+import { expect, test } from 'vitest';
+import { tuned } from '../../../server/core/tables';
+import { type Game, play } from '../../../test/game';
+import { WarData } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { FunDefinition } from '../../config/tables/FunDefinition';
+import { UI_ID_BACKPACK, UI_ID_RECRUIT } from '../../core/constants';
+import { UIManager } from '../../core/ui/UIManager';
+import { Stage } from '../../engine/stage';
+import { RoleData } from '../../player/RoleData';
+import { BattleDefinition } from '../campaign/tables';
+import { FunOpenPanel } from './FunOpenPanel';
+import { GuideData } from './GuideData';
+import { GuidePanel1 } from './GuidePanel1';
+import { GuidePanel2 } from './GuidePanel2';
+import { guideShow, showGuide } from './lessons';
+import { NewGiftPanel } from './NewGiftPanel';
+import { GuideDefinition } from './tables';
+
+const isOpen = (id: string) => UIManager.instance.hasModule(id);
+const begin = (group: number) => {
+  GuideDefinition.instance.delGuide(group);
+  GuideData.instance.guideId = group;
+  GuideData.instance.playGuide(group);
+};
+/** Only what somebody says, or the bubble beside the light. */
+const words = () => {
+  const { bg, content, hint, words } = GuidePanel1.instance;
+  return bg.visible ? content.text : hint.visible ? `(${words.text})` : undefined;
+};
+
+test('people speak first, by taps or by themselves; then only the light lets touches through', async () => {
+  const game = await play();
+  begin(103);
+  expect(words()).toBe('我没事。是头盔疼。');
+  await game.tap('content');
+  expect(words()).toBe('三个人太冷清。走，招募去！');
+  await game.pass(5000);
+  expect(words()).toBe('三个人太冷清。走，招募去！');
+  await game.pass(1500);
+  expect(words()).toBe('(三个人太冷清。走，招募去！)');
+
+  await expect(game.tap('bagBtn')).rejects.toThrow("can't be reached");
+  await game.tap({ x: 270, y: 1080 });
+  expect(isOpen(UI_ID_BACKPACK)).toBe(false);
+  await game.tap('recruitBtn');
+  expect([isOpen(UI_ID_RECRUIT), GuideData.instance.step?.step]).toEqual([true, 2]);
+});
+
+test.each([
+  [0, 500],
+  [1, 700],
+  [2, 600],
+])('on a longer screen, a target of kind %d that stands at 500 is found at %d', async (screen, y) => {
+  await play({ height: 1336 });
+  const step = GuideDefinition.instance.getGuide(103, 2)!;
+  Object.assign(step, { xy: '320;500', xy_size: '100;80', screen, story_id: 0 });
+  GuidePanel1.instance.play(step);
+  const { bg1, bg2, bg4, bg5 } = GuidePanel1.instance;
+  expect([bg1.height, bg2.width, bg2.height, bg4.x, bg5.y, bg5.height]).toEqual([
+    y - 40,
+    270,
+    80,
+    370,
+    y + 40,
+    1296 - y,
+  ]);
+});
+
+test('whoever has come some way may skip a group: after a while, and at once from its second step on', async () => {
+  const game = await play();
+  const { btn } = GuidePanel1.instance;
+  begin(104);
+  await game.pass(6000);
+  expect(btn.visible).toBe(false);
+  RoleData.instance.dungeonId = 7;
+  begin(112);
+  await game.pass(4800);
+  expect(btn.visible).toBe(false);
+  await game.pass(400);
+  expect(btn.visible).toBe(true);
+  GuideData.instance.isGuideStart(112, 1, 4);
+  expect(btn.visible).toBe(true);
+  await game.tap('跳过');
+  expect([GuidePanel1.instance.parent, GuideData.instance.guideId]).toEqual([null, 0]);
+  expect(GuideDefinition.instance.isGuideComplete(112)).toBe(true);
+});
+
+test('the fight waits until they have talked', async () => {
+  const game = await play();
+  const war = WarData.instance;
+  Object.assign(war, { pause: true, duihuaNum: 1, pauseChange: 0 });
+  GuidePanel2.instance.play(BattleDefinition.instance.getVo(40)!);
+  const said: string[] = [];
+  for (; war.pause; await game.tap('content')) said.push(GuidePanel2.instance.content.text);
+  expect([said.length, said[0]]).toEqual([4, '又请客？又没请我？掀了！']);
+  expect([GuidePanel2.instance.parent, war.pauseChange]).toEqual([null, 1]);
+});
+
+/** Level or stage have risen. */
+async function reach(game: Game, stage: number): Promise<boolean> {
+  GuideData.instance.dungeonId = RoleData.instance.dungeonId = stage;
+  const isTold = guideShow();
+  await game.pass(100);
+  return isTold;
+}
+
+test('what opens is announced: first what needs no lesson, then what has one, which begins by itself', async () => {
+  const game = await play();
+  GuideDefinition.instance.clearGuide();
+  expect([await reach(game, 3), FunOpenPanel.instance.parent]).toEqual([false, null]);
+  // A function whose window doesn't stand.
+  FunDefinition.instance.find(32)!.guide = '1,999';
+  expect(await reach(game, 83)).toBe(false);
+
+  const [told, taught] = [47, 9].map((id) => FunDefinition.instance.find(id)!);
+  told.condition = taught.condition;
+  expect(await reach(game, 11)).toBe(true);
+  const panel = FunOpenPanel.instance;
+  expect(panel.nameLb.text).toBe(told.name);
+  await game.pass(8000);
+  await game.tap({ x: 320, y: 900 });
+  expect(panel.parent).toBeNull();
+  await game.pass(600);
+  expect([panel.nameLb.text, panel.parent]).toEqual([taught.name, Stage.instance]);
+  await game.pass(5200);
+  expect([panel.parent, GuideData.instance.guideId, GuideData.instance.step?.step]).toEqual([null, 117, 1]);
+});
+
+test('a new player is shown the welcome that the luggage holds, once, and then the first lesson begins', async () => {
+  const game = await play({ learns: true });
+  const gift = NewGiftPanel.instance;
+  expect([!!gift.parent, GuideData.instance.step]).toEqual([true, undefined]);
+  expect(gift.list.cells.length).toBe(getRewards(tuned(296)).length);
+  await game.tap({ x: 320, y: 900 });
+  expect([!!gift.parent, GuideData.instance.guideId]).toEqual([false, 101]);
+  GuideData.instance.step = undefined;
+  showGuide();
+  expect([!!gift.parent, GuideData.instance.guideId]).toEqual([false, 101]);
+  expect(RoleData.instance.copper).toBe(5000);
+});

@@ -1,0 +1,122 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_MAOXIAN } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { card, helpButton, SCREEN } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { ShenChongDefinition } from '../../growth/pets/tables';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender, tint } from '../../widgets/goods/itemCells';
+import { BONUS, type GridCell, MaoXianData } from './MaoXianData';
+import { MaoXianChuFEvent } from './MaoXianEvents';
+import { MaoXianRwPanel } from './MaoXianRwPanel';
+
+const CAUGHT = 1;
+/** Until it is known whether the rope holds, and until that is told in full. */
+const [HOLDS, TOLD] = [900, 1500];
+const PET = { x: 284, y: 290, scale: 0.62 };
+
+export const MaoXianBZHPanelSkin = skin(
+  'MaoXianBZHPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 662, textId: 1005609, close: 'btn2' },
+    image({ source: '244_json.den', x: 8, y: 8, width: 568, height: 320, touchEnabled: false }),
+    group('stand', { x: 8, y: 8, width: 568, height: 320, touchEnabled: false, touchChildren: false }),
+    image('img', { x: 20, y: 50, width: 76, height: 76, touchEnabled: false }),
+    group(
+      'group1',
+      { y: 336, width: 584, height: 310 },
+      label('nameLb', { look: 'headingOnPaper', x: 92, y: 8, width: 400, align: 'center' }),
+      helpButton('recordBtn', { x: 510, y: 4, width: 54, height: 54 }),
+      group(
+        'plain',
+        { x: 24, y: 66, width: 258, height: 140 },
+        card({}),
+        label('lb1', { look: 'onPaper', y: 18, width: 258, align: 'center' }),
+        button('btn', { x: 19, y: 56, width: 220, kind: 'second', textId: 1005627 }),
+      ),
+      group(
+        'sure',
+        { x: 302, y: 66, width: 258, height: 140 },
+        card({}),
+        label('lb2', { look: 'gainOnPaper', y: 18, width: 258, align: 'center' }),
+        button('btn0', { x: 19, y: 56, width: 220, icon: 'gold_png' }),
+      ),
+      label('lb3', { look: 'noteOnPaper', y: 232, left: 40, right: 40, align: 'center', textId: 1005623 }),
+    ),
+    group(
+      'group',
+      { y: 336, width: 584, height: 310, visible: false },
+      strip('bar', 'list', { x: 20, y: 30, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+      button('btn1', { centerX: 0, y: 210, width: 216, height: 72, textId: 1005625 }),
+    ),
+  ),
+);
+
+/** A pet: there is one try, as it is or, for gold, with twice the chance. */
+export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
+  static get instance(): MaoXianBZHPanel {
+    return single(MaoXianBZHPanel);
+  }
+
+  protected override lift = 60;
+  protected override closeParts = ['btn1'];
+  private vo!: GridCell;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(MaoXianData.instance, ['puzhupdate'], () => this.tell());
+    this.list.on(TAP, showTappedItem);
+    this.recordBtn.on(TAP, () => MaoXianRwPanel.instance.show(this.vo.eventId));
+    this.btn.on(TAP, () => this.attempt(false));
+    this.btn0.on(TAP, () => this.attempt(true));
+  }
+
+  override show(cell: GridCell): void {
+    super.show();
+    this.vo = cell;
+    const pet = ShenChongDefinition.instance.getVo(cell.eventId);
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.img.source = bonus && `253_json.${bonus.label}`;
+    this.group.visible = false;
+    this.group1.visible = this.group1.touchChildren = true;
+    UIUtil.showMc(this.stand, '', { name: 'word' });
+    UIUtil.showMc(this.stand, pet.pic, { ...PET, name: 'pet' });
+    this.nameLb.text = pet.name;
+    tint(this.nameLb, pet.quality);
+    this.lb1.text = getLanguage(1005619, pet.pro);
+    this.lb2.text = getLanguage(1005619, Math.min(100, 2 * pet.pro));
+    this.btn0.text = `${getLanguage(1005626)} ${getRewards(pet.cost)[0]?.num ?? 0}`;
+  }
+
+  private attempt(pays: boolean): void {
+    MaoXianData.instance.buZhtype = pays ? 2 : 1;
+    MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId: this.vo.id, pays }));
+  }
+
+  /** The rope flies; then it is seen whether it has held. */
+  private tell(): void {
+    const { result, reward } = MaoXianData.instance;
+    const isCaught = result === CAUGHT;
+    this.group1.touchChildren = false;
+    void UIUtil.showMcOnce(this.stand, 'buhuodz', PET.x, PET.y - 50);
+    this.after(HOLDS, () => void UIUtil.showMcOnce(this.stand, isCaught ? 'buhuocg' : 'buhuosb', PET.x, PET.y - 170));
+    this.after(TOLD, () => {
+      this.group1.visible = false;
+      this.group.visible = true;
+      this.list.dataProvider = getRewards(reward);
+      if (!isCaught) UIUtil.showMc(this.stand, '', { name: 'pet' });
+      UIUtil.showMc(this.stand, isCaught ? 'buzhuocg' : 'buzhuosb', { x: PET.x, y: isCaught ? 70 : 170, name: 'word' });
+    });
+  }
+}

@@ -1,0 +1,124 @@
+import { UI_ID_MAOXIAN } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { VipData } from '../../shop/vip/VipData';
+import { DONE, ENERGY, type GridReply, Kinds, MaoXianData } from './MaoXianData';
+import {
+  MaoXianBackEvent,
+  type MaoXianChangeEvent,
+  MaoXianChaXEvent,
+  MaoXianChongZhEvent,
+  MaoXianChuFEvent,
+  MaoXianEvent,
+  MaoXianLingQEvent,
+  MaoXianSongLEvent,
+  MaoXianTanSEvent,
+} from './MaoXianEvents';
+
+const [RECEIVED, SENT] = [100159, 100160];
+
+const askBoard = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: true }));
+
+const MaoXianCommand = command(RmList.WAR_MAOXIAN, {
+  reply(board: GridReply | undefined, { opens }: MaoXianEvent) {
+    if (!board) return;
+    MaoXianData.instance.takeBoard(board);
+    // The answer to this draws the board.
+    if (opens) VipData.instance.reqNum([ENERGY]);
+  },
+});
+
+const MaoXianBackCommand = command(RmList.WAR_MAOXIANBACK, {
+  reply(board?: GridReply) {
+    if (!board) return;
+    MaoXianData.instance.takeBoard(board);
+    VipData.instance.reqNum([ENERGY]);
+  },
+});
+
+const MaoXianTanSCommand = command(RmList.WAR_MAOXIANTANSU, {
+  body: ({ gridId }: MaoXianTanSEvent) => ({ gridId }),
+  reply({ location }: { location: number }, { gridId }) {
+    Object.assign(MaoXianData.instance, { anNiu1: location, anNiu: gridId });
+    MaoXianData.instance.tanSupdate++;
+  },
+});
+
+const MaoXianChuFCommand = command(RmList.WAR_MAOXIANGEZI, {
+  body: ({ gridId, pays }: MaoXianChuFEvent) => ({ gridId, param: Number(pays ?? false) }),
+  reply(done?: { res?: string }) {
+    if (done?.res) tellFeatures('showRewards', done.res);
+  },
+});
+
+const MaoXianChongZhCommand = command(RmList.WAR_MAOXIANCONGZHI, {
+  body: ({ gridId }: MaoXianChongZhEvent) => ({ gridId }),
+  reply: askBoard,
+});
+
+export class MaoXianChangeCommand {
+  execute({ data: { gridId, state, result = 0, reward = '' } }: MaoXianChangeEvent): void {
+    const adventure = MaoXianData.instance;
+    const kind = adventure.mapInfo[gridId]?.eventType;
+    Object.assign(adventure, { result, reward });
+    // Behind the guard lies the next floor.
+    if (state === DONE && kind === Kinds.guard) askBoard();
+    adventure.getchange(gridId, state);
+    if (result > 0) adventure.puzhupdate++;
+    if (reward && state === DONE && kind === Kinds.goldBox) tellFeatures('showRewards', reward);
+  }
+}
+
+const MaoXianChaXCommand = command(RmList.WAR_FRIENDCHAXUN, {
+  reply({ recvPidSet = [], sendPidSet = [], pidsLog = [] }: Record<string, number[] | undefined> = {}) {
+    const adventure = MaoXianData.instance;
+    Object.assign(adventure, { arrNum: [...recvPidSet], arrNum1: [...sendPidSet], arrNum2: [...pidsLog] });
+    adventure.liwupdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+/** The server tells with whom it has worked. */
+interface Done {
+  pidSet?: number[];
+}
+
+const MaoXianSongLCommand = command(RmList.WAR_FRIENDSONGLI, {
+  body: ({ arr: pidSet }: MaoXianSongLEvent) => ({ pidSet }),
+  reply({ pidSet = [] }: Done = {}) {
+    const adventure = MaoXianData.instance;
+    adventure.arrNum1 = [...new Set([...adventure.arrNum1, ...pidSet])];
+    ErrorCode.addCode(SENT);
+    adventure.songliwupdate++;
+  },
+  inTurn: true,
+});
+
+const MaoXianLingQCommand = command(RmList.WAR_FRIENDLINGQU, {
+  body: ({ arr: pidSet }: MaoXianLingQEvent) => ({ pidSet }),
+  reply({ pidSet = [] }: Done = {}) {
+    const adventure = MaoXianData.instance;
+    adventure.arrNum = adventure.arrNum.filter((pid) => !pidSet.includes(pid));
+    adventure.arrNum2 = [...new Set([...adventure.arrNum2, ...pidSet])];
+    ErrorCode.addCode(RECEIVED);
+    adventure.songliwupdate++;
+    HongDianData.instance.update++;
+  },
+  inTurn: true,
+});
+
+export const MaoXianController = controller(
+  UI_ID_MAOXIAN,
+  [MaoXianEvent, MaoXianCommand],
+  [MaoXianTanSEvent, MaoXianTanSCommand],
+  [MaoXianChuFEvent, MaoXianChuFCommand],
+  [MaoXianChongZhEvent, MaoXianChongZhCommand],
+  [MaoXianBackEvent, MaoXianBackCommand],
+  [MaoXianChaXEvent, MaoXianChaXCommand],
+  [MaoXianSongLEvent, MaoXianSongLCommand],
+  [MaoXianLingQEvent, MaoXianLingQCommand],
+);

@@ -1,0 +1,185 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { timeLeft } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { single } from '../../engine/single';
+import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
+import { MaoXianDefinition, type MaoXianVo } from './tables';
+
+/** Kind of attempts, and of the bonus period. */
+export const [ENERGY, BONUS] = [20, 4];
+export const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
+/** Tuning: the most energy that comes back by itself, and seconds for each point. */
+const [MOST, PACE] = [132, 133];
+/** What a walk to another cell takes. */
+export const WALK = 5;
+
+export const [ROWS, COLUMNS] = [7, 5];
+export const CELLS = ROWS * COLUMNS;
+const cells = Array.from({ length: CELLS }, (_, k) => k);
+
+/** Covered; shown by a probe; walked to, with what stays there; free. */
+export const [COVERED, SEEN, OPEN, DONE] = [0, 1, 2, 3];
+export const Kinds = {
+  start: 1,
+  guard: 2,
+  stone: 3,
+  box: 4,
+  goldBox: 5,
+  trap: 6,
+  probe: 7,
+  weak: 8,
+  strong: 9,
+  pet: 10,
+} as const;
+export const fights: readonly number[] = [Kinds.guard, Kinds.weak, Kinds.strong];
+/** They don't go when the player comes. */
+const staying: readonly number[] = [...fights, Kinds.stone, Kinds.goldBox, Kinds.pet];
+
+/** What lies on a cell. */
+export interface GridCell {
+  id: number;
+  eventType: number;
+  /** A group of monsters, a pet, or the row of a chest. */
+  eventId: number;
+}
+
+export interface GridReply {
+  location: number;
+  mapInfo: Record<number, GridCell>;
+  progressInfo: Record<number, number>;
+  energy: number;
+  /** When there is one more, in seconds since 1970; 0 while none is missing. */
+  intervalSec: number;
+  level: number;
+}
+
+/** Something on the board is settled. */
+export interface GridChange {
+  gridId: number;
+  state: number;
+  /** Of a pet: 1 caught, 2 escaped. */
+  result?: number;
+  reward?: string;
+}
+
+/**
+ * The adventure, and the energy that friends send each other for it. `update` goes up when the board has to be drawn anew,
+ * `numchangeupdate` with the energy, `tanSupdate` when the figure may walk, `changeupdate` when a cell is free now,
+ * `puzhupdate` when a pet was caught or has escaped. `liwupdate` goes up when the friends' lists are there anew,
+ * `songliwupdate` when some was sent or taken.
+ */
+export class MaoXianData extends Data.with({
+  update: 0,
+  numchangeupdate: 0,
+  tanSupdate: 0,
+  changeupdate: 0,
+  puzhupdate: 0,
+  liwupdate: 0,
+  songliwupdate: 0,
+}) {
+  static get instance(): MaoXianData {
+    return single(MaoXianData);
+  }
+
+  /** Energy, and when there is one more, in seconds since 1970. */
+  tilinum = 0;
+  nextAt = 0;
+  /** What lies on the cells, and how far each of them is. */
+  mapInfo: Record<number, GridCell | undefined> = {};
+  gezixiaox: Record<number, number | undefined> = {};
+  maoVo?: MaoXianVo;
+  /** Where the figure stands, and the cell that it walks to. */
+  anNiu1 = 0;
+  anNiu = 0;
+  /** The cell that is free since the last change, or -1. */
+  changeId = -1;
+  /** The last try at a pet: 1 as it is, 2 with a better chance; what came of it. */
+  buZhtype = 1;
+  result = 0;
+  reward = '';
+  /** Friends whose energy waits, to whom the player has sent some, and whose energy the player has taken. */
+  arrNum: number[] = [];
+  arrNum1: number[] = [];
+  arrNum2: number[] = [];
+
+  takeBoard({ location, mapInfo, progressInfo, energy, intervalSec, level }: GridReply): void {
+    Object.assign(this, { anNiu1: location, mapInfo, gezixiaox: progressInfo, nextAt: intervalSec });
+    this.maoVo = MaoXianDefinition.instance.getVo(level);
+    this.takeEnergy(energy);
+  }
+
+  /** So much energy there is now. */
+  takeEnergy(energy: number): void {
+    const had = this.tilinum;
+    this.tilinum = energy;
+    if (energy >= this.most) this.nextAt = 0;
+    else if (timeLeft(this.nextAt) <= 0) this.nextAt = ServerClock.instance.mvcTime / 1000 + tuned(PACE);
+    this.numchangeupdate++;
+    if (had >= WALK !== energy >= WALK) HongDianData.instance.update++;
+  }
+  /** There is more room while a bonus period runs. */
+  get most(): number {
+    return HdAddData.instance.getState1(BONUS)?.effect1 || tuned(MOST);
+  }
+
+  stateOf(cell: number): number {
+    return this.gezixiaox[cell] ?? COVERED;
+  }
+  /** A cell has another state now. */
+  getchange(cell: number, state: number): void {
+    const before = this.stateOf(cell);
+    this.gezixiaox[cell] = state;
+    this.changeId = state === DONE ? cell : -1;
+    if (state === DONE && (before === SEEN || before === OPEN)) this.changeupdate++;
+  }
+  /** What becomes of a cell when the player comes there. */
+  uncover(cell: number): void {
+    const kind = this.mapInfo[cell]?.eventType ?? 0;
+    if (kind !== Kinds.start) this.getchange(cell, staying.includes(kind) ? OPEN : DONE);
+  }
+
+  /** Cells around one that nobody has walked to: those that share a side. */
+  getZhouwuId(cell: number): number[] {
+    return this.near(cell, [1, -1, 5, -5]);
+  }
+  /** And those at its corners. */
+  getZhouwuId1(cell: number): number[] {
+    return this.near(cell, [1, -1, 5, -5, 4, 6, -6, -4]);
+  }
+  private near(cell: number, steps: number[]): number[] {
+    const column = (id: number) => id % COLUMNS;
+    return steps
+      .map((step) => cell + step)
+      .filter((id) => id >= 0 && id < CELLS && Math.abs(column(id) - column(cell)) <= 1 && this.stateOf(id) < OPEN);
+  }
+  /** Cells that can be walked to: beside free ones. */
+  get reachable(): Set<number> {
+    return new Set(cells.filter((cell) => this.stateOf(cell) === DONE).flatMap((cell) => this.getZhouwuId(cell)));
+  }
+
+  /** The pets on the board, with how many of each there are. */
+  getshenchong(): [count: number, pet: ShenChongVo][] {
+    const ids = cells.flatMap((cell) =>
+      this.mapInfo[cell]?.eventType === Kinds.pet ? this.mapInfo[cell].eventId : [],
+    );
+    return [...new Set(ids)].map((id) => [
+      ids.filter((other) => other === id).length,
+      ShenChongDefinition.instance.getVo(id),
+    ]);
+  }
+  /** How many of a kind are gone from the board. */
+  panNum(pet: number): number {
+    const isGone = (cell: number) => {
+      const { eventType, eventId } = this.mapInfo[cell] ?? {};
+      return eventType === Kinds.pet && eventId === pet && this.stateOf(cell) === DONE;
+    };
+    return cells.filter(isGone).length;
+  }
+  /** How many cells are no longer covered: on a new board only the first. */
+  getchushNum(): number {
+    return cells.filter((cell) => this.stateOf(cell) !== COVERED).length;
+  }
+}

@@ -1,0 +1,106 @@
+import { WarData } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { SCENE_ID_WAR, UI_ID_MAOXIAN } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { heading, paperInner, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { each, skin, skinned } from '../../engine/skin';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../widgets/goods/itemCells';
+import { showFigure } from '../../widgets/heroes/figure';
+import { foesOf } from './foes';
+import { type GridCell, Kinds, MaoXianData } from './MaoXianData';
+import { MaoXianChongZhEvent, MaoXianChuFEvent } from './MaoXianEvents';
+
+/** Kind of the fights. */
+export const ON_BOARD = 14;
+const FOES = 5;
+const ROOM = 112;
+const note = { look: 'noteOnPaper', width: 240, align: 'center', fit: true } as const;
+
+export const MaoXianGJPanelSkin = skin(
+  'MaoXianGJPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 640, title: 'title', close: 'closeBtn' },
+    heading('title1', { y: 50, textId: 1005616 }),
+    paperInner({ y: 92, height: 190 }),
+    image({ source: '244_json.den', x: 18, y: 94, width: 548, height: 186, alpha: 0.75, touchEnabled: false }),
+    each('foe', FOES, () =>
+      group('foe', { y: 94, width: 110, height: 186, touchEnabled: false, touchChildren: false }),
+    ),
+    heading('title2', { y: 296, textId: 1005617 }),
+    strip('bar1', 'list1', { x: 20, y: 334, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    button('btn1', { centerX: 0, bottom: 34, width: 240, height: 72 }),
+    group(
+      'group1',
+      { x: 0, y: 490, width: 584, height: 130 },
+      label('lb2', { x: 40, y: 0, ...note, textId: 1005608 }),
+      label('lb1', { x: 304, y: 0, ...note, textId: 1005607 }),
+      button('btn', { x: 50, y: 36, width: 220, height: 72, kind: 'second', textId: 1005606 }),
+      button('btn0', { x: 314, y: 36, width: 220, height: 72, textId: 1005605 }),
+    ),
+  ),
+);
+
+/** Foes on a cell, and what beating them brings. The guard of the board can also be left for another board. */
+export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
+  static get instance(): MaoXianGJPanel {
+    return single(MaoXianGJPanel);
+  }
+
+  protected override lift = 60;
+  private vo!: GridCell;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list1.on(TAP, showTappedItem);
+    for (const fight of [this.btn0, this.btn1]) fight.on(TAP, () => this.fight());
+    this.btn.on(TAP, () => {
+      this.hide();
+      MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChongZhEvent({ gridId: this.vo.id }));
+    });
+  }
+
+  override show(cell: GridCell): void {
+    super.show();
+    this.vo = cell;
+    const isGuard = cell.eventType === Kinds.guard;
+    const isWeak = cell.eventType === Kinds.weak;
+    this.title.text = getLanguage(isGuard ? 1005621 : 1005622);
+    this.group1.visible = isGuard;
+    this.btn1.visible = !isGuard;
+    this.btn1.text = getLanguage(isWeak ? 1005652 : 1005605);
+    this.showFoes(cell.eventId);
+    const { monster1_reward = '', monster2_reward = '' } = MaoXianData.instance.maoVo ?? {};
+    this.list1.dataProvider = getRewards(isWeak ? monster1_reward : monster2_reward);
+  }
+
+  private showFoes(group: number): void {
+    const foes = foesOf(group).slice(0, FOES);
+    const wide = 510 / foes.length;
+    for (let k = 0; k < FOES; k++) {
+      const stand = this[`foe${k}`];
+      stand.x = 37 + wide * k;
+      showFigure(stand, foes[k], { x: wide / 2, y: 160, room: ROOM });
+    }
+  }
+
+  private fight(): void {
+    const { id: gridId, eventType } = this.vo;
+    this.hide();
+    if (eventType === Kinds.weak) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId }));
+    else {
+      Object.assign(WarData.instance, { warType: ON_BOARD, warMode: gridId });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    }
+  }
+}

@@ -1,0 +1,315 @@
+import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_MAOXIAN, UI_ID_SHENCHONG } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { linkButton, signButton } from '../../core/ui/SignButton';
+import { helpButton, inMiddle, lacquer, paper, plusButton, redDot, SCREEN, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { ShenChongBagPanel } from '../../growth/pets/ShenChongBagPanel';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { ShenChongPanel3 } from '../../growth/pets/ShenChongPanel3';
+import { ShenChongDefinition } from '../../growth/pets/tables';
+import { BagUseData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { strip } from '../../widgets/blocks';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { visit } from '../../widgets/visit';
+import { MaoXianBuyPanel } from './MaoXianBuyPanel';
+import { MaoXianBZHPanel } from './MaoXianBZHPanel';
+import {
+  BONUS,
+  CELLS,
+  COLUMNS,
+  ENERGY,
+  fights,
+  type GridCell,
+  Kinds,
+  MaoXianData,
+  OPEN,
+  SEEN,
+  tuned,
+  WALK,
+} from './MaoXianData';
+import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
+import { MaoXianGJPanel } from './MaoXianGJPanel';
+import { MaoXianRender } from './MaoXianRender';
+import { boardCell, FEET, MaoXianRender1, MIDDLE } from './MaoXianRender1';
+
+/** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
+const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158];
+const Says = { noEnergy: 100161, noGold: 100120, tooFar: 100182 } as const;
+const MUCH = 999;
+
+/** Tiles cover a part of each other. */
+const BOARD = { x: 60, y: 178, wide: 100, high: 94 };
+/** The last cell stands first. */
+const placeOf = (cell: number) => {
+  const k = CELLS - 1 - cell;
+  return { x: BOARD.x + BOARD.wide * (k % COLUMNS), y: BOARD.y + BOARD.high * Math.floor(k / COLUMNS) };
+};
+const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell).y + FEET.y });
+
+/** How long no other cell can be tapped: with nothing there, and with something. */
+const [SHORT, LONG] = [800, 2100];
+/** Of a walk, for each pixel; of the energy that rises; from the sight of something to what comes of it. */
+const [PACE, RISES, SINKS_IN] = [2, 450, 1000];
+/** Their portraits are larger. */
+const lead = (pictureId: number) => (pictureId <= 1 ? 0.62 : 0.7);
+
+export const MaoXianPanelSkin = skin(
+  'MaoXianPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('bg', { source: '244_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  lacquer(
+    { y: 102, height: 68 },
+    label('lb', { look: 'heading', x: 18, y: 18, width: 92, fit: true }),
+    image({ source: 'energy_png', x: 112, y: 14, width: 40, height: 40, touchEnabled: false }),
+    label('num', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),
+    label('time', { look: 'gain', size: 18, x: 300, y: 23, width: 96, fit: true }),
+    plusButton('btn', { x: 402, y: 9, width: 50, height: 50 }),
+    linkButton('lb0', { x: 458, y: 14, width: 94, textId: 1005604 }),
+    helpButton('ruleBtn', { x: 558, y: 11, width: 46, height: 46 }),
+  ),
+  inMiddle(
+    1136,
+    each('cell', CELLS, (k) => boardCell(placeOf(CELLS - 1 - k))),
+    group('role', { width: 10, height: 10, touchEnabled: false, touchChildren: false }),
+    label('lb2', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
+  ),
+  part(HdAddTimeRender)('renrder', { x: 574, y: 178, scaleX: 0.58, scaleY: 0.58, visible: false }),
+  paper(
+    { bottom: TABS, height: 90 },
+    label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 }),
+    strip('bar0', 'list0', { x: 106, y: 10, width: 312, height: 74, gap: 10, itemRenderer: () => MaoXianRender }),
+    signButton('bag', { up: '244_json.bag', textId: 1005653, x: 424, y: 2 }, redDot()),
+    button('backBtn', { kind: 'second', x: 504, y: 14, width: 98, height: 60, textId: 1005651 }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, event);
+
+/** A board of leaves: the player walks from cell to cell, and finds what lies there. */
+export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
+  /** The figure is on its way, or looks at what it has found. */
+  private isBusy = false;
+
+  private cellAt(id: number): MaoXianRender1 {
+    return this[`cell${CELLS - 1 - id}`];
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list0.scale.set(0.75);
+    const adventure = MaoXianData.instance;
+    this.watch(adventure, ['update'], () => this.begin());
+    this.watch(adventure, ['numchangeupdate'], () => this.showEnergy());
+    this.watch(adventure, ['tanSupdate'], () => this.walk(adventure.anNiu, adventure.anNiu1));
+    this.watch(adventure, ['changeupdate'], () => this.draw());
+    this.watch(BagUseData.instance, ['update'], () => this.showBag());
+    this.watch(HongDianData.instance, ['update'], () => this.showBonus());
+    this.listen();
+  }
+
+  private listen(): void {
+    this.btn.on(TAP, () => MaoXianBuyPanel.instance.show(ENERGY, 1005602, 1005613));
+    this.bag.on(TAP, () => {
+      ShenChongData.instance.anNiu = 0;
+      ShenChongBagPanel.instance.show();
+    });
+    this.backBtn.on(TAP, () => this.goBack());
+    this.lb0.on(TAP, () => {
+      const [[first]] = ShenChongDefinition.instance.getGroup();
+      Object.assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
+      visit(`1,${UI_ID_SHENCHONG},0`);
+    });
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005640, 8));
+    this.list0.on(TAP, ({ target }: Touch) => {
+      const pet = closest(target, MaoXianRender)?.data[1];
+      if (pet) ShenChongPanel3.instance.show(pet);
+    });
+    this.grpMid.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, MaoXianRender1);
+      const id = Array.from({ length: CELLS }, (_, k) => k).find((k) => this.cellAt(k) === cell);
+      if (id !== undefined) this.touch(id);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.isBusy = false;
+    this.lb2.visible = false;
+    if (MaoXianData.instance.maoVo) this.begin();
+    ask(new MaoXianEvent({ opens: true }));
+  }
+
+  /** A board lies there, perhaps a new one. */
+  private begin(): void {
+    if (this.isBusy) return;
+    const { maoVo, anNiu1 } = MaoXianData.instance;
+    if (!maoVo) return;
+    this.lb.text = getLanguage(1005628, maoVo.id);
+    this.backBtn.enabled = maoVo.id > 1;
+    stopTweens(this.role);
+    const feet = feetOn(anNiu1);
+    this.role.position.set(feet.x, feet.y);
+    this.act('daiji');
+    if (MaoXianData.instance.getchushNum() <= 1) EffectUtil.showEft('roleguangquan', 0, 0, { parent: this.role });
+    this.draw();
+    this.showEnergy();
+    this.showBag();
+    this.showBonus();
+  }
+
+  private draw(): void {
+    const adventure = MaoXianData.instance;
+    const { mapInfo, reachable } = adventure;
+    for (let id = 0; id < CELLS; id++) this.cellAt(id).show(mapInfo[id], adventure.stateOf(id), reachable.has(id));
+    this.list0.dataProvider = adventure.getshenchong();
+  }
+
+  /** The figure stands, or runs. */
+  private act(animation: 'daiji' | 'paobu'): void {
+    const pictureId = Number(RoleData.instance.pictureId);
+    const figure = UIUtil.showMc(this.role, getMovieClipStr(pictureId), { name: 'figure', scale: lead(pictureId) });
+    figure?.gotoAndPlay(animation, 0, 0);
+  }
+
+  private showEnergy(): void {
+    const { tilinum, most, nextAt } = MaoXianData.instance;
+    this.num.text = `${getLanguage(1005630)} ${tilinum > MUCH ? `${MUCH}+` : Math.max(0, tilinum)}/${most}`;
+    stopCountdown(this.time);
+    this.time.visible = tilinum < most && timeLeft(nextAt) > 0;
+    if (this.time.visible) countDown(this.time, nextAt, { text: (left) => `(${TimeUtil.format(left)})` });
+  }
+  private showBag(): void {
+    this.note.visible = ShenChongData.instance.setNote2();
+  }
+  private showBonus(): void {
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.renrder.visible = !!bonus;
+    this.renrder.data = bonus;
+  }
+
+  private goBack(): void {
+    Alert.instance.show(getLanguage(1005650, tuned(BACK)), () => {
+      if (MaoXianData.instance.tilinum >= tuned(BACK)) ask(new MaoXianBackEvent());
+      else ErrorCode.addCode(Says.noEnergy);
+    });
+  }
+
+  /** A tap on a cell. */
+  private touch(id: number): void {
+    if (this.isBusy) return;
+    const adventure = MaoXianData.instance;
+    const cell = adventure.mapInfo[id];
+    const state = adventure.stateOf(id);
+    if (state === OPEN) {
+      if (cell) this.deal(cell);
+    } else if (state <= SEEN && !this.cellAt(id).isNear) ErrorCode.addCode(Says.tooFar);
+    else if (state <= SEEN) this.explore(id, (cell?.eventType ?? 0) > Kinds.start);
+  }
+
+  private explore(gridId: number, hasMore: boolean): void {
+    if (MaoXianData.instance.tilinum < WALK) {
+      ErrorCode.addCode(Says.noEnergy);
+      return;
+    }
+    this.isBusy = true;
+    this.after(
+      hasMore ? LONG : SHORT,
+      () => {
+        this.isBusy = false;
+      },
+      'busy',
+    );
+    ask(new MaoXianTanSEvent({ gridId }));
+  }
+
+  /** The server lets the figure go to a cell: it stands on `place` then. */
+  private walk(id: number, place: number): void {
+    const { x, y } = feetOn(place);
+    const ms = PACE * Math.hypot(x - this.role.x, y - this.role.y);
+    this.role.scale.set(x < this.role.x ? -1 : 1, 1);
+    stopTweens(this.role);
+    this.act('paobu');
+    tween(this.role)
+      .to({ x, y }, ms)
+      .call(() => this.act('daiji'));
+    this.after(ms, () => this.tellCost(id));
+  }
+
+  /** What the way has cost, or a trap has brought, rises from the cell. */
+  private tellCost(id: number): void {
+    const isTrap = MaoXianData.instance.mapInfo[id]?.eventType === Kinds.trap;
+    const { x, y } = feetOn(id);
+    this.lb2.text = getLanguage(1005638, isTrap ? `+ ${tuned(TRAP) - tuned(STEP)}` : `- ${tuned(STEP)}`);
+    this.lb2.look = isTrap ? 'gain' : 'warning';
+    this.lb2.visible = true;
+    this.lb2.position.set(x - 70, y - 96);
+    stopTweens(this.lb2);
+    tween(this.lb2).to({ y: y - 140 }, RISES);
+    this.after(RISES, () => this.uncover(id));
+  }
+
+  private uncover(id: number): void {
+    this.lb2.visible = false;
+    const adventure = MaoXianData.instance;
+    const cell = adventure.mapInfo[id];
+    const wasSeen = adventure.stateOf(id) === SEEN;
+    adventure.uncover(id);
+    this.burst('cpxs', id);
+    this.draw();
+    if (!cell) return;
+    if (cell.eventType === Kinds.probe) this.probe(id);
+    // What is seen for the first time sinks in.
+    else this.after(wasSeen ? 0 : SINKS_IN, () => this.deal(cell));
+  }
+
+  private burst(effect: string, id: number): void {
+    const { x, y } = placeOf(id);
+    EffectUtil.showEft(effect, x + MIDDLE.x, y + MIDDLE.y, { parent: this.grpMid });
+  }
+
+  /** It shows what lies around. */
+  private probe(id: number): void {
+    const adventure = MaoXianData.instance;
+    const { x, y } = placeOf(id);
+    void UIUtil.showMcOnce(this.grpMid, 'tanceyi', x + MIDDLE.x, y + MIDDLE.y);
+    this.after(SINKS_IN, () => {
+      for (const cell of adventure.getZhouwuId1(id)) {
+        this.burst('wpcx', cell);
+        adventure.getchange(cell, SEEN);
+      }
+      this.draw();
+    });
+  }
+
+  /** What a cell holds: a chest opens by itself, everything else waits for an answer. */
+  private deal(cell: GridCell): void {
+    const { id, eventType, eventId } = cell;
+    if (eventType === Kinds.box) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(eventId)?.reward ?? '');
+    else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
+    else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
+    else if (eventType === Kinds.goldBox) {
+      Alert.instance.show(getLanguage(1005600, tuned(GOLD_CHEST)), () => {
+        if (RoleData.instance.gold >= tuned(GOLD_CHEST)) ask(new MaoXianChuFEvent({ gridId: id }));
+        else ErrorCode.addCode(Says.noGold);
+      });
+    }
+  }
+}

@@ -1,0 +1,59 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { ShenChongDefinition } from '../../growth/pets/tables';
+import { showFigure } from '../../widgets/heroes/figure';
+import { leaderOf } from './foes';
+import { fights, type GridCell, Kinds, OPEN, SEEN } from './MaoXianData';
+
+/** Middle of the tile, and where feet stand on it. */
+export const MIDDLE = { x: 60, y: 54 };
+export const FEET = { x: 60, y: 80 };
+/** How high a foe may be; the guard looks over the next row. */
+const [ROOM, GUARD_ROOM] = [92, 118];
+const PET = 0.2;
+
+/** Only seen from afar: whoever comes finds them empty. */
+const clips: Record<number, [name: string, y: number]> = {
+  [Kinds.box]: ['bboxmc2', MIDDLE.y],
+  [Kinds.goldBox]: ['bboxmc3', MIDDLE.y],
+  [Kinds.probe]: ['tanceyi', MIDDLE.y],
+};
+const gone: readonly number[] = [Kinds.box, Kinds.probe, Kinds.trap];
+const titles: Record<number, number> = { [Kinds.guard]: 1005621, [Kinds.strong]: 1005649 };
+
+export const MaoXianRender1Skin = skin(
+  'MaoXianRender1Skin',
+  { width: 120, height: 114, touchChildren: false },
+  image('bg', { width: 120, height: 114 }),
+  image('pic', { source: '244_json.244_2', width: 120, height: 114 }),
+  group('stand', { width: 120, height: 114 }),
+  label('lb', { look: 'heading', size: 18, x: 0, y: 84, width: 120, align: 'center' }),
+);
+
+/** A place on the board: leaves, with what is known to lie under them, or free ground. */
+export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
+  /** The player can go there. */
+  isNear = false;
+
+  show(cell: GridCell | undefined, state: number, isNear: boolean): void {
+    this.isNear = isNear;
+    this.bg.source = `244_json.${state >= OPEN ? 'free' : isNear ? 'near' : 'far'}`;
+    const kind = cell?.eventType ?? 0;
+    const isKnown = state === OPEN ? !gone.includes(kind) : state === SEEN;
+    const shown = isKnown ? kind : 0;
+    this.pic.visible = shown === Kinds.stone;
+    this.lb.text = titles[shown] ? getLanguage(titles[shown]) : '';
+    const isBare = !shown || !cell;
+    UIUtil.showMc(this.stand, isNear && isBare ? 'shenchongkedianj' : '', { ...MIDDLE, name: 'steps' });
+    const [clip = '', y = 0] = clips[shown] ?? [];
+    UIUtil.showMc(this.stand, clip, { x: MIDDLE.x, y, name: 'thing' });
+    UIUtil.showMcFlash(this.stand, shown === Kinds.trap ? 'shanghaizhuanghua' : '', { ...MIDDLE, name: 'trap' });
+    const pet = shown === Kinds.pet ? ShenChongDefinition.instance.getVo(cell!.eventId).pic : '';
+    UIUtil.showMc(this.stand, pet, { ...FEET, scale: PET, name: 'pet' });
+    const foe = fights.includes(shown) ? leaderOf(cell!.eventId) : undefined;
+    showFigure(this.stand, foe, { ...FEET, room: shown === Kinds.guard ? GUARD_ROOM : ROOM, scale: 0.6 });
+  }
+}
+export const boardCell = part(MaoXianRender1);

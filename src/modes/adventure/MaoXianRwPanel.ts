@@ -1,0 +1,54 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { getRewards } from '../../config/formats/rewards';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { heading, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { ShenChongDefinition, ShenChongVo } from '../../growth/pets/tables';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../widgets/goods/itemCells';
+import { BONUS } from './MaoXianData';
+
+const rewards = { x: 20, width: 544, height: 150, padding: 14, gap: 20, itemRenderer: () => ItemRender } as const;
+
+export const MaoXianRwPanelSkin = skin(
+  'MaoXianRwPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 520, textId: 1005632, close: 'btn' },
+    heading('lb', { y: 50, textId: 1005633 }),
+    strip('bar', 'list', { y: 86, ...rewards }),
+    heading('lb1', { y: 236, textId: 1005634 }),
+    strip('bar0', 'list0', { y: 272, ...rewards }),
+    button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1005635 }),
+  ),
+);
+
+/** What a pet brings when it is caught, and what it leaves behind if not. */
+export class MaoXianRwPanel extends skinned(Dialog, MaoXianRwPanelSkin) {
+  static get instance(): MaoXianRwPanel {
+    return single(MaoXianRwPanel);
+  }
+
+  protected override lift = 60;
+  protected override closeParts = ['btn1'];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const list of [this.list, this.list0]) list.on(TAP, showTappedItem);
+  }
+
+  override show(pet: number): void {
+    super.show();
+    const { win_reward, lose_reward } = ShenChongDefinition.instance.getVo(pet);
+    const caught = getRewards(win_reward);
+    if (HdAddData.instance.getState(BONUS)) for (const one of caught) if (one instanceof ShenChongVo) one.num *= 2;
+    this.list.dataProvider = caught;
+    this.list0.dataProvider = getRewards(lose_reward);
+  }
+}

@@ -1,0 +1,122 @@
+import { expect, test } from 'vitest';
+import { held, pay } from '../../../server/core/goods';
+import { adventureFeature } from '../../../server/modes/adventure';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { UI_ID_YEWAI } from '../../core/constants';
+import { ShownTab, TabRender } from '../../widgets/TabRender';
+import { MaoXianBuyPanel } from './MaoXianBuyPanel';
+import { MaoXianBZHPanel } from './MaoXianBZHPanel';
+import { DONE, Kinds, MaoXianData, OPEN, SEEN } from './MaoXianData';
+import { MaoXianGJPanel } from './MaoXianGJPanel';
+import { MaoXianPanel } from './MaoXianPanel';
+import { MaoXianRender1 } from './MaoXianRender1';
+
+async function start(floor?: number): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  if (floor) adventureFeature.console!.floor(game.player, String(floor));
+  ShownTab.instance.curIdx = 0;
+  await game.open(UI_ID_YEWAI);
+  await game.tap(game.findAll(TabRender).find(({ btn }) => btn.text === '探险')!);
+  await game.pass(500);
+  return game;
+}
+const board = () => MaoXianData.instance;
+const cellOf = (game: Game, id: number) => game.findAll(MaoXianRender1)[34 - id];
+/** A cell where something of that kind waits. */
+const waiting = (kind: number) =>
+  Object.values(board().mapInfo).find((cell) => cell?.eventType === kind && board().stateOf(cell.id) === OPEN)!.id;
+
+test('neighbours of a cell, by the place of the cell and what is known of them', () => {
+  const adventure = new MaoXianData();
+  expect([0, 4, 34, 30].map((cell) => adventure.getZhouwuId(cell))).toEqual([
+    [1, 5],
+    [3, 9],
+    [33, 29],
+    [31, 25],
+  ]);
+  expect([12, 10, 14].map((cell) => adventure.getZhouwuId1(cell))).toEqual([
+    [13, 11, 17, 7, 16, 18, 6, 8],
+    [11, 15, 5, 16, 6],
+    [13, 19, 9, 18, 8],
+  ]);
+  adventure.gezixiaox = { 11: SEEN, 13: OPEN, 17: DONE };
+  expect(adventure.getZhouwuId(12)).toEqual([11, 7]);
+});
+
+test('the figure walks from cell to cell, and each opens the way to the next', async () => {
+  const game = await start();
+  const panel = game.find(MaoXianPanel);
+  // It is Thursday, when there is room for more.
+  expect([panel.lb.text, panel.num.text, panel.backBtn.enabled]).toEqual(['第1层', '体力 150/150', false]);
+  const far = 34 - (board().anNiu1 % 5);
+  await game.tap(cellOf(game, far));
+  expect(game.toasts()).toEqual(['这里还走不到']);
+  // One that is empty, if there is one; the walk opens the cells around it.
+  for (let walks = 1; walks <= 4; walks++) {
+    const [next] = [...board().reachable].sort((a, b) => (board().mapInfo[a] ? 1 : 0) - (board().mapInfo[b] ? 1 : 0));
+    await game.tap(cellOf(game, next));
+    // A second finger changes nothing.
+    await game.tap(cellOf(game, [...board().reachable].at(-1)!));
+    await game.pass(3500);
+    expect(board().stateOf(next)).toBe(board().mapInfo[next] && board().anNiu1 !== next ? OPEN : DONE);
+    for (const popup of [MaoXianGJPanel, MaoXianBZHPanel]) popup.instance.hide();
+    for (const text of ['取消', '确定']) if (game.texts().includes(text)) await game.tap(text);
+  }
+  expect(panel.num.text).toBe(`体力 ${held(game.player, 'energy')}/150`);
+  const uncovered = board().getchushNum();
+  await game.restart();
+  await game.pass(1500);
+  expect(board().getchushNum()).toBe(uncovered);
+});
+
+test('a pet is caught or escapes, weak foes flee at once, and behind the guard lies the next floor', async () => {
+  const game = await start(3);
+  const panel = game.find(MaoXianPanel);
+  const pet = waiting(Kinds.pet);
+  await game.tap(cellOf(game, pet));
+  const { pro } = game.find(MaoXianBZHPanel).lb1.text.match(/(?<pro>\d+)/)!.groups!;
+  expect(game.find(MaoXianBZHPanel).lb2.text).toBe(`成功率 ${Math.min(100, 2 * Number(pro))}%`);
+  await game.tap(game.find(MaoXianBZHPanel).btn0);
+  await game.pass(2000);
+  expect([game.find(MaoXianBZHPanel).list.cells.length, board().stateOf(pet)]).toEqual([1, DONE]);
+  await game.tap('知道了');
+
+  const weak = waiting(Kinds.weak);
+  await game.tap(cellOf(game, weak));
+  await game.tap('击退');
+  await game.pass(300);
+  expect([game.texts().includes('获得奖励'), board().stateOf(weak)]).toEqual([true, DONE]);
+  await game.tap('确定');
+
+  await game.tap(cellOf(game, waiting(Kinds.guard)));
+  await game.tap('开战');
+  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(1500);
+  expect([game.find(MaoXianPanel).lb.text, board().getchushNum()]).toEqual(['第4层', 1]);
+  await game.tap(panel.backBtn);
+  await game.tap('确定');
+  await game.pass(500);
+  expect([panel.lb.text, panel.num.text]).toEqual(['第3层', '体力 140/150']);
+});
+
+test('energy is sold in portions, and comes back by itself', async () => {
+  const game = await start();
+  const panel = game.find(MaoXianPanel);
+  pay(game.player, '[energy:-1:147]');
+  game.player.world.sendTold();
+  await game.pass(200);
+  expect([panel.num.text, panel.time.text]).toEqual(['体力 3/150', '(06:00)']);
+  await game.tap(cellOf(game, [...board().reachable][0]));
+  expect(game.toasts()).toEqual(['体力不足']);
+  await game.tap(panel.btn);
+  const shop = game.find(MaoXianBuyPanel);
+  await game.tap(shop.stepper.addBtn);
+  expect([shop.note0.text, shop.countLb1.count.text]).toEqual(['获得40点体力', '150']);
+  await game.tap(shop.buyBtn);
+  await game.pass(300);
+  expect([panel.num.text, held(game.player, 'energy')]).toEqual(['体力 43/150', 43]);
+  await game.pass(6 * 60_000 + 2000);
+  expect(panel.num.text).toBe('体力 44/150');
+});

@@ -1,0 +1,81 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_MAOXIAN, UI_ID_YEWAI } from '../../core/constants';
+import { feature, isOpen } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { timeLeft } from '../../core/time/countdown';
+import { TimerUtil } from '../../core/time/TimerUtil';
+import { UIManager } from '../../core/ui/UIManager';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { MaoXianBuyPanel } from './MaoXianBuyPanel';
+import { MaoXianBZHPanel } from './MaoXianBZHPanel';
+import { MaoXianChangeCommand, MaoXianController } from './MaoXianCommands';
+import { ENERGY, MaoXianData } from './MaoXianData';
+import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
+import { MaoXianGJPanel, ON_BOARD } from './MaoXianGJPanel';
+import { MaoXianPanel } from './MaoXianPanel';
+import { MaoXianRwPanel } from './MaoXianRwPanel';
+
+const ADVENTURE = 87;
+/** Tab of the wilds' window, and the battlefield. */
+const [TAB, WOOD] = [2, 4];
+
+const state = () => MaoXianData.instance;
+const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: false }));
+
+/** There is one more energy, as the server has foretold: it tells the rest. */
+function second(): void {
+  if (timeLeft(state().nextAt) > 0) return;
+  TimerUtil.delFun(second);
+  if (state().nextAt && isOpen(ADVENTURE)) ask();
+}
+
+/** The adventure: a tab of the wilds' window. */
+export const adventure = feature({
+  tabs: { [`${UI_ID_YEWAI}.${TAB}`]: { panel: () => new MaoXianPanel() } },
+  backPanels: {
+    MaoXianRwPanel: () => MaoXianRwPanel.instance,
+    MaoXianGJPanel: () => MaoXianGJPanel.instance,
+    MaoXianBZHPanel: () => MaoXianBZHPanel.instance,
+    MaoXianBuyPanel: () => MaoXianBuyPanel.instance,
+  },
+  core: [[MaoXianChangeEvent, MaoXianChangeCommand]],
+  pushes: { MaoXianChangeEvent },
+  controllers: () => [MaoXianController.instance],
+  firstLook: { adventure: ask },
+  mainBuilt() {
+    BindUtil.bindSetter(() => TimerUtil.addFun(second), state(), 'numchangeupdate');
+  },
+  resources: {
+    energy({ number }) {
+      const { tilinum } = state();
+      state().takeEnergy(number);
+      // The board shows by itself what it brings.
+      return UIManager.instance.hasModule(UI_ID_YEWAI) ? undefined : tilinum;
+    },
+  },
+  attempts: {
+    [ENERGY]: {
+      told: () => state().update++,
+      bought(count) {
+        state().takeEnergy(state().tilinum + VipPowerDefinition.instance.getPortion(ENERGY) * count);
+        HongDianData.instance.update++;
+      },
+    },
+    /** Gifts between friends. */
+    21: { told: () => state().liwupdate++ },
+  },
+  wars: {
+    [ON_BOARD]: {
+      begin: () => ({ request: RmList.WAR_MAOXIANGEZI, body: { gridId: WarData.instance.warMode } }),
+      map: WOOD,
+      advises: true,
+      wayBack: [UI_ID_YEWAI, TAB],
+    },
+  },
+  signOut() {
+    Object.assign(state(), { mapInfo: {}, gezixiaox: {}, maoVo: undefined, tilinum: 0, nextAt: 0 });
+  },
+});

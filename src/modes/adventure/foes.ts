@@ -1,0 +1,16 @@
+import { MonsterGroupDefinition } from '../../battle/tables';
+import { getAttributesArray } from '../../config/formats/attributes';
+import { UnitDefinition } from '../../player/hero/tables';
+import type { UnitVo } from '../../player/hero/UnitVo';
+
+/** The leader stands behind three others. */
+const LEADER = 3;
+
+/** Who waits on a cell, in their order. */
+export const foesOf = (group: number): UnitVo[] =>
+  getAttributesArray(MonsterGroupDefinition.instance.getVo(group).group_config).map(([, id]) =>
+    UnitDefinition.instance.getMonster(id),
+  );
+
+/** The one of them that is seen on the board; smaller groups have none. */
+export const leaderOf = (group: number): UnitVo | undefined => foesOf(group)[LEADER];

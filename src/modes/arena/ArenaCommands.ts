@@ -1,0 +1,108 @@
+import { UI_ID_ARENA } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { clock } from '../../engine/clock';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import { ArenaData, type ArenaRankVo } from './ArenaData';
+import {
+  ArenaEvent,
+  ArenaQuickEvent,
+  ArenaStepEvent,
+  ArenaStepRefreshEvent,
+  ArenaUpChangeEvent,
+  type BestRank,
+} from './ArenaEvents';
+
+/** Time for names and faces to come. */
+const FACES = { arena: 300, ladder: 200 };
+/** The fight comes to its end before the player hears of the new place. */
+const PRAISE = 2000;
+/** So many of the ladder's first are shown. */
+const FIRST = 3;
+const OTHERS_CAME = 1002330;
+
+function meet(opponents: ArenaRankVo[]): void {
+  const players = SingleRoleData.instance;
+  players.getsinglexx(players.addPid(opponents));
+}
+
+interface ArenaReply {
+  firstName: string;
+  curRank: number;
+  gladiators?: ArenaRankVo[];
+}
+
+const ArenaCommand = command(RmList.ARENA_INFO, {
+  body: () => undefined,
+  reply(reply: ArenaReply | undefined) {
+    if (!reply) return;
+    const { firstName, curRank, gladiators = [] } = reply;
+    const arena = ArenaData.instance;
+    Object.assign(arena, { firstName, curRank, gladiators });
+    arena.anNiu = Math.max(0, ...gladiators.map(({ rank }) => rank));
+    meet(gladiators);
+    clock.after(FACES.arena, () => arena.update++);
+  },
+});
+
+const ArenaQuickCommand = command(RmList.ARENA_SWEEP, {
+  body: ({ rank }: ArenaQuickEvent) => ({ rank }),
+  reply(_, { rank }) {
+    ArenaData.instance.challegeRank = rank;
+    ArenaData.instance.quickChange++;
+  },
+});
+
+interface LadderReply extends Pick<ArenaData, 'zone' | 'zoneRange' | 'gradingId' | 'star' | 'starScore'> {
+  winStreakCnt: number;
+  ranks?: ArenaRankVo[];
+  challenges?: ArenaRankVo[];
+}
+
+const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
+  body: () => undefined,
+  reply(reply: LadderReply | undefined) {
+    if (!reply) return;
+    const { winStreakCnt: winTimes, ranks = [], challenges = [], ...state } = reply;
+    const arena = ArenaData.instance;
+    const hasRisen = arena.gradingId > 0 && state.gradingId > arena.gradingId;
+    Object.assign(arena, state, { winTimes, challenges, ranks: ranks.filter(({ rank }) => rank <= FIRST) });
+    if (hasRisen) arena.risen++;
+    meet(challenges);
+    clock.after(FACES.ladder, () => arena.stepUpdate++);
+  },
+});
+
+const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
+  body: () => undefined,
+  reply(challenges: ArenaRankVo[] | undefined) {
+    if (!Array.isArray(challenges)) return;
+    ArenaData.instance.challenges = challenges;
+    meet(challenges);
+    clock.after(FACES.ladder, () => {
+      ErrorCode.addLanguage(getLanguage(OTHERS_CAME));
+      ArenaData.instance.stepUpdate++;
+    });
+  },
+});
+
+class ArenaUpChangeCommand {
+  execute({ data }: { data?: BestRank }): void {
+    if (!data) return;
+    clock.after(PRAISE, () => {
+      ArenaData.instance.bestRank = data;
+    });
+  }
+}
+
+export const ArenaController = controller(
+  UI_ID_ARENA,
+  [ArenaEvent, ArenaCommand],
+  [ArenaQuickEvent, ArenaQuickCommand],
+  [ArenaStepEvent, ArenaStepCommand],
+  [ArenaStepRefreshEvent, ArenaStepRefreshCommand],
+  [ArenaUpChangeEvent, ArenaUpChangeCommand],
+);

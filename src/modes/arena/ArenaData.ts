@@ -1,0 +1,75 @@
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { VipData } from '../../shop/vip/VipData';
+import type { BestRank } from './ArenaEvents';
+
+export const Gates = { arena: 25, ladder: 26, expedition: 117 } as const;
+/** Attempts of a day. */
+export const Tries = { arena: 10, ladder: 11 } as const;
+
+/** Somebody in the arena or on the ladder. */
+export interface ArenaRankVo {
+  /** In the arena, or among the first of the ladder. */
+  rank: number;
+  pid: number;
+  name: string;
+  fighting: number;
+  /** Rung of the ladder, and stars on it. */
+  gradingId: number;
+  star: number;
+  /** Of an opponent on the ladder: 0 can be challenged, 1 is beaten, 2 has won. */
+  status: number;
+  /** Whom the computer plays looks like this. */
+  roleid?: number;
+}
+
+/**
+ * The arena and its ladder. Counters: `update` the arena has changed, `stepUpdate` the ladder, `countUpdate` the attempts
+ * of either, `quickChange` all attempts were used at once, `risen` the player stands on a higher rung. `bestRank` is the
+ * news of a place as good as never before.
+ */
+export class ArenaData extends Data.with({
+  update: 0,
+  stepUpdate: 0,
+  countUpdate: 0,
+  quickChange: 0,
+  risen: 0,
+  bestRank: undefined as BestRank | undefined,
+}) {
+  static get instance(): ArenaData {
+    return single(ArenaData);
+  }
+
+  /** Who is the first of the arena, and the player's place; 0 without one. */
+  firstName = '';
+  curRank = 0;
+  /** Whom the player can challenge, and the last place among them. */
+  gladiators: ArenaRankVo[] = [];
+  anNiu = 0;
+  /** The place whose holder was just beaten without a look. */
+  challegeRank = 0;
+
+  /** The ladder: which one, its first and last game server, the player's rung, stars and points on it. */
+  zone = 0;
+  zoneRange = '';
+  gradingId = 0;
+  star = 0;
+  starScore = 0;
+  /** Duels of the ladder won in a row. */
+  winTimes = 0;
+  /** The first three, and three opponents. */
+  ranks: ArenaRankVo[] = [];
+  challenges: ArenaRankVo[] = [];
+
+  /** Attempts are left. */
+  get canNote1(): boolean {
+    return isOpen(Gates.arena) && VipData.instance.getLastTime(Tries.arena) > 0;
+  }
+  get canNote2(): boolean {
+    return isOpen(Gates.ladder) && VipData.instance.getLastTime(Tries.ladder) > 0;
+  }
+  get canNote(): boolean {
+    return this.canNote1 || this.canNote2;
+  }
+}

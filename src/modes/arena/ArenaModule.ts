@@ -1,0 +1,60 @@
+import { UI_ID_ARENA } from '../../core/constants';
+import { fromFeatures, tellFeatures } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { SCREEN } from '../../core/ui/style';
+import { image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { CopyData } from '../expedition/CopyData';
+import { ArenaData, Gates } from './ArenaData';
+import { ArenaPanel } from './ArenaPanel';
+import { ArenaStepPanel } from './ArenaStepPanel';
+
+/** Lessons that come by here: of the arena, the ladder, the expedition. */
+const lessons = [123, 132, 136];
+/** Red dot: somebody was here while the player was away. */
+export const NEWS = 2;
+
+export const ArenaModuleSkin = skin(
+  'ArenaModuleSkin',
+  SCREEN,
+  image('ground', { centerX: 0, centerY: 0, touchEnabled: false }),
+);
+
+/** The arena, the ladder, and the way to the expedition. */
+export class ArenaModule extends skinned(Module, ArenaModuleSkin) {
+  protected override tabsOf = UI_ID_ARENA;
+  override title = 'wz_json.32';
+  override dataList = [
+    { idx: 0, txt: '1002300', fun: Gates.arena },
+    { idx: 1, txt: '1002301', fun: Gates.ladder },
+    { idx: 2, txt: '1002022', fun: Gates.expedition },
+  ];
+  override PanelList = [new ArenaPanel(), new ArenaStepPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ArenaData.instance, ['countUpdate'], () => this.showNotes());
+  }
+
+  override create(): void {
+    super.create();
+    HongDianData.instance.delHongdian(NEWS);
+    this.after(100, () => this.showNotes(), 'notes');
+  }
+
+  override showPanel(index = Module.curIdx): void {
+    for (const lesson of lessons) tellFeatures('guideStep', lesson, 1);
+    super.showPanel(index, 2);
+    const own = [`${UI_ID_ARENA}_bg2_jpg`, `${UI_ID_ARENA}_bg3_jpg`][Module.curIdx];
+    this.ground.source = own ?? fromFeatures('tabs', `${UI_ID_ARENA}.${Module.curIdx}`)?.background;
+    if (Module.curIdx !== 0) for (const lesson of lessons.slice(1)) tellFeatures('guideStep', lesson, 2);
+  }
+
+  private showNotes(): void {
+    const { canNote1, canNote2 } = ArenaData.instance;
+    const notes = [canNote1, canNote2, CopyData.instance.canNoteGlory];
+    for (const tab of this.tabList.cellsOf(TabRender)) tab.show(notes[tab.data.idx]);
+  }
+}

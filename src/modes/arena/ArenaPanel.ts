@@ -1,0 +1,210 @@
+import { WarData } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimerUtil } from '../../core/time/TimerUtil';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIManager } from '../../core/ui/UIManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, checkBox, group, image, label, list, richLabel } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { SmallGoodRender } from '../../widgets/goods/itemCells';
+import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { PaiHangData } from '../rankings/PaiHangData';
+import { ArenaData, type ArenaRankVo, Gates, Tries } from './ArenaData';
+import { ArenaEvent, ArenaQuickEvent } from './ArenaEvents';
+import { ArenaRender } from './ArenaRender';
+import { ArenaRewardPanel } from './ArenaRewardPanel';
+import { ArenaRewardDefinition } from './tables';
+
+const LESSON = 123;
+const NO_TRIES = 100003;
+/** Tuning: fights a day. */
+const A_DAY = 36;
+/** Seconds until other opponents can be asked for. */
+const PAUSE = 3;
+const RANKINGS = 49;
+/** The arena's board among the rankings, from 0. */
+const BOARD = 6;
+
+/** Where each of the four stands: left and right, behind and in front. */
+const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 262 + 242 * Math.floor(k / 2) }));
+const fit = { fit: true } as const;
+
+export const ArenaPanelSkin = skin(
+  'ArenaPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  inMiddle(
+    1136,
+    each('rival', 4, (k) => part(ArenaRender)(places[k])),
+  ),
+  lacquer(
+    { y: HEADER + 6, height: 88 },
+    image({ source: 'ui_json.ui_81', x: 12, y: 14, width: 56, height: 60, touchEnabled: false }),
+    richLabel('firstRank', { look: 'body', x: 76, y: 13, width: 300, ...fit }),
+    richLabel('myRank', { look: 'note', x: 76, y: 49, width: 150, ...fit }),
+    richLabel('myZdl', { look: 'note', x: 232, y: 49, width: 150, ...fit }),
+    button('ruleBtn', { kind: 'second', x: 388, y: 13, width: 104, textId: 1002202 }),
+    button('rankBtn', { kind: 'second', x: 500, y: 13, width: 104, textId: 1003529 }),
+  ),
+  paper(
+    { bottom: TABS, height: 150 },
+    group(
+      'group',
+      { x: 0, y: 0, width: 520, height: 70 },
+      label('rewardLb', { look: 'noteOnPaper', x: 20, y: 30, width: 82, textId: 1002305, ...fit }),
+      list('rewards', { x: 104, y: 20, itemRenderer: () => SmallGoodRender, layout: row({ hgap: -8 }) }),
+      label('timeLb', { look: 'noteOnPaper', x: 404, y: 30, width: 116, ...fit }),
+    ),
+    button('rewardBtn', { kind: 'second', x: 528, y: 14, width: 72, height: 52, textId: 1002308 }),
+    label('count', { look: 'onPaper', x: 20, y: 92, width: 156, ...fit }),
+    plusButton('addBtn', { x: 180, y: 84, width: 44, height: 44 }),
+    checkBox('quickBtn', { x: 234, y: 86, textId: 1002310, look: 'onPaper' }),
+    button('recordBtn', { kind: 'second', x: 336, y: 74, width: 112, textId: 1002203 }),
+    button('refreshBtn', { kind: 'second', x: 456, y: 74, width: 144, textId: 1002204 }),
+    label('cdLb', { look: 'headingOnPaper', x: 456, y: 88, width: 144, align: 'center', visible: false }),
+  ),
+);
+
+/** The arena: the player's place, and four to take a better one from. */
+export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
+  private left = -1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const arena = ArenaData.instance;
+    this.timeLb.text = getLanguage(1002304) + getLanguage(1002314);
+    BindUtil.bindSetter(this.update, arena, 'update', this);
+    BindUtil.bindSetter(this.quickChange, arena, 'quickChange', this);
+    this.watch(arena, ['countUpdate'], () => this.countUpdate());
+    for (const card of this.cards) {
+      card.visible = false;
+      card.on(TAP, () => this.tapped(card.data));
+    }
+    this.group.visible = false;
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005011, 5));
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Gates.arena, 1002316));
+    this.rewardBtn.on(TAP, () => ArenaRewardPanel.show());
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Tries.arena)));
+    this.refreshBtn.on(TAP, () => this.ask());
+    this.quickBtn.on('change', () => this.setQuick());
+    this.rankBtn.on(TAP, () => openRanking(BOARD));
+  }
+
+  /** Opponents who came just now stay for a moment. */
+  override show(): void {
+    super.show();
+    if (!this.cdLb.visible) this.ask();
+    VipData.instance.reqNum([Tries.arena]);
+    this.countUpdate();
+  }
+
+  private get cards(): ArenaRender[] {
+    return places.map((_, k) => this[`rival${k}`]);
+  }
+
+  private ask(): void {
+    if (this.cdLb.visible) return;
+    MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaEvent());
+    this.quickBtn.selected = false;
+  }
+
+  private update(): void {
+    const { firstName, curRank, gladiators } = ArenaData.instance;
+    this.beginPause();
+    this.quickBtn.selected = false;
+    const lit = '#ffd86a';
+    this.firstRank.runs = [{ text: getLanguage(1002311, '') }, { text: firstName, color: lit }];
+    this.myRank.runs = [
+      { text: getLanguage(1002302) },
+      { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
+    ];
+    const power = AutoUtil.getNumberStr(RoleData.instance.power);
+    this.myZdl.runs = [{ text: getLanguage(1002303) }, { text: power, color: lit }];
+    this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
+    for (const [k, card] of this.cards.entries()) {
+      card.data = gladiators[k];
+      card.visible = gladiators[k] !== undefined;
+    }
+    this.group.visible = curRank > 0;
+  }
+
+  private countUpdate(): void {
+    const total = ConfigDefinition.instance.getValueById(A_DAY);
+    this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Tries.arena)}/${total}`);
+  }
+
+  private beginPause(): void {
+    this.left = PAUSE;
+    this.refreshBtn.enabled = false;
+    this.refreshBtn.text = '';
+    this.cdLb.visible = true;
+    this.cdLb.text = this.left;
+    TimerUtil.addFun(this.second);
+  }
+  private endPause(): void {
+    TimerUtil.delFun(this.second);
+    this.cdLb.visible = false;
+    this.refreshBtn.enabled = true;
+    this.refreshBtn.textId = 1002204;
+  }
+  private second = (): void => {
+    if (--this.left < 0) this.endPause();
+    else this.cdLb.text = this.left;
+  };
+
+  private setQuick(): void {
+    for (const card of this.cards) card.setQuick(this.quickBtn.selected);
+  }
+
+  private tapped(rival: ArenaRankVo | undefined): void {
+    if (!rival) return;
+    tellFeatures('guideStep', LESSON, 2);
+    if (VipData.instance.getLastTime(Tries.arena) <= 0) {
+      ErrorCode.addCode(NO_TRIES);
+    } else if (this.quickBtn.selected) {
+      const { rank } = rival;
+      Alert.instance.show(getLanguage(1002323), () =>
+        MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaQuickEvent({ rank })),
+      );
+    } else {
+      // Whoever comes back finds new opponents.
+      this.endPause();
+      Object.assign(WarData.instance, { warType: 6, warMode: rival.rank, warPid: rival.pid });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    }
+  }
+
+  /** All attempts have won. */
+  private quickChange(): void {
+    const band = ArenaRewardDefinition.instance.getReward(ArenaData.instance.challegeRank);
+    if (!band) return;
+    const rate = VipData.instance.getLastTime(Tries.arena);
+    VipData.instance.setLastTime(Tries.arena);
+    ArenaData.instance.countUpdate++;
+    ShowRwPanel.instance.show(band.challenge_reward, { rate });
+  }
+}
+
+/** Opens the rankings on a board, from 0. */
+export function openRanking(board: number): void {
+  if (!isOpen(RANKINGS, true)) return;
+  PaiHangData.instance.id = board;
+  UIManager.instance.showUI(UI_ID_RANK);
+}

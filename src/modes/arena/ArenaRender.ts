@@ -1,0 +1,38 @@
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { ArenaData } from './ArenaData';
+import { RivalRender, rival } from './RivalRender';
+
+export const ArenaRenderSkin = skin(
+  'ArenaRenderSkin',
+  { width: 240, height: 270 },
+  rival(),
+  image({ source: '211_json.place', x: 4, y: 212, width: 52, height: 52 }),
+  label('lv', {
+    look: 'value',
+    x: 8,
+    y: 212,
+    width: 44,
+    height: 50,
+    align: 'center',
+    verticalAlign: 'middle',
+    fit: true,
+  }),
+);
+
+/** Somebody to challenge in the arena, with the place that can be won. */
+export class ArenaRender extends skinned(RivalRender, ArenaRenderSkin) {
+  protected refresh(): void {
+    const { fighting, rank } = this.data;
+    this.showRival(true);
+    this.zdl.text = fighting;
+    this.lv.text = rank || 0;
+    this.visible = true;
+  }
+
+  /** All attempts at once can only be used against the last, and only from before that place. */
+  setQuick(isOn: boolean): void {
+    const { anNiu, curRank } = ArenaData.instance;
+    if (this.data) this.visible = !isOn || (anNiu > 0 && this.data.rank === anNiu && anNiu >= curRank);
+  }
+}

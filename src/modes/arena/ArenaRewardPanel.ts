@@ -1,0 +1,14 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { RewardTiers } from '../../widgets/ranks/RewardTiers';
+import { ArenaRewardDefinition } from './tables';
+
+/** What the places of the arena bring every day. */
+export class ArenaRewardPanel {
+  static show(): void {
+    const { list } = ArenaRewardDefinition.instance;
+    // The last band has no end.
+    const most = list.at(-1)!.grade_min - 1;
+    const tiers = list.map(({ grade_min: first, grade_max: last, reward }) => ({ first, last, reward, most }));
+    RewardTiers.instance.show(getLanguage(1002306), tiers, getLanguage(1002319));
+  }
+}

@@ -1,0 +1,143 @@
+import { WarData } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, image, label, list, progressBar } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { SmallGoodRender } from '../../widgets/goods/itemCells';
+import { ArenaData, type ArenaRankVo, Tries } from './ArenaData';
+import { ArenaStepEvent, ArenaStepRefreshEvent } from './ArenaEvents';
+import { openRanking } from './ArenaPanel';
+import { stepPic } from './ArenaStepPic';
+import { ArenaStepRankRender, ArenaStepRender } from './ArenaStepRender';
+import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
+import { ArenaStepDefinition } from './tables';
+
+const NO_TRIES = 100003;
+/** Tuning: the price of other opponents. */
+const PRICE = 47;
+/** The ladder's board among the rankings, from 0. */
+const BOARD = 7;
+
+/** One in the moon, two on the clouds below. */
+const places = [
+  { x: 26, y: 420 },
+  { x: 206, y: 234 },
+  { x: 386, y: 420 },
+];
+const fit = { fit: true } as const;
+
+export const ArenaStepPanelSkin = skin(
+  'ArenaStepPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  inMiddle(
+    1136,
+    each('rival', 3, (k) => part(ArenaStepRender)(places[k])),
+  ),
+  lacquer(
+    { y: HEADER + 6, height: 118 },
+    list('list', { x: 12, y: 7, itemRenderer: () => ArenaStepRankRender, layout: column({ vgap: 1 }) }),
+    button('ruleBtn', { kind: 'second', x: 394, y: 27, width: 100, textId: 1002202 }),
+    button('recordBtn', { kind: 'second', x: 502, y: 27, width: 100, textId: 1002321 }),
+  ),
+  paper(
+    { bottom: TABS, height: 210 },
+    stepPic('emblem', { x: 16, y: 20 }),
+    label('myScore', { look: 'onPaper', x: 168, y: 16, width: 210, ...fit }),
+    label('myZdl', { look: 'noteOnPaper', right: 18, y: 20, width: 210, align: 'right', ...fit }),
+    progressBar('bar', { x: 166, y: 50, width: 432, height: 22 }),
+    label('rewardLb', { look: 'noteOnPaper', x: 168, y: 98, width: 64, textId: 1002302, ...fit }),
+    list('rewards', { x: 232, y: 88, itemRenderer: () => SmallGoodRender, layout: row({ hgap: -10 }) }),
+    button('rewardBtn', { kind: 'second', x: 528, y: 82, width: 72, height: 52, textId: 1002308 }),
+    label('count', { look: 'onPaper', x: 168, y: 144, width: 150, ...fit }),
+    label('timeLb', { look: 'noteOnPaper', x: 168, y: 174, width: 150, ...fit }),
+    plusButton('addBtn', { x: 322, y: 146, width: 44, height: 44 }),
+    button(
+      'btn',
+      { kind: 'second', x: 376, y: 138, width: 224 },
+      label({ look: 'button', x: 24, y: 13, textId: 1002411 }),
+      image({ source: 'gold_png', x: 120, y: 12, width: 36, height: 36 }),
+      label('gold', { look: 'button', x: 160, y: 13 }),
+    ),
+  ),
+);
+
+/** The ladder: the player's rung, its first three, and three opponents of the own strength. */
+export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const arena = ArenaData.instance;
+    this.gold.text = ConfigDefinition.instance.getValueById(PRICE);
+    this.timeLb.text = getLanguage(1002304) + getLanguage(1002322);
+    this.watch(arena, ['stepUpdate'], () => this.update());
+    this.watch(arena, ['countUpdate'], () => this.countUpdate());
+    for (const card of this.cards) {
+      card.visible = false;
+      card.on(TAP, () => this.challenge(card.data));
+    }
+    this.btn.on(TAP, () => {
+      const ask = () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepRefreshEvent());
+      GoldAlertPanel.instance.show(Number(this.gold.text), ask, getLanguage(1002329));
+    });
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005017, 4));
+    this.recordBtn.on(TAP, () => openRanking(BOARD));
+    this.rewardBtn.on(TAP, () => ArenaStepRewardPanel.instance.show());
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Tries.ladder)));
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepEvent());
+    VipData.instance.reqNum([Tries.ladder]);
+    this.countUpdate();
+  }
+
+  private get cards(): ArenaStepRender[] {
+    return places.map((_, k) => this[`rival${k}`]);
+  }
+
+  private update(): void {
+    const { gradingId, star, starScore, zone, zoneRange, ranks, challenges } = ArenaData.instance;
+    const { point_max, reward } = ArenaStepDefinition.instance.getVo(gradingId)!;
+    this.myScore.text = `${getLanguage(1002320)}${starScore}/${point_max}`;
+    Object.assign(this.bar, { value: starScore, maximum: point_max });
+    const [first, last] = (zoneRange ?? '').split(';');
+    this.myZdl.text = last ? getLanguage(1002337) + getLanguage(1002338, zone, first, last) : '';
+    this.emblem.setData(gradingId, star);
+    this.rewards.dataProvider = getRewards(reward);
+    this.list.dataProvider = ranks;
+    for (const [k, card] of this.cards.entries()) {
+      card.data = challenges[k];
+      card.visible = challenges[k] !== undefined;
+    }
+  }
+
+  private countUpdate(): void {
+    const total = VipPowerDefinition.instance.getTimesBase(Tries.ladder);
+    this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Tries.ladder)}/${total}`);
+  }
+
+  private challenge(rival: ArenaRankVo | undefined): void {
+    if (!rival) return;
+    if (VipData.instance.getLastTime(Tries.ladder) <= 0) {
+      ErrorCode.addCode(NO_TRIES);
+      return;
+    }
+    if (rival.status !== 0) return;
+    Object.assign(WarData.instance, { warType: 7, warPid: rival.pid });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+}

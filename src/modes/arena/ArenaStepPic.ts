@@ -1,0 +1,58 @@
+import { image, label } from '../../engine/kit';
+import { each, part, skin, skinned, View } from '../../engine/skin';
+import { ArenaStepDefinition } from './tables';
+
+/** From here on stars are counted without end. */
+const KING = 20;
+const SLOTS = 5;
+/** Which places show how many stars, from the left. */
+const shown: Record<number, number[]> = { 2: [1, 3], 3: [1, 2, 3], 4: [0, 1, 3, 4], 5: [0, 1, 2, 3, 4] };
+const WIDTH = 132;
+const STAR = 24;
+const LEFT = (WIDTH - 84 - STAR) / 2;
+const still = { touchEnabled: false } as const;
+
+export const ArenaStepPicSkin = skin(
+  'ArenaStepPicSkin',
+  { width: WIDTH, height: 158, touchEnabled: false, touchChildren: false },
+  image('lv', { x: 16, y: 0, width: 100, height: 100, ...still }),
+  label('lvTxt', { look: 'onPaper', y: 100, width: WIDTH, align: 'center', fit: true }),
+  each('star', SLOTS, () => image({ y: 132, width: STAR, height: STAR, ...still })),
+  image('wzStar', { source: 'ui_json.ui_75', x: 34, y: 132, width: STAR, height: STAR, ...still }),
+  label('wzLb', { look: 'onPaper', x: 62, y: 129 }),
+);
+
+/** A rung of the ladder as an emblem, with its name and the stars on it. */
+export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
+  setData(gradingId: number, stars: number): void {
+    if (!gradingId) return;
+    const { pic, name, star } = ArenaStepDefinition.instance.getVo(gradingId)!;
+    const isKing = gradingId >= KING;
+    this.lv.source = `211_json.211_${pic}`;
+    this.lvTxt.text = name;
+    this.lvTxt.visible = true;
+    this.wzLb.visible = this.wzStar.visible = isKing;
+    this.wzLb.text = stars;
+    const slots = isKing ? [] : (shown[star] ?? shown[SLOTS]);
+    const isEven = slots.length % 2 === 0;
+    const places = [0, isEven ? 26 : 21, 42, isEven ? 58 : 63, 84];
+    for (let k = 0; k < SLOTS; k++) {
+      const slot = this[`star${k}`];
+      const nth = slots.indexOf(k);
+      slot.visible = nth >= 0;
+      slot.x = LEFT + places[k];
+      slot.source = nth < stars ? 'ui_json.ui_75' : 'ui_json.ui_76';
+    }
+  }
+
+  /** Without the others, the emblem stands alone. */
+  setOtherVisible(isVisible: boolean): void {
+    if (isVisible) return;
+    for (const part of this.children) if (part !== this.lv) part.visible = false;
+  }
+
+  set look(look: 'onPaper' | 'body') {
+    this.lvTxt.look = this.wzLb.look = look;
+  }
+}
+export const stepPic = part(ArenaStepPic);

@@ -1,0 +1,54 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import type { ArenaRankVo } from './ArenaData';
+import { stepPic } from './ArenaStepPic';
+import { RivalRender, rival } from './RivalRender';
+import { ArenaStepDefinition } from './tables';
+
+const BEATEN = 1;
+
+export const ArenaStepRenderSkin = skin(
+  'ArenaStepRenderSkin',
+  { width: 240, height: 270 },
+  rival(),
+  stepPic('emblem', { x: -10, y: 204, scaleX: 0.62, scaleY: 0.62 }),
+  image('state', { x: 112, y: 112, touchEnabled: false }),
+);
+
+/** Somebody to challenge on the ladder, once. */
+export class ArenaStepRender extends skinned(RivalRender, ArenaStepRenderSkin) {
+  protected refresh(): void {
+    const { status, fighting, gradingId, star } = this.data;
+    this.showRival(status === 0);
+    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.emblem.setData(gradingId, star);
+    this.emblem.setOtherVisible(false);
+    this.state.visible = status !== 0;
+    this.state.source = status === BEATEN ? '211_json.211_11' : '211_json.211_10';
+  }
+}
+
+const line = { look: 'count', y: 6, fit: true } as const;
+
+export const ArenaStepRankRenderSkin = skin(
+  'ArenaStepRankRenderSkin',
+  { width: 372, height: 34, touchEnabled: false, touchChildren: false },
+  image('rankPic', { width: 32, height: 32 }),
+  label('lv', { ...line, x: 38, width: 118 }),
+  label('nameLb', { ...line, x: 160, width: 126 }),
+  label('zdl', { ...line, look: 'gain', size: 20, x: 290, width: 80, align: 'right' }),
+);
+
+/** One of the ladder's first three. */
+export class ArenaStepRankRender extends skinned(ListRenderer<ArenaRankVo>, ArenaStepRankRenderSkin) {
+  protected refresh(): void {
+    const { rank, gradingId, star, name, fighting } = this.data;
+    this.rankPic.source = `ui_json.ui_8${rank}`;
+    this.lv.text = `${ArenaStepDefinition.instance.getVo(gradingId)?.name} ${getLanguage(1001160, star)}`;
+    this.nameLb.text = name;
+    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+  }
+}

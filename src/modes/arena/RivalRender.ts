@@ -1,0 +1,46 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { well } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import type { Component } from '../../engine/component';
+import { group, image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { bundle } from '../../engine/skin';
+import { showPlayer } from '../../widgets/heroes/figure';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import type { ArenaRankVo } from './ArenaData';
+
+const FEET = { x: 114, y: 190 };
+const ROOM = 138;
+const SWORDS = { x: 188, y: 210, width: 56, height: 56 };
+
+/** Whoever can be challenged: the figure, below it a plate with name and power, and the swords that call for a tap. */
+export const rival = () =>
+  bundle(
+    group('figure', { width: 240, height: 270, touchEnabled: false, touchChildren: false }),
+    well({ x: 22, y: 208, width: 194, height: 60 }),
+    label('nameLb', { look: 'count', x: 62, y: 211, width: 124, fit: true }),
+    label('zdl', { look: 'gain', size: 20, x: 62, y: 237, width: 124, fit: true }),
+    group('swords', SWORDS, image({ source: '211_json.disc', width: SWORDS.width, height: SWORDS.height })),
+  );
+
+/** Base of the cards of opponents. The card takes the tap, wherever it falls. */
+export abstract class RivalRender extends ListRenderer<ArenaRankVo> {
+  declare readonly figure: Component;
+  declare readonly swords: Component;
+  declare readonly nameLb: Label;
+  declare readonly zdl: Label;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected showRival(canFight: boolean): void {
+    const { pid, name } = this.data;
+    showPlayer(this.figure, SingleRoleData.instance.getsingle(pid), { ...FEET, room: ROOM, scale: 1.2 });
+    this.nameLb.text = name;
+    this.swords.visible = canFight;
+    const middle = { x: SWORDS.width / 2, y: SWORDS.height / 2 + 4 };
+    UIUtil.showMc(this.swords, canFight ? 'gongjitexiao' : '', { name: 'gongjitexiao', ...middle, scale: 0.46 });
+  }
+}

@@ -1,0 +1,117 @@
+import { expect, test } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
+import { RoleData } from '../../player/RoleData';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { SingleNamePanel } from '../profiles/SingleNamePanel';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import { SingleRoleModule, showProfile } from '../profiles/SingleRoleModule';
+import { BOARDS } from '../rankings/PaiHangData';
+import { PaiHangPanel } from '../rankings/PaiHangPanel';
+import { ArenaData } from './ArenaData';
+import { ArenaPanel } from './ArenaPanel';
+import { ArenaRender } from './ArenaRender';
+import { ArenaStepPic } from './ArenaStepPic';
+
+const veteran = (): Promise<Game> => play({ account: 'veteran' });
+
+test('four opponents stand in the arena; new ones come after a pause; a fight leads back to others', async () => {
+  const game = await veteran();
+  await game.open(UI_ID_ARENA);
+  await game.pass(600);
+  const panel = game.find(ArenaPanel);
+  const rivals = () => game.findAll(ArenaRender).map(({ data }) => data.pid);
+  expect([rivals().length, panel.cdLb.visible, panel.refreshBtn.enabled]).toEqual([4, true, false]);
+  await game.pass(4000);
+  expect([panel.cdLb.visible, panel.refreshBtn.enabled]).toEqual([false, true]);
+
+  await game.tap(game.findAll(ArenaRender)[3]);
+  await game.pass(1000);
+  expect(game.findAll(ArenaPanel)).toHaveLength(0);
+  await game.pass(120_000);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(1000);
+  expect([game.findAll(ArenaPanel).length, panel.count.text]).toEqual([1, '剩余次数：9/10']);
+});
+
+test('all attempts at once go only against the last, who stands behind', async () => {
+  const game = await veteran();
+  await game.open(UI_ID_ARENA);
+  await game.pass(600);
+  const panel = game.find(ArenaPanel);
+  await game.tap(panel.quickBtn);
+  const [last, ...others] = game.findAll(ArenaRender);
+  expect([others, last.data.rank]).toEqual([[], ArenaData.instance.anNiu]);
+  await game.tap(last);
+  await game.tap('确定');
+  expect([game.findAll(ShowRwPanel).length, panel.count.text]).toEqual([1, '剩余次数：0/10']);
+});
+
+test('an emblem shows as many stars as its rung has, and counts those of the highest', async () => {
+  await play();
+  const emblem = new ArenaStepPic();
+  const looks = (grading: number, stars: number) => {
+    emblem.setData(grading, stars);
+    const slots = [0, 1, 2, 3, 4].map((k) => emblem[`star${k}`]);
+    const shown = slots.map(({ visible, source }) => (visible ? Number(source === 'ui_json.ui_75') : '-')).join('');
+    return [shown, emblem.wzLb.visible ? emblem.wzLb.text : ''];
+  };
+  expect([looks(1, 1), looks(6, 2), looks(11, 3), looks(16, 5), looks(20, 37)]).toEqual([
+    ['-1-0-', ''],
+    ['-110-', ''],
+    ['11-10', ''],
+    ['11111', ''],
+    ['-----', '37'],
+  ]);
+});
+
+test('worship leads from board to board, and a tap on somebody to the profile', async () => {
+  const game = await veteran();
+  RoleData.instance.worships = [1, 2];
+  await game.open(UI_ID_RANK);
+  await game.pass(600);
+  const panel = game.find(PaiHangPanel);
+  const copper = RoleData.instance.copper;
+  expect(panel.first.data?.[0]).toBe(3);
+  await game.tap(panel.btn);
+  await game.pass(600);
+  expect([RoleData.instance.worships, panel.first.data?.[0]]).toEqual([[1, 2, 3], 4]);
+  expect(RoleData.instance.copper).toBeGreaterThan(copper);
+  RoleData.instance.worships = [...BOARDS];
+  await game.open(UI_ID_RANK);
+  await game.pass(600);
+  expect([panel.first.data?.[0], panel.btn.visible, panel.btn0.visible]).toEqual([1, false, true]);
+  await game.tap(panel.first);
+  await game.pass(600);
+  expect(game.find(SingleRoleModule).nameLb.text).toBe(panel.first.data?.[1].name);
+});
+
+test('a profile is empty until it has come; the own one can be renamed, and a name is never markup', async () => {
+  const game = await veteran();
+  const rival = 8250;
+  showProfile(RoleData.instance.pid);
+  await game.pass(600);
+  const panel = game.find(SingleRoleModule);
+  expect([panel.renameBtn.visible, panel.friendBtn.visible]).toEqual([true, false]);
+  showProfile(rival);
+  expect([SingleRoleData.instance.fristVo, panel.head.visible]).toEqual([undefined, false]);
+  await game.pass(600);
+  expect([panel.head.visible, panel.renameBtn.visible, panel.friendBtn.visible]).toEqual([true, false, true]);
+
+  showProfile(RoleData.instance.pid);
+  await game.pass(600);
+  await game.tap(panel.renameBtn);
+  const popup = game.find(SingleNamePanel);
+  game.toasts();
+  const rename = async (name: string) => {
+    popup.txt.text = name;
+    await game.tap(popup.btn);
+    return game.toasts().at(-1);
+  };
+  expect([await rename(RoleData.instance.nickName), await rename(''), await rename('六个汉字以上了')]).toEqual([
+    '这就是你现在的名字',
+    '名字不能是空的',
+    expect.any(String),
+  ]);
+});

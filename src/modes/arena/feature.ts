@@ -1,0 +1,98 @@
+import { WarData } from '../../battle/WarData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_ARENA } from '../../core/constants';
+import { type AttemptDeeds, feature } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { escapeMarkup } from '../../engine/markup';
+import { CopyData } from '../expedition/CopyData';
+import { ArenaController } from './ArenaCommands';
+import { ArenaData, Gates, Tries } from './ArenaData';
+import { ArenaUpChangeEvent } from './ArenaEvents';
+import { ArenaModule, NEWS } from './ArenaModule';
+import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
+import { ArenaStepUpPanel } from './ArenaStepUpPanel';
+import { ArenaUpPanel } from './ArenaUpPanel';
+import { ArenaStepDefinition } from './tables';
+
+const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
+
+const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
+const lit = (value: number): string => `<font color="#ffb80e">${value}</font>`;
+/** Whom the player has beaten, or lost to; in the next line what came of it. */
+function told(won: boolean, change?: string): string {
+  const name = `<font color="#64e000">${escapeMarkup(WarData.instance.defInfo.name)}</font>`;
+  const against = getLanguage(won ? 1002332 : 1002331, name);
+  return change ? `${against}\n${change}` : against;
+}
+
+/** How far a victory lifts the player. Both are as they were before the fight. */
+function newRank(): string {
+  const { warMode } = WarData.instance;
+  const gain = ArenaData.instance.curRank - warMode;
+  return getLanguage(gain < 0 ? 1002334 : 1002333, lit(warMode), lit(gain));
+}
+
+/** In "game_config": points of a lost duel and of a won one, and what each victory before it adds. */
+const Points = { lost: 44, won: 43, streak: 45 };
+const LONGEST_STREAK = 5;
+const pointsOf = (won: boolean): number =>
+  won
+    ? tuned(Points.won) + tuned(Points.streak) * Math.min(ArenaData.instance.winTimes, LONGEST_STREAK)
+    : tuned(Points.lost);
+
+const counted = () => {
+  ArenaData.instance.countUpdate++;
+};
+const tries: AttemptDeeds = { told: counted, bought: counted };
+
+/** The arena and its ladder. */
+export const arena = feature({
+  windows: { [UI_ID_ARENA]: { view: () => new ArenaModule(), gate: Gates.arena, forgetsPlayers: true } },
+  backPanels: {
+    ArenaUpPanel: () => ArenaUpPanel.instance,
+    ArenaStepUpPanel: () => ArenaStepUpPanel.instance,
+    ArenaStepRewardPanel: () => ArenaStepRewardPanel.instance,
+  },
+  controllers: () => [ArenaController.instance],
+  pushes: { ArenaUpChangeEvent },
+  buildings: {
+    arena: {
+      way: `1,${UI_ID_ARENA},0`,
+      note: () => HongDianData.instance.getState(NEWS) || ArenaData.instance.canNote || CopyData.instance.canNoteGlory,
+    },
+  },
+  signals: () => [[ArenaData.instance, 'countUpdate']],
+  attempts: { [Tries.arena]: tries, [Tries.ladder]: tries },
+  mainBuilt() {
+    const arena = ArenaData.instance;
+    BindUtil.bindSetter((news) => news && ArenaUpPanel.instance.show(news), arena, 'bestRank');
+    BindUtil.bindSetter(() => ArenaStepUpPanel.instance.show(arena.gradingId, arena.star), arena, 'risen');
+  },
+  signOut() {
+    Object.assign(ArenaData.instance, { gradingId: 0, curRank: 0, gladiators: [], challenges: [], ranks: [] });
+  },
+  logValues: { 12: stepName, 14: stepName },
+  wars: {
+    6: {
+      begin: () => {
+        const { warMode: rank, warPid: pid } = WarData.instance;
+        return { request: RmList.ARENA_CHALLEGE, body: { rank, pid } };
+      },
+      isPvp: true,
+      map: 5,
+      advises: true,
+      note: (won) => told(won, won ? newRank() : undefined),
+      wayBack: [UI_ID_ARENA, 0],
+    },
+    7: {
+      begin: () => ({ request: RmList.ARENA_STEP_CHALLEGE, body: { pid: WarData.instance.warPid } }),
+      isPvp: true,
+      map: 5,
+      note: (won) => told(won, getLanguage(1002335, lit(pointsOf(won)))),
+      wayBack: [UI_ID_ARENA, 1],
+    },
+  },
+});

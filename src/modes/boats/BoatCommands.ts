@@ -1,0 +1,154 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import { UI_ID_BOAT } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ServerClock } from '../../core/time/ServerClock';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import { BoatData, ESCORTS, type Note, SAILS } from './BoatData';
+import {
+  BoatAccelerateEvent,
+  BoatChangeEvent,
+  BoatDrawEvent,
+  BoatEvent,
+  BoatExitEvent,
+  BoatFireEvent,
+  BoatInquireEvent,
+  BoatPutOutEvent,
+  BoatRefreshEvent,
+  BoatStartEvent,
+} from './BoatEvents';
+import { BoatDefinition } from './tables';
+
+const OTHERS = 1002235;
+const now = (): number => ServerClock.instance.mvcTime / 1000;
+
+/** The own boat arrives then. */
+function arrives(endSec: number): void {
+  const river = BoatData.instance;
+  river.endSec = endSec;
+  river.update++;
+  river.timeUpdate++;
+}
+
+interface RiverReply {
+  currentLayer?: number;
+  /** 1: farther waters have just opened. */
+  popOut?: number;
+  /** Robberies in store, and the seconds until one more is. */
+  fire?: [count: number, seconds: number];
+}
+
+const BoatCommand = command(RmList.BOAT_INFO, {
+  reply({ currentLayer, popOut, fire: [count, seconds] = [0, 0] }: RiverReply = {}) {
+    const river = BoatData.instance;
+    Object.assign(river, { boatlv: currentLayer || 1, fireCount: count, fireAt: seconds && now() + seconds });
+    if (popOut === 1) river.layerUpdate++;
+    river.fireChange++;
+    VipData.instance.reqNum([ESCORTS]);
+  },
+});
+
+class BoatRefreshCommand extends command(RmList.BOAT_REFRESH, {
+  reply: () => ErrorCode.addLanguage(getLanguage(OTHERS)),
+}) {
+  override execute(event: BoatRefreshEvent): void {
+    BoatData.instance.cdChange++;
+    super.execute(event);
+  }
+}
+
+const BoatStartCommand = command(RmList.BOAT_START, {
+  body: ({ id: boatId }: BoatStartEvent) => ({ boatId }),
+  reply(_, { id }) {
+    const boat = BoatDefinition.instance.getVo(id);
+    const arrivedSec = now() + boat.navigate;
+    const river = BoatData.instance;
+    river.addBoat(Object.assign(boat, { state: SAILS, pid: RoleData.instance.pid, arrivedSec }));
+    VipData.instance.deleteOnece(ESCORTS);
+    river.boatChange++;
+    arrives(arrivedSec);
+  },
+});
+
+const BoatAccelerateCommand = command(RmList.BOAT_ACCELERATE, {
+  reply(seconds: number) {
+    const river = BoatData.instance;
+    if (!river.myVo) return;
+    river.myVo.arrivedSec = now() + seconds;
+    if (seconds > 0) arrives(river.myVo.arrivedSec);
+    river.myVoChange++;
+  },
+});
+
+const BoatFireCommand = command(RmList.BOAT_FIRE, {
+  body: ({ id: targetId }: BoatFireEvent) => ({ targetId }),
+  reply() {
+    BoatData.instance.fireCount--;
+    BoatData.instance.fireChange++;
+    // When the next robbery is there, only the server knows.
+    MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
+  },
+});
+
+const BoatPutoutCommand = command(RmList.BOAT_PUT_OUT, {
+  reply() {
+    const river = BoatData.instance;
+    if (!river.myVo) return;
+    Object.assign(river.myVo, { fireSec: 0, state: SAILS });
+    river.putOutChange++;
+  },
+});
+
+const BoatDrawCommand = command(RmList.BOAT_DRAW, {
+  reply() {
+    const river = BoatData.instance;
+    river.delBoat(RoleData.instance.pid);
+    for (const { pic, num } of river.rewards) ShopBuyShowPanel.show(`${pic}_png`, num);
+    arrives(0);
+  },
+});
+
+const BoatExitCommand = command(RmList.BOAT_EXIT);
+
+const BoatInquireCommand = command(RmList.BOAT_INQUIRE, {
+  reply(reply?: { logList?: Note[]; reward?: string }) {
+    if (!reply) return;
+    BoatData.instance.noteLists = reply.logList ?? [];
+    BoatData.instance.rewards = getRewards(reply.reward);
+  },
+});
+
+class BoatChangeCommand {
+  execute({ data }: BoatChangeEvent): void {
+    if (!Array.isArray(data)) return;
+    const river = BoatData.instance;
+    for (const known of data) {
+      const boat = Object.assign(BoatDefinition.instance.getVo(known.type ?? 0), known);
+      river.addBoat(boat);
+      if (river.isOwn(boat)) arrives(boat.arrivedSec);
+    }
+    const players = SingleRoleData.instance;
+    players.getsinglexx(players.addPid(river.boatList));
+    river.boatChange++;
+  }
+}
+
+export const BoatController = controller(
+  UI_ID_BOAT,
+  [BoatEvent, BoatCommand],
+  [BoatRefreshEvent, BoatRefreshCommand],
+  [BoatStartEvent, BoatStartCommand],
+  [BoatAccelerateEvent, BoatAccelerateCommand],
+  [BoatFireEvent, BoatFireCommand],
+  [BoatPutOutEvent, BoatPutoutCommand],
+  [BoatDrawEvent, BoatDrawCommand],
+  [BoatExitEvent, BoatExitCommand],
+  [BoatInquireEvent, BoatInquireCommand],
+  [BoatChangeEvent, BoatChangeCommand],
+);

@@ -1,0 +1,88 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { timeLeft } from '../../core/time/countdown';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import type { BoatVo } from './tables';
+
+/** Kind of attempts, and of the bonus period. */
+export const [ESCORTS, BONUS] = [8, 2];
+/** Red dot: somebody has robbed the player's boat. */
+export const ROBBED = 8;
+export const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
+
+/** States of a boat. */
+export const [GONE, SAILS, BURNS, HOME] = [0, 1, 2, 3];
+
+/** Levels of the waters are called by letters. */
+const letters = ['C', 'B', 'A', 'S'];
+export const letterOf = (level: number): string => letters[Math.min(Math.max(level, 1), letters.length) - 1];
+
+export interface Note {
+  /** In milliseconds since 1970. */
+  time: number;
+  name: string;
+}
+
+/**
+ * Boats on the river. `update` goes up with the attempts and the level, `boatChange` when boats have come or changed,
+ * `timeUpdate` when the own one arrives at another time, `fireChange` with the robberies in store, `myVoChange` when the own
+ * boat was made faster, `putOutChange` when its fire is out, `cdChange` when the player wants to see others, `layerUpdate`
+ * when farther waters have opened. `rewardVo` is the own boat when it has come home, `rewards` what it brings.
+ */
+export class BoatData extends Data.with({
+  update: 0,
+  boatChange: 0,
+  timeUpdate: 0,
+  fireChange: 0,
+  myVoChange: 0,
+  putOutChange: 0,
+  cdChange: 0,
+  layerUpdate: 0,
+  rewardVo: undefined as BoatVo | undefined,
+  rewards: [] as IItemDisplay[],
+}) {
+  static get instance(): BoatData {
+    return single(BoatData);
+  }
+
+  boatList: BoatVo[] = [];
+  /** Of the waters that the player may use, 1 to 4. */
+  boatlv = 1;
+  /** Robberies in store, and when one more is, in seconds since 1970. */
+  fireCount = 0;
+  fireAt = 0;
+  /** When the own boat arrives, in seconds since 1970. */
+  endSec = 0;
+  /** Who has robbed it. */
+  noteLists: Note[] = [];
+
+  isOwn({ pid }: BoatVo): boolean {
+    return Number(pid) === Number(RoleData.instance.pid);
+  }
+  /** The own boat, while it is on the river. */
+  get myVo(): BoatVo | undefined {
+    return this.boatList.find((boat) => this.isOwn(boat));
+  }
+  getBoatVo(pid: number | string): BoatVo | undefined {
+    return this.boatList.find((boat) => Number(boat.pid) === Number(pid));
+  }
+
+  /** One that is known changes where it is; one that has come home waits to be unloaded. */
+  addBoat(boat: BoatVo): void {
+    const at = this.boatList.findIndex(({ pid }) => Number(pid) === Number(boat.pid));
+    if (at >= 0) this.boatList[at] = boat;
+    else if (boat.state === HOME) this.rewardVo = boat;
+    else if (boat.state !== GONE) this.boatList.push(boat);
+  }
+  delBoat(pid: number | string): void {
+    this.boatList = this.boatList.filter((boat) => Number(boat.pid) !== Number(pid));
+  }
+
+  /** A boat can be sent out. */
+  get canNote(): boolean {
+    return VipData.instance.getLastTime(ESCORTS) > 0 && timeLeft(this.endSec) <= 0;
+  }
+}

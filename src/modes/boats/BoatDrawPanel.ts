@@ -1,0 +1,98 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { UI_ID_BOAT } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../widgets/goods/itemCells';
+import { nameGrade } from '../../widgets/modes/grades';
+import { BONUS, BoatData, type Note } from './BoatData';
+import { BoatDrawEvent, BoatInquireEvent } from './BoatEvents';
+import { sceneOf } from './BoatSelectPanel';
+import type { BoatVo } from './tables';
+
+export const BoatDrawRenderSkin = skin(
+  'BoatDrawRenderSkin',
+  { width: 496, height: 30, touchEnabled: false, touchChildren: false },
+  label('lb', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
+);
+
+/** Somebody has robbed the boat, and when. */
+export class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
+  protected refresh(): void {
+    const { time, name } = this.data;
+    this.lb.text = getLanguage(1002229, TimeUtil.getTimeString2(time), name);
+  }
+}
+
+export const BoatDrawPanelSkin = skin(
+  'BoatDrawPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 640, textId: 1002232, close: 'closeBtn' },
+    image('roleImg', { x: 156, y: 50, width: 272, height: 141, touchEnabled: false }),
+    image('img', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
+    label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
+    paperInner(
+      { y: 238, height: 136 },
+      label('note', { look: 'noteOnPaper', left: 20, right: 20, centerY: 0, align: 'center', textId: 1002230 }),
+      scrollList('bar', 'noteList', {
+        ...{ x: 28, y: 12, width: 496, height: 112 },
+        layout: column({ vgap: 0 }),
+        itemRenderer: () => BoatDrawRender,
+      }),
+    ),
+    strip('bar1', 'list', { x: 20, y: 386, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1006001 }),
+  ),
+);
+
+/** The boat has come home. Whichever way the player closes this, it is unloaded. */
+export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
+  static get instance(): BoatDrawPanel {
+    return single(BoatDrawPanel);
+  }
+
+  protected override closeParts = ['btn1'];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(BoatData.instance, ['rewards'], () => this.tell());
+    this.list.on(TAP, showTappedItem);
+  }
+
+  override show({ type, name }: BoatVo): void {
+    super.show();
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.roleImg.source = sceneOf(type);
+    this.img.source = bonus && `253_json.${bonus.label}`;
+    nameGrade(this.nameLb, type, name);
+    this.list.dataProvider = [];
+    this.noteList.dataProvider = [];
+    this.note.visible = false;
+    MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatInquireEvent());
+  }
+
+  private tell(): void {
+    const { noteLists, rewards } = BoatData.instance;
+    this.note.visible = !noteLists.length;
+    this.noteList.dataProvider = [...noteLists];
+    this.list.dataProvider = rewards;
+  }
+
+  protected override dismiss(): void {
+    super.dismiss();
+    MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatDrawEvent());
+  }
+}

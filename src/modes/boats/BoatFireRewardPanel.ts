@@ -1,0 +1,32 @@
+import { UI_ID_BOAT } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { single } from '../../engine/single';
+import { RobPop } from '../../widgets/modes/RobPop';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import { BoatFireEvent } from './BoatEvents';
+import { BoatDefinition, type BoatVo } from './tables';
+
+/** A robber gets what the boat earns in so many seconds. */
+const SHARE = 60;
+
+/** Somebody's boat, and what there is to take. */
+export class BoatFireRewardPanel extends RobPop {
+  static get instance(): BoatFireRewardPanel {
+    return single(BoatFireRewardPanel);
+  }
+
+  protected readonly words = [1002206, 1002243, 1002206] as const;
+  private pid: number | string = 0;
+
+  override show({ pid, type, rolename: name, roleid, fightingScore: power, level, vip }: BoatVo): void {
+    super.show();
+    this.pid = pid;
+    const picture = SingleRoleData.instance.getsingle(pid).pictureId || roleid;
+    const { base_reward: loot, navigate } = BoatDefinition.instance.getVo(type);
+    this.tell({ name, picture, power, level, vip, loot, share: SHARE / navigate });
+  }
+
+  protected rob(): void {
+    MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatFireEvent({ id: this.pid }));
+  }
+}

@@ -1,0 +1,44 @@
+import { tellFeatures } from '../../core/feature';
+import { backButton, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { BoatPanel } from './BoatPanel';
+import { BoatShopPanel } from './BoatShopPanel';
+
+const [RIVER, SHOP] = [0, 1];
+const LESSON = 126;
+
+export const BoatModuleSkin = skin(
+  'BoatModuleSkin',
+  SCREEN,
+  button('btn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 }),
+  backButton('btn0', { x: 14, y: 16 }),
+);
+
+/** The river, and the shop that takes what boats earn there. */
+export class BoatModule extends skinned(Module, BoatModuleSkin) {
+  override title = 'wz_json.35';
+  override PanelList = [new BoatPanel(), new BoatShopPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    // It stands in the place of the header's.
+    this.addChild(this.btn0);
+    this.btn.on(TAP, () => this.showPanel(SHOP));
+    this.btn0.on(TAP, () => this.showPanel(RIVER));
+  }
+
+  override create(): void {
+    super.create();
+    tellFeatures('guideStep', LESSON, 1);
+  }
+
+  override showPanel(index?: number): void {
+    super.showPanel(index);
+    const isRiver = this.curPanel === this.PanelList[RIVER];
+    this.btn.visible = this.topUi.backBtn.visible = isRiver;
+    this.btn0.visible = !isRiver;
+  }
+}

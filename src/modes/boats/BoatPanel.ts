@@ -1,0 +1,278 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_BOAT } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { helpButton, inMiddle, paper, plaque, plusButton, redDot, SCREEN, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { part, skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { GRADES, gradeOf } from '../../widgets/modes/grades';
+import { showLeft } from '../../widgets/modes/showLeft';
+import { restingButton } from '../../widgets/RestingButton';
+import { SeigeData } from '../siege/SeigeData';
+import { BONUS, BoatData, BURNS, ESCORTS, letterOf, ROBBED, tuned } from './BoatData';
+import { BoatDrawPanel } from './BoatDrawPanel';
+import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
+import { BoatFireRewardPanel } from './BoatFireRewardPanel';
+import { BoatRender } from './BoatRender';
+import { BoatSelectPanel } from './BoatSelectPanel';
+import { BoatDefinition, type BoatVo } from './tables';
+
+/** Kind of the log, and the siege's right that helps here. */
+const [LOG, RIGHT] = [23, 1];
+/** Tuning: robberies in store, price of a faster boat. */
+const [STORE, FASTER] = [10, 14];
+const FARTHEST = 4;
+const LESSON = 126;
+/** Heights of the lanes. */
+const lanes = [310, 375, 440, 505, 570];
+/** Milliseconds in which the waves go by, the far ones more slowly. */
+const [FAR, NEAR] = [42_000, 21_000];
+/** A boat that has as much of its way before it has just set out. */
+const FRESH = 1500;
+
+const Says = { noEscorts: 1551, tooLate: 1555, safe: 1556, burning: 1559 } as const;
+
+const waves = (k: number) =>
+  [0, SCREEN.width].map((x) => image({ source: `209_json.waves${k}`, x, touchEnabled: false }));
+
+export const BoatPanelSkin = skin(
+  'BoatPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('bg', { centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    1136,
+    group('group0', { y: 486, touchEnabled: false, touchChildren: false }, ...waves(0)),
+    group('group1', { y: 500, alpha: 0.6, touchEnabled: false, touchChildren: false }, ...waves(1)),
+    group('boatLayer', { x: 14, y: 0, width: 612, height: 800, touchThrough: true }),
+  ),
+  helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
+  button('recordBtn', { kind: 'plain', up: '209_json.log', x: 82, y: 108 }, redDot()),
+  plaque('lb', { x: 200, y: 104, width: 240 }),
+  veil('lb1', { y: 152, width: 360 }),
+  veil('addLb', { y: 188, width: 460 }),
+  part(HdAddTimeRender)('renrder', { x: 524, y: 100, visible: false }),
+  paper(
+    { bottom: 122, height: 176 },
+    richLabel('buyCount', { look: 'onPaper', x: 22, y: 22, width: 172, fit: true }),
+    plusButton('addBtn', { x: 196, y: 8, width: 50, height: 50 }),
+    richLabel('fireCount', { look: 'onPaper', x: 22, y: 60, width: 132, fit: true }),
+    label('timeLb', { look: 'noteOnPaper', x: 156, y: 63, width: 116, fit: true }),
+    label('idle', { look: 'noteOnPaper', x: 290, y: 40, width: 296, align: 'center', fit: true, textId: 1002237 }),
+    image('img', { source: 'kit_json.paperChosen', x: 278, y: 16, width: 320, height: 68 }),
+    label('lastTime', { look: 'gainOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true }),
+    restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 }),
+    button('buyBtn', { x: 330, y: 92, width: 268, height: 72 }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_BOAT, event);
+
+/** The river: the player's own boat among others, which can be robbed. */
+export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const river = BoatData.instance;
+    this.watch(river, ['update'], () => this.showCounts());
+    this.watch(river, ['fireChange'], () => this.showRobberies());
+    this.watch(river, ['boatChange'], () => {
+      this.moor();
+      this.showBoats();
+    });
+    this.watch(river, ['cdChange'], () => this.refreshBtn.rest());
+    this.watch(river, ['myVoChange'], () => this.ownChanged(1002234));
+    this.watch(river, ['putOutChange'], () => this.ownChanged(1002245));
+    this.watch(river, ['rewardVo'], () => river.rewardVo && BoatDrawPanel.instance.show(river.rewardVo));
+    this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    this.listen();
+  }
+
+  private listen(): void {
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005001, 5));
+    this.recordBtn.on(TAP, () => {
+      HongDianData.instance.delHongdian(ROBBED);
+      RecordPanel.instance.show(LOG, 1002216);
+    });
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ESCORTS)));
+    this.refreshBtn.on(TAP, () => ask(new BoatRefreshEvent()));
+    this.buyBtn.on(TAP, () => {
+      const { myVo } = BoatData.instance;
+      if (myVo) this.speedUp(myVo);
+      else if (VipData.instance.getLastTime(ESCORTS) > 0) BoatSelectPanel.instance.show();
+      else ErrorCode.addCode(Says.noEscorts);
+    });
+    this.boatLayer.on(TAP, ({ target }: Touch) => {
+      const boat = closest(target, BoatRender)?.vo;
+      if (boat) this.visit(boat);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    BoatData.instance.boatList = [];
+    this.showBoats();
+    this.tick(() => this.second());
+    slide(this.group0, FAR);
+    slide(this.group1, NEAR);
+    this.showCounts();
+    this.showRobberies();
+    this.showRight();
+    this.showNews();
+    ask(new BoatEvent());
+  }
+
+  override hide(): void {
+    const wasThere = !!this.parent;
+    super.hide();
+    if (!wasThere) return;
+    for (const layer of [this.group0, this.group1]) stopTweens(layer);
+    ask(new BoatExitEvent());
+  }
+
+  private second(): void {
+    if (this.moor()) this.showBoats();
+    else for (const boat of this.boats) boat.place();
+    this.showRight();
+  }
+
+  /** Boats that have arrived leave the river. The answer is whether there were any. */
+  private moor(): boolean {
+    const river = BoatData.instance;
+    const { myVo } = river;
+    const home = river.boatList.filter(({ arrivedSec }) => timeLeft(arrivedSec) <= 0);
+    for (const { pid } of home) river.delBoat(pid);
+    // What it has brought, the server tells.
+    if (myVo && home.includes(myVo)) ask(new BoatEvent());
+    return home.length > 0;
+  }
+
+  private get boats(): BoatRender[] {
+    return this.boatLayer.children.filter((child) => child instanceof BoatRender);
+  }
+
+  private showBoats(): void {
+    const { boatList } = BoatData.instance;
+    for (const boat of this.boats) if (!BoatData.instance.getBoatVo(boat.vo.pid)) boat.destroy();
+    for (const vo of boatList) {
+      const known = this.boats.find((boat) => Number(boat.vo.pid) === Number(vo.pid));
+      const boat = known ?? this.launch(vo);
+      known?.show(vo);
+      const isFresh = !known && BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - FRESH;
+      if (isFresh)
+        EffectUtil.showEftMulti('out', boat.x + 74, boat.y + 140, { parent: this.boatLayer, scaleX: 0.5, scaleY: 0.5 });
+    }
+    // Nearer ones stand in front.
+    for (const [k, boat] of this.boats.sort((a, b) => a.lane - b.lane).entries()) this.boatLayer.setChildIndex(boat, k);
+    this.showOwn();
+  }
+
+  /** On a lane of its own, as long as there is one, and away from boats that are as far: they would cover each other. */
+  private launch(vo: BoatVo): BoatRender {
+    const others = this.boats;
+    const boat = this.boatLayer.addChild(new BoatRender());
+    boat.show(vo);
+    const beside = others.filter(({ x }) => Math.abs(x - boat.x) < boat.width);
+    const crowd = (k: number) => beside.reduce((sum, { lane }) => sum + 1 / Math.abs(lane - k) ** 2, 0);
+    const free = lanes.map((_, k) => k).filter((k) => others.every(({ lane }) => lane !== k));
+    const ranked = free.map((k) => ({ k, rank: crowd(k) + Math.random() / 100 })).sort((a, b) => a.rank - b.rank);
+    boat.lane = ranked[0]?.k ?? 0;
+    boat.y = lanes[boat.lane];
+    return boat;
+  }
+
+  /** How long the own boat still takes, and what can be done now. */
+  private showOwn(): void {
+    const { myVo } = BoatData.instance;
+    this.img.visible = this.lastTime.visible = !!myVo;
+    this.idle.visible = !myVo;
+    this.buyBtn.icon = myVo && 'gold_png';
+    this.buyBtn.text = myVo ? `${getLanguage(1002222)} ${tuned(FASTER)}` : getLanguage(1002205);
+    stopCountdown(this.lastTime);
+    if (!myVo) return;
+    countDown(this.lastTime, myVo.arrivedSec, { text: (left) => getLanguage(1002241, TimeUtil.format(left, true)) });
+  }
+
+  private ownChanged(says: number): void {
+    this.showBoats();
+    ErrorCode.addLanguage(getLanguage(says));
+  }
+
+  private showCounts(): void {
+    const { boatlv } = BoatData.instance;
+    this.bg.source = `209_bg${boatlv}_jpg`;
+    this.lb.text = getLanguage(1002247, letterOf(boatlv));
+    const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
+    this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248, need) : getLanguage(1002250);
+    const most = VipPowerDefinition.instance.getTimesBase(ESCORTS);
+    showLeft(this.buyCount, 1002224, VipData.instance.getLastTime(ESCORTS), most);
+  }
+
+  private showRobberies(): void {
+    const { fireCount, fireAt } = BoatData.instance;
+    showLeft(this.fireCount, 1002223, fireCount, tuned(STORE));
+    stopCountdown(this.timeLb);
+    this.timeLb.visible = fireCount < tuned(STORE) && timeLeft(fireAt) > 0;
+    if (!this.timeLb.visible) return;
+    const text = (left: number) => `(${TimeUtil.format(left, true)})`;
+    countDown(this.timeLb, fireAt, { text, done: () => ask(new BoatEvent()) });
+  }
+
+  /** A capital's right makes all boats richer for a while. */
+  private showRight(): void {
+    const right = SeigeData.instance.hasAuth(RIGHT) ? SeigeData.instance.authList[RIGHT] : undefined;
+    this.addLb.parent!.visible = !!right;
+    if (right) this.addLb.text = `${getLanguage(1002667, right.effect)} (${TimeUtil.format(right.time * 1000, true)})`;
+  }
+
+  private showNews(): void {
+    this.note.visible = HongDianData.instance.getState(ROBBED);
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.renrder.visible = !!bonus;
+    this.renrder.data = bonus;
+    this.showCounts();
+  }
+
+  private speedUp({ arrivedSec, navigate }: BoatVo): void {
+    if (RoleData.instance.isGoldEnough(tuned(FASTER))) {
+      if (timeLeft(arrivedSec) < (navigate * 1000) / 2) ErrorCode.addCode(Says.tooLate);
+      else GoldAlertPanel.instance.show(tuned(FASTER), () => ask(new BoatAccelerateEvent()), getLanguage(1002242));
+    }
+    tellFeatures('guideStep', LESSON, 4);
+  }
+
+  private visit(boat: BoatVo): void {
+    const burns = boat.state === BURNS;
+    if (BoatData.instance.isOwn(boat)) {
+      if (burns) ask(new BoatPutOutEvent());
+    } else if (gradeOf(boat.type) === GRADES) ErrorCode.addCode(Says.safe);
+    else if (burns) ErrorCode.addCode(Says.burning);
+    else BoatFireRewardPanel.instance.show(boat);
+  }
+}
+
+/** Lets a layer of two equal halves go by for ever. */
+function slide(layer: Component, ms: number): void {
+  stopTweens(layer);
+  tween(layer)
+    .call(() => {
+      layer.x = 0;
+    })
+    .to({ x: -SCREEN.width }, ms)
+    .forever();
+}

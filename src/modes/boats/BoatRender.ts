@@ -1,0 +1,92 @@
+import type { PointData } from 'pixi.js';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import { well } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label, richLabel } from '../../engine/kit';
+import { skin, skinned, View } from '../../engine/skin';
+import { GRADES, gradeColor, gradeOf } from '../../widgets/modes/grades';
+import { BoatData, BURNS, letterOf, SAILS } from './BoatData';
+import type { BoatVo } from './tables';
+
+/** Where its water line is, and how large boats are; the own one stands out. */
+const KEEL = { x: 74, y: 176 };
+const [SIZE, OWN_SIZE] = [0.82, 1.1];
+/** The fire's clip is drawn so far above its point. */
+const FIRE = { x: 80, y: 330 };
+/** From the harbour to where the river leaves the screen. */
+const WAY = 470;
+
+/** Where the names stand over boats of each grade, which differ in height. */
+const names = [86, 48, 36, 34];
+const [ICON, BURNING_ICON] = [-50, -76];
+
+const OWN = 0x72df37;
+const OTHER = 0xffc74a;
+
+export const BoatRenderSkin = skin(
+  'BoatRenderSkin',
+  { width: 148, height: 190, touchChildren: false },
+  image('light', { source: 'kit_json.rays', x: -26, y: 34, width: 200, height: 200, alpha: 0.6, touchEnabled: false }),
+  group('stand', { width: 148, height: 190 }),
+  well('plate', { x: -6, y: 40, width: 160, height: 30 }),
+  richLabel('nameLb', { look: 'count', size: 18, x: 0, y: 45, width: 148, align: 'center', fit: true }),
+  image('state', { x: 48, y: -9, width: 50, height: 50 }),
+  label('timeLb', { look: 'warning', size: 20, x: 24, y: 12, width: 100, align: 'center' }),
+);
+
+/** A boat on its way, with its owner's name. Swords: it can be robbed; a drop: the player can put out its fire. */
+export class BoatRender extends skinned(View, BoatRenderSkin) {
+  vo!: BoatVo;
+  /** Place of its lane, from the far shore on. */
+  lane = 0;
+
+  show(boat: BoatVo): void {
+    this.vo = boat;
+    const isOwn = BoatData.instance.isOwn(boat);
+    const grade = gradeOf(boat.type);
+    const clip = UIUtil.showMc(this.stand, `biaoche${grade}`, { ...KEEL, name: 'boat' });
+    clip?.scale.set(isOwn ? OWN_SIZE : SIZE);
+    this.light.visible = isOwn;
+    this.nameLb.runs = isOwn
+      ? [{ text: getLanguage(1002225), color: OWN }]
+      : [
+          { text: `${boat.rolename} `, color: OTHER },
+          { text: getLanguage(1002251, letterOf(boat.level_escort)), color: gradeColor(boat.type) },
+        ];
+    this.plate.y = names[grade - 1] - (isOwn ? 26 : 0);
+    this.nameLb.y = this.plate.y + 5;
+    this.showState(isOwn, grade < GRADES);
+    this.place();
+  }
+
+  /** What lies behind the air above it can be reached. */
+  override containsPoint(point: PointData): boolean {
+    return super.containsPoint(point) && point.y > this.plate.y + ICON;
+  }
+
+  private showState(isOwn: boolean, canBurn: boolean): void {
+    const { state, fireSec } = this.vo;
+    const burns = state === BURNS && timeLeft(fireSec) > 0;
+    UIUtil.showMcFlash(this.stand, burns ? 'boat_fire_mc' : '', { ...FIRE, name: 'fire' });
+    const icon = burns ? isOwn && '209_4' : !isOwn && '209_10';
+    this.state.source = canBurn && icon ? `209_json.${icon}` : undefined;
+    this.state.y = this.plate.y + (burns ? BURNING_ICON : ICON);
+    this.timeLb.y = this.plate.y - 28;
+    stopCountdown(this.timeLb);
+    this.timeLb.visible = burns && canBurn;
+    if (this.timeLb.visible) countDown(this.timeLb, fireSec, { done: () => this.burnedOut() });
+  }
+
+  private burnedOut(): void {
+    this.vo.state = SAILS;
+    this.show(this.vo);
+  }
+
+  /** How far it has come by now. */
+  place(): void {
+    const { arrivedSec, navigate } = this.vo;
+    const left = timeLeft(arrivedSec) / 1000 / (navigate || 1);
+    this.x = WAY * (1 - Math.min(1, left));
+  }
+}

@@ -1,0 +1,88 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_BOAT } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { list } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
+import { GradeCard } from '../../widgets/modes/GradeCard';
+import { GRADES, gradeOf } from '../../widgets/modes/grades';
+import { BONUS, BoatData } from './BoatData';
+import { BoatStartEvent } from './BoatEvents';
+import { BoatDefinition, type BoatVo } from './tables';
+
+const LESSON = 126;
+
+/** Pictures of the grades begin with this one. */
+export const sceneOf = (type: number): string => `209_json.209_1${2 + gradeOf(type)}`;
+
+/** A boat to send out. */
+export class BoatSelectRender extends GradeCard<BoatVo> {
+  protected refresh(): void {
+    const { type, name, price, fire_times, base_reward: reward } = this.data;
+    const isSafe = gradeOf(type) === GRADES;
+    this.tell({
+      ...{ type, name, price, reward },
+      scene: sceneOf(type),
+      note: isSafe ? getLanguage(1002220) : getLanguage(1002219, fire_times),
+      act: getLanguage(1002221),
+      bonus: HdAddData.instance.getState1(BONUS),
+    });
+  }
+}
+
+export const BoatSelectPanelSkin = skin(
+  'BoatSelectPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 814, textId: 1002236, close: 'closeBtn' },
+    list('list', { x: 16, y: 48, layout: tile({ cnum: 2, hgap: 8, vgap: 8 }), itemRenderer: () => BoatSelectRender }),
+  ),
+);
+
+/** The four boats of the player's waters. */
+export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
+  static get instance(): BoatSelectPanel {
+    return single(BoatSelectPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, ({ target }: Touch) => {
+      const card = closest(target, BoatSelectRender);
+      if (card && target === card.btn) this.choose(card.data);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    const { boatlv } = BoatData.instance;
+    this.list.dataProvider = BoatDefinition.instance.rows.filter(({ level_escort }) => level_escort === boatlv);
+    tellFeatures('guideStep', LESSON, 2);
+  }
+
+  private choose({ type: id, price }: BoatVo): void {
+    const [cost] = getRewards(price);
+    const start = () => {
+      MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatStartEvent({ id }));
+      this.hide();
+    };
+    if (cost && cost.num <= RoleData.instance.gold) {
+      GoldAlertPanel.instance.show(cost.num, start, getLanguage(1002240));
+      return;
+    }
+    // Who has too little gold hears it from the server.
+    start();
+    tellFeatures('guideStep', LESSON, 3);
+  }
+}

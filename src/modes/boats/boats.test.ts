@@ -1,0 +1,108 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { BareClient } from '../../../test/bareClient';
+import { type Game, play } from '../../../test/game';
+import { SCENE_ID_MAIN, UI_ID_BOAT } from '../../core/constants';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { BoatData } from './BoatData';
+import { BoatDrawPanel } from './BoatDrawPanel';
+import { BoatPanel } from './BoatPanel';
+import { BoatRender } from './BoatRender';
+import { BoatSelectRender } from './BoatSelectPanel';
+
+const MINUTE = 60 * 1000;
+/** Until the client has asked for the server's time again. */
+const CLOCK = 32_000;
+
+async function start(): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_BOAT);
+  await game.pass(500);
+  return game;
+}
+const own = (game: Game) => game.findAll(BoatRender).find(({ vo }) => BoatData.instance.isOwn(vo))!;
+
+async function send(game: Game, boat: number): Promise<void> {
+  await game.tap('出发');
+  await game.tap(game.findAll(BoatSelectRender)[boat].btn);
+  if (boat) await game.tap('确定');
+  await game.pass(300);
+}
+
+test('a boat is sent out, calls when it is home, and what it brings buys things', async () => {
+  const game = await start();
+  const panel = game.find(BoatPanel);
+  expect([panel.lb.text, panel.buyCount.text, panel.fireCount.text, game.findAll(BoatRender).length]).toEqual([
+    'S级航线',
+    '今日护送 3/3',
+    '可打劫 5/5',
+    4,
+  ]);
+  await send(game, 0);
+  const at = own(game).x;
+  expect([panel.buyCount.text, panel.buyBtn.text, panel.lastTime.text]).toEqual([
+    '今日护送 2/3',
+    '加速 50',
+    expect.stringMatching(/^00:0[45]:\d\d后抵达$/),
+  ]);
+  await game.pass(30_000);
+  expect(own(game).x - at).toBeCloseTo(47, -1);
+
+  await game.open(SCENE_ID_MAIN);
+  await game.away(5 * MINUTE);
+  for (let k = 0; k < CLOCK && !game.findAll(GetGameTishiPanel).length; k += 1000) await game.pass(1000);
+  expect(game.find(GetGameTishiPanel).nameLb.text).toBe('商船已靠岸');
+  await game.tap('前往');
+  await game.pass(500);
+  const { list, note } = game.find(BoatDrawPanel);
+  expect([note.text, list.cells.length]).toEqual(['一路顺风，什么都没少', 2]);
+  await game.tap('领取');
+  await game.pass(300);
+  const arrows = held(game.player, 'arrow');
+  expect([arrows >= 800, panel.buyBtn.text, game.findAll(BoatDrawPanel)]).toEqual([true, '出发', []]);
+
+  await game.tap('航运商店');
+  await game.tap('购买');
+  await game.tap(game.find(ShopUsePanel).btn);
+  await game.pass(300);
+  expect([arrows - held(game.player, 'arrow'), game.findAll(ShopUsePanel)]).toEqual([100, []]);
+});
+
+test('two players meet: one robs the other, and both see the fire; who is quick loses nothing', async () => {
+  const game = await start();
+  await send(game, 0);
+  const other = new BareClient(game.server);
+  other.signIn('veteran2', game.player.zone.id);
+  other.request(2000);
+  other.request(2002, { boatId: 14 });
+  other.take(0);
+  other.request(2004, { targetId: game.player.pid });
+  await game.pass(300);
+  const panel = game.find(BoatPanel);
+  expect([own(game).state.source, own(game).timeLb.text, panel.note.visible]).toEqual([
+    '209_json.209_4',
+    expect.stringMatching(/^(01:00|00:5\d)$/),
+    true,
+  ]);
+  game.toasts();
+  await game.tap(own(game));
+  await game.pass(300);
+  expect([game.toasts(), own(game).timeLb.visible]).toEqual([['火扑灭了，货物一件没少'], false]);
+
+  // Real people come first among those to see.
+  other.take(0);
+  await game.tap('刷新');
+  await game.pass(2500);
+  const prey = game.findAll(BoatRender).find(({ vo }) => Number(vo.pid) >= 1_000_000 && !BoatData.instance.isOwn(vo))!;
+  await game.tap(prey);
+  await game.tap('打劫');
+  await game.pass(500);
+  expect([prey.timeLb.visible, panel.fireCount.text, held(game.player, 'arrow')]).toEqual([true, '可打劫 4/5', 150]);
+  expect([panel.timeLb.text, other.take(6005)]).toEqual([
+    expect.stringMatching(/^\((01:00:00|00:59:5\d)\)$/),
+    [[expect.objectContaining({ state: 2 })]],
+  ]);
+  await game.tap(prey);
+  expect(game.toasts()).toContain('这条船正在着火，等火灭了再来');
+});

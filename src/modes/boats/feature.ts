@@ -1,0 +1,52 @@
+import { UI_ID_BOAT } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { EndNotice } from '../../widgets/modes/EndNotice';
+import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
+import { BoatController } from './BoatCommands';
+import { BoatData, ESCORTS, ROBBED } from './BoatData';
+import { BoatDrawPanel } from './BoatDrawPanel';
+import { BoatChangeEvent, BoatEvent } from './BoatEvents';
+import { BoatFireRewardPanel } from './BoatFireRewardPanel';
+import { BoatModule } from './BoatModule';
+import { BoatSelectPanel } from './BoatSelectPanel';
+import { BoatDefinition } from './tables';
+
+const BOATS = 23;
+/** Kind of the news that the boat is home. */
+const HOME = 3;
+/** What the banner tells of. */
+const WATERS = 2;
+
+const state = () => BoatData.instance;
+
+/** The boats that players send out, and rob. */
+export const boats = feature({
+  windows: { [UI_ID_BOAT]: { view: () => new BoatModule(), gate: BOATS, forgetsPlayers: true } },
+  backPanels: {
+    BoatSelectPanel: () => BoatSelectPanel.instance,
+    BoatFireRewardPanel: () => BoatFireRewardPanel.instance,
+    BoatDrawPanel: () => BoatDrawPanel.instance,
+  },
+  controllers: () => [BoatController.instance],
+  pushes: { BoatChangeEvent },
+  buildings: {
+    boat: { way: `1,${UI_ID_BOAT},0`, note: () => HongDianData.instance.getState(ROBBED) || state().canNote },
+  },
+  signals: () => [[state(), 'update']],
+  firstLook: { boats: () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent()) },
+  mainBuilt() {
+    const notice = new EndNotice(HOME, UI_ID_BOAT);
+    BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
+    BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(WATERS, state().boatlv), state(), 'layerUpdate');
+  },
+  attempts: { [ESCORTS]: { told: () => state().update++, bought: () => state().update++ } },
+  signOut() {
+    Object.assign(state(), { boatList: [], endSec: 0, fireCount: 0, fireAt: 0, rewardVo: undefined });
+    state().timeUpdate++;
+  },
+  logValues: { 2: (value) => BoatDefinition.instance.getVo(value).name },
+  news: { [HOME]: { pic: 'tipBtn_json.fun_23', text: 1002246, leads: [`1,${UI_ID_BOAT},0`] } },
+});

@@ -1,0 +1,76 @@
+import { cellWith } from '../../core/ui/ListRenderer';
+import { paper, well } from '../../core/ui/style';
+import type { UIComponent } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import type { List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import { bundle, skin } from '../../engine/skin';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { showFigure } from '../../widgets/heroes/figure';
+
+/** Two stand side by side. */
+export const CARD = { width: 296, height: 308 };
+export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
+const ROOM = 116;
+/** Who can't be fought stands in the dark. */
+const DARK = 0x5a5070;
+const SCENES = 4;
+const still = { touchEnabled: false };
+const middle = { align: 'center', verticalAlign: 'middle', fit: true } as const;
+
+/** The boss in its scene, with its name above; below it, on paper, what each kind of card says. */
+export const bossCard = bundle(
+  paper({ x: 3, width: 290, height: 306 }),
+  image('scene', { x: 15, y: 14, width: 266, height: 152, ...still }),
+  group('stand', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
+  group('swords', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
+  image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
+  image('lock', { source: 'kit_json.lock', x: 126, y: 42, width: 44, height: 44, ...still }),
+  image({ source: '207_json.name', x: 38, y: 4, ...still }),
+  label('nameLb0', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
+  well(
+    'rangeBg',
+    { x: 78, y: 84, width: 140, height: 34, ...still },
+    label('nameLb2', { look: 'count', left: 8, right: 8, top: 0, bottom: 2, ...middle }),
+  ),
+);
+
+const BossCardSkin = skin('BossCardSkin', CARD, bossCard);
+
+/** due: nothing else to do first; open: it can be fought; beaten: not any more today; closed: not yet. */
+export type BossState = 'due' | 'open' | 'beaten' | 'closed';
+
+/** Base of the cards of bosses. Their skins begin with `bossCard`. */
+export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
+  private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
+
+  protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
+    const isThere = state === 'due' || state === 'open';
+    this.nameLb0.text = unit.name;
+    this.scene.source = `207_json.scene${isThere ? id % SCENES : 'Off'}`;
+    this.unit = unit;
+    if (this.stand.children.length) this.bring();
+    this.stand.tint = isThere ? 0xffffff : DARK;
+    this.stamp.visible = state === 'beaten';
+    this.lock.visible = this.rangeBg.visible = state === 'closed';
+    const clip = state === 'due' ? 'gongjitexiao' : '';
+    UIUtil.showMc(this.swords, clip, { name: 'fight', x: 246, y: 132 })?.scale.set(0.56);
+  }
+
+  /** Its figure comes when it is first in view. */
+  bring(): void {
+    showFigure(this.stand, this.unit, { x: 148, y: 158, room: ROOM });
+  }
+}
+
+/** Brings the figures of the cards that are in view, now and while the list moves. */
+export function bringFigures(panel: UIComponent, bar: Scroller, cards: List): void {
+  const bring = () => {
+    for (const card of cards.cellsOf(BossCard)) if (card.renderable) card.bring();
+  };
+  const soon = () => panel.after(0, bring, bring);
+  bar.on('scroll', soon);
+  cards.on('arranged', soon);
+}

@@ -1,0 +1,90 @@
+import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { VipData } from '../../shop/vip/VipData';
+import { BossData, type OpenReply, WORLD_BOSS, type WorldReply } from './BossData';
+import {
+  BossInfoEvent,
+  BossMopInfoEvent,
+  BossPaiHInfoEvent,
+  BossPeopleInfoEvent,
+  BossWordInfoEvent,
+  WordinspireCntInfoEvent,
+} from './BossEvents';
+
+const BossInfoCommand = command(RmList.WAR_SINGLEBOSS, {
+  reply(reply: { dailySingleBoss?: number[]; singleBossId?: number[] } | undefined) {
+    if (!reply) return;
+    BossData.instance.takeSingles(reply.dailySingleBoss, reply.singleBossId);
+    BossData.instance.singleupdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+const BossMopInfoCommand = command(RmList.WAR_SINGLEMOPBOSS, {
+  body: ({ id: bossId }: BossMopInfoEvent) => ({ bossId }),
+  reply(_, { id, refresh }) {
+    const bosses = BossData.instance;
+    const boss = bosses.bosslist.find((one) => one.id === id);
+    if (refresh && boss) tellFeatures('showRewards', boss.reward, { rate: boss.num });
+    if (refresh) {
+      bosses.useUp(id);
+      bosses.singleupdate++;
+      HongDianData.instance.update++;
+    } else {
+      bosses.swept = id;
+      bosses.singleOneMopupdate++;
+    }
+  },
+});
+
+const BossPeopleInfoCommand = command(RmList.WAR_PEOPLEBOSS, {
+  reply(reply: OpenReply | undefined, { refresh }: BossPeopleInfoEvent) {
+    if (!reply) return;
+    const bosses = BossData.instance;
+    bosses.takeOpen(reply);
+    bosses[refresh ? 'peopleupdate' : 'peoplechangeupdate']++;
+    HongDianData.instance.update++;
+  },
+});
+
+const BossWordInfoCommand = command(RmList.WAR_WORLDSTARTBOSS, {
+  reply(reply: WorldReply | undefined, { refresh }: BossWordInfoEvent) {
+    if (!reply) return;
+    BossData.instance.takeWorld(reply);
+    // What the server says to that shows the boss, too.
+    if (refresh) VipData.instance.reqNum([WORLD_BOSS]);
+    else BossData.instance.worldChangeupdate++;
+  },
+});
+
+const WordinspireCntInfoCommand = command(RmList.WAR_WORLDINSPIRECNT, {
+  reply() {
+    const { worldBoss } = BossData.instance;
+    if (worldBoss) worldBoss.inspireCnt++;
+    BossData.instance.worldupdate++;
+  },
+});
+
+class BossPaiHInfoCommand {
+  execute({ data }: BossPaiHInfoEvent): void {
+    if (data === undefined || data === null) return;
+    BossData.instance.bossList = Array.isArray(data) ? data.filter(({ rank }) => rank > 0) : [];
+    BossData.instance.harmrank++;
+  }
+}
+
+export const BossController = controller(
+  UI_ID_BOSS,
+  [BossInfoEvent, BossInfoCommand],
+  [BossMopInfoEvent, BossMopInfoCommand],
+  [BossPeopleInfoEvent, BossPeopleInfoCommand],
+  [BossWordInfoEvent, BossWordInfoCommand],
+  [WordinspireCntInfoEvent, WordinspireCntInfoCommand],
+);
+
+/** During fights. */
+export const BossRankController = controller(SCENE_ID_WAR, [BossPaiHInfoEvent, BossPaiHInfoCommand]);

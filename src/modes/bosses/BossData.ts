@@ -1,0 +1,208 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { entriesOf } from '../../config/formats/entries';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { timeLeft } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import {
+  BossRewardDefinition,
+  type BossRewardVo,
+  PeopleBossDefinition,
+  type PeopleBossVo,
+  SingleBossDefinition,
+  type SingleBossVo,
+  WorldBossDefinition,
+  type WorldBossVo,
+} from './tables';
+
+/** Where the boss of a group of monsters stands. */
+const BOSS_PLACE = '5';
+/** Tries at the world's boss, which have the number of its icon. */
+export const WORLD_BOSS = 6;
+/** Bonus period with more tries in the open; their usual number in "game_config". */
+const [BONUS, TRIES] = [6, 3];
+/** Bosses that are shown although the player's level is too low. */
+const AHEAD = 2;
+/** Places that the window has room for. */
+const PLACES = 7;
+const OWN = -1;
+
+/** Who has hurt a boss how much. Rank -1 is the player. */
+export interface BossRank {
+  rank: number;
+  pid: number | string;
+  name: string;
+  dmg: number;
+}
+
+/** A boss in the open as it stands. */
+export type OpenBoss = PeopleBossVo & {
+  bossId: number;
+  curHp: number;
+  maxHp: number;
+  /** When it is back; 0 while it lives. */
+  rebornAt: number;
+};
+export interface OpenReply {
+  atkCnt: number;
+  /** Milliseconds until the next try is back. */
+  recoverTime: number;
+  bossInfos?: { bossId: number; curHp: number; maxHp: number; rebirthTime: number }[];
+}
+
+/** The world's boss as it stands. */
+export type WorldBoss = WorldBossVo & WorldReply & { endsAt: number };
+export interface WorldReply {
+  bossLv: number;
+  start: boolean;
+  /** Milliseconds that it still stays. */
+  subTime: number;
+  curHp: number;
+  maxHp: number;
+  inspireCnt: number;
+  rankInfos?: BossRank[];
+}
+
+const now = (): number => ServerClock.instance.mvcTime;
+
+/**
+ * Bosses of the player, in the open and of the world. `singleupdate`, `peopleupdate` and `worldupdate` go up when the server
+ * has told of them, the `change` counters when only their health and tries may have changed, `singleOneMopupdate` after
+ * each of several that are swept, and `harmrank` with the ranking of a fight.
+ */
+export class BossData extends Data.with({
+  singleupdate: 0,
+  singleOneMopupdate: 0,
+  peopleupdate: 0,
+  peoplechangeupdate: 0,
+  worldupdate: 0,
+  worldChangeupdate: 0,
+  harmrank: 0,
+}) {
+  static get instance(): BossData {
+    return single(BossData);
+  }
+
+  /** Whether the main screen may tell of the world's boss; undefined until the first login. */
+  bossBol?: boolean;
+  /** The player's own, once the server has told of the tries. */
+  bosslist: SingleBossVo[] = [];
+  /** The last of several that are swept one after the other. */
+  swept = 0;
+  /** Those in the open, the ones to fight first. */
+  bossList1: OpenBoss[] = [];
+  /** Tries at them, and when the next one is back. */
+  count = 0;
+  recoversAt = 0;
+  /** The world's. */
+  worldBoss?: WorldBoss;
+  /** Who has hurt the boss most: of the world's those with a place in the window, of a fight all that were told. */
+  bossList: BossRank[] = [];
+  /** What the player has done to the world's. */
+  harnvo?: BossRank;
+  /** The next fight was begun in the window: its ranking folds itself. */
+  paihnangBol = false;
+
+  /** Bosses that everybody meets alone, with the player's tries. */
+  get bossList0(): SingleBossVo[] {
+    return SingleBossDefinition.instance.inFileOrder;
+  }
+  /** What the bosses give to those who hurt them. */
+  get bossList3(): BossRewardVo[] {
+    return BossRewardDefinition.instance.inFileOrder;
+  }
+
+  /** The monster of one entry of a group. */
+  getBossID(entry: string | undefined): number {
+    const [, monster] = entriesOf(entry)[0] ?? [];
+    return Number(monster ?? 0);
+  }
+  /** The boss among the monsters of a group; 0: none. */
+  getBossID1(group: string | undefined): number {
+    const [, monster] = entriesOf(group).find(([place]) => place === BOSS_PLACE) ?? [];
+    return Number(monster ?? 0);
+  }
+
+  /** Tries used today, by the bosses' places in the file from 1 on, and who was beaten before. */
+  takeSingles(used: number[] = [], beaten: number[] = []): void {
+    this.bosslist = this.bossList0;
+    for (const [k, boss] of this.bosslist.entries()) {
+      boss.num = boss.time - (used[k + 1] || 0);
+      boss.bosstype = Number(beaten.includes(boss.id));
+    }
+  }
+  /** Those that the player has reached, the next two, and behind them those without a try. */
+  updateBoss(): SingleBossVo[] {
+    const { level } = RoleData.instance;
+    const closed = this.bosslist.filter(({ open_level }) => open_level > level);
+    const end = closed[AHEAD - 1];
+    const shown = end ? this.bosslist.slice(0, this.bosslist.indexOf(end) + 1) : this.bosslist;
+    return shown.toSorted((a, b) => Number(a.num === 0) - Number(b.num === 0) || a.id - b.id);
+  }
+  /** All tries at a boss are used. */
+  useUp(id: number): void {
+    for (const boss of this.bosslist) if (boss.id === id) boss.num = 0;
+  }
+
+  takeOpen({ atkCnt, recoverTime, bossInfos }: OpenReply): void {
+    const { level } = RoleData.instance;
+    this.count = atkCnt;
+    this.recoversAt = recoverTime > 0 ? now() + recoverTime : 0;
+    const orderOf = ({ curHp, open_level, id }: OpenBoss) => [curHp > 0 ? 0 : 1, open_level <= level ? 0 : 1, id];
+    this.bossList1 = (Array.isArray(bossInfos) ? bossInfos : [])
+      .map(({ rebirthTime, ...info }) => {
+        const row = PeopleBossDefinition.instance.getVo(info.bossId);
+        return Object.assign(row, info, { rebornAt: rebirthTime > 0 ? now() + rebirthTime : 0 });
+      })
+      .sort((a, b) => {
+        const [first, second] = [orderOf(a), orderOf(b)];
+        const at = first.findIndex((value, k) => value !== second[k]);
+        return at < 0 ? 0 : first[at] - second[at];
+      });
+  }
+  /** How many tries there can be. */
+  get mostTries(): number {
+    return HdAddData.instance.getState1(BONUS)?.effect1 ?? Number(ConfigDefinition.instance.getValueById(TRIES));
+  }
+  /** Fallen bosses of the player's level that will be back. */
+  get awaited(): OpenBoss[] {
+    const { level } = RoleData.instance;
+    return this.bossList1.filter(
+      ({ curHp, rebornAt, open_level, close_level }) =>
+        curHp <= 0 && rebornAt > 0 && level >= open_level && level <= close_level,
+    );
+  }
+
+  takeWorld(reply: WorldReply): void {
+    const { bossLv, subTime, rankInfos } = reply;
+    this.worldBoss = Object.assign(WorldBossDefinition.instance.getVo(bossLv), reply, { endsAt: now() + subTime });
+    const ranks = Array.isArray(rankInfos) ? rankInfos : [];
+    this.harnvo = ranks.find(({ rank }) => rank === OWN) ?? this.harnvo;
+    this.bossList = ranks
+      .filter(({ rank }) => rank !== OWN)
+      .slice(0, PLACES)
+      .sort((a, b) => a.rank - b.rank);
+  }
+  /** Seconds that the world's boss still stays. */
+  get bosstime(): number {
+    return this.worldBoss?.start ? timeLeft(this.worldBoss.endsAt) / 1000 : 0;
+  }
+
+  /** Something can be done about bosses. */
+  setNote(): boolean {
+    return this.count > 0 || this.getBossBol() || this.setNote1();
+  }
+  /** The world's boss is there, and the player has a try. */
+  setNote1(): boolean {
+    const icon = HongDianData.instance.getIconInfo(WORLD_BOSS);
+    return !!icon && icon.status !== -1 && VipData.instance.getLastTime(WORLD_BOSS) > 0 && this.bosstime > 0;
+  }
+  /** One of the player's own has a try left. */
+  getBossBol(): boolean {
+    return this.bosslist.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
+  }
+}

@@ -1,0 +1,52 @@
+import { isOpen } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { SCREEN } from '../../core/ui/style';
+import { image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { BossData } from './BossData';
+import { BossWordPanle } from './BossWordPanle';
+import { PeopleBossPanel } from './PeopleBossPanel';
+import { SingleBossPanel } from './SingleBossPanel';
+
+export const Gates = { own: 20, open: 21, world: 22 } as const;
+const WORLD = 2;
+
+export const BossModuleSkin = skin(
+  'BossModuleSkin',
+  SCREEN,
+  image('bg1', { centerX: 0, centerY: 0, touchEnabled: false }),
+);
+
+/** Bosses: the player's own, those in the open, and the world's. */
+export class BossModule extends skinned(Module, BossModuleSkin) {
+  override title = 'wz_json.29';
+  override dataList = [Gates.own, Gates.open, Gates.world].map((fun, idx) => ({
+    idx,
+    txt: String(1001812 + idx),
+    fun,
+  }));
+  override PanelList = [new SingleBossPanel(), new PeopleBossPanel(), new BossWordPanle()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HongDianData.instance, ['update', 'iconUpdate'], () => this.showNotes());
+  }
+
+  override showPanel(index?: number): void {
+    super.showPanel(index, 2);
+    this.bg1.source = Module.curIdx === WORLD ? '207_bg2_jpg' : '207_bg1_jpg';
+    this.showNotes();
+  }
+
+  private showNotes(): void {
+    const bosses = BossData.instance;
+    const notes = [
+      bosses.getBossBol(),
+      bosses.count > 0 && isOpen(Gates.open),
+      bosses.setNote1() && isOpen(Gates.world),
+    ];
+    for (const [k, tab] of this.tabList.cellsOf(TabRender).entries()) tab.show(notes[k]);
+  }
+}

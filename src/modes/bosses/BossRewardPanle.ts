@@ -1,0 +1,91 @@
+import { getRewards } from '../../config/formats/rewards';
+import { DropVo } from '../../config/tables/DropDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { GAP, heading, PADDING, paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { label } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { TierRow } from '../../widgets/ranks/RewardTiers';
+import { BossData } from './BossData';
+import type { PeopleBossVo, WorldBossVo } from './tables';
+
+const OPEN = 2;
+
+const items = <S extends string, L extends string>(y: number, bar: S, name: L) =>
+  bundle(
+    paperInner({ y, height: 104 }),
+    scrollList(bar, name, {
+      x: 30,
+      y: y + 7,
+      width: 520,
+      height: 92,
+      itemRenderer: () => BossRWRender,
+      layout: row({ hgap: 14 }),
+    }),
+  );
+
+export const BossRewardPanleSkin = skin(
+  'BossRewardPanleSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 790, textId: 1001809, close: 'btn' },
+    heading('lb', { y: 48, textId: 1001810 }),
+    scrollList('bar', 'list', {
+      x: PADDING,
+      y: 88,
+      width: 552,
+      height: 336,
+      itemRenderer: () => TierRow,
+      layout: column({ vgap: GAP }),
+    }),
+    heading('lb0', { y: 432, textId: 1001807 }),
+    items(470, 'bar0', 'list0'),
+    label('lb2', { look: 'noteOnPaper', x: 420, y: 512, width: 130, align: 'right', touchEnabled: false }),
+    heading('lb1', { y: 582, textId: 1001808 }),
+    items(620, 'bar1', 'list1'),
+    label('lb4', { look: 'noteOnPaper', left: 20, right: 20, y: 732, align: 'center' }),
+  ),
+);
+
+/** What a boss pays: the places, everybody who took part, and the last blow. */
+export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
+  static get instance(): BossRewardPanle {
+    return single(BossRewardPanle);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const list of [this.list, this.list0, this.list1]) list.on(TAP, showTappedItem);
+  }
+
+  /** 1 for the world's boss, 2 for one in the open. */
+  override show(boss: PeopleBossVo | WorldBossVo, type: 1 | 2 = 1): void {
+    super.show();
+    const rows = BossData.instance.bossList3.filter((one) => one.type === type && one.boss_level === boss.boss_level);
+    const places = rows.filter(({ rank_min, rank_max }) => rank_min && rank_max);
+    this.list.dataProvider = places.map(({ rank_min, rank_max, reward }) => ({
+      first: rank_min,
+      last: rank_max,
+      reward,
+    }));
+    this.bar.scrollV = 0;
+    const forAll = getRewards(rows.find(({ rank_min, rank_max }) => !rank_min && !rank_max)?.reward);
+    this.list0.dataProvider = forAll.flatMap((one) => shownOf(one).slice(0, 1));
+    const chance = forAll.findLast((one) => one instanceof DropVo)?.pro;
+    this.lb2.text = chance ? getLanguage(1007749, `${chance}%`) : '';
+    const kill = 'play_reward' in boss ? boss.play_reward : boss.reward;
+    this.list1.dataProvider = getRewards(kill).flatMap(shownOf);
+    this.lb4.text = getLanguage(type === OPEN ? 1001841 : 1001842);
+  }
+}
+
+/** In place of a drop stands what it can give. */
+const shownOf = (one: IItemDisplay): IItemDisplay[] => (one instanceof DropVo ? getRewards(one.client_reward) : [one]);

@@ -1,0 +1,119 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_BOSS } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, label, list } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BossData } from './BossData';
+import { BossMopInfoEvent } from './BossEvents';
+import { bossUnit, type SingleBossVo } from './tables';
+
+/** Between one boss and the next. */
+const PACE = 600;
+const ROW = { width: 552, height: 142 };
+
+export const BossSaoDangRenderSkin = skin(
+  'BossSaoDangRenderSkin',
+  ROW,
+  card({}),
+  label('lb', { look: 'onPaper', x: 18, y: 8, width: 300 }),
+  list('list', { x: 18, y: 44, itemRenderer: () => BossRWRender, layout: row({ hgap: 16 }) }),
+);
+
+/** What a swept boss has given, for all tries together. */
+export class BossSaoDangRender extends skinned(
+  ListRenderer<{ boss: SingleBossVo; times: number }>,
+  BossSaoDangRenderSkin,
+) {
+  protected refresh(): void {
+    const { boss, times } = this.data;
+    this.lb.text = bossUnit(boss.monster_group).name;
+    this.list.dataProvider = getRewards(boss.reward, times);
+  }
+}
+
+export const BossSaoDangPanleSkin = skin(
+  'BossSaoDangPanleSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 700, textId: 1001835, close: 'btn' },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      y: 52,
+      width: ROW.width,
+      height: 532,
+      itemRenderer: () => BossSaoDangRender,
+      layout: column({ vgap: 8 }),
+    }),
+    label('lb', { look: 'noteOnPaper', size: 24, left: 20, right: 20, bottom: 48, align: 'center', textId: 1001834 }),
+    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
+  ),
+);
+
+/** Sweeps bosses one after the other, and shows what each gives. Whoever closes it keeps the others for later. */
+export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
+  static get instance(): BossSaoDangPanle {
+    return single(BossSaoDangPanle);
+  }
+
+  protected override closeParts = ['btn0'];
+  private arr: SingleBossVo[] = [];
+  /** Those that the server has swept. */
+  private done: { boss: SingleBossVo; times: number }[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+    BindUtil.bindSetter(this.reveal, BossData.instance, 'singleOneMopupdate', this);
+  }
+
+  override show(bosses: SingleBossVo[] | undefined): void {
+    if (!bosses) return;
+    super.show();
+    this.arr = [...bosses];
+    this.done = [];
+    this.list.dataProvider = [];
+    this.lb.visible = true;
+    this.btn0.visible = false;
+    this.after(PACE, () => this.next(0), 'next');
+  }
+
+  private next(at: number): void {
+    const boss = this.arr[at];
+    this.lb.visible = !!boss;
+    this.btn0.visible = !boss;
+    if (!boss) return;
+    MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id: boss.id, refresh: false }));
+    this.after(PACE, () => this.next(at + 1), 'next');
+  }
+
+  /** The server has done one. */
+  private reveal(): void {
+    const bosses = BossData.instance;
+    const boss = this.arr.find(({ id }) => id === bosses.swept);
+    if (boss) this.done.push({ boss, times: boss.num ?? 0 });
+    bosses.useUp(bosses.swept);
+    if (!this.parent) return;
+    this.list.dataProvider = [...this.done];
+    const end = this.done.length * (ROW.height + 8) - this.bar.height;
+    if (end > 0) tween(this.bar).to({ scrollV: end }, 20);
+  }
+
+  protected override closed(): void {
+    this.clearTimeout();
+    BossData.instance.singleupdate++;
+    HongDianData.instance.update++;
+  }
+}

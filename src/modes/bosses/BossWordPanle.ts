@@ -1,0 +1,226 @@
+import { WarData } from '../../battle/WarData';
+import { getOneAttributes } from '../../config/formats/attributes';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { DropVo } from '../../config/tables/DropDefinition';
+import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { divider, inMiddle, lacquer, paper, paperInner, plusButton, SCREEN, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, list, progressBar } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { showFigure } from '../../widgets/heroes/figure';
+import { rankMark } from '../../widgets/ranks/RankRow';
+import { BossData, type BossRank, WORLD_BOSS, type WorldBoss } from './BossData';
+import { BossWordInfoEvent, WordinspireCntInfoEvent } from './BossEvents';
+import { BossRewardPanle } from './BossRewardPanle';
+import { bossUnit, WorldInspireDefinition } from './tables';
+
+/** Kind of the fights. */
+export const WORLD = 4;
+const Errors = { closed: 100102, cheered: 100103, noTries: 100104 } as const;
+/** In "game_config": when the boss comes, and for how many minutes. */
+const [TIMES, MINUTES] = [194, 195];
+const POLL = 6000;
+const ROOM = 330;
+const FOOT = 336;
+
+export const BossdmgRenderSkin = skin(
+  'BossdmgRenderSkin',
+  { width: 344, height: 32, touchEnabled: false, touchChildren: false },
+  rankMark('mark', { x: 4, y: 1, width: 40, height: 30 }),
+  label('namelb', { look: 'noteOnPaper', x: 50, y: 4, width: 160, fit: true }),
+  label('dmg', { look: 'noteOnPaper', right: 10, y: 4, width: 120, align: 'right', fit: true }),
+);
+
+/** Somebody who has hurt the boss, and how much. */
+export class BossdmgRender extends skinned(ListRenderer<BossRank>, BossdmgRenderSkin) {
+  protected override childrenCreated(): void {
+    Object.assign(this.mark.medal, { width: 30, height: 30 });
+    this.mark.number.setLooks({ look: 'noteOnPaper', size: 20 });
+  }
+  protected refresh(): void {
+    const { rank, name, dmg } = this.data;
+    this.mark.show(rank);
+    this.namelb.text = name;
+    this.dmg.text = AutoUtil.getNumberStr(dmg);
+  }
+}
+
+export const BossWordPanleSkin = skin(
+  'BossWordPanleSkin',
+  { ...SCREEN, touchThrough: true },
+  inMiddle(1136, group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false })),
+  lacquer(
+    { y: 104, height: 96 },
+    label('namelb', { look: 'heading', x: 20, y: 10, width: 180, fit: true }),
+    label('lv2', { look: 'note', x: 206, y: 16, width: 80 }),
+    label('timeNote', { look: 'note', x: 300, y: 16, width: 176, align: 'right', fit: true }),
+    label('time4', { look: 'gain', x: 484, y: 12, width: 116, fit: true }),
+    progressBar('hp', { x: 16, y: 50, width: 584, height: 34, fill: 'red' }),
+    label('schedule', { look: 'gain', x: 20, y: 54, width: 576, align: 'center', fit: true }),
+  ),
+  paper(
+    { x: 12, bottom: TABS, width: 368, height: FOOT },
+    label('note', { look: 'onPaper', y: 12, left: 0, right: 0, align: 'center', textId: 1001815 }),
+    list('list', { x: 12, y: 46, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
+    label('mlb', { look: 'noteOnPaper', y: 140, left: 20, right: 20, align: 'center', textId: 1001826 }),
+    paperInner(
+      'group1',
+      { x: 12, y: 284, width: 344, height: 40 },
+      label('lb0', { look: 'warningOnPaper', size: 20, x: 12, y: 7, width: 190, textId: 1001828 }),
+      label('dmg', { look: 'warningOnPaper', size: 20, right: 12, y: 7, width: 130, align: 'right', fit: true }),
+    ),
+  ),
+  lacquer(
+    { x: 386, bottom: TABS, width: 242, height: FOOT },
+    linkButton('note0', { x: 12, y: 6, width: 218, textId: 1001823 }),
+    list('list0', {
+      x: 16,
+      y: 48,
+      scaleX: 0.7,
+      scaleY: 0.7,
+      itemRenderer: () => BossRWRender,
+      layout: row({ hgap: 8 }),
+    }),
+    divider({ y: 116, width: 220 }),
+    label('addatt', { look: 'gain', size: 20, x: 16, y: 134, width: 108, fit: true }),
+    image('img', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
+    label('goldnum', { look: 'count', x: 48, y: 164, width: 70 }),
+    button('btn0', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 }),
+    label('num', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
+    plusButton('addbtn', { x: 182, y: 198, width: 48, height: 48 }),
+    button('btn1', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 }),
+  ),
+);
+
+/** The world's boss: how it stands, who has hurt it, and what the player can do about it. */
+export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(BossData.instance, ['worldupdate', 'worldChangeupdate'], () => this.showWord());
+    this.list0.on(TAP, showTappedItem);
+    this.btn1.on(TAP, () => this.fight());
+    this.btn0.on(TAP, () => this.cheer());
+    this.addbtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(WORLD_BOSS)));
+    this.note0.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss, 1));
+  }
+
+  override show(): void {
+    super.show();
+    this.ask(true);
+  }
+
+  private get boss(): WorldBoss | undefined {
+    return BossData.instance.worldBoss;
+  }
+  private ask(refresh: boolean): void {
+    MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh }));
+  }
+
+  private showWord(): void {
+    const { boss } = this;
+    if (!boss) return;
+    const { bossLv, start, curHp, maxHp, endsAt, monster_group } = boss;
+    const unit = bossUnit(monster_group);
+    this.namelb.text = unit.name;
+    this.lv2.text = `LV.${bossLv}`;
+    showFigure(this.stand, unit, { x: 320, y: 586, room: ROOM, scale: 1.6 });
+    this.stand.tint = start ? 0xffffff : 0x8a80a0;
+    this.hp.visible = start;
+    this.schedule.visible = !start;
+    this.schedule.text = getBossTime()
+      .map(([from, to]) => `${from}-${to}`)
+      .join('   ');
+    Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${Math.floor((1000 * curHp) / maxHp) / 10}%` });
+    this.timeNote.text = getLanguage(start ? 1001824 : 1001816);
+    stopCountdown(this.time4);
+    this.time4.text = '';
+    if (start) {
+      countDown(this.time4, endsAt, { text: (left) => TimeUtil.format(left, true), done: () => this.ask(true) });
+      this.after(POLL, () => this.ask(false), 'poll');
+    }
+    this.btn1.kind = start ? 'main' : 'second';
+    this.showRanking();
+    this.showChances(boss);
+  }
+
+  private showRanking(): void {
+    const { bossList, harnvo } = BossData.instance;
+    this.list.dataProvider = bossList;
+    this.mlb.visible = !bossList.length;
+    this.group1.visible = !!bossList.length && !!harnvo;
+    this.dmg.text = AutoUtil.getNumberStr(harnvo?.dmg ?? 0);
+  }
+
+  /** What taking part brings, and what makes the line-up stronger. */
+  private showChances({ boss_level, inspireCnt }: WorldBoss): void {
+    const forAll = BossData.instance.bossList3.find(
+      (one) => one.type === 1 && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
+    );
+    this.list0.dataProvider = getRewards(forAll?.reward)
+      .flatMap((one) => (one instanceof DropVo ? getRewards(one.client_reward).slice(0, 1) : [one]))
+      .slice(0, 3);
+    const [, percent = 0] = getOneAttributes(WorldInspireDefinition.instance.find(inspireCnt)?.effect);
+    this.addatt.text = `${AttributeDefinition.instance.getName('att')}+${percent / 100}%`;
+    const { price } = this;
+    this.img.visible = this.goldnum.visible = price !== undefined;
+    this.goldnum.text = price;
+    const { base_num } = VipPowerDefinition.instance.getVo(WORLD_BOSS);
+    this.num.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(WORLD_BOSS)}/${base_num}`;
+  }
+
+  /** Of the next cheer; none after the last. */
+  private get price(): number | undefined {
+    const next = WorldInspireDefinition.instance.find((this.boss?.inspireCnt ?? 0) + 1);
+    return getRewards(next?.cost)[0]?.num;
+  }
+
+  private cheer(): void {
+    const { price } = this;
+    if (price === undefined) ErrorCode.addCode(Errors.cheered);
+    else {
+      Alert.instance.showGoldTip(price, () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new WordinspireCntInfoEvent()));
+    }
+  }
+
+  private fight(): void {
+    if (!this.boss?.start) ErrorCode.addCode(Errors.closed);
+    else if (VipData.instance.getLastTime(WORLD_BOSS) <= 0) ErrorCode.addCode(Errors.noTries);
+    else {
+      BossData.instance.paihnangBol = true;
+      WarData.instance.warType = WORLD;
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    }
+  }
+}
+
+/** When the boss comes and goes, by the settings. */
+export function getBossTime(): [from: string, to: string][] {
+  const [times = '', minutes = 0] = [TIMES, MINUTES].map((id) => ConfigDefinition.instance.getValueById(id));
+  return String(times)
+    .split(';')
+    .filter(Boolean)
+    .map((from) => {
+      const [hour, minute] = from.split(':').map(Number);
+      const end = hour * 60 + minute + Number(minutes);
+      return [from, `${Math.floor(end / 60)}:${String(end % 60).padStart(2, '0')}`];
+    });
+}

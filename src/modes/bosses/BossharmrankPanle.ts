@@ -1,0 +1,101 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { lacquer, leftButton, rightButton } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { label, list, scroller } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { rankMark } from '../../widgets/ranks/RankRow';
+import { BossData, type BossRank } from './BossData';
+
+const WIDTH = 206;
+/** Of the ground: as it is at first, and folded to the player's own line. */
+const HEIGHT = { open: 306, folded: 74 };
+/** What begins in the window folds itself after so long. */
+const PATIENCE = 9000;
+/** Everybody else's line is left to them when so many are there. */
+const MANY = 10;
+const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
+
+const isOwn = ({ pid }: BossRank): boolean => String(pid) === String(RoleData.instance.pid);
+
+export const BossHarmrankRenderSkin = skin(
+  'BossHarmrankRenderSkin',
+  { width: WIDTH - 16, height: 26, touchEnabled: false, touchChildren: false },
+  rankMark('mark', { x: 0, y: -2, width: 28, height: 28 }),
+  label('namelb', { look: 'count', size: 16, x: 30, y: 3, width: 84, fit: true }),
+  label('dmg', { look: 'count', size: 16, right: 4, y: 3, width: 72, align: 'right', fit: true }),
+);
+
+/** Somebody in the fight for a boss, and the damage so far. */
+export class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRenderSkin) {
+  protected override childrenCreated(): void {
+    Object.assign(this.mark.medal, { width: 26, height: 26 });
+    this.mark.number.setLooks({ look: 'count', size: 16 });
+  }
+  protected refresh(): void {
+    const { rank, name, dmg } = this.data;
+    this.mark.show(rank);
+    this.namelb.text = name;
+    this.dmg.text = AutoUtil.getNumberStr(dmg);
+    this.namelb.color = this.dmg.color = colours[rank - 1] ?? '#ffffff';
+  }
+}
+
+export const BossharmrankPanleSkin = skin(
+  'BossharmrankPanleSkin',
+  { width: WIDTH, height: HEIGHT.open, touchThrough: true },
+  lacquer('bg', { x: 0, width: WIDTH, height: HEIGHT.open }),
+  label('lb', { look: 'heading', size: 20, x: 12, y: 8, width: 140, textId: 1001815 }),
+  leftButton('upbtn', { x: 162, y: 3, width: 38, height: 38 }),
+  rightButton('downbtn', { x: 162, y: 3, width: 38, height: 38 }),
+  scroller(
+    'bar',
+    { x: 8, y: 42, width: WIDTH - 16, height: 224, horizontal: false },
+    list('list', { itemRenderer: () => BossHarmrankRender, layout: column({ vgap: 2 }) }),
+  ),
+  list('groupmy', { x: 8, y: 272, itemRenderer: () => BossHarmrankRender }),
+);
+
+/** Who hurts the boss most, while everybody fights it. */
+export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.watch(BossData.instance, ['harmrank'], () => this.update1());
+    this.upbtn.on(TAP, () => this.fold(true));
+    this.downbtn.on(TAP, () => this.fold(false));
+  }
+
+  override onResizePanel(): void {
+    this.position.set(8, 236);
+  }
+
+  /** A fight begins. */
+  override show(): void {
+    super.show();
+    const bosses = BossData.instance;
+    bosses.bossList = [];
+    this.fold(false);
+    this.update1();
+    if (bosses.paihnangBol) this.after(PATIENCE, () => this.fold(true), 'fold');
+    bosses.paihnangBol = false;
+  }
+
+  /** Once the player has folded it, or not, it stays so. */
+  private fold(isFolded: boolean): void {
+    this.after(0, () => undefined, 'fold');
+    this.upbtn.visible = this.bar.visible = !isFolded;
+    this.downbtn.visible = isFolded;
+    this.bg.height = HEIGHT[isFolded ? 'folded' : 'open'];
+    this.groupmy.y = this.bg.height - 34;
+  }
+
+  private update1(): void {
+    const { bossList } = BossData.instance;
+    this.list.dataProvider = bossList.filter((one) => bossList.length <= MANY || !isOwn(one));
+    this.groupmy.dataProvider = bossList.filter(isOwn);
+  }
+}

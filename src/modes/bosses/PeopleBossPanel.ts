@@ -1,0 +1,168 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { WarData } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, checkBox, image, label, progressBar } from '../../engine/kit';
+import { platform } from '../../engine/platform';
+import { part, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
+import { BossData, type OpenBoss } from './BossData';
+import { BossPeopleInfoEvent } from './BossEvents';
+import { BossRewardPanle } from './BossRewardPanle';
+import { peopleBoss } from './tables';
+
+/** Kind of the fights. */
+export const OPEN = 3;
+const NO_TRIES = 100104;
+const TOO_STRONG = 100345;
+const BONUS = 6;
+const POLL = 30_000;
+/** Whether the player is told of bosses that are back: "0" for yes. */
+export const NOTICES = 'bossState';
+
+export const PeopleBossRenderSkin = skin(
+  'PeopleBossRenderSkin',
+  CARD,
+  bossCard,
+  progressBar('hp', { x: 22, y: 184, width: 252, height: 34, fill: 'red' }),
+  image('wait', { source: 'kit_json.well', x: 22, y: 184, width: 252, height: 34, touchEnabled: false }),
+  label('nameLb1', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
+  button('btn', { x: 18, y: 234, width: 204, height: 62, textId: 1001801 }),
+  helpButton('btn0', { x: 228, y: 236, width: 54, height: 54 }),
+  image('img0', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
+);
+
+/** A boss in the open, with the health that all have left it. */
+export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRenderSkin) {
+  protected refresh(): void {
+    const { id, bossId, curHp, maxHp, rebornAt, open_level, close_level } = this.data;
+    const { level } = RoleData.instance;
+    const isAlive = curHp > 0;
+    const isReached = level >= open_level;
+    const isDue = isAlive && isReached && level <= close_level;
+    this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : !isAlive ? 'beaten' : isDue ? 'due' : 'open');
+    this.nameLb2.text = getLanguage(1001804, `${open_level}-${close_level}`);
+    const percent = Math.floor((100 * curHp) / maxHp);
+    Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
+    this.hp.visible = isAlive;
+    this.wait.visible = this.nameLb1.visible = !isAlive;
+    this.btn.enabled = isAlive && isReached;
+    this.btn.kind = isDue ? 'main' : 'second';
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.img0.source = bonus && `253_json.${bonus.label}`;
+    stopCountdown(this.nameLb1);
+    if (isAlive || !rebornAt) this.nameLb1.text = '';
+    else {
+      countDown(this.nameLb1, rebornAt, {
+        text: (left) => TimeUtil.format(left, true) + getLanguage(1001829),
+        done: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true })),
+      });
+    }
+  }
+}
+
+const bonusBadge = part(HdAddTimeRender);
+
+export const PeopleBossPanelSkin = skin(
+  'PeopleBossPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  scrollList('bar', 'list', { ...cardList, bottom: TABS + 84, itemRenderer: () => PeopleBossRender }),
+  lacquer(
+    { bottom: TABS, height: 84 },
+    label('lb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
+    label('note', { look: 'gain', size: 20, x: 196, y: 13, width: 130, fit: true }),
+    label('lb0', { look: 'note', x: 22, y: 46, width: 400, fit: true, textId: 1001840 }),
+    checkBox('istrue', { x: 440, y: 24, textId: 1001806 }),
+  ),
+  bonusBadge('renrder', { x: 528, y: 96, visible: false }),
+);
+
+/** Bosses in the open, which everybody on the game server wears down. */
+export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
+  /** It has yet to show the one to fight. */
+  private isNew = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    bringFigures(this, this.bar, this.list);
+    this.watch(BossData.instance, ['peopleupdate', 'peoplechangeupdate'], () => this.refresh());
+    BindUtil.bindSetter(() => this.list.dataProvider.refresh(), RoleData.instance, 'level');
+    this.istrue.on('change', (isOn: boolean) => platform.storage.set(NOTICES, isOn ? '0' : '1'));
+    this.list.on(TAP, (tap: Touch) => this.tapped(tap));
+  }
+
+  override show(): void {
+    super.show();
+    if (platform.storage.get(NOTICES) === undefined) platform.storage.set(NOTICES, '0');
+    this.istrue.selected = platform.storage.get(NOTICES) === '0';
+    this.isNew = true;
+    this.ask(true);
+    this.poll();
+  }
+
+  private ask(refresh: boolean): void {
+    MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh }));
+  }
+  private poll(): void {
+    this.after(
+      POLL,
+      () => {
+        this.ask(false);
+        this.poll();
+      },
+      'poll',
+    );
+  }
+
+  /** Where in the list the first one stands whom the player can fight. */
+  private get firstDue(): number {
+    const { level } = RoleData.instance;
+    const at = BossData.instance.bossList1.findIndex(({ curHp, close_level }) => curHp > 0 && close_level >= level);
+    return Math.max(0, Math.floor(at / 2)) * (CARD.height + 4);
+  }
+
+  private refresh(): void {
+    const bosses = BossData.instance;
+    const { count, mostTries, recoversAt } = bosses;
+    this.list.dataProvider = bosses.bossList1;
+    if (this.isNew) this.bar.scrollV = this.firstDue;
+    this.isNew = false;
+    this.lb.text = `${getLanguage(1001811)} ${count}/${mostTries}`;
+    stopCountdown(this.note);
+    this.note.visible = count < mostTries && recoversAt > 0;
+    if (this.note.visible) {
+      countDown(this.note, recoversAt, {
+        text: (left) => `(${TimeUtil.format(left, true)})`,
+        done: () => this.ask(false),
+      });
+    }
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.renrder.visible = !!bonus;
+    this.renrder.data = bonus;
+  }
+
+  private tapped({ target }: Touch): void {
+    const card = closest(target, PeopleBossRender);
+    if (!card) return;
+    if (target === card.btn0) BossRewardPanle.instance.show(card.data, 2);
+    if (target !== card.btn) return;
+    if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(TOO_STRONG);
+    else if (BossData.instance.count > 0) {
+      BossData.instance.paihnangBol = true;
+      Object.assign(WarData.instance, { warType: OPEN, warMode: card.data.bossId });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    } else ErrorCode.addCode(NO_TRIES);
+  }
+}

@@ -1,0 +1,133 @@
+import { WarData } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { SCENE_ID_WAR, UI_ID_BOSS, UI_ID_VIP } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, label, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRender, ItemCell } from '../../widgets/goods/itemCells';
+import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { visit } from '../../widgets/visit';
+import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
+import { BossData } from './BossData';
+import { BossInfoEvent, BossMopInfoEvent } from './BossEvents';
+import { BossSaoDangPanle } from './BossSaoDangPanle';
+import { bossUnit, type SingleBossVo } from './tables';
+
+/** Kind of the fights. */
+export const SINGLE = 2;
+/** Beaten bosses are swept from this level on; all at once also with this VIP level. */
+const SWEEPS = { level: 60, vip: 2 };
+const NOTHING = 100126;
+const GUIDE = 108;
+
+export const SingleBossRenderSkin = skin(
+  'SingleBossRenderSkin',
+  CARD,
+  bossCard,
+  list('list', {
+    x: 18,
+    y: 178,
+    scaleX: 0.55,
+    scaleY: 0.55,
+    itemRenderer: () => BossRender,
+    layout: row({ hgap: 6 }),
+  }),
+  helpButton('btn1', { x: 230, y: 176, width: 52, height: 52 }),
+  button('btn', { x: 18, y: 234, width: 260, height: 62 }),
+);
+
+/** A boss of the player's own. */
+export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBossRenderSkin) {
+  protected refresh(): void {
+    const { id, num = this.data.time, open_level, reward_show, monster_group } = this.data;
+    const isOpen = RoleData.instance.level >= open_level;
+    const state = !isOpen ? 'closed' : num <= 0 ? 'beaten' : this.isSwept ? 'open' : 'due';
+    this.showBoss(bossUnit(monster_group), id, state);
+    this.nameLb2.text = getLanguage(1001804, open_level);
+    this.list.dataProvider = getRewards(reward_show);
+    this.btn.text = getLanguage(this.isSwept ? 1001802 : 1001801);
+    this.btn.kind = state === 'due' ? 'main' : 'second';
+    this.btn.enabled = isOpen && num > 0;
+  }
+
+  /** It needn't be fought any more. */
+  get isSwept(): boolean {
+    return RoleData.instance.level >= SWEEPS.level && this.data.bosstype === 1;
+  }
+}
+
+export const SingleBossPanelSkin = skin(
+  'SingleBossPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  scrollList('bar0', 'list0', { ...cardList, bottom: TABS + 84, itemRenderer: () => SingleBossRender }),
+  lacquer(
+    { bottom: TABS, height: 84 },
+    button('btn1', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 }),
+    label('lb', { look: 'body', x: 22, y: 26, width: 380, fit: true, textId: 1001817 }),
+    linkButton('note', { x: 430, y: 22, width: 160, textId: 1001821 }),
+  ),
+);
+
+/** Bosses that everybody meets alone. */
+export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar0.bars = false;
+    bringFigures(this, this.bar0, this.list0);
+    this.watch(BossData.instance, ['singleupdate'], () => this.refresh());
+    this.list0.on(TAP, (tap: Touch) => this.tapped(tap));
+    this.btn1.on(TAP, () => this.sweepAll());
+    this.note.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
+  }
+
+  override show(): void {
+    super.show();
+    const { level, vip } = RoleData.instance;
+    const sweeps = level >= SWEEPS.level || vip >= SWEEPS.vip;
+    this.btn1.visible = sweeps;
+    this.lb.visible = !sweeps;
+    this.note.visible = !sweeps && Main.showGold;
+    MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossInfoEvent());
+    tellFeatures('guideStep', GUIDE, 1);
+  }
+
+  private refresh(): void {
+    this.list0.dataProvider = BossData.instance.updateBoss();
+  }
+
+  private tapped(tap: Touch): void {
+    const card = closest(tap.target, SingleBossRender);
+    if (!card) return;
+    const { id, reward_show } = card.data;
+    if (tap.target === card.btn1) GgzjRwPanel.instance.show(reward_show, getLanguage(1001809), getLanguage(1001808));
+    else if (closest(tap.target, ItemCell)) showTappedItem(tap);
+    else if (!card.btn.enabled) return;
+    else if (card.isSwept) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id, refresh: true }));
+    else {
+      Object.assign(WarData.instance, { warType: SINGLE, warMode: id });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+      tellFeatures('guideStep', GUIDE, 2);
+    }
+  }
+
+  private sweepAll(): void {
+    const { level } = RoleData.instance;
+    const due = BossData.instance
+      .updateBoss()
+      .filter(({ bosstype, num = 0, open_level }) => bosstype === 1 && num > 0 && open_level < level);
+    if (due.length) BossSaoDangPanle.instance.show(due);
+    else ErrorCode.addCode(NOTHING);
+  }
+}

@@ -1,0 +1,111 @@
+import { expect, test, vi } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { SCENE_ID_MAIN, UI_ID_BOSS } from '../../core/constants';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { TabRender } from '../../widgets/TabRender';
+import { BossData } from './BossData';
+import { BossharmrankPanle } from './BossharmrankPanle';
+import { BossRewardPanle } from './BossRewardPanle';
+import { BossSaoDangPanle, BossSaoDangRender } from './BossSaoDangPanle';
+import { BossdmgRender, BossWordPanle, getBossTime } from './BossWordPanle';
+import { PeopleBossPanel, PeopleBossRender } from './PeopleBossPanel';
+import { SingleBossPanel, SingleBossRender } from './SingleBossPanel';
+
+const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+const ofTheDay = 42001;
+
+/** Until the fight is over and left. */
+async function fight(game: Game): Promise<void> {
+  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(600);
+}
+
+test('beaten bosses are swept, one alone or all in a row; closing keeps the others for later', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_BOSS);
+  const [first] = game.findAll(SingleBossRender);
+  expect([first.btn.text, first.btn.kind]).toEqual(['扫荡', 'second']);
+  const boxes = held(game.player, 'item', ofTheDay);
+  await game.tap(first.btn);
+  expect([held(game.player, 'item', ofTheDay) - boxes, game.texts()]).toEqual([
+    2,
+    expect.arrayContaining(['获得奖励']),
+  ]);
+  await game.tap('确定');
+  // It is used up, and stands last.
+  expect(game.findAll(SingleBossRender).at(-1)!.data.id).not.toBe(2);
+  expect(BossData.instance.updateBoss().at(-1)!.id).toBe(1);
+
+  await game.tap('一键扫荡');
+  await game.pass(1500);
+  expect(game.findAll(BossSaoDangRender).map(({ data }) => [data.boss.id, data.times])).toEqual([
+    [2, 2],
+    [3, 2],
+  ]);
+  game.find(BossSaoDangPanle).removeFromParent();
+  await game.pass(3000);
+  expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 2, 2]);
+  expect(game.findAll(SingleBossPanel)).toHaveLength(1);
+});
+
+test('a boss in the open is fought beside others, whose damage is shown', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_BOSS);
+  await tab(game, 1);
+  const panel = game.find(PeopleBossPanel);
+  expect([panel.lb.text, panel.istrue.selected]).toEqual(['挑战次数 5/5', true]);
+  const due = game.findAll(PeopleBossRender).find(({ btn }) => btn.kind === 'main')!;
+  const { curHp } = due.data;
+  await game.tap(due.btn0);
+  expect(game.find(BossRewardPanle).list.cells.length).toBe(5);
+  game.find(BossRewardPanle).hide();
+  await game.tap(due.btn);
+  await game.pass(6000);
+  const ranking = game.find(BossharmrankPanle);
+  expect([ranking.bar.visible, ranking.groupmy.cells.length, BossData.instance.bossList.length > 1]).toEqual([
+    true,
+    1,
+    true,
+  ]);
+  await game.pass(4500);
+  expect(ranking.bar.visible).toBe(false);
+  await fight(game);
+  expect([panel.lb.text, panel.note.visible]).toEqual(['挑战次数 4/5', true]);
+  const after = BossData.instance.bossList1.find(({ id }) => id === due.data.id)!;
+  expect(after.curHp).toBeLessThan(curHp);
+});
+
+test('the world boss is told of when it comes, cheered against and fought', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_BOSS);
+  await tab(game, 2);
+  const panel = game.find(BossWordPanle);
+  expect([panel.schedule.text, getBossTime()[0]]).toEqual(['12:00-12:30   20:00-20:30', ['12:00', '12:30']]);
+  await game.tap(panel.btn1);
+  expect(game.toasts()).toEqual(['世界首领还没有来']);
+  SceneManager.instance.showScene(SCENE_ID_MAIN);
+  vi.setSystemTime(new Date(2026, 0, 15, 12, 0, 5));
+  await game.pass(1500);
+  expect(game.find(GetGameTishiPanel).nameLb.text).toBe('世界首领现身了');
+  // It lies over the tabs for a while.
+  await game.pass(6000);
+
+  await game.open(UI_ID_BOSS);
+  await tab(game, 2);
+  await game.pass(7000);
+  expect([panel.hp.visible, panel.goldnum.text, panel.num.text, game.findAll(BossdmgRender).length > 0]).toEqual([
+    true,
+    '20',
+    '挑战次数 3/3',
+    true,
+  ]);
+  await game.tap(panel.btn0);
+  expect([panel.addatt.text, panel.goldnum.text]).toEqual(['攻击+10%', '40']);
+  await game.tap(panel.btn1);
+  await fight(game);
+  expect([panel.num.text, panel.group1.visible]).toEqual(['挑战次数 2/3', true]);
+});

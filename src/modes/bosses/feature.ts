@@ -1,0 +1,108 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_BOSS } from '../../core/constants';
+import { feature, isOpen, signOf, type War } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import type { RequestModel } from '../../core/net/RmList';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { BossController, BossRankController } from './BossCommands';
+import { BossData, WORLD_BOSS } from './BossData';
+import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
+import { BossharmrankPanle } from './BossharmrankPanle';
+import { BossModule, Gates } from './BossModule';
+import { BossRewardPanle } from './BossRewardPanle';
+import { BossSaoDangPanle } from './BossSaoDangPanle';
+import { WORLD } from './BossWordPanle';
+import { awaitBosses, tellOfWorldBoss } from './notices';
+import { OPEN } from './PeopleBossPanel';
+import { SINGLE } from './SingleBossPanel';
+import { peopleBoss } from './tables';
+
+/** A fight on the bosses' own ground, which leads back to the tab that it was begun on. */
+const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
+  begin: () => ({ request, body: { bossId: WarData.instance.warMode } }),
+  map: 0,
+  advises: true,
+  wayBack: [UI_ID_BOSS, tab],
+  ...more,
+});
+const overlay = () => new BossharmrankPanle();
+
+/** Bosses of the player, in the open and of the world. */
+export const bosses = feature({
+  windows: { [UI_ID_BOSS]: { view: () => new BossModule() } },
+  backPanels: {
+    BossSaoDangPanle: () => BossSaoDangPanle.instance,
+    BossRewardPanle: () => BossRewardPanle.instance,
+  },
+  controllers: () => [BossController.instance, BossRankController.instance],
+  pushes: { BossPaiHInfoEvent },
+  wars: {
+    [SINGLE]: fight(RmList.WAR_SINGLESTARTBOSS, 0),
+    [OPEN]: fight(RmList.WAR_PEOPLEMOPBOSS, 1, { overlay }),
+    [WORLD]: fight(RmList.WAR_WORLDBOSS, 2, { overlay, begin: () => ({ request: RmList.WAR_WORLDBOSS, body: {} }) }),
+  },
+  buildings: { boss: { way: `1,${UI_ID_BOSS},0`, note: () => BossData.instance.setNote() } },
+  topIcons: {
+    '2.11': {
+      sign: () => signOf(BossData.instance.setNote1(), true),
+      way: `1,${UI_ID_BOSS},2`,
+      gate: Gates.world,
+      left: () => BossData.instance.bosstime,
+    },
+  },
+  firstLook: {
+    bosses: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossInfoEvent()),
+    peopleBosses: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true })),
+  },
+  signals: () => [[BossData.instance, 'worldupdate']],
+  icons: {
+    [WORLD_BOSS]() {
+      if (isOpen(Gates.world)) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh: true }));
+    },
+  },
+  attempts: {
+    [WORLD_BOSS]: {
+      told() {
+        BossData.instance.worldupdate++;
+        HongDianData.instance.iconUpdate++;
+        tellOfWorldBoss();
+      },
+      bought() {
+        BossData.instance.worldChangeupdate++;
+        HongDianData.instance.update++;
+      },
+    },
+  },
+  mainBuilt() {
+    BindUtil.bindSetter(awaitBosses, BossData.instance, 'peopleupdate');
+    awaitBosses();
+  },
+  signOut() {
+    Object.assign(BossData.instance, {
+      bosslist: [],
+      bossList1: [],
+      bossList: [],
+      worldBoss: undefined,
+      harnvo: undefined,
+    });
+  },
+  logValues: { 13: (value) => peopleBoss(value).name },
+  news: {
+    0: {
+      pic: 'tipBtn_json.topBtn_d_8',
+      text: 1001830,
+      leads: [`1,${UI_ID_BOSS},2`],
+      came() {
+        BossData.instance.bossBol = false;
+      },
+    },
+    1: {
+      pic: ({ id }) => `${peopleBoss(id).pic}_png`,
+      text: 1001839,
+      value: ({ id }) => peopleBoss(id).name,
+      leads: [`1,${UI_ID_BOSS},1`],
+    },
+  },
+});

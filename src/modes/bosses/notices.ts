@@ -1,0 +1,47 @@
+import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { timeLeft } from '../../core/time/countdown';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { clock } from '../../engine/clock';
+import { platform } from '../../engine/platform';
+import { single } from '../../engine/single';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { BossData } from './BossData';
+import { BossPeopleInfoEvent } from './BossEvents';
+import { Gates } from './BossModule';
+import { NOTICES } from './PeopleBossPanel';
+
+// What the player is told of bosses wherever they are, but in fights.
+
+/** Kinds of news. */
+const [WORLD, BACK] = [0, 1];
+
+const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
+
+/** The world's boss has come: tells of it once each time. */
+export function tellOfWorldBoss(): void {
+  const bosses = BossData.instance;
+  const isWorth = bosses.setNote1();
+  if (isWorth && bosses.bossBol && isOpen(Gates.world) && !isFighting()) GetGameTishiPanel.instance.show(0, WORLD);
+  else if (!isWorth) bosses.bossBol = true;
+}
+
+class Watch {
+  timer = 0;
+}
+
+/** Waits for the next fallen boss of the player's level, and tells when it is back. */
+export function awaitBosses(): void {
+  const watch = single(Watch);
+  clock.cancel(watch.timer);
+  const { awaited } = BossData.instance;
+  if (!awaited.length) return;
+  const next = Math.min(...awaited.map(({ rebornAt }) => timeLeft(rebornAt)));
+  watch.timer = clock.after(next + 1000, () => {
+    const back = awaited.filter(({ rebornAt }) => !timeLeft(rebornAt));
+    const tells = platform.storage.get(NOTICES) === '0' && !isFighting();
+    if (tells) for (const { bossId } of back) GetGameTishiPanel.instance.show(bossId, BACK);
+    MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true }));
+  });
+}

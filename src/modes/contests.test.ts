@@ -1,0 +1,65 @@
+import { beforeEach, expect, test } from 'vitest';
+import { setTables } from '../../test/tables';
+import { fristZhdDefinition } from '../crossserver/peak/tables';
+import { forgetSingles } from '../engine/single';
+import { ArenaRewardDefinition, ArenaStepDefinition } from './arena/tables';
+import { PaiHangDefinition } from './rankings/tables';
+import { SeigeData } from './siege/SeigeData';
+import { SeigeAreaDefinition, SeigeCityDefinition } from './siege/tables';
+
+beforeEach(forgetSingles);
+
+const idOf = (row: { id: number } | undefined) => row?.id;
+
+test('places and scores find the first band that covers them', () => {
+  setTables({
+    wf_jjc_tt: [
+      { id: 9, grade_min: 1, grade_max: 5 },
+      { id: 2, grade_min: 5, grade_max: 9 },
+    ],
+    hd_peakedness: [
+      { id: 3, score_min: 0, score_max: 99 },
+      { id: 2, score_min: 90, score_max: 150 },
+      { id: 4, score_min: 200, score_max: 300 },
+    ],
+    ranking: [
+      { id: 1, level: 0 },
+      { id: 2, level: 0 },
+    ],
+  });
+  expect([0, 5, 6, 10].map((place) => idOf(ArenaRewardDefinition.instance.getReward(place)))).toEqual(
+    [undefined, 9, 2, undefined], //
+  );
+  expect([0, 95, 160, 200].map((score) => idOf(fristZhdDefinition.instance.getVo1(score)))).toEqual(
+    [3, 2, undefined, 4], //
+  );
+  expect(PaiHangDefinition.instance.getVo(0).id).toBe(2);
+});
+
+test('the ladder stands upside down; who is on no rung is on the first of the list', () => {
+  setTables({ wf_jjc_dw: [{ id: 1 }, { id: 2 }, { id: 3 }] });
+  const steps = ArenaStepDefinition.instance;
+  expect(steps.list.map(idOf)).toEqual([3, 2, 1]);
+  expect([2, 7].map((id) => idOf(steps.getVo(id)))).toEqual([2, 3]);
+  forgetSingles();
+  setTables({ wf_jjc_dw: [] });
+  expect(ArenaStepDefinition.instance.getVo(1)).toBeUndefined();
+});
+
+test('areas of the siege follow each other as they open', () => {
+  setTables({
+    city_area: [
+      { id: 1, level: 30, open: 2 },
+      { id: 2, level: 10, open: 1 },
+      { id: 3, level: 20 },
+    ],
+    city_main: [1, 2, 3, 4, 5].map((type) => ({ id: type, city_type: type })),
+  });
+  expect([1, 2, 3].map((place) => idOf(SeigeAreaDefinition.instance.getOpenVo(place)))).toEqual([2, 1, undefined]);
+  const data = SeigeData.instance;
+  expect(data.seigeAreaList.map(idOf)).toEqual([2, 3, 1]);
+  expect([2, 1, 9].map((id) => idOf(data.getNextArea(id)))).toEqual([3, undefined, undefined]);
+  const cities = [1, 2, 3, 4, 5].map((id) => SeigeCityDefinition.instance.getVo(id));
+  expect(cities.map((city) => city.getCitySize())).toEqual([1, 1, 2, 3, 3]);
+  expect(cities.map((city) => city.getColor1())).toEqual(['#ff3939', '#f773ff', '#5cbcff', '#72df36', '#72df36']);
+});

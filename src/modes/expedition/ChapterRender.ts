@@ -1,0 +1,28 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { CopyData } from './CopyData';
+
+export const CHAPTER = { width: 112, height: 56, gap: 4 };
+
+export const ChapterRenderSkin = skin(
+  'ChapterRenderSkin',
+  { width: CHAPTER.width, height: CHAPTER.height, touchChildren: false },
+  image('btn', { width: CHAPTER.width, height: CHAPTER.height }),
+  label('txt', { left: 6, right: 6, top: 0, bottom: 4, align: 'center', verticalAlign: 'middle', fit: true }),
+);
+
+/** A chapter to choose. */
+export class ChapterRender extends skinned(ListRenderer<{ idx: number; txt: string }>, ChapterRenderSkin) {
+  /** The chapter on show. */
+  static SELECT_IDX = 1;
+
+  protected refresh(): void {
+    const { idx, txt } = this.data;
+    const isShown = idx === ChapterRender.SELECT_IDX;
+    this.btn.source = isShown ? 'kit_json.tabOn' : 'kit_json.tab';
+    this.txt.text = txt;
+    this.txt.look = isShown ? 'onPaper' : 'body';
+    this.alpha = idx > CopyData.instance.chapter ? 0.6 : 1;
+  }
+}

@@ -1,0 +1,54 @@
+import { UI_ID_COPY } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { VipData } from '../../shop/vip/VipData';
+import { CopyData, type CopyGloryRankVo, type Dungeon, SHOWN, TRIES } from './CopyData';
+import { CopyEvent, CopyGloryEvent, CopyGloryReqEvent, CopySweepEvent } from './CopyEvents';
+import { CopyDefinition } from './tables';
+
+const CopyCommand = command(RmList.COPY_INFO, {
+  reply(dungeons: Pick<Dungeon, 'id' | 'pass'>[] | undefined) {
+    if (!Array.isArray(dungeons)) return;
+    const placeOf = ({ type }: Dungeon) => SHOWN.indexOf(type);
+    CopyData.instance.list = dungeons
+      .map((told) => Object.assign(CopyDefinition.instance.getVo(told.id), told))
+      .sort((a, b) => placeOf(a) - placeOf(b));
+    // With the attempts the window has everything.
+    VipData.instance.reqNum([...SHOWN]);
+  },
+});
+
+const CopySweepCommand = command(RmList.COPY_SWEEP, {
+  body: ({ id }: CopySweepEvent) => ({ id }),
+  reply(_, { id }) {
+    CopyData.instance.sweepId = id;
+    CopyData.instance.sweepChange++;
+    VipData.instance.reqNum([CopyDefinition.instance.getVo(id).type]);
+  },
+});
+
+const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {
+  reply(reply: { stageId: number; ranks?: CopyGloryRankVo[] } | undefined) {
+    if (!reply) return;
+    CopyData.instance.tellExpedition(reply.stageId, reply.ranks);
+    VipData.instance.reqNum([TRIES]);
+  },
+});
+
+const CopyGloryReqCommand = command(RmList.COPY_GLORY_SELECT, {
+  body: ({ id: chapterId }: CopyGloryReqEvent) => ({ chapterId }),
+  reply(reply: { ranks?: CopyGloryRankVo[] } | undefined) {
+    if (!reply) return;
+    CopyData.instance.gloryRanks = reply.ranks ?? [];
+    CopyData.instance.gloryRankChange++;
+  },
+});
+
+export const CopyController = controller(
+  UI_ID_COPY,
+  [CopyEvent, CopyCommand],
+  [CopySweepEvent, CopySweepCommand],
+  [CopyGloryEvent, CopyGloryCommand],
+  [CopyGloryReqEvent, CopyGloryReqCommand],
+);

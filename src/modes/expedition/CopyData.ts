@@ -1,0 +1,80 @@
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { VipData } from '../../shop/vip/VipData';
+import { CopyGloryDefinition, type CopyVo } from './tables';
+
+/** Functions: the daily dungeons, and the expedition. */
+export const Gates = { dungeons: 16, expedition: 117 } as const;
+/** Attempts of the expedition. Each dungeon has those with its own number. */
+export const TRIES = 26;
+/** Daily dungeons, in the order in which they are shown. */
+export const SHOWN: readonly number[] = [2, 3, 4, 1];
+/** Stages of a chapter. */
+export const LENGTH = 10;
+
+/** What the server tells of a dungeon's stage, on its row. */
+export interface Dungeon extends CopyVo {
+  /** It is cleared. */
+  pass: boolean;
+}
+
+/** Somebody on the podium of a chapter. */
+export interface CopyGloryRankVo {
+  pid: number;
+  rank: number;
+  name: string;
+  stageId: number;
+  /** Milliseconds. */
+  runTime: number;
+  /** 0 and 1 the leads, else a hero. */
+  picId: number;
+  /** 0: none. */
+  titleId: number;
+}
+
+/**
+ * The daily dungeons and the expedition. `update` and `update1` go up when the attempts of the one or the other change,
+ * `sweepChange` when a dungeon was swept, `gloryRankChange` with the podium of another chapter.
+ */
+export class CopyData extends Data.with({ update: 0, update1: 0, sweepChange: 0, gloryRankChange: 0 }) {
+  static get instance(): CopyData {
+    return single(CopyData);
+  }
+
+  list: Dungeon[] = [];
+  /** The dungeon that was swept last, and with how many attempts. */
+  sweepId = 0;
+  swapeCount = 0;
+  /** The stage that is being fought, if a victory opens the next one; 0: none. */
+  newCopyStage = 0;
+
+  /** The best stage of the expedition, counted through all chapters. */
+  stageId = 0;
+  /** The chapter where the next one lies. */
+  chapter = 1;
+  gloryRanks: CopyGloryRankVo[] = [];
+
+  /** Attempts that are left in a dungeon. */
+  triesOf({ type }: CopyVo): number {
+    return VipData.instance.getLastTime(type);
+  }
+  /** Something can be done in a dungeon, or in any of them. */
+  noteOf(dungeon: CopyVo): boolean {
+    return isOpen(Gates.dungeons) && this.triesOf(dungeon) > 0;
+  }
+  get canNote(): boolean {
+    return isOpen(Gates.dungeons) && SHOWN.some((type) => VipData.instance.getLastTime(type) > 0);
+  }
+  /** An expedition can begin. */
+  get canNoteGlory(): boolean {
+    return isOpen(Gates.expedition) && VipData.instance.getLastTime(TRIES) > 0;
+  }
+
+  tellExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {
+    this.stageId = stageId;
+    this.gloryRanks = ranks;
+    const { chapterList } = CopyGloryDefinition.instance;
+    this.chapter = Math.min(Math.ceil((stageId + 1) / LENGTH), chapterList.length);
+  }
+}

@@ -1,0 +1,208 @@
+import { WarData } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { helpButton, inMiddle, paper, plusButton, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { each, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { CHAPTER, ChapterRender } from './ChapterRender';
+import { CopyData, LENGTH, TRIES } from './CopyData';
+import { CopyGloryEvent, CopyGloryReqEvent } from './CopyEvents';
+import { CopyGloryRankRender, rankPlace } from './CopyGloryRankRender';
+import { CopyRewardPanel } from './CopyRewardPanel';
+import { CopyGloryDefinition } from './tables';
+
+/** Kind of the fights. */
+export const EXPEDITION = 20;
+const Refusals = { noTries: 100003, notYet: 100207 } as const;
+
+/** Where the feet of the flags are, from a chapter's first stage to its last, and of the whole way. */
+const flags = [
+  [90, 350],
+  [195, 325],
+  [100, 245],
+  [223, 240],
+  [278, 320],
+  [378, 390],
+  [480, 365],
+  [410, 285],
+  [420, 220],
+  [540, 250],
+];
+const WAY = 412;
+/** Blocks of the podium: the first stands highest. */
+const places = [
+  { x: 232, y: 408 },
+  { x: 48, y: 470 },
+  { x: 416, y: 470 },
+];
+/** Chapters before the one on show that stay in sight. */
+const BEFORE = 4;
+
+export const CopyGlorySkin = skin(
+  'CopyGlorySkin',
+  { ...SCREEN, touchThrough: true },
+  inMiddle(
+    1136,
+    image('bg', { y: 500, touchEnabled: false }),
+    label('title', { look: 'title', size: 40, x: 180, y: 172, width: 280, align: 'center', fit: true }),
+    helpButton('ruleBtn', { x: 26, y: 170 }),
+    button('rewardBtn', { kind: 'plain', up: '222_json.rewards', x: 552, y: 166, width: 64, height: 64 }),
+    each('block', places.length, (k) =>
+      image({ source: `222_json.block${k ? 2 : 1}`, x: places[k].x - 10, y: places[k].y - 14, touchEnabled: false }),
+    ),
+    each('role', places.length, (k) =>
+      image({ source: '222_json.free', x: places[k].x + 52, y: places[k].y - 100, touchEnabled: false }),
+    ),
+    each('name', places.length, (k) =>
+      label({
+        look: 'note',
+        x: places[k].x + 6,
+        y: places[k].y + 36,
+        width: 164,
+        align: 'center',
+        fit: true,
+        textId: 1003324,
+      }),
+    ),
+    each('rank', places.length, (k) => rankPlace({ ...places[k], visible: false })),
+    group('flags', { y: WAY, touchEnabled: false, touchChildren: false }),
+    label('record', {
+      look: 'gain',
+      size: 20,
+      width: 112,
+      height: 30,
+      align: 'center',
+      fit: true,
+      textId: 1002026,
+      touchEnabled: false,
+    }),
+  ),
+  scrollList('bar', 'list', {
+    x: 32,
+    y: 104,
+    width: 576,
+    height: CHAPTER.height,
+    layout: row({ hgap: CHAPTER.gap }),
+    itemRenderer: () => ChapterRender,
+  }),
+  paper(
+    { bottom: TABS, height: 98 },
+    richLabel('count', { look: 'onPaper', x: 22, y: 34, width: 216, fit: true }),
+    plusButton('addBtn', { x: 244, y: 24, width: 50, height: 50 }),
+    button('btn', { x: 386, y: 13, width: 214, height: 72, textId: 1002005 }),
+  ),
+);
+
+/** The expedition: a chapter's ten stages in one go, and who has come furthest. */
+export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const copies = CopyData.instance;
+    this.bar.bars = false;
+    this.record.visible = false;
+    this.list.dataProvider = CopyGloryDefinition.instance.chapterList;
+    this.watch(copies, ['update1'], () => this.refresh());
+    this.watch(copies, ['gloryRankChange'], () => this.showPodium());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005063, 5));
+    this.rewardBtn.on(TAP, () => CopyRewardPanel.instance.show());
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(TRIES)));
+    this.btn.on(TAP, () => this.fight());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const chapter = closest(target, ChapterRender)?.data.idx;
+      if (chapter) this.choose(chapter);
+    });
+    this.on(TAP, ({ target }: Touch) => {
+      const one = closest(target, CopyGloryRankRender);
+      if (one) tellFeatures('showPlayer', one.pid);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryEvent());
+  }
+
+  private refresh(): void {
+    this.showChapter(CopyData.instance.chapter);
+    this.showPodium();
+    const left = Math.max(0, VipData.instance.getLastTime(TRIES));
+    this.count.markup = getLanguage(1002309, `<font color="#c8301a">${left}</font>`, 1);
+  }
+
+  private showChapter(chapter: number): void {
+    const table = CopyGloryDefinition.instance;
+    // The one behind a finished chapter may be too high yet.
+    const isHigh = chapter > 1 && table.getLimit(chapter) > RoleData.instance.level;
+    const shown = isHigh ? chapter - 1 : chapter;
+    ChapterRender.SELECT_IDX = shown;
+    this.bar.scrollH = Math.max(0, shown - BEFORE) * (CHAPTER.width + CHAPTER.gap);
+    this.list.dataProvider.refresh();
+    const first = (shown - 1) * LENGTH + 1;
+    const { map, stageName } = table.getVo(first);
+    this.bg.source = `210_1_${map}_png`;
+    this.title.text = getLanguage(1002024, stageName);
+    this.showFlags(first);
+  }
+
+  /** A flag for each stage, red where the player has been; beside the furthest stands the player. */
+  private showFlags(first: number): void {
+    const { stageId } = CopyData.instance;
+    const best = stageId - first;
+    this.record.visible = best >= 0 && best < LENGTH;
+    const [x, y] = flags[best] ?? [0, 0];
+    this.record.position.set(x - 62, y + WAY + 10);
+    UIUtil.showMc(this.flags, this.record.visible ? 'copyrecord' : '', { name: 'record', x, y });
+    const own = this.record.visible ? getMovieClipStr(Number(RoleData.instance.pictureId)) : '';
+    UIUtil.showMc(this.flags, own, { name: 'own', x: x - 34, y: y + 6, scale: 0.5 });
+    flags.forEach(([x, y], k) => {
+      const isWon = first + k <= stageId;
+      const isLast = k === LENGTH - 1;
+      const flag = isLast ? (isWon ? 4 : 5) : isWon ? 2 : 3;
+      UIUtil.showMc(this.flags, `qizi${flag}`, { name: `flag${k}`, x, y });
+    });
+  }
+
+  private showPodium(): void {
+    const { gloryRanks } = CopyData.instance;
+    places.forEach((_, k) => {
+      const place = k as 0 | 1 | 2;
+      const one = gloryRanks[k];
+      this[`role${place}`].visible = this[`name${place}`].visible = !one;
+      this[`rank${place}`].visible = !!one;
+      if (one) this[`rank${place}`].show(one);
+    });
+  }
+
+  private choose(chapter: number): void {
+    const limit = CopyGloryDefinition.instance.getLimit(chapter);
+    if (chapter > CopyData.instance.chapter) ErrorCode.addCode(Refusals.notYet);
+    else if (limit > RoleData.instance.level) ErrorCode.addLanguage(getLanguage(1002023, limit));
+    else {
+      this.showChapter(chapter);
+      MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryReqEvent({ id: chapter }));
+    }
+  }
+
+  private fight(): void {
+    if (VipData.instance.getLastTime(TRIES) <= 0) {
+      ErrorCode.addCode(Refusals.noTries);
+      return;
+    }
+    Object.assign(WarData.instance, { warType: EXPEDITION, warMode: ChapterRender.SELECT_IDX });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+}

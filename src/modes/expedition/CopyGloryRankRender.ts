@@ -1,0 +1,38 @@
+import { TitleDefinition } from '../../activity/goals/tables';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { type CopyGloryRankVo, LENGTH } from './CopyData';
+
+const WIDTH = 176;
+const line = { x: 6, width: WIDTH - 12, align: 'center', fit: true, touchEnabled: false } as const;
+
+export const CopyGloryRankRenderSkin = skin(
+  'CopyGloryRankRenderSkin',
+  { width: WIDTH, height: 120, touchChildren: false },
+  group('figure', { x: WIDTH / 2, y: -2 }),
+  image('rank', { x: -4, y: -50, width: 48, height: 48 }),
+  label('nameLb', { look: 'body', y: 18, ...line }),
+  label('stageLb', { look: 'value', size: 20, y: 50, ...line }),
+  label('time', { look: 'note', y: 76, ...line }),
+);
+
+/** Somebody on the podium of a chapter. */
+export class CopyGloryRankRender extends skinned(View, CopyGloryRankRenderSkin) {
+  pid = 0;
+
+  show({ pid, rank, name, stageId, runTime, picId, titleId }: CopyGloryRankVo): void {
+    this.pid = pid;
+    this.rank.source = `ui_json.ui_8${rank}`;
+    this.nameLb.text = name;
+    this.stageLb.text = getLanguage(1001604, stageId % LENGTH || LENGTH);
+    this.time.text = TimeUtil.getLastTime(runTime);
+    UIUtil.showMc(this.figure, getMovieClipStr(picId), { name: 'figure', scale: 0.8 });
+    const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
+    UIUtil.showMcFlash(this.figure, title, { name: 'title', y: -152, scale: 0.7 });
+  }
+}
+export const rankPlace = part(CopyGloryRankRender);

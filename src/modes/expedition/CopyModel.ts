@@ -1,0 +1,8 @@
+import { Module } from '../../widgets/Module';
+import { CopyPanel } from './CopyPanel';
+
+/** The window of the daily dungeons. */
+export class CopyModel extends Module {
+  override title = 'wz_json.42';
+  override PanelList = [new CopyPanel()];
+}

@@ -1,0 +1,119 @@
+import { WarData } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { BOTTOM_BAR, PADDING, page, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { CopyData, type Dungeon } from './CopyData';
+import { CopyEvent, CopySweepEvent } from './CopyEvents';
+import { CopyRender } from './CopyRender';
+import { CopyDefinition } from './tables';
+
+/** Kind of the fights. */
+export const DUNGEON = 5;
+/** Who may have all attempts at once, without a fight. */
+const SWEEPS = { level: 70, vip: 3 };
+const Refusals = { noTries: 100003, triesLeft: 100005, unbeaten: 100006 } as const;
+
+export const CopyPanelSkin = skin(
+  'CopyPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  page(
+    { bottom: BOTTOM_BAR + 14 },
+    label('note', { look: 'onPaper', y: 22, left: PADDING, right: PADDING, align: 'center', textId: 1002009 }),
+    scrollList('bar', 'list', {
+      x: PADDING,
+      top: 62,
+      bottom: 62,
+      width: 584,
+      itemRenderer: () => CopyRender,
+      layout: column({ vgap: 10 }),
+    }),
+    label('note0', {
+      look: 'noteOnPaper',
+      bottom: 20,
+      left: PADDING,
+      right: PADDING,
+      align: 'center',
+      textId: 1002020,
+    }),
+  ),
+);
+
+/** The daily dungeons: each gives something else, and more on every further stage. */
+export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const copies = CopyData.instance;
+    this.watch(copies, ['update'], () => {
+      this.list.dataProvider = [...copies.list];
+    });
+    this.watch(copies, ['sweepChange'], () => this.showSwept());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, CopyRender);
+      if (!cell) return;
+      const { data } = cell;
+      if (target === cell.btn) this.fight(data);
+      else if (target === cell.btn1) this.sweep(data);
+      else if (target === cell.addBtn) this.buy(data);
+      else if (target === cell.item) ShowRewardPanel.instance.show(cell.item.data);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyEvent());
+  }
+
+  private buy(dungeon: Dungeon): void {
+    if (CopyData.instance.triesOf(dungeon) >= dungeon.times) ErrorCode.addCode(Refusals.triesLeft);
+    else BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(dungeon.type));
+  }
+
+  private fight(dungeon: Dungeon): void {
+    const copies = CopyData.instance;
+    if (copies.triesOf(dungeon) <= 0) {
+      ErrorCode.addCode(Refusals.noTries);
+      return;
+    }
+    const { id, type, stage, pass } = dungeon;
+    const next = CopyDefinition.instance.getNextVo(type, stage);
+    const opensNext = !pass && !!next && next.open_level < RoleData.instance.dungeonId;
+    copies.newCopyStage = opensNext ? stage : 0;
+    Object.assign(WarData.instance, { warType: DUNGEON, warMode: id });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+
+  private sweep(dungeon: Dungeon): void {
+    const copies = CopyData.instance;
+    const { vip, level } = RoleData.instance;
+    const left = copies.triesOf(dungeon);
+    if (left <= 0) ErrorCode.addCode(Refusals.noTries);
+    else if (!dungeon.pass && dungeon.stage === 1) ErrorCode.addCode(Refusals.unbeaten);
+    else if (vip < SWEEPS.vip && level < SWEEPS.level) ErrorCode.addLanguage(getLanguage(1002007));
+    else {
+      copies.swapeCount = left;
+      MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id: dungeon.id }));
+    }
+  }
+
+  /** Of a stage that isn't cleared yet, the one before it was swept. */
+  private showSwept(): void {
+    const { list, sweepId, swapeCount } = CopyData.instance;
+    const dungeon = list.find(({ id }) => id === sweepId);
+    if (!dungeon) return;
+    const { reward } = dungeon.pass ? dungeon : CopyDefinition.instance.getVo(sweepId - 1);
+    ShowRwPanel.instance.show(reward, { rate: swapeCount, silent: !reward.includes('item') });
+  }
+}

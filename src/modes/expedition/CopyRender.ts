@@ -1,0 +1,51 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, plusButton, redDot } from '../../core/ui/style';
+import { button, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { rewardCell } from '../../widgets/goods/itemCells';
+import { CopyData, type Dungeon } from './CopyData';
+import { CopyDefinition } from './tables';
+
+export const CopyRenderSkin = skin(
+  'CopyRenderSkin',
+  { width: 584, height: 176 },
+  card({}),
+  image('bg', { x: 10, y: 10, touchEnabled: false }),
+  label('nameLb', { look: 'onPaper', x: 184, y: 14, width: 150, fit: true }),
+  label('count', { look: 'noteOnPaper', x: 184, y: 50, width: 150, fit: true }),
+  plusButton('addBtn', { x: 336, y: 36, width: 50, height: 50 }),
+  rewardCell('item', { x: 184, y: 78, scaleX: 0.62, scaleY: 0.62 }),
+  label('note', { look: 'noteOnPaper', x: 184, y: 142, width: 212, fit: true }),
+  button('btn', { x: 404, y: 16, width: 166, textId: 1002005 }, redDot('dot')),
+  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 }),
+);
+
+/** A daily dungeon with the stage that it has for the player. */
+export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
+  protected refresh(): void {
+    const { type, stage, reward } = this.data;
+    const { base_num } = VipPowerDefinition.instance.getVo(type);
+    this.bg.source = `222_json.dungeon${type}`;
+    this.nameLb.text = getLanguage(1002001, stage);
+    this.count.text = getLanguage(1002004, Math.max(0, CopyData.instance.triesOf(this.data)), base_num);
+    [this.item.data] = getRewards(reward);
+    this.note.text = this.wayOn();
+    this.dot.visible = CopyData.instance.noteOf(this.data);
+  }
+
+  /** What opens the next stage. */
+  private wayOn(): string {
+    const { type, stage } = this.data;
+    const next = CopyDefinition.instance.getNextVo(type, stage);
+    if (!next) return getLanguage(1002013);
+    const { open_level: at } = next;
+    const mark = BattleDefinition.instance.getVo(at);
+    const isOpen = at < RoleData.instance.dungeonId;
+    return getLanguage(isOpen ? 1002003 : 1002002, mark ? `${mark.name}${mark.subtitle}` : at);
+  }
+}

@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { attemptsLeft } from '../../../server/core/attempts';
+import { held } from '../../../server/core/goods';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { SCENE_ID_HOME, UI_ID_DUNGEONS } from '../../core/constants';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { visit } from '../../widgets/visit';
+import { ChapterRender } from './ChapterRender';
+import { CopyData } from './CopyData';
+import { CopyGlory } from './CopyGlory';
+import { CopyPanel } from './CopyPanel';
+import { CopyRender } from './CopyRender';
+import { CopyRewardPanel, CopyRewardRender } from './CopyRewardPanel';
+
+/** Looks on until the fight is over, and leaves it. */
+async function fightOut(game: Game): Promise<void> {
+  for (let k = 0; k < 400 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(1500);
+}
+
+test('the expedition goes through a chapter and pays for it, from the arena and back there', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(SCENE_ID_HOME);
+  await game.tap('arenaBtn');
+  await game.pass(1000);
+  await game.tap('荣耀远征');
+  await game.pass(1000);
+  const panel = game.find(CopyGlory);
+  expect([panel.title.text, panel.count.text, panel.record.visible]).toEqual(['无名祠', '剩余次数：2', false]);
+  const chapterAt = (name: string) => game.findAll(ChapterRender).find(({ txt }) => txt.text === name)!;
+  game.toasts();
+  await game.tap(chapterAt('万刃山'));
+  expect([game.toasts(), panel.title.text]).toEqual([['先打通前面的关卡'], '无名祠']);
+  // Of a chapter that is done, the record stands at its last flag.
+  await game.tap(chapterAt('藏锋谷'));
+  expect([panel.title.text, panel.record.visible, panel.rank0.nameLb.text !== '']).toEqual(['藏锋谷', true, true]);
+  await game.tap('rewardBtn');
+  expect([game.find(CopyRewardPanel).title0.text, game.find(CopyRewardRender).rankLb.text]).toEqual([
+    '藏锋谷',
+    expect.stringContaining('关'),
+  ]);
+  await game.tap('确定');
+
+  await game.tap(chapterAt('铁衣冢'));
+  const iron = held(game.player, 'item', 925);
+  await game.tap('挑战');
+  await fightOut(game);
+  expect(held(game.player, 'item', 925) - iron).toBe(225);
+  expect([game.find(CopyGlory).count.text, attemptsLeft(game.player, 26)]).toEqual(['剩余次数：1', 1]);
+});
+
+test('a daily dungeon is fought, then swept with what is left, and a victory tells what it has opened', async () => {
+  const game = await play({ account: 'veteran' });
+  game.player.dungeonId = 900;
+  await game.restart();
+  visit(`1,${UI_ID_DUNGEONS},0`);
+  await game.pass(1500);
+  const first = () => game.findAll(CopyRender)[0];
+  expect(game.findAll(CopyRender).map(({ data }) => data.type)).toEqual([2, 3, 4, 1]);
+  expect([first().nameLb.text, first().count.text, first().dot.visible]).toEqual(['第16层', '今日剩余：2/2', true]);
+  const stones = held(game.player, 'item', 102);
+  await game.tap(first().btn);
+  await fightOut(game);
+  expect([held(game.player, 'item', 102) - stones, game.texts().includes('第17关副本开放了，去试试吧')]).toEqual([
+    10,
+    true,
+  ]);
+  await game.tap('确定');
+  expect([game.findAll(CopyPanel).length, first().nameLb.text, first().count.text]).toEqual([
+    1,
+    '第17层',
+    '今日剩余：1/2',
+  ]);
+  await game.tap(first().btn1);
+  await game.pass(300);
+  expect([held(game.player, 'item', 102) - stones, game.findAll(ShowRwPanel).length]).toEqual([20, 1]);
+  await game.tap('确定');
+  expect([first().count.text, first().dot.visible, CopyData.instance.canNote]).toEqual(['今日剩余：0/2', false, true]);
+  game.toasts();
+  await game.tap(first().btn);
+  expect(game.toasts()).toEqual(['今日次数已用完']);
+});

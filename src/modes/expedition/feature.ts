@@ -1,0 +1,66 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_ARENA, UI_ID_DUNGEONS } from '../../core/constants';
+import { type AttemptDeeds, feature } from '../../core/feature';
+import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { visit } from '../../widgets/visit';
+import { CopyController } from './CopyCommands';
+import { CopyData, Gates, SHOWN, TRIES } from './CopyData';
+import { CopyGlory, EXPEDITION } from './CopyGlory';
+import { CopyModel } from './CopyModel';
+import { DUNGEON } from './CopyPanel';
+import { CopyRewardPanel } from './CopyRewardPanel';
+
+/** Tab of the arena's window. */
+const TAB = 2;
+
+const changed = (counter: 'update' | 'update1'): AttemptDeeds => {
+  const tell = () => {
+    CopyData.instance[counter]++;
+  };
+  return { told: tell, bought: tell };
+};
+
+/** Tells which stage a victory has opened. */
+function tellOpened(): void {
+  const copies = CopyData.instance;
+  const { newCopyStage: cleared } = copies;
+  copies.newCopyStage = 0;
+  if (cleared && WarData.instance.warResult) Alert.instance.show(getLanguage(1002021, cleared + 1));
+}
+
+/** Dungeons of the day and the expedition. */
+export const expedition = feature({
+  windows: { [UI_ID_DUNGEONS]: { view: () => new CopyModel() } },
+  tabs: {
+    [`${UI_ID_ARENA}.${TAB}`]: {
+      panel: () => new CopyGlory(),
+      gate: Gates.expedition,
+      background: '210_1_bg_jpg',
+      note: () => CopyData.instance.canNoteGlory,
+    },
+  },
+  backPanels: { CopyRewardPanel: () => CopyRewardPanel.instance },
+  controllers: () => [CopyController.instance],
+  attempts: {
+    ...Object.fromEntries(SHOWN.map((type) => [type, changed('update')])),
+    [TRIES]: changed('update1'),
+  },
+  wars: {
+    [DUNGEON]: {
+      begin: () => ({ request: RmList.COPY_CHALLEGE, body: { id: WarData.instance.warMode } }),
+      map: 4,
+      advises: true,
+      wayBack() {
+        visit(`1,${UI_ID_DUNGEONS},0`);
+        tellOpened();
+      },
+    },
+    [EXPEDITION]: {
+      begin: () => ({ request: RmList.COPY_GLORY_FIRE, body: { chapterId: WarData.instance.warMode } }),
+      map: 2,
+      wayBack: [UI_ID_ARENA, TAB],
+    },
+  },
+});

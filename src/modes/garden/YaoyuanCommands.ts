@@ -1,0 +1,142 @@
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import { UI_ID_YAOYUAN } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { clock } from '../../engine/clock';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import { HdYaoyAddDefinition } from './tables';
+import { Dots, type GardenCard, type GardenReply, HARVESTS, HERB, levelOf, YaoyuanData } from './YaoyuanData';
+import {
+  YaoyuanEvent,
+  YaoyuanGardenEvent,
+  YaoyuanHdAddEvent,
+  YaoyuanHfEvent,
+  YaoyuanLvEvent,
+  YaoyuanPickEvent,
+  YaoyuanStealEvent,
+} from './YaoyuanEvents';
+
+/** Time for the owners' names and faces to come. */
+const FACES = 200;
+const RISEN = 100107;
+
+const fly = (bed: number, count: number): void =>
+  ShopBuyShowPanel.show(`${ItemDefinition.instance.getVo(HERB + bed).pic}_png`, count);
+
+/** The own garden has changed: what is drawn of it, its notice and its red dots. */
+function renew(): void {
+  const garden = YaoyuanData.instance;
+  garden.update++;
+  garden.timeUpdate++;
+  HongDianData.instance.update++;
+}
+
+const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
+  body: ({ pid }: YaoyuanEvent) => ({ pid }),
+  reply(reply: GardenReply | undefined, { pid, opens }) {
+    if (!reply) return;
+    const garden = YaoyuanData.instance;
+    const isOwn = Number(pid) === Number(RoleData.instance.pid);
+    garden.take(reply, isOwn);
+    HongDianData.instance.delHongdian(Dots.ripe);
+    if (!isOwn) {
+      garden.stealupdate++;
+      return;
+    }
+    // The answer to this draws the garden.
+    if (opens) VipData.instance.reqNum([HARVESTS]);
+    else garden.numupdate++;
+    garden.timeUpdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+const YaoyuanPickCommand = command(RmList.WAR_YAOYUANPICK, {
+  body: ({ pickList }: YaoyuanPickEvent) => ({ pickList }),
+  reply(_, { pickList }) {
+    const garden = YaoyuanData.instance;
+    for (const k of pickList) {
+      VipData.instance.deleteOnece(HARVESTS);
+      fly(k, garden.yaoyuan?.outputList[k] ?? 0);
+    }
+    garden.harvest(pickList);
+    if (VipData.instance.getLastTime(HARVESTS) <= 0) HongDianData.instance.delHongdian(Dots.ripe);
+    renew();
+  },
+});
+
+const YaoyuanHfCommand = command(RmList.WAR_YAOYUANHF, {
+  body: ({ pickList }: YaoyuanHfEvent) => ({ pickList }),
+  reply(_, { pickList }) {
+    YaoyuanData.instance.ripen(pickList);
+    renew();
+  },
+});
+
+const YaoyuanLvCommand = command(RmList.WAR_YAOYUANLV, {
+  reply() {
+    const garden = YaoyuanData.instance;
+    if (garden.yaoyuan) Object.assign(garden.yaoyuan, { lv: garden.yaoyuan.lv + 1, exp: 0 });
+    ErrorCode.addCode(RISEN);
+    garden.update++;
+    garden.teXiaoupdate++;
+  },
+});
+
+const YaoyuanGardenCommand = command(RmList.WAR_YAOYUANGARDEN, {
+  reply(gardens: GardenCard[] | undefined) {
+    if (!gardens) return;
+    const garden = YaoyuanData.instance;
+    garden.yaoyuanList = Array.isArray(gardens) ? gardens : [];
+    const players = SingleRoleData.instance;
+    players.getsinglexx(players.addPid(garden.yaoyuanList));
+    clock.after(FACES, () => garden.changeupdate++);
+  },
+});
+
+const YaoyuanStealCommand = command(RmList.WAR_YAOYUANHPICK, {
+  body: ({ pid, pickList }: YaoyuanStealEvent) => ({ pid, pickList }),
+  reply(_, { pid, pickList }) {
+    const garden = YaoyuanData.instance;
+    const { yaoyuanGarden } = garden;
+    if (yaoyuanGarden?.pid === pid) {
+      const { stealing } = levelOf(yaoyuanGarden);
+      for (const k of pickList) {
+        yaoyuanGarden.outputList[k] -= stealing;
+        fly(k, stealing);
+      }
+    }
+    garden.stealNum -= pickList.length;
+    garden.getLongin(pickList.length);
+    garden.stealupdate++;
+  },
+  // Somebody was quicker: shows what is left.
+  refused: (_, { pid }) => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid, opens: true })),
+});
+
+const YaoyuanHdAddCommand = command(RmList.WAR_HD_YUSANGFANG, {
+  reply() {
+    const garden = YaoyuanData.instance;
+    garden.hdAddreward++;
+    tellFeatures('showRewards', HdYaoyAddDefinition.instance.getVo(garden.hdAddreward).reward);
+    garden.hdupdate++;
+  },
+});
+
+export const YaoyuanController = controller(
+  UI_ID_YAOYUAN,
+  [YaoyuanEvent, YaoyuanCommand],
+  [YaoyuanPickEvent, YaoyuanPickCommand],
+  [YaoyuanHfEvent, YaoyuanHfCommand],
+  [YaoyuanLvEvent, YaoyuanLvCommand],
+  [YaoyuanGardenEvent, YaoyuanGardenCommand],
+  [YaoyuanStealEvent, YaoyuanStealCommand],
+  [YaoyuanHdAddEvent, YaoyuanHdAddCommand],
+);

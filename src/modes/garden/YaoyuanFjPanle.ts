@@ -1,0 +1,102 @@
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { UI_ID_YAOYUAN } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, cards, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, image, label, list } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { BossRender } from '../../widgets/goods/itemCells';
+import { setHero1 } from '../../widgets/heroes/heroCells';
+import { restingButton } from '../../widgets/RestingButton';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import { type GardenCard, HERB, openBeds, YaoyuanData } from './YaoyuanData';
+import { YaoyuanEvent, YaoyuanGardenEvent } from './YaoyuanEvents';
+
+const BARE = 100150;
+const CELL = 0.56;
+
+export const YaoyuanFjRenderSkin = skin(
+  'YaoyuanFjRenderSkin',
+  { width: 584, height: 114 },
+  card('ground', {}),
+  image({ source: 'ui_json.ui_53', x: 12, y: 14, width: 86, height: 86 }),
+  image('pic', { x: 14, y: 16, width: 82, height: 82 }),
+  label('nameLb0', { look: 'onPaper', x: 112, y: 10, width: 184, fit: true }),
+  label('nameLb1', { look: 'noteOnPaper', x: 302, y: 13, width: 110, fit: true }),
+  list('list', { x: 110, y: 46, scaleX: CELL, scaleY: CELL, layout: row({ hgap: 8 }), itemRenderer: () => BossRender }),
+  button('btn', { x: 434, y: 24, width: 136, textId: 1002409 }, redDot()),
+);
+
+/** Somebody's garden: what is ripe there can be taken. */
+export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFjRenderSkin) {
+  protected refresh(): void {
+    const { pid, roleName, lv, outputList } = this.data;
+    setHero1(this.pic, SingleRoleData.instance.getsingle(pid).pictureId);
+    this.nameLb0.text = roleName;
+    this.nameLb1.text = getLanguage(1002413, lv);
+    const open = openBeds(this.data);
+    this.list.dataProvider = outputList.map((num, k) =>
+      Object.assign(ItemDefinition.instance.getVo(HERB + k), { num }),
+    );
+    for (const [k, cell] of this.list.cells.entries()) cell.alpha = open.includes(k) ? 1 : 0.4;
+    this.ground.source = open.length ? cards.open : cards.done;
+    this.btn.kind = open.length ? 'claim' : 'second';
+    this.note.visible = open.length > 0;
+  }
+}
+
+export const YaoyuanFjpanelSkin = skin(
+  'YaoyuanFjpanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 756, textId: 1002412 },
+    scrollList('bar', 'list', {
+      x: 16,
+      y: 50,
+      width: 584,
+      height: 604,
+      layout: column({ vgap: 7 }),
+      itemRenderer: () => YaoyuanFjRender,
+    }),
+    restingButton('refreshBtn', { centerX: 0, bottom: 26, width: 220, kind: 'second', textId: 1002411 }),
+  ),
+);
+
+/** Whom one could visit. */
+export class YaoyuanFjPanle extends skinned(Dialog, YaoyuanFjpanelSkin) {
+  static get instance(): YaoyuanFjPanle {
+    return single(YaoyuanFjPanle);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.refreshBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanGardenEvent()));
+    this.list.on(TAP, ({ target }: Touch) => {
+      const row = closest(target, YaoyuanFjRender);
+      if (row && target === row.btn) this.visit(row.data);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.list.dataProvider = YaoyuanData.instance.yaoyuanList;
+    this.refreshBtn.rest();
+  }
+
+  private visit(garden: GardenCard): void {
+    if (!openBeds(garden).length) {
+      ErrorCode.addCode(BARE);
+      return;
+    }
+    MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: Number(garden.pid), opens: true }));
+    this.hide();
+  }
+}

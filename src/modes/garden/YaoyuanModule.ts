@@ -1,0 +1,278 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_YAOYUAN } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import {
+  backButton,
+  helpButton,
+  inMiddle,
+  lacquer,
+  paper,
+  plusButton,
+  redDot,
+  SCREEN,
+  veil,
+} from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, image, label, progressBar, richLabel } from '../../engine/kit';
+import { each, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { Module } from '../../widgets/Module';
+import { showLeft } from '../../widgets/modes/showLeft';
+import { restingButton } from '../../widgets/RestingButton';
+import { feastGroup } from './FeastGroup';
+import { YaoyuanDefinition } from './tables';
+import { bed, YaoyuanBed } from './YaoyuanBed';
+import { BEDS, Dots, HARVESTS, LAST, levelOf, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
+import {
+  YaoyuanEvent,
+  YaoyuanGardenEvent,
+  YaoyuanHfEvent,
+  YaoyuanLvEvent,
+  YaoyuanPickEvent,
+  YaoyuanStealEvent,
+} from './YaoyuanEvents';
+import { YaoyuanFjPanle } from './YaoyuanFjPanle';
+
+/** Kind of the log. */
+const LOG = 24;
+const GUIDE = 128;
+/** Tuning: thefts in store, gold for a minute less and for a point of experience. */
+const [THEFTS, MINUTE_PRICE, POINT_PRICE] = [18, 22, 23];
+const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
+const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 100141 } as const;
+
+/** Above the bottom bar. */
+const FOOT = 124;
+/** Middles of the beds on the ground. */
+const places = [
+  [223, 474],
+  [477, 474],
+  [223, 636],
+  [477, 636],
+];
+
+export const YaoyuanModuleSkin = skin(
+  'YaoyuanModuleSkin',
+  SCREEN,
+  image('bg', { source: '214_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    1136,
+    each('bed', BEDS.length, (k) => bed({ x: places[k][0] - 125, y: places[k][1] - 82 })),
+  ),
+  helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
+  button('recordBtn', { kind: 'plain', up: '214_json.log', x: 82, y: 108 }, redDot()),
+  lacquer(
+    { x: 160, y: 104, width: 328, height: 88 },
+    label('lv', { look: 'body', x: 20, y: 12, width: 130, fit: true }),
+    label('addlv', { look: 'gain', size: 20, x: 158, y: 15, width: 150, align: 'right', fit: true }),
+    progressBar('ebg', { x: 16, y: 46, width: 296, height: 30, fill: 'green' }),
+  ),
+  button(
+    'pic',
+    { kind: 'plain', x: 500, y: 104, width: 116, height: 92 },
+    label({ look: 'count', left: 0, right: 0, bottom: 0, align: 'center', textId: 1002422 }),
+  ),
+  feastGroup('feast', { x: 14, y: 200 }),
+  veil('owner', { bottom: FOOT + 156, width: 340 }),
+  paper(
+    { bottom: FOOT, height: 150 },
+    richLabel('num', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
+    plusButton('btn6', { x: 208, y: 6, width: 52, height: 52 }),
+    richLabel('numt', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
+    label('numt0', { look: 'noteOnPaper', x: 504, y: 21, width: 94, align: 'right', fit: true }),
+    restingButton('btn4', { x: 18, y: 62, width: 216, height: 72, kind: 'second' }),
+    button('btn5', { x: 250, y: 62, width: 348, height: 72 }),
+  ),
+  backButton('ret', { x: 14, y: 16 }),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, event);
+
+/** The player's garden, or somebody else's: there one takes what isn't one's own. */
+export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
+  override title = '214_json.214_19';
+  /** Whose garden is shown, if it isn't the player's. */
+  private visited?: YaoyuanGarden;
+
+  private get beds(): YaoyuanBed[] {
+    return BEDS.map((k) => this[`bed${k}`]);
+  }
+  /** The player looks at the own garden. */
+  get isAtHome(): boolean {
+    return !!this.parent && !this.visited;
+  }
+  private get garden(): YaoyuanGarden | undefined {
+    return this.visited ?? YaoyuanData.instance.yaoyuan;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    // It stands in the place of the header's.
+    this.addChild(this.ret);
+    this.ret.visible = this.owner.parent!.visible = false;
+    UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
+    const data = YaoyuanData.instance;
+    this.watch(data, ['update'], () => this.showOwn());
+    this.watch(data, ['stealupdate'], () => this.showVisited());
+    this.watch(data, ['numupdate', 'countpdate'], () => this.showCounts());
+    this.watch(data, ['hdupdate'], () => this.feast.refresh());
+    this.watch(data, ['teXiaoupdate'], () => this.celebrate());
+    this.watch(data, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
+    this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    this.listen();
+  }
+
+  private listen(): void {
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005007, 3));
+    this.recordBtn.on(TAP, () => {
+      HongDianData.instance.delHongdian(Dots.news);
+      RecordPanel.instance.show(LOG, 1002425);
+    });
+    this.btn6.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(HARVESTS)));
+    this.btn4.on(TAP, () => ask(new YaoyuanGardenEvent()));
+    this.btn5.on(TAP, () => (this.visited ? this.stealAll(this.visited) : this.pickAll()));
+    this.pic.on(TAP, () => this.buyLevel());
+    this.ret.on(TAP, () => this.askFor(RoleData.instance.pid));
+    this.on(TAP, ({ target }: Touch) => {
+      const place = this.beds.indexOf(closest(target, YaoyuanBed)!);
+      if (place < 0) return;
+      if (target === this.beds[place].btn) this.pick(place);
+      if (target === this.beds[place].add) this.ripen([place]);
+    });
+  }
+
+  private askFor(pid: string | number): void {
+    ask(new YaoyuanEvent({ pid, opens: true }));
+  }
+
+  override showPanel(): void {
+    const data = YaoyuanData.instance;
+    const pid = Number(data.pid) > 0 ? data.pid : RoleData.instance.pid;
+    data.pid = -1;
+    this.askFor(pid);
+    this.showNews();
+    tellFeatures('guideStep', GUIDE, 1);
+  }
+
+  /** Somebody was here, or it was long ago. */
+  private showNews(): void {
+    this.note.visible = HongDianData.instance.getState(Dots.news);
+    this.feast.refresh();
+  }
+
+  private showOwn(): void {
+    this.visited = undefined;
+    this.draw();
+  }
+  private showVisited(): void {
+    this.visited = YaoyuanData.instance.yaoyuanGarden;
+    YaoyuanFjPanle.instance.hide();
+    this.draw();
+  }
+
+  private draw(): void {
+    const { garden, visited } = this;
+    this.ret.visible = this.owner.parent!.visible = !!visited;
+    this.pic.visible = this.topUi.backBtn.visible = !visited;
+    if (!garden) return;
+    const { lv, exp, roleName, outputList, recoverySecList } = garden;
+    const level = levelOf(garden);
+    this.owner.text = getLanguage(1002418, roleName);
+    this.lv.text = getLanguage(1002407, lv);
+    this.addlv.text = lv > 1 ? `${getLanguage(1002408)}+${100 * (lv - 1)}%` : '';
+    const isLast = lv >= LAST;
+    const need = isLast ? YaoyuanDefinition.instance.getVo(LAST - 1).nextexp : level.nextexp;
+    const value = isLast ? need : exp;
+    Object.assign(this.ebg, { maximum: need, value, text: `${value}/${need}` });
+    const open = visited ? openBeds(visited) : BEDS.filter((k) => YaoyuanData.instance.isRipe(k));
+    for (const [place, view] of this.beds.entries()) {
+      view.show({
+        place,
+        output: outputList[place],
+        most: level.number,
+        ripeAt: visited ? 0 : recoverySecList[place],
+        isDue: open.includes(place),
+        ripened: () => this.askFor(RoleData.instance.pid),
+      });
+    }
+    this.btn4.text = getLanguage(visited ? 1002417 : 1002409);
+    this.btn5.text = getLanguage(visited || open.length ? 1002410 : 1002420);
+    this.showCounts();
+    this.feast.refresh();
+  }
+
+  private showCounts(): void {
+    const { stealNum, stealUpdateSec } = YaoyuanData.instance;
+    const most = VipPowerDefinition.instance.getTimesBase(HARVESTS);
+    showLeft(this.num, 1002406, VipData.instance.getLastTime(HARVESTS), most);
+    showLeft(this.numt, 1002405, stealNum, tuned(THEFTS));
+    stopCountdown(this.numt0);
+    this.numt0.visible = stealNum < tuned(THEFTS) && timeLeft(stealUpdateSec) > 0;
+    if (!this.numt0.visible) return;
+    countDown(this.numt0, stealUpdateSec, {
+      text: (left) => `(${TimeUtil.format(left, true)})`,
+      done: () => ask(new YaoyuanEvent({ pid: RoleData.instance.pid })),
+    });
+  }
+
+  private celebrate(): void {
+    for (const [x, y] of places) EffectUtil.showEft('hero_level_up_mc', x, y + this.grpMid.y);
+  }
+
+  /** A tap on what is ripe. */
+  private pick(place: number): void {
+    if (this.visited) this.steal(this.visited, [place]);
+    else ask(new YaoyuanPickEvent({ pickList: [place] }));
+    tellFeatures('guideStep', GUIDE, 2);
+  }
+
+  private pickAll(): void {
+    const ripe = BEDS.filter((k) => YaoyuanData.instance.isRipe(k));
+    const left = VipData.instance.getLastTime(HARVESTS);
+    if (!ripe.length) this.ripen(BEDS);
+    else if (left <= 0) ErrorCode.addCode(Refusals.noHarvests);
+    else ask(new YaoyuanPickEvent({ pickList: ripe.slice(0, left) }));
+  }
+
+  private ripen(pickList: number[]): void {
+    const { recoverySecList = [] } = YaoyuanData.instance.yaoyuan ?? {};
+    const minutes = pickList.reduce((sum, k) => sum + Math.ceil(timeLeft(recoverySecList[k]) / 60_000), 0);
+    const agreed = () => ask(new YaoyuanHfEvent({ pickList }));
+    GoldAlertPanel.instance.show(minutes * tuned(MINUTE_PRICE), agreed, getLanguage(1002424));
+  }
+
+  private stealAll(garden: YaoyuanGarden): void {
+    this.steal(garden, openBeds(garden).slice(0, Math.max(1, YaoyuanData.instance.stealNum)));
+  }
+  private steal(garden: YaoyuanGarden, pickList: number[]): void {
+    const open = openBeds(garden);
+    if (YaoyuanData.instance.stealNum <= 0) ErrorCode.addCode(Refusals.noThefts);
+    else if (!pickList.length || pickList.some((k) => !open.includes(k))) ErrorCode.addCode(Refusals.bare);
+    else ask(new YaoyuanStealEvent({ pid: garden.pid, pickList }));
+  }
+
+  private buyLevel(): void {
+    const { yaoyuan } = YaoyuanData.instance;
+    if (!yaoyuan) return;
+    if (yaoyuan.lv >= LAST) {
+      ErrorCode.addCode(Refusals.highest);
+      return;
+    }
+    const price = (levelOf(yaoyuan).nextexp - yaoyuan.exp) * tuned(POINT_PRICE);
+    GoldAlertPanel.instance.show(price, () => ask(new YaoyuanLvEvent()), getLanguage(1002419), getLanguage(1002421));
+  }
+}

@@ -1,0 +1,63 @@
+import { UI_ID_YAOYUAN } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { UIManager } from '../../core/ui/UIManager';
+import { RoleData } from '../../player/RoleData';
+import { EndNotice } from '../../widgets/modes/EndNotice';
+import { YaoyuanController } from './YaoyuanCommands';
+import { Dots, HARVESTS, YaoyuanData } from './YaoyuanData';
+import { YaoyuanEvent } from './YaoyuanEvents';
+import { YaoyuanFjPanle } from './YaoyuanFjPanle';
+import { YaoyuanModule } from './YaoyuanModule';
+
+const GARDEN = 24;
+/** Kind of the news that something is ripe. */
+const RIPE = 4;
+
+const ask = (opens: boolean): void =>
+  MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: RoleData.instance.pid, opens }));
+
+/** The garden of herbs, where neighbours help themselves. */
+export const garden = feature({
+  windows: { [UI_ID_YAOYUAN]: { view: () => new YaoyuanModule(), gate: GARDEN, forgetsPlayers: true } },
+  backPanels: { YaoyuanFjPanle: () => YaoyuanFjPanle.instance },
+  controllers: () => [YaoyuanController.instance],
+  buildings: { medicine: { way: `1,${UI_ID_YAOYUAN},0`, note: () => YaoyuanData.instance.setNote() } },
+  firstLook: { garden: () => ask(false) },
+  mainBuilt() {
+    const notice = new EndNotice(RIPE, UI_ID_YAOYUAN);
+    BindUtil.bindSetter(() => notice.wait(YaoyuanData.instance.ripeAt), YaoyuanData.instance, 'timeUpdate');
+  },
+  attempts: {
+    [HARVESTS]: {
+      told: () => YaoyuanData.instance.update++,
+      bought() {
+        YaoyuanData.instance.countpdate++;
+        HongDianData.instance.update++;
+      },
+    },
+  },
+  redDots: {
+    /** Somebody was here: the player sees what is gone, if not in another's garden. */
+    [Dots.news]() {
+      const window = UIManager.instance.windowOf(UI_ID_YAOYUAN);
+      if (window instanceof YaoyuanModule && window.isAtHome) ask(true);
+    },
+  },
+  signOut() {
+    Object.assign(YaoyuanData.instance, { yaoyuan: undefined, yaoyuanGarden: undefined, yaoyuanList: [] });
+    YaoyuanData.instance.timeUpdate++;
+  },
+  logs: {
+    [GARDEN]: {
+      /** A line names the garden of a thief, whom the player may repay the visit. */
+      follow(pid) {
+        YaoyuanData.instance.pid = -1;
+        MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: Number(pid), opens: true }));
+      },
+    },
+  },
+  news: { [RIPE]: { pic: 'tipBtn_json.fun_24', text: 1002428, leads: [`1,${UI_ID_YAOYUAN},0`] } },
+});

@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { BareClient } from '../../../test/bareClient';
+import { type Game, play } from '../../../test/game';
+import { SCENE_ID_MAIN, UI_ID_YAOYUAN } from '../../core/constants';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { YaoyuanBed } from './YaoyuanBed';
+import { YaoyuanFjPanle, YaoyuanFjRender } from './YaoyuanFjPanle';
+import { YaoyuanModule } from './YaoyuanModule';
+
+const HOUR = 60 * 60 * 1000;
+/** Until the client has asked for the server's time again. */
+const CLOCK = 32_000;
+
+async function start(): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_YAOYUAN);
+  await game.pass(500);
+  return game;
+}
+const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ lb, btn }) => (btn.visible ? lb.text : ''));
+
+test('ripe beds are harvested one by one or all together, and call back when they are ripe again', async () => {
+  const game = await start();
+  const window = game.find(YaoyuanModule);
+  expect(beds(game)).toEqual(['青灵草 45/45', '赤焰花 45/45', '紫玉菇 45/45', '金丝参 45/45']);
+  const before = held(game.player, 'item', 202);
+  await game.tap(game.findAll(YaoyuanBed)[1].btn);
+  expect([held(game.player, 'item', 202) - before, beds(game)[1], window.num.text]).toEqual([45, '', '今日采收 29/30']);
+  await game.tap('全部采收');
+  expect([window.num.text, window.btn5.text, window.ebg.text]).toEqual(['今日采收 26/30', '全部催熟', '4/540']);
+
+  await game.open(SCENE_ID_MAIN);
+  await game.away(HOUR);
+  for (let k = 0; k < CLOCK && !game.findAll(GetGameTishiPanel).length; k += 1000) await game.pass(1000);
+  expect(game.find(GetGameTishiPanel).nameLb.text).toBe('药园可以收获了');
+  await game.tap('前往');
+  await game.pass(500);
+  expect(beds(game)).not.toContain('');
+});
+
+test('two players meet: one takes herbs from the other, and both see it', async () => {
+  const game = await start();
+  const thief = new BareClient(game.server);
+  thief.signIn('veteran2', game.player.zone.id);
+  thief.request(2705, { pid: game.player.pid, pickList: [0, 2] });
+  await game.pass(800);
+  const window = game.find(YaoyuanModule);
+  expect([beds(game), window.note.visible]).toEqual([
+    ['青灵草 36/45', '赤焰花 45/45', '紫玉菇 36/45', '金丝参 45/45'],
+    true,
+  ]);
+
+  // And the other way: the thief stands first among those to visit.
+  await game.pass(4000);
+  await game.tap('串门');
+  await game.pass(500);
+  const [first] = game.find(YaoyuanFjPanle).list.cellsOf(YaoyuanFjRender);
+  const other = game.server.world.accounts.get(first.data.pid)!;
+  expect(other.openid).toBe('veteran2');
+  await game.tap(first.btn);
+  await game.pass(300);
+  expect([window.owner.text, window.numt.text]).toEqual([`${other.name}的药园`, '可偷采 10/10']);
+  const before = held(game.player, 'item', 204);
+  await game.tap('全部采收');
+  expect([beds(game)[3], window.numt.text, held(game.player, 'item', 204) - before]).toEqual([
+    '金丝参 36/45',
+    '可偷采 6/10',
+    9,
+  ]);
+  expect(thief.request(2700, { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
+
+  // Somebody else has taken the rest meanwhile: the player sees what is left.
+  for (const openid of ['veteran3', 'veteran4']) {
+    const client = new BareClient(game.server);
+    client.signIn(openid, other.zone.id);
+    client.request(2705, { pid: other.pid, pickList: [3] });
+  }
+  game.toasts();
+  await game.tap(game.findAll(YaoyuanBed)[3].btn);
+  await game.pass(300);
+  expect([game.toasts(), beds(game)[3], window.numt.text]).toEqual([
+    ['只剩一点了，给人家留着吧'],
+    '金丝参 18/45',
+    '可偷采 6/10',
+  ]);
+  await game.tap(window.ret);
+  await game.pass(300);
+  expect([window.ret.visible, beds(game)[0]]).toEqual([false, '青灵草 36/45']);
+});

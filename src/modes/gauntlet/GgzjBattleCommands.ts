@@ -1,0 +1,71 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_GGZJBATTLE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { VipData } from '../../shop/vip/VipData';
+import { CHEST, type ChapterReply, ChestState, GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import {
+  GgzjBattleEvent,
+  GgzjBattleLingQuEvent,
+  GgzjBattleRewardEvent,
+  GgzjBattleSaoDangEvent,
+} from './GgzjBattleEvents';
+import { GgzjBattleDefinition } from './tables';
+
+const GgzjBattleCommand = command(RmList.WAR_GGZJBATTLE, {
+  body: ({ num: chapterId }: GgzjBattleEvent) => ({ chapterId }),
+  reply(reply: ChapterReply | undefined, { num, bol }) {
+    if (!reply) return;
+    GgzjBattleData.instance.tell(reply, num === 0);
+    // The window shows both together.
+    if (bol) VipData.instance.reqNum([SWEEPS]);
+    HongDianData.instance.update++;
+  },
+  inTurn: true,
+});
+
+const GgzjBattleRewardCommand = command(RmList.WAR_GGZJBATTLEREWARD, {
+  body: ({ num: level }: GgzjBattleRewardEvent) => ({ level }),
+  reply(_, { num: fight }) {
+    const gauntlet = GgzjBattleData.instance;
+    const { box_reward } = GgzjBattleDefinition.instance.getVo(fight);
+    gauntlet.list1.push(fight);
+    tellFeatures('showRewards', box_reward, { silent: true });
+    gauntlet.getRewardFromBack(getRewards(box_reward));
+    gauntlet.rewardUpdate++;
+  },
+});
+
+const GgzjBattleLingQuCommand = command(RmList.WAR_GGZJBATTLELINGQU, {
+  body: ({ num: level }: GgzjBattleLingQuEvent) => ({ level }),
+  reply(_, { num: fight }) {
+    const gauntlet = GgzjBattleData.instance;
+    gauntlet.dangqiangLing = fight;
+    gauntlet.state = ChestState.claimed;
+    gauntlet.lingqUpdate++;
+    HongDianData.instance.delHongdian(CHEST);
+    HongDianData.instance.update++;
+  },
+});
+
+const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
+  body: ({ lv: level, num }: GgzjBattleSaoDangEvent) => ({ level, num }),
+  reply(_, { num }) {
+    const used = VipData.instance.timesList[SWEEPS];
+    if (used) used[0] += num;
+    GgzjBattleData.instance.saodangNum += num;
+    GgzjBattleData.instance.saodangUpdate++;
+    HongDianData.instance.update++;
+  },
+});
+
+export const GgzjBattleController = controller(
+  UI_ID_GGZJBATTLE,
+  [GgzjBattleEvent, GgzjBattleCommand],
+  [GgzjBattleRewardEvent, GgzjBattleRewardCommand],
+  [GgzjBattleLingQuEvent, GgzjBattleLingQuCommand],
+  [GgzjBattleSaoDangEvent, GgzjBattleSaoDangCommand],
+);

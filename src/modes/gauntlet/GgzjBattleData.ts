@@ -1,0 +1,127 @@
+import { MonsterGroupDefinition, unitsOf } from '../../battle/tables';
+import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import type { IItemDisplay } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { SoundManager } from '../../core/sound/SoundManager';
+import { single } from '../../engine/single';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { VipData } from '../../shop/vip/VipData';
+import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
+
+/** Kind of the attempts to sweep. */
+export const SWEEPS = 17;
+/** Red dot that the server sets: the chest of a chapter waits. */
+export const CHEST = 14;
+/** Of a chapter's chest. */
+export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
+
+export interface ChapterReply {
+  chapterId: number;
+  /** The next fight of that chapter; 0: all are won. */
+  level: number;
+  /** Of its chest. */
+  state: number;
+  /** Fights whose box was opened. */
+  reward?: number[];
+}
+
+/**
+ * The chapter gauntlet. `update` goes up when all of it may have changed, `cdChange` with the sweeps that are left,
+ * `tiaozhuanUpdate` when the server shall tell of another chapter, `rewardUpdate` when a box was opened, `lingqUpdate` when
+ * a chest was, and `saodangUpdate` when fights were swept.
+ */
+export class GgzjBattleData extends Data.with({
+  update: 0,
+  cdChange: 0,
+  tiaozhuanUpdate: 0,
+  rewardUpdate: 0,
+  lingqUpdate: 0,
+  saodangUpdate: 0,
+}) {
+  static get instance(): GgzjBattleData {
+    return single(GgzjBattleData);
+  }
+
+  /** The chapter that the server was last asked for, its next fight, its chest, and whose boxes were opened there. */
+  chapterId = 0;
+  level = 0;
+  state: number = ChestState.closed;
+  list1: number[] = [];
+  /** The player's own chapter. */
+  chapterId1 = 0;
+  /** The stage on show, counted through all chapters; 0: where the player is. */
+  dangqianId = 0;
+  /** The window has asked for the player's own chapter since it was entered. */
+  dangqianBol = false;
+  /** The last fight of the chapter whose chest was opened. */
+  dangqiangLing = 0;
+  /** Sweeps since they were begun: done, and shown. */
+  saodangNum = 0;
+  saodangNum1 = 0;
+
+  /** Which stage a fight belongs to, counted through all chapters. */
+  getChChi(fight: number): number {
+    return Math.ceil(fight / GgzjBattleDefinition.instance.fights);
+  }
+  /** As 3-1: the stage, and the fight within it. */
+  labelOf(fight: number): string {
+    const { fights } = GgzjBattleDefinition.instance;
+    return `${this.getChChi(fight)}-${((fight - 1) % fights) + 1}`;
+  }
+  /** The chapter on show. */
+  get shownChapter(): number {
+    return Math.max(1, Math.ceil(this.dangqianId / GgzjBattleDefinition.instance.stages));
+  }
+
+  /** The box of a fight wasn't opened yet. */
+  getBool(fight: number): boolean {
+    return !this.list1.includes(fight);
+  }
+  isWon(fight: number): boolean {
+    return this.level === 0 || fight < this.level;
+  }
+
+  getmonsterGroup({ monster_group }: GgzjBattleVo): UnitVo[] {
+    const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
+    return unitsOf(group_config);
+  }
+
+  /** Something waits there. */
+  setNote(): boolean {
+    return HongDianData.instance.getState(CHEST) || VipData.instance.getLastTime(SWEEPS) > 0;
+  }
+
+  /** The server has told of a chapter. */
+  tell({ chapterId, level, state, reward }: ChapterReply, isOwn: boolean): void {
+    Object.assign(this, { chapterId, level, state, list1: Array.isArray(reward) ? [...reward] : [] });
+    if (isOwn) this.chapterId1 = chapterId;
+    const { stages, fights } = GgzjBattleDefinition.instance;
+    this.dangqianId ||= this.getChChi(level || chapterId * stages * fights);
+    if (state === ChestState.waits) HongDianData.instance.addHongdian(CHEST);
+  }
+
+  /** The window begins with the chapter that the player is in. */
+  enter(): void {
+    this.dangqianBol = false;
+    this.dangqianId = 0;
+  }
+  /** It shows the chapter of a fight, and there the next one. */
+  comeBack(fight: number): void {
+    this.chapterId = GgzjBattleDefinition.instance.getVo(fight).chapter;
+    this.dangqianId = 0;
+  }
+
+  /** Lets rewards fly to where they are counted. Whatever gives something shows it in this way. */
+  getRewardFromBack(rewards: IItemDisplay[] | undefined): void {
+    if (!rewards) return;
+    for (const reward of rewards) {
+      const icon = `${reward.pic}_png`;
+      const kind = reward instanceof GoodsVo ? ['copper', 'gold'].indexOf(reward.coding) + 1 : 0;
+      if (kind > 0) ShopBuyShowPanel.show1(icon, reward.num, kind);
+      else ShopBuyShowPanel.show(icon, reward.num);
+    }
+    SoundManager.instance.play('drop_mp3');
+  }
+}

@@ -1,0 +1,268 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_GGZJBATTLE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import {
+  BOTTOM_BAR,
+  inMiddle,
+  lacquer,
+  leftButton,
+  plusButton,
+  rightButton,
+  SCREEN,
+  scrollList,
+  well,
+} from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { area, checkBox, group, image, label, list, richLabel } from '../../engine/kit';
+import { row, tile } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { HeroVo } from '../../player/hero/HeroVo';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { tint } from '../../widgets/goods/itemCells';
+import { showFigure } from '../../widgets/heroes/figure';
+import { Module } from '../../widgets/Module';
+import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { GauntletChain } from './GauntletChain';
+import { ChestState, GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { GgzjBattleEvent, GgzjBattleLingQuEvent, GgzjBattleRewardEvent } from './GgzjBattleEvents';
+import { GgzjBattleRender } from './GgzjBattleRender';
+import { GgzjBattleRender1 } from './GgzjBattleRender1';
+import { GgzjGongJPanel } from './GgzjGongJPanel';
+import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
+
+const LESSON = 110;
+/** Light falls on the reward of a chapter for so long when it comes to the screen. */
+const HINT = 3000;
+
+/** The chest above, by its state: its picture, and what is said of it. */
+const chests = {
+  [ChestState.closed]: { picture: 'ui_json.ui_box3', text: 1006102 },
+  [ChestState.waits]: { picture: undefined, text: 1006114 },
+  [ChestState.claimed]: { picture: 'ui_json.ui_box3s1', text: 1006115 },
+};
+
+export const GgzjBattleModuleSkin = skin(
+  'GgzjBattleModuleSkin',
+  SCREEN,
+  image('ground', { source: '236_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    1136,
+    lacquer(
+      { y: 104, height: 124 },
+      leftButton('img0', { x: 8, y: 36, width: 52, height: 52 }),
+      rightButton('img1', { x: 556, y: 36, width: 52, height: 52 }),
+      label('nameLb', { look: 'heading', x: 74, y: 22, width: 330, fit: true }),
+      label('lb1', { look: 'note', x: 74, y: 72, width: 330, fit: true, textId: 1006119 }),
+      image('bg0', { x: 426, y: 6 }),
+      label('lb2', { look: 'note', x: 408, y: 90, width: 120, align: 'center', fit: true }),
+    ),
+    area('chest', { x: 438, y: 108, width: 84, height: 84, touchChildren: false }),
+    scrollList('bar', 'list', {
+      x: 20,
+      y: 246,
+      width: 600,
+      height: 78,
+      layout: row({ hgap: 12, padding: { left: 6 } }),
+      itemRenderer: () => GgzjBattleRender,
+    }),
+    list('list0', {
+      x: 28,
+      y: 352,
+      itemRenderer: () => GgzjBattleRender1,
+      layout: tile({ cnum: 3, hgap: 16, vgap: 80 }),
+    }),
+    group(
+      'group',
+      { x: 420, y: 616, touchEnabled: false, touchChildren: false },
+      image({ source: '236_json.light', width: 216, height: 250 }),
+    ),
+    image('itembg', { source: '236_json.hero', x: 444, y: 638 }),
+    group('pic', { x: 444, y: 638, width: 152, height: 190, touchEnabled: false, touchChildren: false }),
+    well(
+      { x: 456, y: 802, width: 128, height: 36, touchEnabled: false },
+      label('lb', {
+        look: 'body',
+        left: 6,
+        right: 6,
+        top: 0,
+        bottom: 2,
+        align: 'center',
+        verticalAlign: 'middle',
+        fit: true,
+      }),
+    ),
+  ),
+  lacquer(
+    { bottom: BOTTOM_BAR + 14, height: 104 },
+    checkBox('istrue', { x: 20, y: 32, textId: 1006118 }),
+    label('cdLb', { look: 'gain', x: 272, y: 38, width: 44, visible: false }),
+    richLabel('num', { look: 'body', x: 346, y: 36, width: 184, height: 34, verticalAlign: 'middle', fit: true }),
+    plusButton('btn', { x: 540, y: 26, width: 54, height: 54 }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, event);
+
+/** A stage of the gauntlet: five fights on the way to the hero who waits at the chapter's end. */
+export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
+  override title = 'wz_json.46';
+  override guided = { leave: [[LESSON, 6]] } as const;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const gauntlet = GgzjBattleData.instance;
+    this.chest.visible = this.group.visible = false;
+    this.listen();
+    this.watch(gauntlet, ['update'], () => this.refresh());
+    this.watch(gauntlet, ['cdChange'], () => this.showSweeps());
+    this.watch(gauntlet, ['tiaozhuanUpdate'], () => this.load());
+    this.watch(gauntlet, ['rewardUpdate'], () => this.list0.dataProvider.refresh());
+    this.watch(gauntlet, ['lingqUpdate'], () => this.showGain());
+  }
+
+  private listen(): void {
+    this.btn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(SWEEPS)));
+    this.img0.on(TAP, () => this.browse(-1));
+    this.img1.on(TAP, () => this.browse(1));
+    this.istrue.on('change', (isOn: boolean) => {
+      GauntletChain.instance.isOn = isOn;
+    });
+    this.bg0.on(TAP, () => this.showChestContents());
+    this.chest.on(TAP, () => ask(new GgzjBattleLingQuEvent({ num: this.end.id })));
+    this.itembg.on(TAP, () => ShowRewardPanel.instance.show(this.prize));
+    this.list.on(TAP, ({ target }: Touch) => {
+      const stage = closest(target, GgzjBattleRender)?.data;
+      if (!stage) return;
+      GgzjBattleData.instance.dangqianId = GgzjBattleData.instance.getChChi(stage.id);
+      this.refresh();
+    });
+    this.list0.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, GgzjBattleRender1);
+      if (!cell) return;
+      if (target === cell.box) ask(new GgzjBattleRewardEvent({ num: cell.data.id }));
+      else if (target === cell.bg) {
+        GgzjRwPanel.instance.show(cell.data.box_reward, getLanguage(1006110), getLanguage(1006111));
+      } else GgzjGongJPanel.instance.show(cell.data);
+    });
+  }
+
+  override create(): void {
+    super.create();
+    this.load();
+    tellFeatures('guideStep', LESSON, 3, 1);
+    tellFeatures('guideStep', LESSON, 1, 1);
+  }
+
+  /** Asks how the chapter stands: at first the player's own. */
+  private load(): void {
+    const gauntlet = GgzjBattleData.instance;
+    const num = gauntlet.dangqianBol ? gauntlet.chapterId : 0;
+    gauntlet.dangqianBol = true;
+    ask(new GgzjBattleEvent({ num, bol: true }));
+  }
+
+  /** The last fight of the chapter on show, which has its reward; and what is shown of that. */
+  private get end(): GgzjBattleVo {
+    return GgzjBattleDefinition.instance.getType(GgzjBattleData.instance.shownChapter).at(-1)!;
+  }
+  private get prize() {
+    return getRewards(this.end.chapter_reward)[0];
+  }
+  private get ordinal(): string {
+    return getLanguage(1006101).split(';')[this.end.chapter - 1];
+  }
+
+  private refresh(): void {
+    const gauntlet = GgzjBattleData.instance;
+    const { dangqianId, shownChapter: chapter } = gauntlet;
+    // The server has yet to tell where the player is.
+    if (!dangqianId) return;
+    const table = GgzjBattleDefinition.instance;
+    const fights = table.getType1(chapter, dangqianId - table.stages * (chapter - 1));
+    const chain = GauntletChain.instance;
+    if (gauntlet.level > fights.at(-1)!.id) chain.isDue = false;
+    chain.goOn(this.cdLb);
+    this.istrue.selected = chain.isOn;
+    this.list.dataProvider = table.getType(chapter, true);
+    this.list0.dataProvider = fights;
+    this.showSweeps();
+    this.showChapter();
+    this.showChest();
+    HongDianData.instance.update++;
+  }
+
+  private showSweeps(): void {
+    const left = Math.max(0, VipData.instance.getLastTime(SWEEPS));
+    const { base_num } = VipPowerDefinition.instance.getVo(SWEEPS);
+    this.num.runs = [{ text: `${getLanguage(1006109)} ` }, { text: `${left}/${base_num}`, color: '#ffffff' }];
+  }
+
+  private showChapter(): void {
+    const { end, prize } = this;
+    this.img0.visible = end.chapter > 1;
+    this.img1.visible = end.chapter < GgzjBattleDefinition.instance.chapters;
+    this.nameLb.text = `${this.ordinal} ${end.chapter_name}`;
+    this.lb.text = prize?.name;
+    if (prize) tint(this.lb, prize.quality);
+    showFigure(this.pic, prize instanceof HeroVo ? prize : undefined, { x: 76, y: 160, room: 150, looksRight: true });
+  }
+
+  private showChest(): void {
+    const state = GgzjBattleData.instance.state as keyof typeof chests;
+    const { picture, text } = chests[state];
+    this.bg0.source = picture;
+    this.bg0.visible = !!picture;
+    this.lb2.text = getLanguage(text);
+    this.chest.visible = state === ChestState.waits;
+    UIUtil.showMc(this.chest, this.chest.visible ? 'bboxmc3' : '', { x: 42, y: 46, scale: 0.9, name: 'chest' });
+    this.group.visible = state === ChestState.closed;
+    this.after(
+      HINT,
+      () => {
+        this.group.visible = false;
+      },
+      'hint',
+    );
+  }
+
+  private showChestContents(): void {
+    const note = getLanguage(1006113, this.ordinal);
+    const canClaim = GgzjBattleData.instance.state !== ChestState.claimed;
+    GgzjRwPanel.instance.show(this.end.chapter_reward, getLanguage(1006112), note, canClaim);
+  }
+
+  private browse(way: 1 | -1): void {
+    const gauntlet = GgzjBattleData.instance;
+    const chapter = gauntlet.shownChapter + way;
+    gauntlet.chapterId = chapter;
+    gauntlet.dangqianId = (chapter - 1) * GgzjBattleDefinition.instance.stages + 1;
+    // Behind a finished chapter the player's own may begin by now. Of later ones there is nothing to ask.
+    const isNew = gauntlet.level === 0 && chapter === gauntlet.chapterId1 + 1;
+    if (isNew) gauntlet.enter();
+    if (isNew || chapter <= gauntlet.chapterId1) gauntlet.tiaozhuanUpdate++;
+    this.refresh();
+  }
+
+  /** The chest was opened: shows what was in it, and asks whether another one waits. */
+  private showGain(): void {
+    const gauntlet = GgzjBattleData.instance;
+    const { chapter, chapter_reward } = GgzjBattleDefinition.instance.getVo(gauntlet.dangqiangLing);
+    const [first] = getRewards(chapter_reward);
+    this.showChest();
+    if (first instanceof HeroVo) tellFeatures('showHeroes', [first.heroId]);
+    else ShowRwPanel.instance.show(chapter_reward);
+    // Each answer stands for the whole until the next one comes: the chapter on show is the last.
+    for (let num = 1; num <= gauntlet.chapterId1; num++) {
+      if (num !== chapter) ask(new GgzjBattleEvent({ num, bol: false }));
+    }
+    ask(new GgzjBattleEvent({ num: chapter, bol: false }));
+  }
+}

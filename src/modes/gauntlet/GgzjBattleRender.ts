@@ -1,0 +1,61 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { GgzjBattleData } from './GgzjBattleData';
+import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
+
+/** A stage's tab: where the player is, what lies behind, and what is yet to come. */
+const looks = {
+  current: { picture: '236_7', color: '#462b22' },
+  cleared: { picture: '236_6', color: '#fff3cf' },
+  locked: { picture: '236_1', color: '#d8d0d2' },
+} as const;
+
+export const GgzjBattleRenderSkin = skin(
+  'GgzjBattleRenderSkin',
+  { width: 88, height: 76, touchChildren: false },
+  image('bg'),
+  label('nameLb', {
+    look: 'title',
+    size: 34,
+    stroke: 0,
+    width: 88,
+    height: 58,
+    align: 'center',
+    verticalAlign: 'middle',
+  }),
+  image('img', { source: 'kit_json.lock', x: 60, y: 30, width: 32, height: 32 }),
+  image('bg0', { source: '236_json.chosen', x: 28, y: 58 }),
+);
+
+/** A stage of the chapter, given by its first fight. */
+export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBattleRenderSkin) {
+  protected refresh(): void {
+    const gauntlet = GgzjBattleData.instance;
+    const look = this.lookOf();
+    this.bg.source = `236_json.${looks[look].picture}`;
+    this.nameLb.text = this.data.stage;
+    this.nameLb.color = looks[look].color;
+    this.img.visible = look === 'locked';
+    this.bg0.visible = gauntlet.dangqianId === gauntlet.getChChi(this.data.id);
+  }
+
+  private lookOf(): keyof typeof looks {
+    const { id, lord_level } = this.data;
+    const { level: next } = GgzjBattleData.instance;
+    const { fights } = GgzjBattleDefinition.instance;
+    const isReached = lord_level <= RoleData.instance.level;
+    if ((isReached && next >= id && next < id + fights) || this.isWaiting()) return 'current';
+    return next >= id + fights || (next === 0 && isReached) ? 'cleared' : 'locked';
+  }
+
+  /** The chapter is done and the next one too high: the player still stands at its last stage. */
+  private isWaiting(): boolean {
+    const { level, chapterId } = GgzjBattleData.instance;
+    const table = GgzjBattleDefinition.instance;
+    const { chapter, stage } = this.data;
+    if (level || chapter !== chapterId || chapter === table.chapters || stage !== table.stages) return false;
+    return table.getType(chapter + 1)[0].lord_level > RoleData.instance.level;
+  }
+}

@@ -1,0 +1,58 @@
+import { leaderOf } from '../../battle/tables';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { well } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { area, group, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { showFigure } from '../../widgets/heroes/figure';
+import { GgzjBattleData } from './GgzjBattleData';
+import type { GgzjBattleVo } from './tables';
+
+const ROOM = 128;
+
+export const GgzjBattleRender1Skin = skin(
+  'GgzjBattleRender1Skin',
+  { width: 184, height: 204 },
+  image('ground', { touchEnabled: false }),
+  group('bg1', { width: 184, height: 184, touchEnabled: false, touchChildren: false }),
+  image('img', { source: '236_json.won', x: 60, y: 54, touchEnabled: false }),
+  well(
+    { x: 44, y: 166, width: 96, height: 36, touchEnabled: false },
+    label('nameLb', {
+      look: 'body',
+      left: 6,
+      right: 6,
+      top: 0,
+      bottom: 2,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+  ),
+  group('fight', { x: 34, y: 36, touchEnabled: false, touchChildren: false }),
+  image('bg', { x: 126, y: 106, width: 62, height: 56 }),
+  area('box', { x: 116, y: 92, width: 76, height: 76, touchChildren: false }),
+);
+
+/** A fight: who leads there, whether it is won, and its box. */
+export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjBattleRender1Skin) {
+  protected refresh(): void {
+    const gauntlet = GgzjBattleData.instance;
+    const { id } = this.data;
+    const isNext = id === gauntlet.level;
+    const isWon = gauntlet.isWon(id);
+    const isFull = isWon && gauntlet.getBool(id);
+
+    this.ground.source = `236_json.${isNext ? 'next' : isWon ? 'past' : 'later'}`;
+    this.nameLb.text = gauntlet.labelOf(id);
+    this.nameLb.color = isNext ? '#ffe08a' : '#ffffff';
+    this.img.visible = isWon;
+    this.bg1.alpha = isWon ? 0.6 : 1;
+    showFigure(this.bg1, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: ROOM });
+    UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { scale: 0.7, name: 'fight' });
+    this.bg.visible = !isWon;
+    this.bg.source = 'ui_json.ui_box3';
+    this.box.visible = isFull;
+    UIUtil.showMc(this.box, isFull ? 'bboxmc3' : '', { x: 38, y: 44, scale: 0.72, name: 'chest' });
+  }
+}

@@ -1,0 +1,92 @@
+import { getRewards } from '../../config/formats/rewards';
+import { tellFeatures } from '../../core/feature';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { divider, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { GgzjGongJRender, GgzjGongJRender1 } from '../../widgets/modes/GgzjGongJRender';
+import { GauntletChain } from './GauntletChain';
+import { GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { GgzjSaoDangPanle } from './GgzjSaoDangPanle';
+import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
+
+const LESSON = 110;
+const Refusals = { noSweeps: 100125, level: 100206, order: 100207, chapter: 100208 } as const;
+
+export const GgzjGongJPanelSkin = skin(
+  'GgzjGongJPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 524, title: 'title', close: 'closeBtn' },
+    label('title1', { look: 'noteOnPaper', size: 24, y: 44, left: 200, right: 200, align: 'center' }),
+    strip('bar', 'list', { x: 54, y: 82, width: 476, height: 126, gap: 4, itemRenderer: () => GgzjGongJRender }),
+    divider({ y: 214, width: 520 }),
+    label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 }),
+    strip('bar0', 'list0', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
+    button('btn1', { centerX: 0, bottom: 26, width: 220, height: 72, textId: 1002005 }),
+    button('btn', { x: 40, bottom: 26, width: 236, height: 72, kind: 'second', textId: 1006103 }),
+    button('btn0', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 }),
+  ),
+);
+
+/** A fight before it begins: who waits there, and what can be won. A won one can be swept. */
+export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
+  static get instance(): GgzjGongJPanel {
+    return single(GgzjGongJPanel);
+  }
+
+  protected override closeParts = ['btn', 'btn0', 'btn1'];
+  private fight!: GgzjBattleVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list0.on(TAP, showTappedItem);
+    this.btn1.on(TAP, () => this.begin());
+    this.btn.on(TAP, () => this.sweep(1));
+    this.btn0.on(TAP, () => this.sweep(VipData.instance.getLastTime(SWEEPS)));
+  }
+
+  override show(fight: GgzjBattleVo): void {
+    super.show();
+    this.fight = fight;
+    const gauntlet = GgzjBattleData.instance;
+    const isWon = gauntlet.isWon(fight.id);
+    this.title.text = fight.stage_name;
+    this.title1.text = gauntlet.labelOf(fight.id);
+    this.list.dataProvider = gauntlet.getmonsterGroup(fight);
+    this.list0.dataProvider = getRewards(fight.battle_reward);
+    this.btn.visible = this.btn0.visible = isWon;
+    this.btn1.visible = !isWon;
+    tellFeatures('guideStep', LESSON, 2, 1);
+  }
+
+  private begin(): void {
+    const { id, chapter, lord_level } = this.fight;
+    const { level } = RoleData.instance;
+    const [first] = GgzjBattleDefinition.instance.getType(chapter);
+    if (level < first.lord_level) ErrorCode.addCode(Refusals.chapter);
+    else if (level < lord_level) ErrorCode.addCode(Refusals.level);
+    else if (id !== GgzjBattleData.instance.level) ErrorCode.addCode(Refusals.order);
+    else {
+      // The light waits until the window is back.
+      const guide = GuideData.instance;
+      if (guide.step?.group === LESSON) guide.step = undefined;
+      GauntletChain.instance.begin(id);
+    }
+  }
+
+  private sweep(times: number): void {
+    if (VipData.instance.getLastTime(SWEEPS) > 0) GgzjSaoDangPanle.instance.show(this.fight, times);
+    else ErrorCode.addCode(Refusals.noSweeps);
+  }
+}

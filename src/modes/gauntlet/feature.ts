@@ -1,0 +1,70 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_GGZJBATTLE } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { visit } from '../../widgets/visit';
+import { GAUNTLET, GauntletChain } from './GauntletChain';
+import { GgzjBattleController } from './GgzjBattleCommands';
+import { GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { GgzjBattleEvent } from './GgzjBattleEvents';
+import { GgzjBattleModule } from './GgzjBattleModule';
+import { GgzjGongJPanel } from './GgzjGongJPanel';
+import { GgzjSaoDangPanle } from './GgzjSaoDangPanle';
+import { GgzjBattleDefinition } from './tables';
+
+const WINDOW = `1,${UI_ID_GGZJBATTLE},0`;
+const state = () => GgzjBattleData.instance;
+
+/** The gauntlet: fights in a row, and a hero at the end of each chapter. */
+export const gauntlet = feature({
+  windows: { [UI_ID_GGZJBATTLE]: { view: () => new GgzjBattleModule() } },
+  backPanels: {
+    GgzjGongJPanel: () => GgzjGongJPanel.instance,
+    GgzjSaoDangPanle: () => GgzjSaoDangPanle.instance,
+  },
+  controllers: () => [GgzjBattleController.instance],
+  buildings: {
+    expedition: {
+      way() {
+        GauntletChain.instance.isDue = false;
+        state().enter();
+        visit(WINDOW);
+      },
+      note: () => state().setNote(),
+    },
+  },
+  firstLook: {
+    gauntlet: () => MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, new GgzjBattleEvent({ num: 0, bol: false })),
+  },
+  attempts: { [SWEEPS]: { told: () => state().update++, bought: () => state().cdChange++ } },
+  wars: {
+    [GAUNTLET]: {
+      begin: (skipBattle) => ({
+        request: RmList.WAR_GGZJBATTLELIAOZH,
+        body: { level: WarData.instance.warMode, skipBattle },
+      }),
+      map: 1,
+      advises: true,
+      ended(won) {
+        const { warMode: fight } = WarData.instance;
+        const chain = GauntletChain.instance;
+        state().comeBack(fight);
+        if (!won) chain.lost();
+        // The player looks at the hero first, and says when the next chapter begins.
+        else if (GgzjBattleDefinition.instance.getType(state().chapterId).at(-1)!.id === fight) chain.isDue = false;
+      },
+      stop: () => GauntletChain.instance.stop(),
+      wayBack(skipped) {
+        // The window has stayed below the result of a skipped one.
+        if (skipped) state().tiaozhuanUpdate++;
+        else visit(WINDOW);
+      },
+    },
+  },
+  signOut() {
+    Object.assign(state(), { chapterId: 0, chapterId1: 0, level: 0, list1: [], state: 0 });
+    state().enter();
+  },
+  logValues: { 6: (value) => GgzjBattleDefinition.instance.getVo(value).stage_name },
+});

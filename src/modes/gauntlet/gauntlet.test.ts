@@ -1,0 +1,138 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { heroes, lineUp } from '../../../server/player/heroes';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { SCENE_ID_HOME } from '../../core/constants';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
+import { VipData } from '../../shop/vip/VipData';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { TowerTip } from '../../widgets/modes/FightChain';
+import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { CHEST, GgzjBattleData } from './GgzjBattleData';
+import { GgzjBattleModule } from './GgzjBattleModule';
+import { GgzjBattleRender } from './GgzjBattleRender';
+import { GgzjBattleRender1 } from './GgzjBattleRender1';
+import { GgzjSaoDangPanle, GgzjSaoDangRender } from './GgzjSaoDangPanle';
+
+/** From its building: three fights are left of the eighth chapter. */
+async function start(): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  await game.open(SCENE_ID_HOME);
+  await game.tap('expeditionBtn');
+  await game.pass(1500);
+  return game;
+}
+const gauntlet = () => GgzjBattleData.instance;
+const fightAt = (game: Game, label: string) =>
+  game.findAll(GgzjBattleRender1).find(({ nameLb }) => nameLb.text === label)!;
+
+/** Taps the next fight and begins it. */
+async function fight(game: Game): Promise<void> {
+  await game.tap(game.findAll(GgzjBattleRender1).find(({ data }) => data.id === gauntlet().level)!);
+  await game.tap('挑战');
+}
+async function until(game: Game, isTrue: () => boolean): Promise<void> {
+  for (let k = 0; k < 200 && !isTrue(); k++) await game.pass(100);
+  await game.pass(300);
+}
+
+test('a chapter is fought through in a chain, and its hero joins the player', async () => {
+  const game = await start();
+  const window = game.find(GgzjBattleModule);
+  expect([window.nameLb.text, window.lb2.text, gauntlet().level]).toEqual(['第八章 闯关', '通关后领取', 238]);
+  await game.tap(window.istrue);
+  await fight(game);
+  expect(game.findAll(WarResult)).toHaveLength(1);
+  await until(game, () => gauntlet().level === 239);
+  expect([window.cdLb.text, game.findAll(TowerTip).length]).toEqual(['2s', 1]);
+  // From here on nobody taps. Behind the last fight the chain rests.
+  await until(game, () => gauntlet().level === 0);
+  expect([window.lb2.text, window.cdLb.visible, game.findAll(TowerTip), window.istrue.selected]).toEqual([
+    '可领取',
+    false,
+    [],
+    true,
+  ]);
+  expect(HongDianData.instance.getState(CHEST)).toBe(true);
+
+  const { size } = heroes(game.player);
+  await game.tap(window.chest);
+  await game.pass(3000);
+  expect([heroes(game.player).size - size, game.findAll(RecruitDrawPanel).length]).toEqual([1, 1]);
+  await game.tap('确定');
+  expect([window.lb2.text, gauntlet().chapterId, HongDianData.instance.getState(CHEST)]).toEqual(['已领取', 8, false]);
+
+  // The next chapter is open now.
+  await game.tap(window.img1);
+  await game.pass(500);
+  expect([window.nameLb.text, gauntlet().level]).toEqual(['第九章 破阵', 241]);
+});
+
+test('a chain ends at a tap and at a loss, and says why', async () => {
+  const game = await start();
+  const window = game.find(GgzjBattleModule);
+  await game.tap(window.istrue);
+  await fight(game);
+  await until(game, () => gauntlet().level === 239);
+  game.toasts();
+  await game.tap(game.find(TowerTip).btn);
+  expect([game.toasts(), window.istrue.selected]).toEqual([['自动挑战已停止'], false]);
+  await game.pass(4000);
+  expect(game.findAll(WarResult)).toEqual([]);
+
+  await game.tap(window.istrue);
+  for (const hero of lineUp(game.player)) if (hero.heroId > 1) hero.teamPos = 0;
+  await fight(game);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(500);
+  expect([game.toasts(), gauntlet().level, window.cdLb.visible]).toEqual([
+    ['这一战没能取胜，自动挑战停了下来'],
+    239,
+    false,
+  ]);
+});
+
+test('boxes show what is in them, and open once their fight is won', async () => {
+  const game = await start();
+  await game.tap(fightAt(game, '48-3').bg);
+  expect(game.find(GgzjRwPanel).title.text).toBe('关卡宝箱');
+  await game.tap('确定');
+  const window = game.find(GgzjBattleModule);
+  await game.tap(window.istrue);
+  await fight(game);
+  await until(game, () => gauntlet().level === 239);
+  await game.tap(window.istrue);
+  const cell = fightAt(game, '48-3');
+  const jade = held(game.player, 'item', 304);
+  await game.tap(cell.box);
+  expect([game.findAll(ShowRwPanel).length, held(game.player, 'item', 304) - jade]).toEqual([1, 45]);
+  await game.tap('确定');
+  expect([cell.box.visible, cell.img.visible]).toEqual([false, true]);
+});
+
+test('won fights are swept one by one or all at once, as long as there are attempts', async () => {
+  const game = await start();
+  const { img0, num } = game.find(GgzjBattleModule);
+  await game.tap(img0);
+  await game.pass(500);
+  expect(game.find(GgzjBattleModule).nameLb.text).toBe('第七章 穿沙');
+  await game.tap(game.findAll(GgzjBattleRender)[2]);
+  const exp = held(game.player, 'hero_exp');
+  await game.tap(fightAt(game, '39-1'));
+  await game.tap('扫荡一次');
+  await game.pass(500);
+  await game.tap('再扫一次');
+  await game.pass(500);
+  expect(game.findAll(GgzjSaoDangRender).map(({ lb }) => lb.text)).toEqual(['第1次扫荡', '第2次扫荡']);
+  expect(held(game.player, 'hero_exp') - exp).toBe(2 * (500 + 191 * 100));
+  const { btn0, btn2 } = game.find(GgzjSaoDangPanle);
+  expect([btn0.visible, btn2.visible]).toEqual([true, false]);
+  await game.tap(btn0);
+  expect([num.text, VipData.instance.getLastTime(17)]).toEqual(['扫荡次数 0/2', 0]);
+  game.toasts();
+  await game.tap(fightAt(game, '39-2'));
+  await game.tap('全部扫荡');
+  expect(game.toasts()).toEqual(['今日次数已用完，明天见']);
+});

@@ -1,0 +1,162 @@
+import { TitleDefinition } from '../../activity/goals/tables';
+import { TuJianData } from '../../activity/handbook/TuJianData';
+import { UI_ID_RECRUIT, UI_ID_SINGLEROLE } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { leftButton, rightButton, SCREEN, well } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
+import { getMovieClipStr, setHero1 } from '../../widgets/heroes/heroCells';
+import { SingleTouxEvent } from './SingleRoleCommands';
+import { FACES, type FacePlace, SingleRoleData } from './SingleRoleData';
+import { SingleRoleModule } from './SingleRoleModule';
+
+const TAVERN = 52;
+const FEET = { x: 276, y: 300 };
+
+const pictureOf = ([kind, who]: FacePlace): number => (kind === 0 ? who.heroId : kind === 1 ? who : -1);
+
+export const SingleTouxRenderSkin = skin(
+  'SingleTouxRenderSkin',
+  { width: 100, height: 122, touchChildren: false },
+  image('bg', { x: 6, y: 2, width: 88, height: 88 }),
+  image('pic', { x: 6, y: 2, width: 88, height: 88 }),
+  image('addBtn', { source: 'kit_json.add', x: 27, y: 23, scaleX: 0.8, scaleY: 0.8 }),
+  image('select', { source: 'kit_json.selected', x: 0, y: -4, width: 100, height: 100, visible: false }),
+  label('nameLb', { look: 'onPaper', size: 20, y: 94, width: 100, align: 'center', fit: true }),
+);
+
+/** Who could stand for the player, or a way to meet more heroes. */
+export class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTouxRenderSkin) {
+  protected refresh(): void {
+    const [kind, who] = this.data;
+    const quality = kind === 0 ? who.quality : 0;
+    this.addBtn.visible = kind === 2;
+    this.pic.visible = kind !== 2;
+    this.bg.source = kind === 0 ? frameOf(quality) : kind === 1 ? 'ui_json.ui_53' : 'ui_json.ui_50';
+    setHero1(this.pic, pictureOf(this.data));
+    this.nameLb.text = kind === 0 ? who.name : kind === 1 ? getLanguage(1003939 + who) : '';
+    if (kind === 0) tint(this.nameLb, quality);
+    else this.nameLb.color = '#4a2412';
+    showGlow(this, { ...ownGlow, x: 50, y: 46 }, quality);
+    this.mark();
+  }
+  mark(): void {
+    const chosen = SingleRoleData.instance.anNiuList;
+    this.select.visible = !!chosen && this.data[0] !== 2 && pictureOf(this.data) === pictureOf(chosen);
+  }
+}
+
+export const SingleJueSePanelSkin = skin(
+  'SingleJueSePanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 800, textId: 1003938, close: 'closeBtn' },
+    image({ source: '227_json.stage', x: 16, y: 16, width: 552, height: 346, touchEnabled: false }),
+    group('figure', { x: 16, y: 16, width: 552, height: 346, touchEnabled: false, touchChildren: false }),
+    well(
+      { x: 28, y: 314, width: 150, height: 40, touchEnabled: false },
+      label('nameLb', {
+        look: 'body',
+        left: 10,
+        right: 10,
+        top: 0,
+        bottom: 2,
+        align: 'center',
+        verticalAlign: 'middle',
+        fit: true,
+      }),
+    ),
+    label('mode', { look: 'noteOnPaper', y: 374, width: 584, align: 'center', textId: 1003956 }),
+    list('list', { x: 34, y: 408, itemRenderer: () => SingleTouxRender, layout: tile({ cnum: 5, hgap: 4, vgap: 6 }) }),
+    leftButton('leftBtn', { x: -16, y: 500 }),
+    rightButton('rightBtn', { x: 540, y: 500 }),
+    button('btn', { centerX: 0, bottom: 28, width: 208, textId: 1003941 }),
+  ),
+);
+
+/** Lets the player choose who stands for the account. */
+export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
+  static get instance(): SingleJueSePanel {
+    return single(SingleJueSePanel);
+  }
+
+  protected override lift = 60;
+  private page = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.leftBtn.on(TAP, () => this.turn(-1));
+    this.rightBtn.on(TAP, () => this.turn(1));
+    this.btn.on(TAP, () => this.confirm());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const place = closest(target, SingleTouxRender)?.data;
+      if (!place) return;
+      if (place[0] === 2) this.recruit();
+      else this.choose(place);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.page = 0;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const state = SingleRoleData.instance;
+    const faces = state.getRole();
+    this.leftBtn.visible = this.page > 0;
+    this.rightBtn.visible = this.hasPage(this.page + 1);
+    this.list.dataProvider = state.getDangqiangrole(faces, this.page);
+    const [first] = faces.slice(this.page * FACES);
+    if (first) this.choose(first);
+  }
+
+  private hasPage(page: number): boolean {
+    return SingleRoleData.instance.getRole().length > page * FACES && TuJianData.instance.heroList.length >= FACES;
+  }
+  private turn(by: 1 | -1): void {
+    const page = this.page + by;
+    if (page < 0 || !this.hasPage(page)) return;
+    this.page = page;
+    this.refresh();
+  }
+
+  private choose(face: Exclude<FacePlace, readonly [2, number]>): void {
+    SingleRoleData.instance.anNiuList = face;
+    for (const cell of this.list.cellsOf(SingleTouxRender)) cell.mark();
+    const [kind, who] = face;
+    this.nameLb.text = kind === 0 ? who.name : getLanguage(1003939 + who);
+    if (kind === 0) tint(this.nameLb, who.quality);
+    else this.nameLb.color = '#ffffff';
+    UIUtil.showMc(this.figure, `${getMovieClipStr(pictureOf(face))}_l`, { name: 'figure', ...FEET, scale: 0.5 });
+    const { titleId } = RoleData.instance;
+    const title = titleId > 0 ? TitleDefinition.instance.find(titleId)?.pic : undefined;
+    UIUtil.showMcFlash(this.figure, title ?? '', { name: 'title', x: FEET.x, y: 26, scale: 0.7 });
+  }
+
+  private confirm(): void {
+    const face = SingleRoleData.instance.anNiuList;
+    if (face) MvcEventDispatcher.dispatch(UI_ID_SINGLEROLE, new SingleTouxEvent({ num: pictureOf(face) }));
+    this.hide();
+  }
+
+  private recruit(): void {
+    this.hide();
+    SingleRoleModule.instance.delThis();
+    if (isOpen(TAVERN, true)) UIManager.instance.showUI(UI_ID_RECRUIT);
+  }
+}

@@ -1,0 +1,98 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
+import { UI_ID_SINGLEROLE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label, richLabel, textInput } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { TextCheck } from '../../social/chat/sendRules';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { SingleNameEvent } from './SingleRoleCommands';
+
+const CARD = 110;
+/** Tuning: how long a name may be, where a Chinese letter counts twice. */
+const LENGTH = 186;
+const Errors = { empty: 100186, noCard: 100187, same: 100189, changed: 100190, tooLong: 1001 } as const;
+
+const widthOf = (name: string): number =>
+  name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
+
+export const SingleNamePanelSkin = skin(
+  'SingleNamePanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 370, textId: 1003943, close: 'closeBtn' },
+    label('lb0', { look: 'onPaper', y: 62, left: 24, right: 24, textId: 1003944, align: 'center', fit: true }),
+    textInput('txt', { x: 60, y: 104, width: 400, height: 56 }),
+    label('lb1', { look: 'noteOnPaper', x: 110, y: 196, width: 170, textId: 1003945, align: 'right', fit: true }),
+    image('pic', { x: 290, y: 180, width: 52, height: 52 }),
+    richLabel('count', { look: 'onPaper', x: 350, y: 193, width: 80 }),
+    button('btn', { centerX: 0, bottom: 32, width: 208, textId: 1003941 }),
+  ),
+);
+
+/** Gives the player another name, for a card. */
+export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
+  static get instance(): SingleNamePanel {
+    return single(SingleNamePanel);
+  }
+
+  protected override lift = 80;
+  private check!: TextCheck;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.txt.maxChars = this.most;
+    this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
+    this.check = new TextCheck(this, 3, (name) => this.send(name));
+    this.btn.on(TAP, () => this.confirm());
+    this.watch(RoleData.instance, ['nickName'], () => {
+      ErrorCode.addCode(Errors.changed);
+      this.refresh();
+    });
+    this.watch(BagData.instance, ['update'], () => this.showCards());
+  }
+
+  override show(name: string | undefined): void {
+    if (!name) return;
+    super.show();
+    this.refresh();
+  }
+
+  private get most(): number {
+    return Number(ConfigDefinition.instance.getValueById(LENGTH));
+  }
+
+  private refresh(): void {
+    this.txt.text = RoleData.instance.nickName;
+    this.showCards();
+  }
+  private showCards(): void {
+    this.count.runs = AutoUtil.getCountStr(BagData.instance.getCount(CARD), 1);
+  }
+
+  private confirm(): void {
+    const name = this.txt.text;
+    const faults: [boolean, number][] = [
+      [name === RoleData.instance.nickName, Errors.same],
+      [!name, Errors.empty],
+      [BagData.instance.getCount(CARD) < 1, Errors.noCard],
+      [widthOf(name) > this.most, Errors.tooLong],
+    ];
+    const fault = faults.find(([isSo]) => isSo);
+    if (fault) ErrorCode.addCode(fault[1]);
+    else if (!this.check.takes(name)) this.send(name);
+  }
+  private send(name: string): void {
+    MvcEventDispatcher.dispatch(UI_ID_SINGLEROLE, new SingleNameEvent({ name }));
+  }
+}

@@ -1,0 +1,67 @@
+import { CORE, UI_ID_SINGLEROLE } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { clock } from '../../engine/clock';
+import { reportRoleStatus } from '../../player/RoleCommands';
+import { RoleData } from '../../player/RoleData';
+import { type PlayerBaseInfo, SingleRoleData, SingleXXEvent } from './SingleRoleData';
+import type { SingleRole } from './SingleRoleVo';
+
+/** Asks for all about a player. */
+export class SingleRoleEvent extends event<{ num: number }>('SingleRoleEvent') {}
+/** Lets somebody else stand for the player; gives the player another name. */
+export class SingleTouxEvent extends event<{ num: number }>('SingleTouxEvent') {}
+export class SingleNameEvent extends event<{ name: string }>('SingleNameEvent') {}
+
+export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
+  body: ({ num: pidList }: SingleXXEvent) => ({ pidList }),
+  reply(players: PlayerBaseInfo[] | undefined) {
+    if (Array.isArray(players)) for (const player of players) SingleRoleData.instance.addPaly(player);
+  },
+  inTurn: true,
+});
+
+/** Time for the face to come. */
+const FACE = 200;
+
+const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
+  body: ({ num: pid }: SingleRoleEvent) => ({ pid }),
+  reply(profile: SingleRole | undefined) {
+    if (!profile) return;
+    SingleRoleData.instance.tell(profile);
+    MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));
+    clock.after(FACE, () => SingleRoleData.instance.update++);
+  },
+  inTurn: true,
+});
+
+const CHANGED = 100190;
+/** What the channel is told after a change of name. */
+const RENAMED = 4;
+
+const SingleTouxCommand = command(RmList.RE_TOUXIANG, {
+  body: ({ num: id }: SingleTouxEvent) => ({ id }),
+  reply(_, { num }) {
+    ErrorCode.addCode(CHANGED);
+    RoleData.instance.pictureId = num;
+  },
+});
+
+const SingleNameCommand = command(RmList.RE_GAINAME, {
+  body: ({ name }: SingleNameEvent) => ({ name }),
+  reply(_, { name }) {
+    RoleData.instance.nickName = name;
+    if (Main.is_solt) reportRoleStatus(RENAMED);
+    Main.startFun('changeName');
+  },
+});
+
+export const SingleRoleController = controller(
+  UI_ID_SINGLEROLE,
+  [SingleRoleEvent, SingleRoleCommand],
+  [SingleTouxEvent, SingleTouxCommand],
+  [SingleNameEvent, SingleNameCommand],
+);

@@ -1,0 +1,130 @@
+import { TuJianData } from '../../activity/handbook/TuJianData';
+import { CORE } from '../../core/constants';
+import { Data } from '../../core/mvc/data';
+import { event, MvcEventDispatcher } from '../../core/mvc/events';
+import { Gathered } from '../../core/net/Gathered';
+import { single } from '../../engine/single';
+import { BaoWuDefinition, type BaoWuVo } from '../../growth/treasures/tables';
+import { UnitDefinition } from '../../player/hero/tables';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { RoleData } from '../../player/RoleData';
+import type { BeastInfo, SingleRole } from './SingleRoleVo';
+
+/** Asks the server at once who some players are. Lists ask by `getsinglexx`. */
+export class SingleXXEvent extends event<{ num: number[] }>('SingleXXEvent') {}
+
+/** What lists show of another player. */
+export interface PlayerBaseInfo {
+  pid: number;
+  nickName: string;
+  /** 0 or 1: the player's own figure. Otherwise a hero. */
+  pictureId: number;
+  titleId: number;
+}
+
+/** Players below are played by the computer: the server has nothing more to tell of them. */
+const FIRST_PERSON = 1_000_000;
+
+/** An entry of a list that names players. */
+interface Named {
+  pid: number | string;
+  rolename?: string;
+  name?: string;
+  roleid?: number;
+}
+
+/** What can stand for the player: the own lead figure (1), or a hero (0). */
+export type Face = readonly [kind: 1, roleid: number] | readonly [kind: 0, hero: UnitVo];
+/** A place of the picker; behind the last face there is room for more heroes (2). */
+export type FacePlace = Face | readonly [kind: 2, place: number];
+export const FACES = 10;
+
+const BEASTS = [1, 2, 3, 4];
+
+/**
+ * Who other players are. Nobody is told when an answer comes: a list asks, and shows itself again a moment later.
+ * Besides, the player whose profile is open: `update` goes up when it has come.
+ */
+export class SingleRoleData extends Data.with({ update: 0 }) {
+  static get instance(): SingleRoleData {
+    return single(SingleRoleData);
+  }
+
+  /** One entry for each player, in the order in which they came. */
+  singlist: PlayerBaseInfo[] = [];
+  private questions = new Gathered<number>((num) => MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num })));
+
+  /** A player who isn't known yet has no name and looks like anybody. */
+  getsingle(pid: number | string): PlayerBaseInfo {
+    const unknown = { pid: Number(pid), nickName: '', pictureId: 0, titleId: 0 };
+    return this.singlist.find((player) => Number(player.pid) === unknown.pid) ?? unknown;
+  }
+  addPaly(player: PlayerBaseInfo): void {
+    const at = this.singlist.findIndex(({ pid }) => Number(pid) === Number(player.pid));
+    this.singlist.splice(at < 0 ? this.singlist.length : at, 1, player);
+  }
+
+  /** Takes what a list tells of players of the computer. The answer is whom to ask the server about. */
+  addPid(players: readonly Named[]): number[] {
+    const { pid: self, roleid: ownFigure } = RoleData.instance;
+    const others = players.filter(({ pid }) => Number(pid) !== Number(self));
+    for (const { pid, rolename, name = '', roleid = ownFigure } of others) {
+      if (Number(pid) >= FIRST_PERSON) continue;
+      this.addPaly({ pid: Number(pid), nickName: rolename || name, pictureId: roleid, titleId: 0 });
+    }
+    return others.map(({ pid }) => Number(pid)).filter((pid) => pid >= FIRST_PERSON);
+  }
+  getsinglexx(pids: readonly number[] | undefined): void {
+    this.questions.ask(pids);
+  }
+
+  /** Whose profile is asked for, the tab that is open, and what the server has told. */
+  pid: number | string = 0;
+  anNiu = 1;
+  fristVo?: SingleRole;
+  holyBeastSkill: Record<number, BeastInfo | undefined> = {};
+  /** What its sheets show: a hero or a weapon by number, a beast, a group of pets and the place in it. */
+  anniuNum = 0;
+  skillAniu = 1;
+  shenanNiu = 1;
+  shenanNiu1 = 1;
+  /** Of the picker: who is chosen. */
+  anNiuList?: Face;
+
+  tell(profile: SingleRole): void {
+    const beasts = profile.holyBeastSkill ?? {};
+    this.fristVo = profile;
+    this.holyBeastSkill = Object.fromEntries(
+      BEASTS.flatMap((beast) => (beasts[beast] ? [[beast, beasts[beast]]] : [])),
+    );
+  }
+
+  /** Of a beast its level (kind 1), that of its own skill (2), and the book at a place (3); 0 for none. */
+  getSkill(beast: number, kind: 1 | 2 | 3, place = 0): number {
+    return this.holyBeastSkill[beast]?.[kind - 1]?.[place] ?? 0;
+  }
+
+  /** What a hero of the profile wears there. */
+  getHeroBaowu(heroPid: number, position: number): BaoWuVo | undefined {
+    const hero = this.fristVo?.heroVos.find(({ heroInfo }) => heroInfo.heroPid === heroPid);
+    const worn = hero?.treasures.find((treasure) => treasure.position === position);
+    if (!worn) return undefined;
+    const { id, enhanceLv, castLv } = worn;
+    return Object.assign(BaoWuDefinition.instance.getVo1(id), { belongPid: heroPid, position, enhanceLv, castLv });
+  }
+
+  /** Everybody who can stand for the player: who does now, the own figure, then the best. */
+  getRole(): Face[] {
+    const { roleid, pictureId } = RoleData.instance;
+    const heroes = TuJianData.instance.heroList.flatMap((id) => UnitDefinition.instance.find(id) ?? []);
+    const order = (a: UnitVo, b: UnitVo) =>
+      a.sort > 0 && b.sort > 0 ? b.sort - a.sort : b.quality - a.quality || a.heroId - b.heroId;
+    const faces = heroes.sort(order).map((hero): Face => [0, hero]);
+    const now = faces.findIndex(([, hero]) => (hero as UnitVo).heroId === pictureId);
+    return [...(now < 0 ? [] : faces.splice(now, 1)), [1, roleid], ...faces];
+  }
+  /** A page of them, with its free places. */
+  getDangqiangrole(faces: readonly Face[], page: number): FacePlace[] {
+    return Array.from({ length: FACES }, (_, k) => faces[page * FACES + k] ?? ([2, k] as const));
+  }
+}

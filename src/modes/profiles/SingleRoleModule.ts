@@ -1,0 +1,197 @@
+import { OfficeDefinition } from '../../activity/goals/tables';
+import { TuJianController, TuJianRoleInfoEvent } from '../../activity/handbook/TuJianCommands';
+import { UI_ID_FRIEND, UI_ID_SINGLEROLE, UI_ID_TUJIAN } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { powerWell, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, progressBar } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { LordDefinition } from '../../player/tables';
+import { FriendController } from '../../social/friends/FriendCommands';
+import { FriendData } from '../../social/friends/FriendData';
+import { FriendApplyEvent, FriendEvent } from '../../social/friends/FriendEvents';
+import { roleHead } from '../../widgets/heroes/RoleHead1';
+import { tabStrip } from '../../widgets/TabRender';
+import { ArenaStepDefinition } from '../arena/tables';
+import { SingleRolePanel, SingleShBPanel, SingleShenChPanel, SingleZhFPanel } from './collectionSheets';
+import { SingleBaoWuPanel, SingleHeroPanel, SingleMingXPanel } from './heroSheets';
+import { SingleJueSePanel } from './SingleJueSePanel';
+import { SingleNamePanel } from './SingleNamePanel';
+import { SingleRoleEvent } from './SingleRoleCommands';
+import { SingleRoleData } from './SingleRoleData';
+import type { Sheet } from './sheet';
+
+const FRIENDS = 35;
+
+/** By tab, its name and its sheet. */
+const sheets: Record<number, [txt: number, Panel: new () => Sheet]> = {
+  1: [1003901, SingleHeroPanel],
+  2: [1003902, SingleShBPanel],
+  3: [1003903, SingleRolePanel],
+  4: [1003904, SingleZhFPanel],
+  5: [1003905, SingleMingXPanel],
+  7: [1003948, SingleShenChPanel],
+  8: [1003906, SingleBaoWuPanel],
+};
+
+const fact = { look: 'note', fit: true } as const;
+
+export const SingleRoleModuleSkin = skin(
+  'SingleRoleModuleSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 990, textId: 1003900, close: 'closeBtn' },
+    image({ source: '227_json.head', x: 8, y: 8, width: 600, height: 208, touchEnabled: false }),
+    group(
+      'head',
+      { width: 616, height: 216 },
+      roleHead('pic', { x: 22, y: 54, scaleX: 1.34, scaleY: 1.34 }),
+      label('nameLb', { look: 'heading', x: 172, y: 48, width: 164, fit: true }),
+      image('vip', { x: 342, y: 50, width: 60, height: 34, touchEnabled: false }),
+      powerWell('zdl', { x: 170, y: 88, width: 190, height: 38 }),
+      label('office', { ...fact, x: 172, y: 133, width: 140 }),
+      label('tower', { ...fact, x: 316, y: 133, width: 130 }),
+      label('step', { ...fact, x: 172, y: 158, width: 140 }),
+      label('ladder', { ...fact, x: 316, y: 158, width: 130 }),
+      label('id', { ...fact, x: 450, y: 158, width: 150, align: 'right' }),
+      progressBar('hp', { x: 170, y: 186, width: 430, height: 24, fill: 'green' }),
+      button('friendBtn', { kind: 'claim', x: 456, y: 64, width: 142, textId: 1003955 }),
+      button('faceBtn', { kind: 'second', x: 410, y: 64, width: 92, textId: 1003936 }),
+      button('renameBtn', { kind: 'second', x: 508, y: 64, width: 92, textId: 1003942 }),
+      button('outBtn', { kind: 'main', x: 456, y: 8, width: 142, height: 52 }),
+    ),
+    tabStrip('tabList', { x: 8, y: 224, width: 600 }),
+    group('sheet', { width: 616, height: 990 }),
+  ),
+);
+
+/** All about a player: the heroes, and what else there is to show. `pid` of `SingleRoleData` says who it is. */
+export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
+  static get instance(): SingleRoleModule {
+    return single(SingleRoleModule);
+  }
+
+  protected override lift = 60;
+  private made: Record<number, Sheet | undefined> = {};
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    TuJianController.instance;
+    FriendController.instance;
+    this.tabList.tabs = Object.entries(sheets).map(([tab, [txt]]) => ({ idx: Number(tab), txt: String(txt) }));
+    this.tabList.on('choose', (tab: number) => {
+      SingleRoleData.instance.anNiu = tab;
+      this.showSheet();
+    });
+    this.watch(SingleRoleData.instance, ['update'], () => this.update());
+    this.watch(RoleData.instance, ['nickName', 'pictureId'], () => this.showWho());
+    this.watch(FriendData.instance, ['update'], () => this.showButtons());
+    this.faceBtn.on(TAP, () => SingleJueSePanel.instance.show());
+    this.renameBtn.on(TAP, () => SingleNamePanel.instance.show(RoleData.instance.nickName));
+    this.friendBtn.on(TAP, () => this.befriend());
+    this.outBtn.on(TAP, () => Main.startFun(Main.is_nak ? 'bindgame' : 'toLogOut'));
+  }
+
+  override show(): void {
+    const state = SingleRoleData.instance;
+    // Nobody is taken for the last one who was looked at.
+    if (Number(state.fristVo?.pid) !== Number(state.pid)) state.fristVo = undefined;
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());
+    this.after(30, () => {
+      MvcEventDispatcher.dispatch(UI_ID_SINGLEROLE, new SingleRoleEvent({ num: Number(state.pid) }));
+    });
+    if (isOpen(FRIENDS) && !FriendData.instance.list.length) {
+      this.after(200, () => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendEvent()));
+    }
+    this.update();
+  }
+
+  /** Takes it off the screen, to make room for a window. */
+  delThis(): void {
+    this.hide();
+  }
+
+  private get isOwn(): boolean {
+    return Number(SingleRoleData.instance.pid) === Number(RoleData.instance.pid);
+  }
+
+  private update(): void {
+    const { fristVo: profile, anNiu } = SingleRoleData.instance;
+    this.head.visible = profile !== undefined;
+    this.tabList.curIdx = anNiu;
+    this.showSheet();
+    if (!profile) return;
+    const { fighting, vipLv, officialid, gradingid, towerLevel, ladderRanking, pid } = profile;
+    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.vip.visible = vipLv > 0 && !Main.is_nak;
+    this.vip.source = `213_json.213_${vipLv > 15 ? vipLv + 14 : vipLv}`;
+    this.office.text = getLanguage(1003912) + (OfficeDefinition.instance.find(officialid)?.name ?? '');
+    this.step.text = getLanguage(1003915) + ArenaStepDefinition.instance.getVo(gradingid)?.name;
+    this.tower.text = getLanguage(1003916) + (towerLevel > 0 ? towerLevel : getLanguage(1003918));
+    this.ladder.text = ladderRanking
+      ? getLanguage(1003917, ladderRanking)
+      : `${getLanguage(1002300)}:${getLanguage(1003919)}`;
+    this.id.text = getLanguage(1003946) + pid;
+    this.showWho();
+    this.showButtons();
+  }
+
+  /** The own name and face change while one looks at them. */
+  private showWho(): void {
+    const { fristVo: profile, pid } = SingleRoleData.instance;
+    if (!profile) return;
+    const role = RoleData.instance;
+    const { isOwn } = this;
+    this.nameLb.text = isOwn ? role.nickName : profile.name;
+    this.pic.sex = isOwn ? role.pictureId : SingleRoleData.instance.getsingle(pid).pictureId;
+    this.pic.lv = profile.level;
+    this.hp.visible = this.faceBtn.visible = this.renameBtn.visible = isOwn;
+    if (!isOwn) return;
+    const next = LordDefinition.instance.find(profile.level)?.exp ?? 0;
+    Object.assign(this.hp, { value: role.exp, maximum: next, text: `EXP:${role.exp}/${next}` });
+  }
+
+  private showButtons(): void {
+    const { pid } = SingleRoleData.instance;
+    const { isOwn } = this;
+    this.friendBtn.enabled = true;
+    this.friendBtn.visible = isOpen(FRIENDS) && !isOwn && !FriendData.instance.find(pid);
+    const isH5 = Boolean(globalThis.isH5);
+    this.outBtn.visible = isOwn && (Main.is_ELO || (Main.is_nak && !isH5 && !RoleData.instance.bind));
+    this.outBtn.text = isH5 ? 'Thoát' : getLanguage(Main.is_nak ? 1003961 : 1003960);
+  }
+
+  private befriend(): void {
+    const profile = SingleRoleData.instance.fristVo;
+    if (!profile || this.isOwn) return;
+    this.friendBtn.enabled = false;
+    const { pid, openid } = profile;
+    MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendApplyEvent({ pidArr: [Number(pid)], openPidArr: [openid] }));
+  }
+
+  private showSheet(): void {
+    const { anNiu, fristVo } = SingleRoleData.instance;
+    this.sheet.removeChildren();
+    if (!fristVo) return;
+    const [, Panel] = sheets[anNiu] ?? sheets[1];
+    const sheet = (this.made[anNiu] ??= new Panel());
+    this.sheet.addChild(sheet);
+    sheet.update();
+  }
+}
+
+/** Shows somebody's profile from its first tab on. */
+export function showProfile(pid: number | string): void {
+  Object.assign(SingleRoleData.instance, { anNiu: 1, pid });
+  SingleRoleModule.instance.show();
+}

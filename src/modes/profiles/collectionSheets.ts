@@ -1,0 +1,385 @@
+import { type Attribute, addAtt, getAttributesArray, getOneAttributes } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, cards, heading, lacquer, scrollList } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, image, label, list } from '../../engine/kit';
+import { row, tile } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { faceOf, gainOf, nameOf } from '../../growth/beasts/beastArt';
+import { OWN, ShengShDefinition, ShengShSkillDefinition } from '../../growth/beasts/tables';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
+import { ShenBingDefinition, type ShenBingVo } from '../../growth/weapons/tables';
+import { TacticalDefinition, type TacticalVo } from '../../player/lineUp/tables';
+import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
+import { SingleRoleData } from './SingleRoleData';
+import type { ArmsInfo } from './SingleRoleVo';
+import { type Line, lineOf, lines, linesOf, SHEET, Sheet, strip } from './sheet';
+
+// Sheets of a profile that show what a player has besides heroes.
+
+const MAIN = ['att', 'def', 'm_def', 'hp'];
+const isMain = ([key]: Attribute): boolean => MAIN.includes(key);
+const sumOf = (attributes: Attribute[]): Attribute[] =>
+  attributes.reduce<Attribute[]>((sums, [key, value]) => addAtt(sums, [key, value]), []);
+const whole = (attributes: Attribute[]): Attribute[] =>
+  attributes.map(([key, value]): Attribute => [key, Math.floor(value)]);
+const still = { touchEnabled: false } as const;
+
+/** A weapon as the server has told of it. */
+const weaponOf = ({ armsid, enhanceLv, refiningLv, starLv }: ArmsInfo): ShenBingVo =>
+  Object.assign(ShenBingDefinition.instance.getVo(armsid), {
+    activeSet: 1,
+    enhanceInfo: enhanceLv,
+    refiningInfo: refiningLv,
+    starLv,
+  });
+
+export const SingleShBRenderSkin = skin(
+  'SingleShBRenderSkin',
+  { width: 104, height: 130, touchChildren: false },
+  image('bg', { x: 7, y: 5, width: 90, height: 90 }),
+  image('pic', { x: 7, y: 5, width: 90, height: 90 }),
+  image({ source: 'kit_json.star', x: 11, y: 9, width: 20, height: 20 }),
+  label('star', { look: 'count', size: 16, x: 32, y: 8 }),
+  label('refined', { look: 'gain', size: 16, x: 12, y: 70 }),
+  label('count', { look: 'count', size: 18, x: 40, y: 69, width: 52, align: 'right', fit: true }),
+  label('nameLb', { look: 'count', x: 2, y: 103, width: 100, align: 'center', fit: true }),
+  image('select', { source: 'kit_json.selected', x: 1, y: -1, width: 102, height: 102, visible: false }),
+);
+
+/** A divine weapon: its levels of enhancing, refining and stars. */
+export class SingleShBRender extends skinned(ListRenderer<ShenBingVo>, SingleShBRenderSkin) {
+  protected refresh(): void {
+    const { name, quality, pic, enhanceInfo, refiningInfo, starLv } = this.data;
+    this.bg.source = frameOf(quality);
+    this.pic.source = `${pic}_png`;
+    this.count.text = `+${enhanceInfo}`;
+    this.refined.text = refiningInfo;
+    this.star.text = starLv;
+    this.nameLb.text = name;
+    tint(this.nameLb, quality);
+  }
+  mark(chosen: number): void {
+    this.select.visible = this.data.id === chosen;
+  }
+}
+
+export const SingleShBPanelSkin = skin(
+  'SingleShBPanelSkin',
+  SHEET,
+  strip('weapons', { itemRenderer: () => SingleShBRender }),
+  heading({ y: 148, textId: 1003922 }),
+  lines('values', 188),
+  heading({ y: 330, textId: 1003923 }),
+  lines('totals', 370),
+  label('nothing', { look: 'noteOnPaper', y: 230, width: 600, align: 'center', textId: 1003930 }),
+);
+
+/** Divine weapons: the chosen one, and all together. */
+export class SingleShBPanel extends skinned(Sheet, SingleShBPanelSkin) {
+  private all: ShenBingVo[] = [];
+
+  protected override childrenCreated(): void {
+    this.weapons.on('choose', () => this.refresh());
+  }
+
+  update(): void {
+    this.all = (SingleRoleData.instance.fristVo?.armsInfos ?? []).map(weaponOf);
+    this.weapons.fill(this.all);
+    const sums = sumOf(this.all.flatMap((weapon) => weapon.getAttributes()));
+    const main = MAIN.map((key): Attribute => [key, sums.find(([own]) => own === key)?.[1] ?? 0]);
+    this.totals.dataProvider = [
+      ...whole(main).map((pair) => lineOf(pair, '+')),
+      ...linesOf(whole(sums.filter((pair) => !isMain(pair))), '+'),
+    ];
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const weapon = this.all.find(({ id }) => id === SingleRoleData.instance.anniuNum);
+    const main = sumOf(weapon?.getAttributes().filter(isMain) ?? []);
+    const special = sumOf(getAttributesArray(weapon?.special_effect).filter((pair) => !isMain(pair)));
+    this.values.dataProvider = [...linesOf(whole(main), '+'), ...linesOf(special, '+')];
+    this.nothing.visible = main.length === 0;
+  }
+}
+
+const BEASTS = [1, 2, 3, 4];
+const BOOKS = [0, 1, 2, 3, 4, 5];
+
+export const SingleSkillRenderSkin = skin(
+  'SingleSkillRenderSkin',
+  { width: 143, height: 152, touchChildren: false },
+  card('bg'),
+  image('pic', { x: 21, y: 10, width: 100, height: 100 }),
+  image('lock', { source: 'kit_json.lock', x: 52, y: 42, width: 40, height: 40 }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 117, width: 131, align: 'center', fit: true }),
+);
+
+/** One of the four beasts. */
+export class SingleSkillRender extends skinned(ListRenderer<number>, SingleSkillRenderSkin) {
+  protected refresh(): void {
+    const level = SingleRoleData.instance.getSkill(this.data, 1);
+    this.pic.source = faceOf(this.data, level > 0);
+    this.pic.alpha = level > 0 ? 1 : 0.5;
+    this.lock.visible = level <= 0;
+    this.nameLb.text = nameOf(this.data) + (level > 0 ? ` +${level}` : '');
+    this.mark();
+  }
+  mark(): void {
+    const { skillAniu } = SingleRoleData.instance;
+    const isOpen = SingleRoleData.instance.getSkill(this.data, 1) > 0;
+    this.bg.source = this.data === skillAniu ? cards.chosen : isOpen ? cards.open : cards.done;
+  }
+}
+
+export const SingleBookRenderSkin = skin(
+  'SingleBookRenderSkin',
+  { width: 294, height: 78, ...still, touchChildren: false },
+  card('ground'),
+  image('frame', { source: 'ui_json.ui_50', x: 8, y: 6, width: 64, height: 64 }),
+  image('pic', { x: 8, y: 6, width: 64, height: 64 }),
+  label('nameLb', { look: 'onPaper', x: 84, y: 10, width: 200, fit: true }),
+  label('lb', { look: 'noteOnPaper', x: 84, y: 42, width: 200, fit: true }),
+);
+
+/** A book that the beast has read, or a place for one. */
+export class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRenderSkin) {
+  protected refresh(): void {
+    const { skillAniu } = SingleRoleData.instance;
+    const book = ShengShSkillDefinition.instance.find(SingleRoleData.instance.getSkill(skillAniu, 3, this.data));
+    this.ground.source = book ? cards.open : cards.done;
+    this.frame.source = book ? frameOf(book.quality) : 'ui_json.ui_50';
+    this.pic.source = book ? `${book.hit_eff}_png` : '3_json.3_20';
+    this.pic.visible = book !== undefined;
+    this.nameLb.text = book?.name;
+    this.lb.text = book && gainOf(book);
+  }
+}
+
+export const SingleRolePanelSkin = skin(
+  'SingleRolePanelSkin',
+  SHEET,
+  list('beasts', { x: 2, y: 0, itemRenderer: () => SingleSkillRender, layout: row({ hgap: 8 }) }),
+  lacquer({ x: 0, width: 600, y: 162, height: 212 }),
+  image('light', { source: '227_json.jade', x: 8, y: 170, width: 584, height: 196, ...still }),
+  image('face', { x: 40, y: 182, width: 172, height: 172, ...still }),
+  label('title', { look: 'heading', x: 260, y: 188, width: 320, fit: true }),
+  image('pic', { x: 260, y: 238, width: 84, height: 84, ...still }),
+  label('nameLb', { look: 'body', x: 358, y: 240, width: 222, fit: true }),
+  label('lv', { look: 'gain', size: 20, x: 358, y: 274, width: 222, fit: true }),
+  label('lb0', { look: 'note', x: 358, y: 304, width: 222, fit: true }),
+  heading({ y: 384, textId: 1003959 }),
+  list('books', { x: 2, y: 424, itemRenderer: () => SingleBookRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
+);
+
+/** The four beasts: the chosen one, its own skill, and what it has read. */
+export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
+  protected override childrenCreated(): void {
+    this.beasts.on(TAP, ({ target }: Touch) => {
+      const beast = closest(target, SingleSkillRender)?.data;
+      const state = SingleRoleData.instance;
+      if (!beast || beast === state.skillAniu || state.getSkill(beast, 1) <= 0) return;
+      state.skillAniu = beast;
+      this.refresh();
+    });
+  }
+
+  update(): void {
+    SingleRoleData.instance.skillAniu = 1;
+    this.beasts.dataProvider = BEASTS;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const state = SingleRoleData.instance;
+    const beast = state.skillAniu;
+    const [level, skill] = [state.getSkill(beast, 1), state.getSkill(beast, 2)];
+    for (const cell of this.beasts.cellsOf(SingleSkillRender)) cell.mark();
+    this.face.source = faceOf(beast, level > 0);
+    this.title.text = getLanguage(1003958, nameOf(beast));
+    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    this.pic.source = own && `${own.hit_eff}${skill > 0 ? 1 : 2}_png`;
+    this.nameLb.text = own?.name;
+    this.lv.text = getLanguage(1005715, skill || 1);
+    const [key, value = 0] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
+    this.lb0.text = level > 0 && key ? `${AttributeDefinition.instance.getName(key)} +${value}` : '';
+    this.books.dataProvider = BOOKS;
+  }
+}
+
+export const SingleNumRenderSkin = skin(
+  'SingleNumRenderSkin',
+  { width: 116, height: 52, touchChildren: false },
+  button('btn', { kind: 'word', width: 116, height: 52 }),
+);
+
+/** A group of pets. */
+export class SingleRoleNumRender1 extends skinned(ListRenderer<[group: number, name: string]>, SingleNumRenderSkin) {
+  protected refresh(): void {
+    this.btn.text = this.data[1];
+    this.btn.selected = this.data[0] === SingleRoleData.instance.shenanNiu;
+  }
+}
+
+export const SingleShenChRenderSkin = skin(
+  'SingleShenChRenderSkin',
+  { width: 143, height: 146, touchChildren: false },
+  card('ground'),
+  image('bg', { x: 28, y: 10, width: 88, height: 88 }),
+  image('pic', { x: 28, y: 10, width: 88, height: 88 }),
+  label('lv0', { look: 'gain', size: 18, x: 34, y: 13 }),
+  label('lv', { look: 'count', size: 18, x: 34, y: 72, width: 76, align: 'right', fit: true }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 110, width: 131, align: 'center', fit: true }),
+);
+
+/** A pet of the group, by its place from 1. */
+export class SingleShenChRender extends skinned(
+  ListRenderer<[place: number, row: ShenChongVo, own?: ShenChongVo]>,
+  SingleShenChRenderSkin,
+) {
+  protected refresh(): void {
+    const [, { quality, pic }, own] = this.data;
+    this.bg.source = frameOf(quality);
+    this.pic.source = `${pic}_png`;
+    this.pic.alpha = own ? 1 : 0.45;
+    this.nameLb.text = own ? own.name : getLanguage(1005712);
+    if (own) tint(this.nameLb, quality);
+    else this.nameLb.color = '#8f7f68';
+    this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
+    this.lv.text = own ? getLanguage(1005715, own.level) : '';
+    showGlow(this, { ...ownGlow, x: 72, y: 54, index: 3 }, own ? quality : 0);
+    this.mark();
+  }
+  mark(): void {
+    const [place, , own] = this.data;
+    const isChosen = place === SingleRoleData.instance.shenanNiu1;
+    this.ground.source = isChosen ? cards.chosen : own ? cards.open : cards.done;
+  }
+}
+
+export const SingleShenChPanelSkin = skin(
+  'SingleShenChPanelSkin',
+  SHEET,
+  lacquer({ x: 0, y: 0, width: 600, height: 64 }),
+  scrollList('bar', 'groups', {
+    x: 8,
+    y: 6,
+    width: 584,
+    height: 52,
+    itemRenderer: () => SingleRoleNumRender1,
+    layout: row({ hgap: 0 }),
+  }),
+  scrollList('petBar', 'pets', {
+    x: 2,
+    y: 76,
+    width: 596,
+    height: 150,
+    itemRenderer: () => SingleShenChRender,
+    layout: tile({ cnum: 4, hgap: 8, vgap: 8 }),
+  }),
+  heading({ y: 240, textId: 1003949 }),
+  label('lb0', { look: 'onPaper', size: 20, x: 12, y: 282, width: 280, align: 'center', fit: true }),
+  label('lb1', { look: 'onPaper', size: 20, x: 308, y: 282, width: 280, align: 'center', fit: true }),
+  heading({ y: 322, textId: 1003950 }),
+  lines('values', 362),
+);
+
+/** Pets by group: who has joined the player, and what all of them give. */
+export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
+  private own: ShenChongVo[] = [];
+
+  protected override childrenCreated(): void {
+    this.bar.bars = false;
+    this.groups.on(TAP, ({ target }: Touch) => {
+      const group = closest(target, SingleRoleNumRender1)?.data[0];
+      if (group === undefined || group === SingleRoleData.instance.shenanNiu) return;
+      SingleRoleData.instance.shenanNiu = group;
+      this.refresh();
+    });
+    this.pets.on(TAP, ({ target }: Touch) => {
+      const place = closest(target, SingleShenChRender)?.data[0];
+      if (!place) return;
+      SingleRoleData.instance.shenanNiu1 = place;
+      for (const cell of this.pets.cellsOf(SingleShenChRender)) cell.mark();
+    });
+  }
+
+  update(): void {
+    const table = ShenChongDefinition.instance;
+    const state = SingleRoleData.instance;
+    const groups = table.getGroup();
+    this.own = (state.fristVo?.petInfos ?? []).map(({ petId, ...growth }) => Object.assign(table.getVo(petId), growth));
+    Object.assign(state, { shenanNiu: groups[0]?.[0] ?? 1, shenanNiu1: 1 });
+    const pets = ShenChongData.instance;
+    const gains = this.own.map((pet) => pets.getZdl(pet, this.own));
+    this.values.dataProvider = [0, 1].flatMap((k) => linesOf(sumOf(gains.flatMap((all) => all[k]))));
+    this.lb0.text = getLanguage(1005716, pets.getNum(this.own), groups.length);
+    this.lb1.text = getLanguage(1005717, this.own.length, table.rows.length);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const table = ShenChongDefinition.instance;
+    this.groups.dataProvider = table.getGroup();
+    this.pets.dataProvider = table
+      .getType(SingleRoleData.instance.shenanNiu)
+      .map((pet, k) => [k + 1, pet, this.own.find(({ itemId }) => itemId === pet.itemId)]);
+  }
+}
+
+export const SingleZhFRenderSkin = skin(
+  'SingleZhFRenderSkin',
+  { width: 194, height: 84, ...still, touchChildren: false },
+  card('ground'),
+  image('pic', { x: 8, y: 10, width: 62, height: 62 }),
+  label('nameLb', { look: 'onPaper', x: 76, y: 12, width: 110, fit: true }),
+  label('lv', { look: 'noteOnPaper', x: 76, y: 46, width: 110, fit: true }),
+);
+
+/** An array; the one in use is lit. */
+export class SingleZhFRender extends skinned(ListRenderer<[array: TacticalVo, isUsed: boolean]>, SingleZhFRenderSkin) {
+  protected refresh(): void {
+    const [{ pic, name, level }, isUsed] = this.data;
+    this.ground.source = isUsed ? cards.chosen : level > 0 ? cards.open : cards.done;
+    this.pic.source = `${pic}_png`;
+    this.nameLb.text = name.replaceAll('[br]', '');
+    this.lv.text = level > 0 ? getLanguage(1003927, Math.floor(level / 10), level % 10) : getLanguage(1003931);
+  }
+}
+
+export const SingleZhFPanelSkin = skin(
+  'SingleZhFPanelSkin',
+  SHEET,
+  heading({ y: 0, textId: 1003964 }),
+  scrollList('bar', 'arrays', {
+    x: 2,
+    y: 40,
+    width: 596,
+    height: 360,
+    itemRenderer: () => SingleZhFRender,
+    layout: tile({ cnum: 3, hgap: 7, vgap: 6 }),
+  }),
+  heading({ y: 410, textId: 1003925 }),
+  lines('values', 450),
+);
+
+/** The arrays that a line-up can stand in, and what they give. */
+export class SingleZhFPanel extends skinned(Sheet, SingleZhFPanelSkin) {
+  update(): void {
+    const [used = 0, ...levels] = SingleRoleData.instance.fristVo?.formationLv ?? [];
+    const arrays = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
+    this.arrays.dataProvider = arrays.map((array) => [array, array.id === used]);
+    const manifold = (effect: string, level: number): Attribute[] =>
+      getAttributesArray(effect).map(([key, value]) => [key, value * level]);
+    const own = arrays.find(({ id }) => id === (used || 1));
+    const special = own && own.level > 0 ? sumOf(manifold(own.special_effect, own.level)) : [];
+    this.values.dataProvider = [
+      ...linesOf(sumOf(arrays.flatMap(({ effect, level }) => manifold(effect, level))).filter(isMain), '+'),
+      ...linesOf(special, '+').map(([name, value]): Line => [getLanguage(1003926) + name, value]),
+    ];
+  }
+}

@@ -1,0 +1,195 @@
+import { type Attribute, getAttributesArray } from '../../config/formats/attributes';
+import type { IItemDisplay } from '../../core/feature';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, heading } from '../../core/ui/style';
+import { label, list } from '../../engine/kit';
+import { column, tile } from '../../engine/layouts';
+import { part, skin, skinned } from '../../engine/skin';
+import { MainSkillLvDefinition } from '../../growth/beasts/tables';
+import { LifeStarDefinition, LifeStarVo } from '../../growth/lifeStars/tables';
+import { addAll } from '../../growth/treasures/tables';
+import { EquipDefinition } from '../../player/equip/tables';
+import { ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
+import { RoleRender } from '../../widgets/heroes/RoleRender';
+import { SingleRoleData } from './SingleRoleData';
+import type { HeroEntry, SingleRole } from './SingleRoleVo';
+import { heroOf, lineOf, lines, linesOf, SHEET, Sheet, SingleRoleRender, strip } from './sheet';
+
+// Sheets of a profile that show one hero of the line-up.
+
+type Worn = (IItemDisplay & object) | undefined;
+
+class WornPic extends RoleRender {
+  protected override refresh(): void {
+    super.refresh();
+    this.addBtn.visible = false;
+    showGlow(this, { ...ownGlow, x: 49, y: 49 }, this.data?.quality ?? 0);
+  }
+}
+
+export const SingleEquipRenderSkin = skin(
+  'SingleEquipRenderSkin',
+  { width: 143, height: 166, touchChildren: false },
+  card({}),
+  part(WornPic)('worn', { x: 22, y: 8 }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 132, width: 131, align: 'center', fit: true }),
+);
+
+/** Something that a hero wears, or an empty place for it. */
+export class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRenderSkin) {
+  protected override isPlace = true;
+
+  protected refresh(): void {
+    const item = this.data;
+    this.worn.data = item;
+    this.nameLb.text = item instanceof LifeStarVo ? `${item.name} LV.${item.lv}` : item?.name;
+    if (item) tint(this.nameLb, item.quality);
+  }
+}
+
+const worn = <N extends string>(name: N, cnum: number, hgap: number) =>
+  list(name, { x: 2, y: 188, itemRenderer: () => SingleEquipRender, layout: tile({ cnum, hgap, vgap: 6 }) });
+const heroes = strip('heroes', { itemRenderer: () => SingleRoleRender });
+
+/** Base of the three: whoever is chosen in the strip is shown. */
+abstract class HeroSheet extends Sheet {
+  protected abstract showHero(hero: HeroEntry, profile: SingleRole): void;
+
+  protected override childrenCreated(): void {
+    this.partNamed('heroes')!.on('choose', () => this.refresh());
+  }
+
+  update(): void {
+    const entries = SingleRoleData.instance.fristVo?.heroVos ?? [];
+    (this.partNamed('heroes') as unknown as { fill(all: object[]): void }).fill(
+      entries.map((entry, k) => heroOf(entry, k + 1)),
+    );
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { fristVo, anniuNum } = SingleRoleData.instance;
+    const hero = fristVo?.heroVos.find(({ heroInfo }) => heroInfo.heroPid === anniuNum);
+    if (hero) this.showHero(hero, fristVo!);
+  }
+}
+
+/** A list with places up to that many. */
+const filled = <T>(items: readonly T[], places: number): (T | undefined)[] =>
+  Array.from({ length: places }, (_, k) => items[k]);
+
+/** Skills of the lord that only work in a fight. */
+const cast = [5001, 5002, 5003];
+/** What the lord's skills add as a share of it. */
+const shares: Record<string, string> = { att: 'att_percent', def: 'def_percent', m_def: 'm_def_percent' };
+
+/** A hero's values, with what the lord's skills add. */
+export function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['passiveSkills'] = []): Attribute[] {
+  const gains: Record<string, number> = {};
+  for (const { sid, lv } of skills) {
+    if (cast.includes(sid)) continue;
+    for (const [key, value] of getAttributesArray(MainSkillLvDefinition.instance.getVo(sid, lv)?.effect)) {
+      gains[key] = (gains[key] ?? 0) + value;
+    }
+  }
+  const values: Attribute[] = [
+    ['att', hero.atk],
+    ['def', hero.def],
+    ['m_def', hero.mdef],
+    ['hp', hero.hp],
+    ['hit', hero.hitRate],
+    ['miss', hero.missRate],
+    ['crt', hero.crtRate],
+    ['ant', hero.antiRate],
+    ['att_add', hero.ampRate],
+    ['att_res', hero.drRate],
+    ['skill_add', hero.skillAddRate],
+    ['skill_res', hero.skillResRate],
+    ['fury_base', hero.fury],
+  ];
+  return values.map(([key, value = 0]) => {
+    const share = shares[key];
+    return [key, value + (share ? Math.floor(((gains[share] ?? 0) / 10_000) * value) : (gains[key] ?? 0))];
+  });
+}
+
+const EQUIPS = 4;
+
+export const SingleHeroPanelSkin = skin(
+  'SingleHeroPanelSkin',
+  SHEET,
+  heroes,
+  heading({ y: 148, textId: 1003962 }),
+  lines('values', 188),
+  heading({ y: 412, textId: 1003963 }),
+  list('equips', { x: 2, y: 452, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
+);
+
+/** What a hero can do, and the equipment. */
+export class SingleHeroPanel extends skinned(HeroSheet, SingleHeroPanelSkin) {
+  protected showHero(hero: HeroEntry, { passiveSkills }: SingleRole): void {
+    this.values.dataProvider = heroValues(hero, passiveSkills).map((pair) => lineOf(pair));
+    const equips = hero.equips.map(({ equipid, ...growth }) =>
+      Object.assign(EquipDefinition.instance.getVo(equipid), growth),
+    );
+    this.equips.dataProvider = filled(equips, EQUIPS);
+  }
+}
+
+const STARS = 6;
+
+export const SingleMingXPanelSkin = skin(
+  'SingleMingXPanelSkin',
+  SHEET,
+  heroes,
+  heading({ y: 148, textId: 1003928 }),
+  worn('stars', 3, 82),
+  heading({ y: 536, textId: 1003965 }),
+  lines('values', 576),
+);
+
+/** The life stars that a hero wears. */
+export class SingleMingXPanel extends skinned(HeroSheet, SingleMingXPanelSkin) {
+  protected showHero(hero: HeroEntry): void {
+    const stars = hero.stars.map(({ starId, starLv: lv }) =>
+      Object.assign(LifeStarDefinition.instance.getVo(starId), { lv }),
+    );
+    this.stars.dataProvider = filled(stars, STARS);
+    this.values.dataProvider = stars.flatMap((star) => linesOf(star.getEffetAll().slice(0, 1), '+'));
+  }
+}
+
+const TREASURES = [1, 2, 3, 4];
+
+export const SkillLineSkin = skin(
+  'SkillLineSkin',
+  { width: 596, height: 34, touchEnabled: false },
+  label('lb', { look: 'noteOnPaper', x: 12, y: 4, width: 572, fit: true }),
+);
+class SkillLine extends skinned(ListRenderer<string>, SkillLineSkin) {
+  protected refresh(): void {
+    this.lb.text = this.data;
+  }
+}
+
+export const SingleBaoWuPanelSkin = skin(
+  'SingleBaoWuPanelSkin',
+  SHEET,
+  heroes,
+  heading({ y: 148, textId: 1003906 }),
+  worn('treasures', 4, 8),
+  heading({ y: 362, textId: 1003935 }),
+  lines('values', 402),
+  list('skills', { x: 2, y: 540, itemRenderer: () => SkillLine, layout: column({ vgap: 0 }) }),
+);
+
+/** The treasures that a hero wears, and what they can do. */
+export class SingleBaoWuPanel extends skinned(HeroSheet, SingleBaoWuPanelSkin) {
+  protected showHero({ heroInfo }: HeroEntry): void {
+    const slots = TREASURES.map((position) => SingleRoleData.instance.getHeroBaowu(heroInfo.heroPid, position));
+    const treasures = slots.flatMap((treasure) => treasure ?? []);
+    this.treasures.dataProvider = slots;
+    this.values.dataProvider = linesOf(addAll(treasures.map((treasure) => treasure.getAttributes())));
+    this.skills.dataProvider = treasures.flatMap((treasure) => treasure.getSkill() ?? []);
+  }
+}

@@ -1,0 +1,149 @@
+import type { Attribute } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, lacquer, leftButton, rightButton, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { label, list } from '../../engine/kit';
+import { row, tile } from '../../engine/layouts';
+import type { ItemRenderer } from '../../engine/list';
+import { part, skin, skinned, View } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { UnitDefinition } from '../../player/hero/tables';
+import { RolePic, setHero } from '../../widgets/heroes/heroCells';
+import { stepStrip } from '../../widgets/heroes/heroStrip';
+import { SingleRoleData } from './SingleRoleData';
+import type { HeroEntry } from './SingleRoleVo';
+
+// What the sheets of a profile are made of.
+
+/** Where they lie in the profile, and how large they are. */
+export const SHEET = { x: 8, y: 296, width: 600, height: 680, touchThrough: true } as const;
+
+/** A value with its name, or a few words alone. */
+export type Line = readonly [name: string, value?: string];
+
+const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
+
+export const SingleLineRenderSkin = skin(
+  'SingleLineRenderSkin',
+  { width: 194, height: 38, touchEnabled: false, touchChildren: false },
+  card({}),
+  label('nameLb', { look: 'noteOnPaper', x: 12, width: 102, ...middle }),
+  label('value', { look: 'onPaper', size: 20, right: 12, width: 68, align: 'right', ...middle }),
+);
+
+export class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin) {
+  protected refresh(): void {
+    const [name, value] = this.data;
+    this.nameLb.width = value === undefined ? 170 : 102;
+    this.nameLb.text = name;
+    this.value.text = value;
+  }
+}
+/** Values in three columns. */
+export const lines = <N extends string>(name: N, y: number) =>
+  list(name, { x: 2, y, itemRenderer: () => SingleLineRender, layout: tile({ cnum: 3, hgap: 7, vgap: 5 }) });
+
+/** Attributes as such lines; those of 0 are left out. */
+export const linesOf = (attributes: readonly Attribute[], sign = ''): Line[] =>
+  attributes.filter(([, value]) => value > 0).map((pair) => lineOf(pair, sign));
+
+export function lineOf([key, value]: Attribute, sign = ''): Line {
+  const table = AttributeDefinition.instance;
+  const name = table.getName(key);
+  const text = table.getNameAtt1(key, value).slice(name.length + 1);
+  return [name, sign + (/^\d{6,}$/.test(text) ? AutoUtil.getNumberStr(Number(text)) : text)];
+}
+
+/** A hero of the profile, as cells show one. */
+export function heroOf({ heroInfo }: HeroEntry, place: number): HeroVo {
+  const { heroPid: id, heroid, level, star, stage: stages, awakenLv } = heroInfo;
+  return Object.assign(UnitDefinition.instance.getHero(heroid), { id, level, star, stages, awakenLv, teamPos: place });
+}
+
+class Head extends RolePic {
+  protected override isChosen(): boolean {
+    return this.data.id === SingleRoleData.instance.anniuNum;
+  }
+}
+
+export const SingleRoleRenderSkin = skin(
+  'SingleRoleRenderSkin',
+  { width: 104, height: 130, touchChildren: false },
+  part(Head)('head', { x: 3, y: 0 }),
+  label('nameLb', { look: 'count', x: 2, y: 103, width: 100, align: 'center', fit: true }),
+);
+
+/** A hero of the strip. */
+export class SingleRoleRender extends skinned(ListRenderer<HeroVo>, SingleRoleRenderSkin) {
+  protected refresh(): void {
+    this.head.data = this.data;
+    setHero(this.nameLb, undefined, this.data);
+  }
+  mark(chosen: number): void {
+    this.head.select.visible = this.data.id === chosen;
+  }
+}
+
+/** From one cell of the strip to the next. */
+const STEP = 108;
+const SEEN = 5;
+/** From here on there are arrows. */
+const FEW = 4;
+
+export const SingleStripSkin = skin(
+  'SingleStripSkin',
+  { width: 600, height: 140, touchThrough: true },
+  lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
+  scrollList('bar', 'list', { x: 32, y: 6, width: 536, height: 130, layout: row({ hgap: STEP - 104 }) }),
+  leftButton('leftBtn', { x: -4, y: 46, width: 40, height: 40 }),
+  rightButton('rightBtn', { x: 564, y: 46, width: 40, height: 40 }),
+);
+
+interface Marked extends ListRenderer<{ id: number }> {
+  mark(chosen: number): void;
+}
+
+/** Heroes or weapons to choose from. Who is chosen by a tap is told in 'choose'. */
+export class SingleStrip extends skinned(View, SingleStripSkin) {
+  protected override childrenCreated(): void {
+    this.bar.bars = false;
+    this.leftBtn.on(TAP, () => this.step(-1));
+    this.rightBtn.on(TAP, () => this.step(1));
+    this.list.on(TAP, ({ target }: Touch) => {
+      const one = closest(target, ListRenderer<{ id: number }>)?.data;
+      const state = SingleRoleData.instance;
+      if (!one || one.id === state.anniuNum) return;
+      state.anniuNum = one.id;
+      this.mark();
+      this.emit('choose', one.id);
+    });
+  }
+
+  set itemRenderer(renderer: ItemRenderer) {
+    this.list.itemRenderer = renderer;
+  }
+
+  /** Begins with the first. */
+  fill(all: { id: number }[]): void {
+    SingleRoleData.instance.anniuNum = all[0]?.id ?? 0;
+    this.list.dataProvider = all;
+    this.bar.scrollH = 0;
+    this.leftBtn.visible = this.rightBtn.visible = all.length > FEW;
+    this.mark();
+  }
+
+  private mark(): void {
+    for (const cell of this.list.cells) (cell as unknown as Marked).mark(SingleRoleData.instance.anniuNum);
+  }
+  private step(by: 1 | -1): void {
+    stepStrip(this.bar, by, Math.max(0, this.list.dataProvider.length - SEEN), STEP);
+  }
+}
+export const strip = part<SingleStrip, { itemRenderer: ItemRenderer }>(SingleStrip);
+
+/** Base of the sheets: `update` shows the profile that has come, or another tab of it. */
+export abstract class Sheet extends View {
+  abstract update(): void;
+}

@@ -1,0 +1,44 @@
+import { UI_ID_RANK } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { RoleData } from '../../player/RoleData';
+import { type BillVo, Boards, PaiHangData } from './PaiHangData';
+
+/** Asks for a board, to show it or only to know how far ahead its first is. */
+export class PaiHangEvent extends event<{ num: number; bool: boolean }>('PaiHangEvent') {}
+/** Worships the first of a board. */
+export class PaiHangLevelEvent extends event<{ num: number }>('PaiHangLevelEvent') {}
+
+const PaiHangCommand = command(RmList.WAR_RANK, {
+  body: ({ num: type }: PaiHangEvent) => ({ type }),
+  reply(reply: BillVo[] | [BillVo[], string] | undefined, { num, bool }) {
+    if (!reply) return;
+    const rankings = PaiHangData.instance;
+    const isLadder = num === Boards.ladder;
+    const told = (isLadder ? reply[0] : reply) as BillVo[];
+    const rows = Array.isArray(told) ? told : [];
+    if (isLadder) rankings.zoneRange = (reply[1] as string) ?? '';
+    const role = RoleData.instance;
+    rankings.fristList = rows.filter(({ rank }) => rank === 1);
+    rankings.list = rows.filter(({ rank }) => rank !== 1);
+    rankings.myPaiMing = rows.find(({ pid }) => Number(pid) === Number(role.pid))?.rank ?? 0;
+    if (bool) rankings.update++;
+    else rankings.reward = (rankings.fristList[0]?.value ?? role.level) - role.level;
+  },
+  inTurn: true,
+});
+
+const PaiHangLevelCommand = command(RmList.WAR_RANKLEVEL, {
+  body: ({ num: type }: PaiHangLevelEvent) => ({ type }),
+  reply(_, { num }) {
+    PaiHangData.instance.worshipped = num;
+    PaiHangData.instance.moBaiupdate++;
+  },
+});
+
+export const PaiHangController = controller(
+  UI_ID_RANK,
+  [PaiHangEvent, PaiHangCommand],
+  [PaiHangLevelEvent, PaiHangLevelCommand],
+);

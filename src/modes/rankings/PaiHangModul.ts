@@ -1,0 +1,123 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_RANK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { BOTTOM_BAR, redDot, SCREEN, scrollList, veil } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, image } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { Module } from '../../widgets/Module';
+import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
+import { PaiHangEvent } from './PaiHangCommands';
+import { BOARDS, Boards, PaiHangData } from './PaiHangData';
+import { PaiHangPanel } from './PaiHangPanel';
+import { PaiHangDefinition } from './tables';
+
+const TAB = 98;
+const FIRST_NAME = 1003500;
+const PETS_NAME = 1003527;
+
+export const PaiHangRenderSkin = skin(
+  'PaiHangRenderSkin',
+  { width: TAB, height: 64, touchChildren: false },
+  button('btn', { kind: 'tab', width: TAB, height: 64 }),
+  redDot('pic', { right: 2, top: 0 }),
+);
+
+/** A board's tab; its dot waits for the worship of the day. */
+export class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSkin) {
+  protected refresh(): void {
+    this.btn.textId = this.data === Boards.pets ? PETS_NAME : FIRST_NAME + this.data;
+    this.show(false);
+  }
+
+  show(isChosen: boolean): void {
+    this.btn.selected = isChosen;
+    this.pic.visible = !PaiHangData.instance.getBool(this.data);
+  }
+}
+
+export const PaiHangModulSkin = skin(
+  'PaiHangModulSkin',
+  SCREEN,
+  image('hall', { source: '223_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  veil('lb', { y: 106, width: 420, centerX: 0 }),
+  scrollList('bar', 'list', {
+    x: 12,
+    bottom: BOTTOM_BAR + 22,
+    width: 616,
+    height: 64,
+    itemRenderer: () => PaiHangRender,
+    layout: row({ hgap: 0 }),
+  }),
+);
+
+/** Who is the best of the game server, board by board. */
+export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
+  override title = 'wz_json.12';
+  private readonly panel = new PaiHangPanel();
+  override PanelList = [this.panel];
+  private board = 1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const rankings = PaiHangData.instance;
+    this.bar.bars = false;
+    this.tabList.visible = false;
+    this.list.on(TAP, ({ target }: Touch) => {
+      const board = closest(target, PaiHangRender)?.data;
+      if (board && board !== this.board) this.ask(board);
+    });
+    this.watch(rankings, ['update'], () => this.update());
+    this.watch(rankings, ['moBaiupdate'], () => this.moBaiupdate());
+    this.watch(RoleData.instance, ['updateInfo'], () => this.markTabs());
+  }
+
+  override showPanel(): void {
+    super.showPanel(0, 2);
+    const rankings = PaiHangData.instance;
+    this.list.dataProvider = [...BOARDS];
+    MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangEvent({ num: Boards.level, bool: false }));
+    this.ask(rankings.id ? rankings.id + 1 : rankings.getNum());
+    rankings.id = 0;
+  }
+
+  private ask(board: number): void {
+    this.board = board;
+    this.markTabs();
+    MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangEvent({ num: board, bool: true }));
+  }
+
+  /** Brings the board's tab into view. */
+  private markTabs(): void {
+    const end = TAB * this.board - this.bar.width;
+    if (end > this.bar.scrollH) this.bar.scrollH = end;
+    if (TAB * (this.board - 1) < this.bar.scrollH) this.bar.scrollH = TAB * (this.board - 1);
+    for (const tab of this.list.cellsOf(PaiHangRender)) tab.show(tab.data === this.board);
+  }
+
+  private update(): void {
+    const [first, last] = PaiHangData.instance.zoneRange.split(';');
+    const isLadder = this.board === Boards.ladder;
+    this.lb.parent!.visible = isLadder;
+    this.lb.text = isLadder && last ? getLanguage(1003528, first, last) : '';
+    this.panel.showBoard(this.board);
+  }
+
+  /** Thanks for the worship, and on to the next board that waits for it. */
+  private moBaiupdate(): void {
+    const rankings = PaiHangData.instance;
+    const { worships } = RoleData.instance;
+    GgzjBattleData.instance.getRewardFromBack(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
+    worships.push(rankings.worshipped);
+    if (worships.length >= BOARDS.length) HongDianData.instance.update++;
+    this.panel.showWorship();
+    const next = BOARDS.find((board) => !rankings.getBool(board));
+    if (next) this.ask(next);
+    else this.markTabs();
+  }
+}

@@ -1,0 +1,97 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_RANK } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { inMiddle, lacquer, moreBelow, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { part, skin, skinned } from '../../engine/skin';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { PaiHangLevelEvent } from './PaiHangCommands';
+import { type BillVo, PaiHangData } from './PaiHangData';
+import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangLevelRender';
+import { PaiHangDefinition } from './tables';
+
+const OWN = 94;
+/** So many rows fit on the paper. */
+const ROWS = 6;
+const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
+
+export const PaiHangPanelSkin = skin(
+  'PaiHangPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  inMiddle(1136, part(PaiHangLevelRender1)('first', { x: 140, y: 124 })),
+  paper(
+    { top: 524, bottom: TABS + OWN },
+    scrollList('bar', 'list', {
+      x: 16,
+      top: 14,
+      bottom: 14,
+      width: 584,
+      itemRenderer: () => PaiHangLevelRender,
+      layout: column({ vgap: 5 }),
+    }),
+    moreBelow('img'),
+  ),
+  lacquer(
+    { bottom: TABS + 2, height: OWN - 6 },
+    label('lb', { look: 'heading', size: 24, x: 20, y: 12, width: 220, fit: true }),
+    label('lb1', { look: 'note', x: 20, y: 48, width: 200, textId: 1003514, fit: true }),
+    image('pic1', { x: 232, ...thanks }),
+    label('num1', { look: 'count', x: 272, y: 35, width: 66, fit: true }),
+    image('pic', { x: 342, ...thanks }),
+    label('num', { look: 'count', x: 382, y: 35, width: 66, fit: true }),
+    button('btn', { x: 458, y: 12, width: 144, textId: 1003512 }),
+    button('btn0', { x: 458, y: 12, width: 144, textId: 1003524 }),
+  ),
+);
+
+const isShown = ({ show }: BillVo): boolean => show === true || Number(show) > 0;
+
+/** One board: its first, the others, and the player's own place. */
+export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
+  private board = 1;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn0.enabled = false;
+    this.first.data = undefined;
+    this.first.on(TAP, () => this.look(this.first.data));
+    this.list.on(TAP, ({ target }: Touch) => this.look(closest(target, PaiHangLevelRender)?.data));
+    this.btn.on(TAP, () => {
+      if (PaiHangData.instance.getBool(this.board)) return;
+      MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num: this.board }));
+    });
+  }
+
+  showBoard(board: number): void {
+    const rankings = PaiHangData.instance;
+    const { fristList, list, myPaiMing, reward } = rankings;
+    this.board = board;
+    this.showWorship();
+    this.first.data = fristList[0] && [board, fristList[0]];
+    this.list.dataProvider = list.map((player): Billed => [board, player]);
+    this.bar.scrollV = 0;
+    this.img.visible = list.length > ROWS;
+    this.lb.text = getLanguage(1003513) + (myPaiMing > 0 ? myPaiMing : getLanguage(1003525));
+    const gains = getRewards(PaiHangDefinition.instance.getVo(Math.max(0, reward)).reward);
+    for (const [k, [icon, count]] of [[this.pic1, this.num1] as const, [this.pic, this.num] as const].entries()) {
+      icon.source = gains[k] && iconOf(gains[k]);
+      count.text = gains[k] && AutoUtil.getNumberStr(gains[k].num);
+    }
+  }
+
+  /** Whether the first was worshipped today. */
+  showWorship(): void {
+    this.btn0.visible = PaiHangData.instance.getBool(this.board);
+    this.btn.visible = !this.btn0.visible;
+  }
+
+  private look(billed: Billed | undefined): void {
+    if (billed && isShown(billed[1])) tellFeatures('showPlayer', Number(billed[1].pid));
+  }
+}

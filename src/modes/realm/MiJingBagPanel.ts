@@ -1,0 +1,51 @@
+import { UI_ID_BACKPACK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SCREEN } from '../../core/ui/style';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { BagData, BagUseData, type HeldItem } from '../../player/bag/BagData';
+import { BagUseInfoEvent } from '../../player/bag/BagEvents';
+import { BagPop, bagPop } from '../../widgets/bags/BagPop';
+import { ItemRender1 } from '../../widgets/bags/bagCells';
+import { PromptPanel } from '../../widgets/bags/PromptPanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+
+/** Food and medicine. */
+const usable = [21006, 21007];
+const REALM = 3;
+
+export const MiJingBagPanelSkin = skin('MiJingBagPanelSkin', SCREEN, bagPop(1007737));
+
+/** What the player carries through the realm. */
+export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
+  static get instance(): MiJingBagPanel {
+    return single(MiJingBagPanel);
+  }
+
+  protected override lift = 20;
+  protected override pages = [
+    {
+      txt: '1007736',
+      items: () => BagData.instance.getitem(REALM),
+      cell: () => ItemRender1,
+      quiet: { title: '行囊是空的，路上的宝箱里会有东西' },
+    },
+  ];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(BagData.instance, ['update'], () => this.showPage());
+    this.watch(BagUseData.instance, ['update'], () => this.showPage());
+  }
+
+  protected look(item: HeldItem): void {
+    if (usable.includes(item.itemId)) PromptPanel.instance.show(item, use);
+    else ShowRewardPanel.instance.show(item);
+  }
+}
+
+/** One is enough for everybody. */
+function use({ id, itemId, bagType }: HeldItem): void {
+  BagUseData.instance.heChenId = itemId;
+  MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: id, num: 1, bagType }));
+}

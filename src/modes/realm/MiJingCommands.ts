@@ -1,0 +1,240 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_COPY } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { clock } from '../../engine/clock';
+import { Image } from '../../engine/image';
+import { Stage } from '../../engine/stage';
+import { tween } from '../../engine/tween';
+import { UnitDefinition } from '../../player/hero/tables';
+import { type FriendRecord, friendsTold } from '../../social/friends/FriendData';
+import { SingleRoleData } from '../profiles/SingleRoleData';
+import { type HeroState, type MapReply, MiJingData, type WalkReply } from './MiJingData';
+import {
+  MiJingChFEvent,
+  MiJingDifEvent,
+  MiJingEvent,
+  MiJingEvent1,
+  MiJingEvent2,
+  MiJingFriendEvent,
+  MiJingFriendEvent1,
+  MiJingFriendEvent2,
+  MiJingHeroEndEvent,
+  MiJingHeroEndEvent1,
+  MiJingHeroEvent,
+  MiJingHeroEvent1,
+  MiJingHeroThEvent,
+  MiJingHeroThEvent1,
+  MiJingKzhEvent,
+  MiJingMoveEvent,
+  MiJingStageEvent,
+  MiJingXzEvent,
+} from './MiJingEvents';
+import { MiJingEffDefinition, MiJingShJDefinition } from './tables';
+
+export const REALM = 154;
+const ASKED = 100255;
+/** Until it is known what friends look like. */
+const FACES = 200;
+
+export const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_COPY, event);
+/** Does what there is to do where the last walk led. */
+export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.instance.posID }));
+
+const MiJingStageCommand = command(RmList.WAR_MIJINGZHANGJ, {
+  body: ({ num: stage }: MiJingStageEvent) => ({ stage }),
+  reply(_, { num }) {
+    MiJingData.instance.startNum = num;
+    ask(new MiJingEvent());
+  },
+});
+
+const MiJingCommand = command(RmList.WAR_MIJINGCHAX, {
+  reply(map: MapReply) {
+    MiJingData.instance.setMap(map);
+    MiJingData.instance.update1++;
+  },
+});
+
+const MiJingCommand1 = command(RmList.WAR_MIJINGZHJIECHAX, {
+  reply(stages: Parameters<MiJingData['setStages']>[0]) {
+    const realm = MiJingData.instance;
+    realm.setStages(stages);
+    if (realm.startNum) ask(new MiJingEvent());
+    else realm.update++;
+  },
+});
+
+const MiJingCommand2 = command(RmList.WAR_MIJINGXIAZHANG, {
+  reply(map: MapReply & { stage: number }) {
+    const realm = MiJingData.instance;
+    realm.startNum = map.stage;
+    realm.setMap(map);
+    realm.update1++;
+  },
+});
+
+const MiJingMoveCommand = command(RmList.WAR_MIJINGYDONG, {
+  body: ({ num: endPoint }: MiJingMoveEvent) => ({ endPoint }),
+  reply(walk: WalkReply | undefined) {
+    if (!walk) return;
+    MiJingData.instance.setWalk(walk);
+    MiJingData.instance.moveChange++;
+  },
+});
+
+/** Something has happened on the way: what it brought, or to whom, and whether that was to the good. */
+interface Adventure {
+  randomId: number;
+  type?: number;
+  res?: string;
+  heroId?: number;
+}
+function tellAdventure({ randomId, type, res, heroId }: Adventure): void {
+  const names = getRewards(res).map(({ name }) => name);
+  const who = heroId ? UnitDefinition.instance.getHero(heroId).name : '';
+  const { talk } = MiJingShJDefinition.instance.getVo(randomId);
+  const realm = MiJingData.instance;
+  realm.story = getReplaceString(talk, names.join(',') || who, type ? getLanguage(1007739) : '');
+  realm.storyChange++;
+}
+
+const MiJingChFCommand = command(RmList.WAR_MIJINGSHIJIANCHF, {
+  body: ({ id: endPoint }: MiJingChFEvent) => ({ endPoint }),
+  reply({ res, random, ...map }: MapReply & { res?: string; random?: Adventure }) {
+    const realm = MiJingData.instance;
+    if (res) tellFeatures('showRewards', res);
+    if (random) tellAdventure(random);
+    realm.setMap(map);
+    realm.shjianchfChange++;
+  },
+});
+
+interface SquadReply {
+  herInfoMap?: Record<number, HeroState>;
+}
+const told = ({ herInfoMap }: SquadReply) => MiJingData.instance.setSquad(herInfoMap, false);
+const told1 = ({ herInfoMap }: SquadReply) => MiJingData.instance.setSquad1(herInfoMap, false);
+/** A figure that was refused its place goes back, too; and no quick tap is lost. */
+const changes = {
+  reply(squad: SquadReply) {
+    told(squad);
+    MiJingData.instance.roleUpdate2++;
+  },
+  refused: () => MiJingData.instance.roleUpdate2++,
+  inTurn: true,
+};
+const changes1 = {
+  reply(squad: SquadReply) {
+    told1(squad);
+    MiJingData.instance.roleUpdate3++;
+  },
+  refused: () => MiJingData.instance.roleUpdate3++,
+  inTurn: true,
+};
+const posting = ({ num: hero, num1: pos }: MiJingHeroThEvent) => ({ hero, pos });
+const leaving = ({ num: hero }: MiJingHeroEndEvent) => ({ hero });
+
+const MiJingHeroCommand = command(RmList.WAR_HEROSCHAX, {
+  reply({ herInfoMap }: SquadReply) {
+    MiJingData.instance.setSquad(herInfoMap, true);
+    MiJingData.instance.roleUpdate++;
+  },
+});
+const MiJingHeroThCommand = command(RmList.WAR_HEROSCHUAN, { body: posting, ...changes });
+const MiJingHeroEndCommand = command(RmList.WAR_HEROSEND, { body: leaving, ...changes });
+
+const MiJingHeroCommand1 = command(RmList.WAR_ONE_HEROSCHAX, {
+  reply({ herInfoMap }: SquadReply) {
+    MiJingData.instance.setSquad1(herInfoMap, true);
+    MiJingData.instance.roleUpdate1++;
+  },
+});
+const MiJingHeroThCommand1 = command(RmList.WAR_ONE_HEROSCHUAN, { body: posting, ...changes1 });
+const MiJingHeroEndCommand1 = command(RmList.WAR_ONE_HEROSEND, { body: leaving, ...changes1 });
+
+const MiJingKzhCommand = command(RmList.WAR_MIJINGKEZHICHAX, {
+  reply(blessings: unknown) {
+    MiJingData.instance.setBlessings(blessings);
+    MiJingData.instance.kzhUpdate++;
+  },
+});
+
+/** The button that lists the blessings, from the lower right corner of the stage. */
+const LIST = { x: 98, y: 94 };
+function flyToList(pic: string): void {
+  const { width, height } = Stage.instance;
+  const icon = Stage.instance.addChild(new Image());
+  Object.assign(icon, { source: `${pic}_png`, eventMode: 'none' });
+  icon.scale.set(0.75);
+  icon.position.set(width / 2 - 45, height / 2 - 120);
+  tween<Image>(icon)
+    .wait(400)
+    .to({ x: width - LIST.x, y: height - LIST.y }, 320)
+    .call(() => icon.destroy());
+}
+
+const MiJingXzCommand = command(RmList.WAR_MIJINGQIANGHXZ, {
+  body: ({ num: id, pos: endPoint }: MiJingXzEvent) => ({ endPoint, id }),
+  reply(_, { num }) {
+    flyToList(MiJingEffDefinition.instance.getVo(num).pic);
+    ask(new MiJingEvent());
+  },
+});
+
+const MiJingDifCommand = command(RmList.WAR_MIJINGDIF, {
+  body: ({ id: point }: MiJingDifEvent) => ({ point }),
+  reply(foes: Parameters<MiJingData['setFoes']>[0]) {
+    MiJingData.instance.setFoes(foes);
+    MiJingData.instance.difUpdate++;
+  },
+});
+
+const MiJingFriendCommand = command(RmList.FRIEND_INFO, {
+  reply(friends: FriendRecord[] | undefined) {
+    if (!Array.isArray(friends)) return;
+    MiJingData.instance.friendList = friendsTold(friends);
+    SingleRoleData.instance.getsinglexx(friends.map(({ pid }) => pid));
+    ask(new MiJingFriendEvent1());
+  },
+  inTurn: true,
+});
+const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
+  reply(asked: number[] | undefined) {
+    if (!Array.isArray(asked)) return;
+    MiJingData.instance.setAsked(asked);
+    clock.after(FACES, () => MiJingData.instance.friendUpdate++);
+  },
+});
+const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
+  body: ({ num: uids }: MiJingFriendEvent2) => ({ uids }),
+  reply: () => ErrorCode.addCode(ASKED),
+  inTurn: true,
+});
+
+/** Made by the realm's window: nobody else asks about the realm. */
+export const MiJingController = controller(
+  UI_ID_COPY,
+  [MiJingStageEvent, MiJingStageCommand],
+  [MiJingEvent, MiJingCommand],
+  [MiJingEvent1, MiJingCommand1],
+  [MiJingMoveEvent, MiJingMoveCommand],
+  [MiJingChFEvent, MiJingChFCommand],
+  [MiJingHeroEvent, MiJingHeroCommand],
+  [MiJingHeroThEvent, MiJingHeroThCommand],
+  [MiJingHeroEndEvent, MiJingHeroEndCommand],
+  [MiJingHeroEvent1, MiJingHeroCommand1],
+  [MiJingHeroThEvent1, MiJingHeroThCommand1],
+  [MiJingHeroEndEvent1, MiJingHeroEndCommand1],
+  [MiJingKzhEvent, MiJingKzhCommand],
+  [MiJingEvent2, MiJingCommand2],
+  [MiJingDifEvent, MiJingDifCommand],
+  [MiJingFriendEvent, MiJingFriendCommand],
+  [MiJingFriendEvent1, MiJingFriendCommand1],
+  [MiJingFriendEvent2, MiJingFriendCommand2],
+  [MiJingXzEvent, MiJingXzCommand],
+);

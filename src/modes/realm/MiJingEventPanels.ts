@@ -1,0 +1,175 @@
+import { getRewards } from '../../config/formats/rewards';
+import { DropDefinition } from '../../config/tables/DropDefinition';
+import { isOpen } from '../../core/feature';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { paperInner, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label, richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, type ItemRecord, iconOf } from '../../widgets/goods/itemCells';
+import { showFigure } from '../../widgets/heroes/figure';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
+import { trigger } from './MiJingCommands';
+import { Kind, MiJingData, type SpotVo } from './MiJingData';
+import { MiJingFriendPanel } from './MiJingFriendPanel';
+import { leaderOf, looksOf } from './MiJingRender';
+import type { MiJingVo } from './tables';
+
+const SCENE = { width: 564, height: 240 };
+const GROUND = 204;
+
+export const MeetingSkin = skin(
+  'MeetingSkin',
+  { ...SCENE, touchEnabled: false, touchChildren: false },
+  image('bg', { source: '263_json.scene', ...SCENE }),
+);
+
+/** The player in front of what is at a point. */
+class Meeting extends skinned(View, MeetingSkin) {
+  show(spot: SpotVo): void {
+    UIUtil.showMc(this, getMovieClipStr(RoleData.instance.pictureId), { name: 'player', x: 176, y: GROUND });
+    const looks = looksOf(spot);
+    const place = { x: 392, y: GROUND };
+    if (typeof looks !== 'string') showFigure(this, looks, { ...place, room: 210, scale: 1.2 });
+    else UIUtil.showMc(this, looks, { ...place, name: 'figure' })?.scale.set(1.5);
+  }
+}
+const meeting = part(Meeting);
+
+export const MiJingTshPanel1Skin = skin(
+  'MiJingTshPanel1Skin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 630 },
+    meeting('scene', { x: 10, y: 10 }),
+    label('lb', { look: 'onPaper', x: 28, y: 268, width: 528, lineSpacing: 6 }),
+    label('lb0', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 }),
+    strip('bar', 'list', { x: 20, y: 390, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
+    paperInner(
+      'cost',
+      { x: 28, y: 526, width: 208, height: 72 },
+      image('img', { x: 10, y: 8, width: 56, height: 56 }),
+      richLabel('num', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
+    ),
+    button('btn3', { right: 28, y: 524, width: 308, height: 76, textId: 1007729 }),
+  ),
+);
+
+/** What a stage tells that can be found behind each kind of point. */
+const finds: Record<number, keyof MiJingVo> = {
+  [Kind.general]: 'wj_reward',
+  [Kind.city]: 'city_reward',
+  [Kind.cave]: 'hole_reward',
+  [Kind.village]: 'village_reward',
+  [Kind.summoning]: 'summon_reward2',
+};
+const fights: number[] = [Kind.general, Kind.city];
+/** That the player lacks something; and right behind it the names of countries. */
+const LACKING = 1007732;
+
+/** Tells the story of a point, what it asks for and what may be found; then the player enters. */
+export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
+  static get instance(): MiJingTshPanel1 {
+    return single(MiJingTshPanel1);
+  }
+
+  private spot!: SpotVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+    this.btn3.on(TAP, this.enter, this);
+  }
+
+  override show(spot: SpotVo): void {
+    super.show();
+    this.spot = spot;
+    this.scene.show(spot);
+    this.lb.text = this.story;
+    const column = finds[spot.id];
+    const drops = String((column && MiJingData.instance.stage[column]) || '').split(';');
+    const rewards = drops.flatMap((id) => getRewards(DropDefinition.instance.find(id)?.client_reward));
+    this.lb0.visible = this.bar.visible = rewards.length > 0;
+    this.list.dataProvider = rewards;
+    const { price } = this;
+    this.cost.visible = !!price && !spot.sign;
+    if (!price) return;
+    this.img.source = iconOf(price);
+    this.num.runs = AutoUtil.getCountStr(this.held, price.num);
+  }
+
+  private get story(): string {
+    const { id, talk, monsterId } = this.spot;
+    if (!fights.includes(id)) return talk;
+    const { name, country } = leaderOf(monsterId || MiJingData.instance.eventID);
+    const land = getLanguage(LACKING + country);
+    return id === Kind.general ? getReplaceString(talk, name, land) : getReplaceString(talk, land);
+  }
+  private get price(): ItemRecord | undefined {
+    return this.spot.id in finds ? getRewards(this.spot.cost_item)[0] : undefined;
+  }
+  private get held(): number {
+    return BagData.instance.getCount((this.price as ItemRecord & { itemId: number }).itemId);
+  }
+
+  private enter(): void {
+    const { price, spot } = this;
+    const realm = MiJingData.instance;
+    this.hide();
+    if (price && !spot.sign && this.held < price.num) ErrorCode.addCode(0, getLanguage(LACKING, price.name));
+    else if (spot.id === Kind.general) realm.topUpdate1 = true;
+    else if (spot.id === Kind.city) realm.topUpdate = true;
+    else trigger();
+  }
+}
+
+export const MiJingTshPanelSkin = skin(
+  'MiJingTshPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 470, textId: 1007722 },
+    meeting('scene', { x: 10, y: 10 }),
+    label('lb', { look: 'onPaper', x: 28, y: 272, width: 528, lineSpacing: 6, align: 'center', textId: 1007723 }),
+    button('btn2', { x: 28, bottom: 32, width: 256, height: 76, kind: 'second', textId: 1007720 }),
+    button('btn3', { right: 28, bottom: 32, width: 256, height: 76, textId: 1007721 }),
+  ),
+);
+
+const FRIENDS = 35;
+
+/** The boss that was called up is there: alone, or with friends? */
+export class MiJingTshPanel extends skinned(Dialog, MiJingTshPanelSkin) {
+  static get instance(): MiJingTshPanel {
+    return single(MiJingTshPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn2.on(TAP, () => {
+      this.hide();
+      MiJingFriendPanel.instance.show();
+    });
+    this.btn3.on(TAP, () => {
+      this.hide();
+      MiJingData.instance.topUpdate = true;
+    });
+  }
+
+  override show(spot: SpotVo): void {
+    super.show();
+    this.scene.show(spot);
+    this.btn2.enabled = isOpen(FRIENDS);
+  }
+}

@@ -1,0 +1,36 @@
+import { tellFeatures } from '../../core/feature';
+import { Module } from '../../widgets/Module';
+import { MiJingController } from './MiJingCommands';
+import { MiJingData } from './MiJingData';
+import { MiJingPanel } from './MiJingPanel';
+
+const GUIDE = 127;
+
+/** The secret realm. */
+export class MiJingModule extends Module {
+  override title = 'wz_json.60';
+  override PanelList = [new MiJingPanel()];
+
+  constructor() {
+    super();
+    void MiJingController.instance;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const realm = MiJingData.instance;
+    // Who sends somebody out has another header.
+    this.watch(realm, ['topUpdate'], () => this.showHeader(!realm.topUpdate));
+    this.watch(realm, ['topUpdate1'], () => this.showHeader(!realm.topUpdate1));
+  }
+
+  override create(): void {
+    super.create();
+    this.showHeader(true);
+    tellFeatures('guideStep', GUIDE, 1);
+  }
+
+  private showHeader(isShown: boolean): void {
+    this.topUi.visible = isShown;
+  }
+}

@@ -1,0 +1,241 @@
+import { tellFeatures } from '../../core/feature';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { signButton } from '../../core/ui/SignButton';
+import { clockWell, lacquer, plaque, SCREEN, screenBackdrop, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { group, image, scroller, tile } from '../../engine/kit';
+import type { Scroller } from '../../engine/scroller';
+import { skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { arriveAt, goOn } from './arrivals';
+import { MiJingTshPanel2 } from './MiJingAdventure';
+import { MiJingBagPanel } from './MiJingBagPanel';
+import { MiJingRzhPanel } from './MiJingBlessings';
+import { ask } from './MiJingCommands';
+import { Kind, MiJingData, POINTS, type PointVo, placeOf } from './MiJingData';
+import { MiJingChFEvent, MiJingEvent1, MiJingMoveEvent, MiJingStageEvent } from './MiJingEvents';
+import { MiJingMainRender } from './MiJingMainRender';
+import { MiJingRender } from './MiJingRender';
+import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
+import { Traveller } from './Traveller';
+import { MiJingDefinition, MiJingPosDefinition } from './tables';
+
+/** Of the map. */
+const SIZE = 2000;
+/** Where the player stands in the view, on a screen of the usual height. */
+const MIDDLE = { x: 353, y: 560 };
+/** How far beyond the view a point may still be seen, for what stands there. */
+const AROUND = { x: 90, above: 70, below: 170 };
+/** A step from point to point, and when the next one begins. */
+const [STEP, NEXT] = [300, 303];
+/** The flash before something is opened. */
+const FLASH = 600;
+const DAY = 24 * 60 * 60 * 1000;
+
+const RULES = 1007744;
+const GUIDE = 127;
+const CLOSED = 100242;
+
+const sign = { y: 6, width: 84, height: 84 };
+
+export const MiJingPanelSkin = skin(
+  'MiJingPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  screenBackdrop('263_bg_jpg'),
+  group(
+    'stages',
+    { left: 0, right: 0, top: 0, bottom: 0 },
+    clockWell('time', { centerX: 0, y: 300, width: 220 }),
+    scrollList('bar0', 'list', {
+      ...{ x: 20, top: 352, width: 600, bottom: 24 },
+      itemRenderer: () => MiJingMainRender,
+      layout: tile({ cnum: 3, hgap: 36, vgap: 22 }),
+    }),
+  ),
+  group(
+    'allGroup',
+    { left: 0, right: 0, top: 0, bottom: 0 },
+    scroller(
+      'bar',
+      { left: 0, right: 0, top: 0, bottom: 0, bounce: false, bars: false },
+      group('group', { width: SIZE, height: SIZE }, image('bg', { width: SIZE, height: SIZE })),
+    ),
+    plaque('nameLb', { centerX: 0, y: 104, width: 282 }),
+    lacquer(
+      'img',
+      { bottom: 12, height: 96 },
+      clockWell('time0', { x: 18, y: 30, width: 214 }),
+      signButton('ruleBtn', { ...sign, x: 314, up: '263_json.rules', textId: 1007725 }),
+      signButton('bagBtn', { ...sign, x: 414, up: '263_json.bag', textId: 1007737 }),
+      signButton('lvBtn', { ...sign, x: 514, up: '263_json.blessings', textId: 1007708 }),
+    ),
+  ),
+);
+
+const leftText = (ms: number): string => (ms > DAY ? TimeUtil.getLastDayHour(ms) : TimeUtil.format(ms, true));
+
+/** The realm's gates, and the map of the stage that the player has entered. */
+export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
+  readonly roleHuan = new MiJingRolePanel();
+  readonly roleHuan1 = new MiJingRolePanel1();
+  private points: MiJingRender[] = [];
+  private role = new Traveller();
+  private walks = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar0.bars = false;
+    this.points = Array.from({ length: POINTS }, () => this.group.addChild(new MiJingRender()));
+    this.group.addChild(this.role);
+    this.group.sortableChildren = true;
+    this.bg.zIndex = -1;
+    const realm = MiJingData.instance;
+    this.watch(realm, ['update'], () => this.showView());
+    this.watch(realm, ['update1'], () => this.centre());
+    this.watch(realm, ['moveChange'], () => this.step());
+    this.watch(realm, ['shjianchfChange'], () => {
+      this.showMap();
+      ask(new MiJingEvent1());
+    });
+    this.watch(realm, ['storyChange'], () => MiJingTshPanel2.instance.show(realm.story));
+    this.watch(realm, ['topUpdate'], () => this.send(this.roleHuan, realm.topUpdate));
+    this.watch(realm, ['topUpdate1'], () => this.send(this.roleHuan1, realm.topUpdate1));
+    this.bar.on('scroll', this.bring, this);
+    this.list.on(TAP, ({ target }: Touch) => this.enter(closest(target, MiJingMainRender)));
+    this.group.on(TAP, ({ target }: Touch) => {
+      const point = closest(target, MiJingRender)?.data;
+      if (point) this.choose(point);
+    });
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES, 4));
+    this.bagBtn.on(TAP, () => MiJingBagPanel.instance.show());
+    this.lvBtn.on(TAP, () => MiJingRzhPanel.instance.show());
+  }
+
+  override show(): void {
+    const realm = MiJingData.instance;
+    this.walks = false;
+    realm.pos1 = [];
+    super.show();
+    this.roleHuan.hide();
+    this.roleHuan1.hide();
+    this.showView();
+    this.tick(() => {
+      if (realm.startNum) for (const point of this.points) if (point.renderable) point.showYY();
+    });
+    ask(new MiJingEvent1());
+  }
+
+  private send(panel: MiJingRolePanel | MiJingRolePanel1, isSent: boolean): void {
+    if (!isSent) panel.hide();
+    else {
+      this.addChild(panel);
+      panel.show();
+    }
+  }
+
+  /** The gates, or the map. */
+  private showView(): void {
+    const realm = MiJingData.instance;
+    const isIn = realm.startNum > 0 && realm.allList.length > 0;
+    this.allGroup.visible = isIn;
+    this.stages.visible = !isIn;
+    if (isIn) this.showMap();
+    else this.list.dataProvider = MiJingDefinition.instance.getListVo();
+    countDown(isIn ? this.time0 : this.time, realm.endTime, { text: leftText });
+  }
+
+  private showMap(): void {
+    const { stage, startNum, allList } = MiJingData.instance;
+    this.bg.source = `${stage.map}_jpg`;
+    this.nameLb.text = getLanguage(1007707, getLanguage(1007727).split(';')[startNum - 1]);
+    for (const [k, point] of this.points.entries()) point.data = allList[k];
+    this.bring();
+  }
+
+  /** Shows what is in view, and no more. */
+  private bring(): void {
+    const { scrollH, scrollV, width, height } = this.bar;
+    for (const point of this.points) {
+      const [x, y] = [point.x - scrollH, point.y - scrollV];
+      point.inView =
+        x > -AROUND.x - point.width && x < width + AROUND.x && y > -AROUND.below && y < height + AROUND.above;
+    }
+  }
+
+  private enter(gate: MiJingMainRender | undefined): void {
+    if (!gate) return;
+    const { stage, lord_level } = gate.data;
+    if (!MiJingData.instance.stageAll.includes(stage)) ErrorCode.addCode(CLOSED);
+    else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701, lord_level));
+    else
+      Alert.instance.show(getLanguage(1007743, stage), () => {
+        ask(new MiJingStageEvent({ num: stage }));
+        tellFeatures('guideStep', GUIDE, 3);
+      });
+  }
+
+  /** The map was told: the player stands in the middle of it, unless still on the way. */
+  private centre(): void {
+    const { myPos } = MiJingData.instance;
+    this.role.dress();
+    if (!this.walks) {
+      const place = placeOf(MiJingPosDefinition.instance.getVo(myPos));
+      this.role.position.copyFrom(place);
+      this.role.zIndex = place.y + 1;
+      this.role.run(false);
+      this.follow(place);
+    }
+    this.showView();
+  }
+
+  private follow({ x, y }: { x: number; y: number }): void {
+    const { width, height } = this.bar;
+    const within = (at: number, room: number) => Math.min(Math.max(0, at), SIZE - room);
+    const middle = MIDDLE.y + (height - SCREEN.height) / 2;
+    stopTweens(this.bar);
+    tween<Scroller>(this.bar).to({ scrollH: within(x - MIDDLE.x, width), scrollV: within(y - middle, height) }, STEP);
+  }
+
+  private choose({ pos, type }: PointVo): void {
+    const { isNext, nextStage, myPos } = MiJingData.instance;
+    if (type.id === Kind.exit && isNext && nextStage) goOn(nextStage, true);
+    else if (pos.id !== myPos) ask(new MiJingMoveEvent({ num: pos.id }));
+  }
+
+  private step(): void {
+    const realm = MiJingData.instance;
+    const next = realm.pos1.shift();
+    if (next === undefined) return;
+    realm.myPos = next;
+    const place = placeOf(MiJingPosDefinition.instance.getVo(next));
+    const { role } = this;
+    this.walks = true;
+    role.face(place.x);
+    role.run(place.x !== role.x || place.y !== role.y);
+    role.zIndex = Math.max(place.y, role.y) + 1;
+    stopTweens(role);
+    tween(role).to({ ...place }, STEP);
+    this.follow(place);
+    this.after(NEXT, () => (realm.pos1.length ? this.step() : this.arrive()), 'step');
+  }
+
+  private arrive(): void {
+    const realm = MiJingData.instance;
+    const { posID, posTypeID } = realm;
+    this.walks = false;
+    this.role.run(false);
+    this.role.face(placeOf(MiJingPosDefinition.instance.getVo(posID)).x);
+    if (posTypeID !== Kind.found) {
+      arriveAt(posTypeID, realm.getShJian(posID));
+      return;
+    }
+    this.points.find(({ data }) => data?.pos.id === posID)?.showeEff();
+    this.after(FLASH, () => ask(new MiJingChFEvent({ id: realm.posID })));
+  }
+}

@@ -1,0 +1,155 @@
+import type { PointData } from 'pixi.js';
+import { MonsterGroupDefinition } from '../../battle/tables';
+import { entriesOf } from '../../config/formats/entries';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { bubble, well } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, label, progressBar } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { UnitDefinition } from '../../player/hero/tables';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { showFigure } from '../../widgets/heroes/figure';
+import { Kind, MiJingData, type PointVo, placeOf, type SpotVo } from './MiJingData';
+import { MiJingPosDefinition } from './tables';
+
+const CELL = { width: 106, height: 120 };
+/** The point on the map that the cell belongs to, and where feet stand. */
+export const POINT = { x: 53, y: 110 };
+const FEET = { x: 53, y: 114 };
+const ROOM = 124;
+/** Around it a touch still means it. */
+const REACH = 16;
+
+const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
+
+export const MiJingRenderSkin = skin(
+  'MiJingRenderSkin',
+  CELL,
+  group('stand', { ...CELL, touchEnabled: false, touchChildren: false }),
+  progressBar('hp', { x: 15, y: -16, width: 76, height: 16, fill: 'red', visible: false }),
+  well(
+    'bg0',
+    { x: -12, y: 128, width: 130, height: 32, visible: false },
+    label('nameLb', { look: 'value', size: 20, left: 10, right: 10, ...middle }),
+  ),
+  bubble(
+    'bg2',
+    { x: -22, y: -74, width: 150, height: 52, visible: false },
+    label('lb1', { look: 'onPaper', size: 20, left: 12, right: 12, ...middle, bottom: 10 }),
+  ),
+);
+
+/** Who leads a group of monsters: the first of them. */
+export function getBossID(group: string): number {
+  return Number(entriesOf(group)[0]?.[1] ?? 0);
+}
+export function leaderOf(monsterGroup: number): UnitVo {
+  return UnitDefinition.instance.getMonster(
+    getBossID(MonsterGroupDefinition.instance.getVo(monsterGroup).group_config ?? ''),
+  );
+}
+
+/** Where somebody leads who waits there. */
+const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
+const cities = ['city_wu', 'city_wei', 'city_shu'];
+/** Of a point: there is nothing to see but a boss. */
+const EMPTY = 3;
+/** Of the seconds between one call and the next: when it is heard, and when it is over. */
+const [CALLS, ENDS] = [9, 15];
+
+/** Who or what stands at a point: the figure of somebody, or the clip of a thing. */
+export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string {
+  const isAwake = type.id === Kind.summoning && !!type.showBoss;
+  if (fighters.includes(type.id) || isAwake) return leaderOf(type.monsterId);
+  if (type.id === Kind.summoning) return 'shilong';
+  return type.id === Kind.city ? (cities[leaderOf(type.monsterId).country] ?? cities[0]) : (type.pic ?? '');
+}
+
+/** A point of the map, with what stands there. */
+export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSkin) {
+  /** Since the last call. */
+  private seconds = 0;
+  private isKnown = false;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  override containsPoint({ x, y }: PointData): boolean {
+    return x >= -REACH && x < CELL.width + REACH && y >= -REACH && y < CELL.height + 2 * REACH;
+  }
+
+  /** Only what is in view is drawn, and gets its figure when it first is. */
+  set inView(inView: boolean) {
+    this.renderable = inView;
+    if (inView && !this.isKnown) this.bring();
+  }
+
+  protected refresh(): void {
+    const { pos, type } = this.data;
+    const { x, y } = placeOf(pos);
+    this.position.set(x - POINT.x, y - POINT.y);
+    this.zIndex = y;
+    this.label = `point${pos.point_id}`;
+    this.bg2.visible = false;
+    this.seconds = 0;
+    this.showHealth(type);
+    const name = this.nameOf(type);
+    this.bg0.visible = !!name;
+    this.nameLb.text = name;
+    this.isKnown = false;
+    if (this.renderable) this.bring();
+  }
+
+  private showHealth({ id, showBoss, hp = 0, maxHp = 0 }: SpotVo): void {
+    const fights = fighters.includes(id) || (id === Kind.summoning && !!showBoss);
+    this.hp.visible = fights && maxHp > 0 && hp !== maxHp;
+    Object.assign(this.hp, { maximum: maxHp, value: hp });
+  }
+
+  private nameOf({ id, showBoss }: SpotVo): string {
+    const { battleNum, isNext, nextStage } = MiJingData.instance;
+    if (id === Kind.summoning) return showBoss && battleNum ? getLanguage(1007716, battleNum) : '';
+    if (id !== Kind.exit) return '';
+    if (!isNext) return getLanguage(1007706);
+    return nextStage ? getLanguage(1007715) : '';
+  }
+
+  private bring(): void {
+    this.isKnown = true;
+    const { pos, type } = this.data;
+    const { isNext, nextStage, myPos } = MiJingData.instance;
+    const isOpenExit = type.id === Kind.exit && isNext;
+    const isBare = isOpenExit || (pos.point_type === EMPTY && type.id !== Kind.summoning);
+    const looks = isBare ? '' : looksOf(type);
+    if (typeof looks === 'string') UIUtil.showMc(this.stand, looks, { ...FEET, name: 'figure' })?.scale.set(1);
+    else {
+      // Whoever waits looks at whoever comes.
+      const looksRight = placeOf(MiJingPosDefinition.instance.getVo(myPos)).x > placeOf(pos).x;
+      showFigure(this.stand, looks, { ...FEET, room: ROOM, looksRight });
+    }
+    const light = { x: POINT.x, y: POINT.y - 40, index: 0 };
+    UIUtil.showMcFlash(this.stand, isOpenExit && nextStage ? 'heidongchu' : '', { ...light, name: 'eft1' });
+    const isAwake = type.id === Kind.summoning && !!type.showBoss;
+    UIUtil.showMcFlash(this.stand, isAwake ? 'baiyan' : '', { ...light, name: 'eft' });
+  }
+
+  /** One second more: after a while somebody calls, and is silent again. */
+  showYY(): void {
+    const { type } = this.data;
+    if (!type.intro || (type.id === Kind.exit && MiJingData.instance.isNext)) return;
+    this.seconds = (this.seconds || Math.floor(Math.random() * 10)) + 1;
+    this.lb1.text = type.intro;
+    this.bg2.visible = this.seconds >= CALLS && this.seconds < ENDS;
+    if (this.seconds >= ENDS) this.seconds = 0;
+  }
+
+  /** What lies there is opened. */
+  showeEff(): void {
+    const { x, y } = this.toGlobal({ x: 50, y: 83 });
+    EffectUtil.showEft('wpcx', x, y);
+  }
+}

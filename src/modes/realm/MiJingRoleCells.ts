@@ -1,0 +1,117 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { image, label, progressBar } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { frameOf, ownGlow, showGlow } from '../../widgets/goods/itemCells';
+import { FEET, FigurePlace, figurePlace, PLACE } from '../../widgets/heroes/FigurePlace';
+import { setHero } from '../../widgets/heroes/heroCells';
+import { type HeroState, MiJingData } from './MiJingData';
+
+const HEAD = { x: 8, y: 0, width: 92, height: 92 };
+const NAME = 0x003f4c;
+const quiet = { touchEnabled: false, visible: false };
+
+export const MiJingRolePicSkin = skin(
+  'MiJingRolePicSkin',
+  { width: 108, height: 136 },
+  image('bg', HEAD),
+  image('pic', HEAD),
+  image('pic3', { x: 62, y: 0, width: 36, height: 36, touchEnabled: false }),
+  label('count', { look: 'count', x: 14, y: 62, width: 80, align: 'right', fit: true }),
+  image('img0', { source: '263_json.fallen', ...HEAD, ...quiet }),
+  image('img', { source: 'kit_json.checkOn', x: 2, y: -6, width: 34, height: 34, ...quiet }),
+  progressBar('hp', { x: 14, y: 95, width: 80, height: 14, fill: 'green' }),
+  label('nameLb', { look: 'noteOnPaper', x: 2, y: 111, width: 104, align: 'center', fit: true }),
+);
+
+/** A hero of the player: whether in the squad, and how much health is left. */
+export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSkin) {
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected get state(): HeroState | undefined {
+    return MiJingData.instance.allheroList[this.data.id];
+  }
+
+  protected refresh(): void {
+    const { state, data: hero } = this;
+    const { pos = 0, hp = 0, maxHp = 0 } = state ?? {};
+    setHero(this.nameLb, this.bg, hero);
+    this.nameLb.color = NAME;
+    this.pic.source = `${hero.pic}_png`;
+    this.pic3.source = hero.awakenLv > 0 ? `ui_json.ui_56${hero.quality}` : undefined;
+    this.count.text = hero.level > 0 ? hero.level + getLanguage(1001506) : '';
+    this.img.visible = pos > 0 && hp > 0;
+    this.img0.visible = !!state && hp <= 0;
+    this.hp.visible = hp > 0;
+    Object.assign(this.hp, { maximum: maxHp || 1, value: maxHp ? hp : 1 });
+    showGlow(this, { ...ownGlow, x: 54, y: 46 }, hero.quality);
+  }
+}
+
+/** The same for the choice of whoever fights alone, who goes by the plain name. */
+export class MiJingRolePic2 extends MiJingRolePic {
+  protected override get state(): HeroState | undefined {
+    return MiJingData.instance.allheroList1[this.data.id];
+  }
+  protected override refresh(): void {
+    super.refresh();
+    this.nameLb.text = this.data.name;
+  }
+}
+
+export const MiJingRolePic1Skin = skin(
+  'MiJingRolePic1Skin',
+  PLACE,
+  figurePlace,
+  label('pos', { look: 'note', size: 26, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
+);
+
+const RESERVE = 8;
+
+/** A place of the squad. From 8 on they wait in reserve. */
+export class MiJingRolePic1 extends skinned(FigurePlace<HeroVo>, MiJingRolePic1Skin) {
+  #front = 0;
+
+  get front(): number {
+    return this.#front;
+  }
+  set front(place: number) {
+    this.#front = place;
+    this.label = `dragUnit${place}`;
+    this.pos.text = place;
+    if (place >= RESERVE) this.mat = '204_json.reserve';
+    this.lit = false;
+  }
+
+  override show(...hero: Parameters<FigurePlace<HeroVo>['show']>): void {
+    super.show(...hero);
+    this.pos.visible = !this.vo;
+  }
+}
+
+export const MiJingRolePic3Skin = skin(
+  'MiJingRolePic3Skin',
+  { width: 100, height: 132 },
+  image('bg', { x: 4, width: 92, height: 92 }),
+  image('pic', { x: 4, width: 92, height: 92 }),
+  progressBar('hp', { x: 10, y: 95, width: 80, height: 14, fill: 'red' }),
+  label('nameLb', { look: 'noteOnPaper', x: 0, y: 111, width: 100, align: 'center', fit: true }),
+);
+
+/** Somebody who waits at a point. */
+export class MiJingRolePic3 extends skinned(ListRenderer<UnitVo>, MiJingRolePic3Skin) {
+  protected refresh(): void {
+    const { heroId, name, pic, quality } = this.data;
+    const [hp, maxHp] = (MiJingData.instance.bossList[heroId] ?? '').split('_').map(Number);
+    this.nameLb.text = name;
+    this.bg.source = frameOf(quality);
+    this.pic.source = `${pic}_png`;
+    this.hp.visible = maxHp > 0;
+    Object.assign(this.hp, { maximum: maxHp, value: hp });
+  }
+}

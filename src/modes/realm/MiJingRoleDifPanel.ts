@@ -1,0 +1,57 @@
+import { getRewards } from '../../config/formats/rewards';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { heading, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { ask } from './MiJingCommands';
+import { MiJingData } from './MiJingData';
+import { MiJingDifEvent } from './MiJingEvents';
+import { MiJingRolePic3 } from './MiJingRoleCells';
+
+export const MiJingRoleDifPanelSkin = skin(
+  'MiJingRoleDifPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 520, textId: 1007755 },
+    heading({ y: 52, textId: 1007754 }),
+    strip('bar', 'list', { x: 20, y: 96, width: 544, height: 136, itemRenderer: () => MiJingRolePic3 }),
+    heading({ y: 250, textId: 1007756 }),
+    strip('bar0', 'list0', { x: 20, y: 286, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
+    button('btn', { centerX: 0, bottom: 28, width: 216, textId: 1001218 }),
+  ),
+);
+
+/** Who waits where the walk has led, how they are, and what they guard. */
+export class MiJingRoleDifPanel extends skinned(Dialog, MiJingRoleDifPanelSkin) {
+  static get instance(): MiJingRoleDifPanel {
+    return single(MiJingRoleDifPanel);
+  }
+
+  protected override closeParts = ['btn'];
+  protected override lift = 10;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(MiJingData.instance, ['difUpdate'], () => this.fill());
+    this.list0.on(TAP, showTappedItem);
+  }
+
+  override show(): void {
+    super.show();
+    this.list.dataProvider = this.list0.dataProvider = [];
+    ask(new MiJingDifEvent({ id: MiJingData.instance.posID }));
+  }
+
+  private fill(): void {
+    const { bossList1, strReward } = MiJingData.instance;
+    this.list.dataProvider = bossList1;
+    this.list0.dataProvider = getRewards(strReward);
+  }
+}

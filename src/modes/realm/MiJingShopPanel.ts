@@ -1,0 +1,69 @@
+import { UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { grid, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { ShopData } from '../../shop/ShopData';
+import { ShopInfoEvent } from '../../shop/ShopEvents';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { GoodsCard } from '../../widgets/goods/GoodsCard';
+
+const SHOP = 95;
+
+export const MiJingShopPanelSkin = skin(
+  'MiJingShopPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 470, textId: 1007711 },
+    scrollList('bar', 'list', {
+      ...{ x: PADDING, top: 56, width: 616 - 2 * PADDING, bottom: PADDING },
+      itemRenderer: () => MiJingShopRender,
+      layout: grid(4),
+    }),
+  ),
+);
+
+export class MiJingShopRender extends GoodsCard {}
+
+/** A shop on the way through the realm. */
+export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
+  static get instance(): MiJingShopPanel {
+    return single(MiJingShopPanel);
+  }
+
+  protected override lift = 20;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    const shop = ShopData.instance;
+    this.watch(shop, ['update'], () => this.fill());
+    this.watch(shop, ['changeUpdate'], () => {
+      for (const card of this.list.cellsOf(MiJingShopRender)) if (card.data.id === shop.shopId) card.updateCount();
+    });
+    this.list.on(TAP, this.tapped, this);
+  }
+
+  override show(): void {
+    super.show();
+    this.fill();
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+  }
+
+  private fill(): void {
+    this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
+  }
+
+  /** The picture tells of the goods, the rest of the card sells them. */
+  private tapped({ target }: Touch): void {
+    const card = closest(target, MiJingShopRender);
+    if (!card) return;
+    if (target === card.cell || card.isSoldOut) ShowRewardPanel.instance.show(card.item);
+    else ShopUsePanel.instance.show(card.data);
+  }
+}

@@ -1,0 +1,39 @@
+import { SCENE_ID_WAR } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { clock } from '../../engine/clock';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { ask, REALM } from './MiJingCommands';
+import { MiJingData } from './MiJingData';
+import { type MiJingChangeEvent1, MiJingEvent1 } from './MiJingEvents';
+
+// What the server says of the realm unasked.
+
+const askAgain = (): void => {
+  if (isOpen(REALM)) ask(new MiJingEvent1());
+};
+
+export class MiJingChangeCommand {
+  execute(): void {
+    askAgain();
+  }
+}
+
+export class MiJingChangeCommand1 {
+  execute({ data }: MiJingChangeEvent1): void {
+    MiJingData.instance.maxstage = Number(data);
+  }
+}
+
+/** The letter with the spoils takes a moment. */
+const LETTER = 8000;
+const NEWS = 8;
+
+export class MiJingChangeCommand2 {
+  execute(): void {
+    clock.after(LETTER, () => {
+      if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) GetGameTishiPanel.instance.show(0, NEWS);
+    });
+    askAgain();
+  }
+}

@@ -1,0 +1,156 @@
+import { expect, test } from 'vitest';
+import { levelFor, strengthOf } from '../../../content/tables/campaign';
+import { metAt } from '../../../content/tables/realmFoes';
+import { grantQuietly } from '../../../server/core/goods';
+import { seeded } from '../../../server/core/seeded';
+import { journeyOf, linksOf } from '../../../server/modes/realm/journey';
+import { lineUpFor, teamAt } from '../../../server/people/lineUps';
+import { addHero, heroes, lineUp } from '../../../server/player/heroes';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { UI_ID_COPY } from '../../core/constants';
+import { Dialog } from '../../core/ui/Dialog';
+import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
+import { Kind, MiJingData } from './MiJingData';
+import { MiJingTshPanel, MiJingTshPanel1 } from './MiJingEventPanels';
+import { MiJingMainRender } from './MiJingMainRender';
+import { MiJingPanel } from './MiJingPanel';
+import { MiJingRender } from './MiJingRender';
+import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells';
+import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
+
+const realm = () => MiJingData.instance;
+
+/** Somebody of the power that a stage asks for, in front of its gate. */
+async function enter(stage: number): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  const { player } = game;
+  const met = metAt(stage);
+  player.level = Math.max(player.level, levelFor(met));
+  for (const hero of lineUp(player)) hero.teamPos = 0;
+  const [lead] = heroes(player).values();
+  const others = teamAt(met, 7, 0).slice(1);
+  lineUpFor(player, [lead, ...others.map((heroId) => addHero(player, heroId))], strengthOf(met));
+  for (const item of [21001, 21002, 21003, 21004, 21005]) grantQuietly(player, `[item:${item}:60]`);
+  await game.restart();
+  await game.open(UI_ID_COPY);
+  await game.tap(game.findAll(MiJingMainRender).find(({ data }) => data.stage === stage)!.btn);
+  await game.tap('确定');
+  await game.pass(600);
+  return game;
+}
+
+/** Taps a point where the player sees it; the map is moved there first. */
+async function walkTo(game: Game, point: number): Promise<void> {
+  const panel = game.find(MiJingPanel);
+  const cells = panel.group.children.filter((child) => child instanceof MiJingRender);
+  const cell = cells.find(({ data }) => data.pos.id === point)!;
+  panel.bar.scrollH = cell.x - 260;
+  panel.bar.scrollV = cell.y - 500;
+  await game.tap(cell);
+  for (let k = 0; k < 60 && (realm().pos1.length || k < 3); k++) await game.pass(320);
+  await game.pass(1000);
+}
+
+/** Fights to the end, and comes back to the map. */
+async function fight(game: Game): Promise<void> {
+  await game.tap('出征');
+  for (let k = 0; k < 400 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(1500);
+}
+
+test('the realm is walked from its first point to its boss, with the power that it asks for', async () => {
+  const game = await enter(1);
+  const exit = 60;
+  expect([realm().startNum, realm().myPos, realm().isNext]).toEqual([1, 1, false]);
+  for (let fights = 0; !realm().isNext && fights < 20; fights++) {
+    await walkTo(game, exit);
+    expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
+    await fight(game);
+  }
+  expect([realm().isNext, game.find(MiJingPanel).nameLb.text]).toEqual([true, '竹影秘境']);
+}, 120_000);
+
+/** Does what the point where the walk has ended asks for. */
+async function meet(game: Game, chance: () => number): Promise<void> {
+  if (game.findAll(MiJingTshPanel).length) {
+    await game.tap('出战');
+  } else if (game.findAll(MiJingTshPanel1).length) {
+    await game.tap('进入');
+    await game.pass(600);
+  } else if (game.findAll(MiJingTshPanel3).length) {
+    const offers = game.findAll(MiJingTshRender);
+    const chosen = offers[Math.floor(chance() * offers.length)];
+    await game.tap(chosen);
+    expect(offers.filter(({ bg1 }) => bg1.visible)).toEqual([chosen]);
+    await game.tap('确定');
+  }
+  if (game.findAll(MiJingRolePanel1).length) {
+    if (!game.findAll(MiJingRolePic1).some(({ vo }) => vo)) await game.tap(game.findAll(MiJingRolePic2)[0]);
+    await fight(game);
+  } else if (game.findAll(MiJingRolePanel).length) await fight(game);
+  for (const popup of game.findAll(Dialog).reverse()) popup.hide();
+  await game.pass(800);
+}
+
+test('a hundred random routes never get stuck', async () => {
+  const game = await enter(1);
+  const chance = seeded(11);
+  let met = 0;
+  for (let route = 0; route < 100; route++) {
+    // Nobody is tired: this is about the ways.
+    journeyOf(game.player).health.clear();
+    const goals = realm().allList.filter(({ pos, type }) => pos.id !== realm().myPos && type.id !== Kind.exit);
+    const { pos } = goals[Math.floor(chance() * goals.length)];
+    const before = realm().myPos;
+    await walkTo(game, pos.id);
+    const { posID, myPos } = realm();
+    expect([posID === pos.id || realm().posTypeID > 0, myPos > 0]).toEqual([true, true]);
+    if (myPos !== before || posID !== before) met++;
+    await meet(game, chance);
+    expect(game.findAll(MiJingPanel), `route ${route} to ${pos.id}`).toHaveLength(1);
+    expect(realm().myPos).toBe(journeyOf(game.player).point);
+  }
+  expect(met).toBeGreaterThan(90);
+  expect(realm().allList.filter(({ type }) => type.id === 12).length).toBeGreaterThan(30);
+}, 300_000);
+
+test('squads: a hero leaves and comes back, and walks to another place', async () => {
+  const game = await enter(1);
+  const guard = realm().allList.find(({ type }) => type.id === Kind.guard)!;
+  await walkTo(game, guard.pos.id);
+  const squad = () => realm().heroList.length;
+  const before = squad();
+  await game.tap(game.findAll(MiJingRolePic)[0]);
+  expect(squad()).toBe(before - 1);
+  await game.tap(game.findAll(MiJingRolePic).find(({ img }) => !img.visible)!);
+  expect(squad()).toBe(before);
+  const places = game.findAll(MiJingRolePic1);
+  const from = places.find(({ vo, front }) => vo && front <= 7)!;
+  const to = places.find(({ vo, front }) => !vo && front <= 7)!;
+  const hero = from.vo!.id;
+  await game.drag(from, to);
+  await game.pass(600);
+  expect(realm().getFightUnit(to.front)?.id).toBe(hero);
+});
+
+test('friends who are asked beat the boss that was called up, and nobody comes too late', async () => {
+  const game = await enter(1);
+  const journey = journeyOf(game.player);
+  const spot = [...journey.spots.values()].find(({ kind }) => kind === Kind.summoning)!;
+  // Right in front of it.
+  [journey.point] = linksOf(spot.id);
+  await game.open(UI_ID_COPY);
+  await game.pass(600);
+  await walkTo(game, spot.id);
+  await game.tap('进入');
+  await game.pass(600);
+  await walkTo(game, spot.id);
+  await game.tap('好友助战');
+  await game.pass(600);
+  await game.tap('一键求援');
+  expect(game.toasts()).toContain('求援已经送出');
+  await game.pass(300_000);
+  expect(realm().getShJian(spot.id)!.showBoss).toBe(0);
+}, 60_000);

@@ -1,0 +1,137 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { BOTTOM_BAR, bubble, HEADER, lacquer, plusButton, SCREEN } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { VipPowerDefinition } from '../../shop/vip/tables';
+import { VipData } from '../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
+import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { gradeOf, holderOf, pictureOf } from './SeigeCells';
+import { SeigeCityDetail } from './SeigeCityDetail';
+import { ATTEMPTS, SeigeData, type Town } from './SeigeData';
+import { SeigeAreaDefinition } from './tables';
+
+const TOWNS = 10;
+const quiet = { touchEnabled: false };
+
+export const SeigeAreaRenderSkin = skin(
+  'SeigeAreaRenderSkin',
+  { width: 190, height: 176, touchChildren: false },
+  image('bg', { x: 20, y: 0, width: 150, height: 118 }),
+  image('flag', { source: '215_json.215_13', x: 138, y: 4, visible: false }),
+  image('lord', { source: '215_json.lord', x: 118, y: 44, visible: false }),
+  image('gold', { source: 'gold_png', x: 12, y: 66, width: 36, height: 36, visible: false }),
+  lacquer('plate', { x: 12, y: 108, width: 166, height: 58 }),
+  label('nameLb', { look: 'count', size: 18, x: 18, y: 113, width: 154, align: 'center', fit: true }),
+  label('owner', { look: 'count', size: 18, x: 18, y: 138, width: 154, align: 'center', fit: true }),
+  label('proLb', { look: 'count', size: 18, x: 35, y: 50, width: 120, align: 'center' }),
+);
+
+/** A town in its land. */
+class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
+  protected refresh(): void {
+    const town = this.data;
+    const isOwn = town.pid === Number(RoleData.instance.pid);
+    const [x, y] = town.position.split(',').map(Number);
+    this.position.set(x - 74, y - 74);
+    this.bg.source = pictureOf(town);
+    this.flag.visible = isOwn;
+    this.lord.visible = town.city_type <= 2;
+    this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
+    this.nameLb.text = `${town.city_name} Lv.${town.city_level}`;
+    tint(this.nameLb, gradeOf(town));
+    this.owner.text = holderOf(town);
+    this.owner.color = isOwn ? 0xffcc00 : 0xffffff;
+    const isSafe = town.pid > 0 && timeLeft(town.safeUntil) > 0;
+    UIUtil.showMcFlash(this, isSafe ? 'baohuzhao' : '', { name: 'shield', x: 95, y: 62, index: 5 });
+    if (isSafe) countDown(this.proLb, town.safeUntil, { done: () => this.refresh() });
+    else {
+      stopCountdown(this.proLb);
+      this.proLb.text = '';
+    }
+  }
+}
+
+export const SeigeArenaSkin = skin(
+  'SeigeArenaSkin',
+  { ...SCREEN, touchThrough: true },
+  image('bg', { centerY: 0 }),
+  group(
+    'land',
+    { width: 640, height: 1136, centerY: -20, touchThrough: true },
+    each('town', TOWNS, () => part(SeigeAreaRender)({})),
+    bubble(
+      'guide',
+      { width: 84, height: 46, ...quiet },
+      label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002675 }),
+    ),
+  ),
+  lacquer(
+    { y: HEADER + 12, height: 86 },
+    label('title', { look: 'heading', size: 28, x: 22, y: 10, width: 200 }),
+    label('lb', { look: 'note', x: 22, y: 50, width: 210, fit: true }),
+    image('pic', { x: 236, y: 44, width: 36, height: 36 }),
+    image({ source: '215_json.lord', x: 290, y: 10 }),
+    label('nameLb', { look: 'body', size: 22, x: 356, y: 14, width: 240, fit: true }),
+    label('delLb', { look: 'warning', size: 20, x: 356, y: 50, width: 240, align: 'right', fit: true }),
+  ),
+  lacquer(
+    { bottom: BOTTOM_BAR + 10, height: 86 },
+    label('count', { look: 'body', x: 22, y: 30, width: 190, fit: true }),
+    plusButton('addBtn', { x: 216, y: 22 }),
+    button('backBtn', { x: 446, y: 12, width: 156, height: 62, kind: 'second', textId: 1002676 }),
+  ),
+);
+
+/** One land of the siege, with its ten towns. */
+export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const siege = SeigeData.instance;
+    this.watch(siege, ['update', 'countUpdate'], () => this.draw());
+    this.watch(VipData.instance, ['update'], () => this.draw());
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ATTEMPTS)));
+    this.backBtn.on(TAP, () => {
+      siege.area = 0;
+    });
+    this.land.on(TAP, ({ target }: Touch) => {
+      const town = closest(target, SeigeAreaRender)?.data;
+      if (town) SeigeCityDetail.instance.show(town.cityId);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    VipData.instance.reqNum([ATTEMPTS]);
+    this.draw();
+  }
+
+  private draw(): void {
+    const siege = SeigeData.instance;
+    if (!siege.area) return;
+    const { id, area_name, map } = SeigeAreaDefinition.instance.getVo(siege.area);
+    const towns = siege.getArenaCitys(id).sort((a, b) => a.cityId - b.cityId);
+    const main = siege.getArenaOwner(id);
+    const [, special] = getRewards(main?.reward ?? '');
+    this.bg.source = `257bg${map}_jpg`;
+    this.title.text = area_name;
+    this.lb.text = special ? getLanguage(1002677, special.name) : '';
+    this.pic.source = special && iconOf(special);
+    this.nameLb.text = main && holderOf(main);
+    this.delLb.text = `${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%`;
+    this.count.text = getLanguage(1002608, VipData.instance.getLastTime(ATTEMPTS));
+    for (let k = 0; k < TOWNS; k++) this[`town${k}`].data = towns[k];
+    const guided = towns.findIndex(({ cityId }) => cityId === siege.getGuideCity(id));
+    this.guide.visible = guided >= 0;
+    if (guided < 0) return;
+    const { x, y } = this[`town${guided}`];
+    this.guide.position.set(x + 112, y + 2);
+  }
+}

@@ -1,0 +1,71 @@
+import { SCENE_ID_MAIN, UI_ID_BOAT, UI_ID_YEWAI } from '../../core/constants';
+import type { ICommand } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
+import { visit } from '../../widgets/visit';
+import { SeigeData } from './SeigeData';
+import type { SeigeAuthChangeEvent } from './SeigeEvents';
+import { SeigeAuthDefinition } from './tables';
+
+/** What a right is good for, and where that is. */
+export const favours: Record<number, { pic: string; way: string }> = {
+  1: { pic: 'tipBtn_json.fun_23', way: `1,${UI_ID_BOAT},0` },
+  2: { pic: 'tipBtn_json.fun_38', way: `1,${UI_ID_YEWAI},0` },
+  3: { pic: 'tipBtn_json.fun_3', way: `0,${SCENE_ID_MAIN},0` },
+};
+
+/** Somebody has opened a right for everybody. */
+export class SeigeAuthOpenPanel extends skinned(
+  CornerNotice<number>,
+  skin(
+    'SeigeAuthOpenPanelSkin',
+    NOTICE,
+    noticeFrame(
+      image('pic', { x: 10, y: 12, width: 60, height: 60 }),
+      label('note0', { look: 'count', size: 18, x: 80, y: 42, width: 150, fit: true }),
+    ),
+  ),
+) {
+  static get instance(): SeigeAuthOpenPanel {
+    return single(SeigeAuthOpenPanel);
+  }
+
+  protected readonly time = 12_000;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.text = getLanguage(1002661);
+  }
+
+  override show(right: number): void {
+    this.add(right);
+  }
+  protected override isDue(right: number): boolean {
+    return SeigeData.instance.hasAuth(right);
+  }
+  protected tell(right: number): void {
+    this.pic.source = favours[right].pic;
+    this.title.text = getLanguage(1002636 + right);
+    this.note0.text = getLanguage(1002666 + right, SeigeAuthDefinition.instance.getVo(right).effect);
+  }
+  protected follow(right: number): void {
+    visit(favours[right].way);
+  }
+}
+
+/** Rights are open, over, or the player's own to open. */
+export class SeigeAuthChangeCommand implements ICommand<SeigeAuthChangeEvent> {
+  execute({ data }: SeigeAuthChangeEvent): void {
+    if (!data) return;
+    const siege = SeigeData.instance;
+    for (const state of [data].flat()) {
+      siege.setAuth(Object.assign(SeigeAuthDefinition.instance.getVo(state.authId), state));
+      if (state.time > 0 && GuideData.instance.isEnd()) SeigeAuthOpenPanel.instance.show(state.authId);
+    }
+    siege.authChange++;
+  }
+}

@@ -1,0 +1,81 @@
+import { UI_ID_SEIGE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, column, image, label, list } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { favours } from './SeigeAuthOpenPanel';
+import { SeigeData } from './SeigeData';
+import { SeigeAuthOpenEvent } from './SeigeEvents';
+import { SeigeAuthDefinition } from './tables';
+
+const RIGHTS = [1, 2, 3];
+
+export const SeigeAuthRenderSkin = skin(
+  'SeigeAuthRenderSkin',
+  { width: 552, height: 150 },
+  card({}),
+  image('pic', { x: 16, y: 22, width: 92, height: 92 }),
+  label('nameLb', { look: 'onPaper', x: 124, y: 12, width: 250, fit: true }),
+  label('lb0', { look: 'gainOnPaper', size: 20, x: 124, y: 46, width: 250, fit: true }),
+  label('lb1', { look: 'noteOnPaper', x: 124, y: 76, width: 250, fit: true }),
+  label('lb2', { look: 'noteOnPaper', x: 124, y: 106, width: 416, fit: true }),
+  button('btn', { x: 392, y: 28, width: 148, height: 62, textId: 1002665 }),
+  label('openLb0', { look: 'warningOnPaper', size: 20, x: 384, y: 30, width: 160, align: 'center', fit: true }),
+  label('openLb1', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
+);
+
+/** A right: what it brings, who can open it, and whether it is open. */
+class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin) {
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeAuthOpenEvent({ id: this.data })));
+  }
+
+  protected refresh(): void {
+    const right = this.data;
+    const { effect, allTime } = SeigeAuthDefinition.instance.getVo(right);
+    this.pic.source = favours[right].pic;
+    this.nameLb.text = getLanguage(1002636 + right);
+    this.lb0.text = getLanguage(1002666 + right, effect);
+    this.lb1.text = getLanguage(1002645, allTime / 60);
+    this.lb2.text = getLanguage(1002646, getLanguage(1002639 + right));
+    const { time, name = '' } = SeigeData.instance.authList[right] ?? {};
+    this.btn.visible = time === 0;
+    this.openLb0.text = time ? getLanguage(time > 0 ? 1002659 : 1002660) : '';
+    this.openLb1.text = time ? name : '';
+  }
+}
+
+export const SeigeAuthPanelSkin = skin(
+  'SeigeAuthPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 590, textId: 1002648 },
+    label({ look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true, textId: 1002672 }),
+    list('list', { x: 16, y: 92, layout: column({ vgap: 8 }), itemRenderer: () => SeigeAuthRender }),
+  ),
+);
+
+/** The rights of those who hold the capitals. */
+export class SeigeAuthPanel extends skinned(Dialog, SeigeAuthPanelSkin) {
+  static get instance(): SeigeAuthPanel {
+    return single(SeigeAuthPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.dataProvider = RIGHTS;
+    this.watch(SeigeData.instance, ['authChange'], () => this.list.dataProvider.refresh());
+  }
+
+  override show(): void {
+    super.show();
+    this.list.dataProvider.refresh();
+  }
+}

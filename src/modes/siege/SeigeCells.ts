@@ -1,0 +1,79 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, scrollList } from '../../core/ui/style';
+import { button, image, label } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { BossRWRender, tint } from '../../widgets/goods/itemCells';
+import { SeigeData, type Town } from './SeigeData';
+import { SeigeAreaDefinition } from './tables';
+
+export const pictureOf = (town: Town): string => `215_json.215_city${town.getCitySize()}`;
+export const gradeOf = ({ city_type }: Town): number => Math.max(3, 7 - city_type);
+/** "竹海 笋芽村" */
+export const placeOf = ({ area_id, city_name }: Town): string =>
+  `${SeigeAreaDefinition.instance.getVo(area_id).area_name} ${city_name}`;
+/** Somebody holds it, or nobody but those who live there. */
+export const holderOf = ({ pid, name }: Town): string => {
+  if (!pid) return getLanguage(1002607);
+  return pid === Number(RoleData.instance.pid) ? getLanguage(1002631) : (name ?? '');
+};
+
+export class SmallReward extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: 0.66, scaleY: 0.66 });
+  }
+}
+
+export const SeigeOwnerRenderSkin = skin(
+  'SeigeOwnerRenderSkin',
+  { width: 584, height: 120 },
+  card({}),
+  image('pic', { x: 10, y: 10, width: 110, height: 100 }),
+  label('nameLb', { look: 'onPaper', x: 132, y: 12, width: 240, fit: true }),
+  scrollList('bar', 'reward', {
+    x: 132,
+    y: 46,
+    width: 240,
+    height: 64,
+    layout: row({ hgap: 8 }),
+    itemRenderer: () => SmallReward,
+  }),
+  label('note', { look: 'noteOnPaper', x: 372, y: 14, width: 200, align: 'right', fit: true }),
+  button('btn', { x: 428, y: 46, width: 140, height: 62, kind: 'second', textId: 1002629 }),
+);
+
+/** A town, whose it is, and what it pays. */
+export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRenderSkin) {
+  protected refresh(): void {
+    const town = this.data;
+    this.pic.source = pictureOf(town);
+    this.nameLb.text = placeOf(town);
+    tint(this.nameLb, gradeOf(town));
+    this.reward.dataProvider = getRewards(town.reward);
+    this.note.text = holderOf(town);
+  }
+}
+
+/** No garrison holds the town that everybody has. */
+export const OPEN = 5;
+/** It makes up for all towns that the player doesn't have. */
+const ALL_TOGETHER = 15;
+
+/** One of the player's own. */
+export class SeigeManagerRender extends SeigeOwnerRender {
+  protected override refresh(): void {
+    super.refresh();
+    const { city_type, cityId } = this.data;
+    const isOpen = city_type === OPEN;
+    const count = SeigeData.instance.getTowns(RoleData.instance.pid).length;
+    this.btn.text = getLanguage(1002654);
+    this.btn.visible = !isOpen;
+    this.note.text = isOpen
+      ? getLanguage(1002656, 100 * Math.max(0, ALL_TOGETHER - count))
+      : getLanguage(1002655, RoleData.instance.getCityHero(cityId));
+  }
+}

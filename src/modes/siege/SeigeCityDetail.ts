@@ -1,0 +1,227 @@
+import { MonsterGroupDefinition } from '../../battle/tables';
+import { WarData } from '../../battle/WarData';
+import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
+import { getRewards } from '../../config/formats/rewards';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { SCENE_ID_WAR, UI_ID_SEIGE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { timeLeft } from '../../core/time/countdown';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { heading, paperInner, powerWell, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { UnitDefinition } from '../../player/hero/tables';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, frameOf, tint } from '../../widgets/goods/itemCells';
+import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
+import { gradeOf, holderOf, OPEN, pictureOf, placeOf } from './SeigeCells';
+import { ATTEMPTS, type Guard, SeigeData, type Town } from './SeigeData';
+import { SeigeDetailEvent, SeigeGiveUpEvent, SeigeQuickStationEvent, SeigeStationEvent } from './SeigeEvents';
+import { SeigePowerDefinition } from './tables';
+
+export const SIEGE_WAR = 8;
+const AWAKENED = 7;
+
+export const RolesAddRenderSkin = skin(
+  'RolesAddRenderSkin',
+  { width: 110, height: 124, touchChildren: false },
+  image('bg', { x: 10, width: 90, height: 90 }),
+  image('pic', { x: 10, width: 90, height: 90 }),
+  image('addBtn', { source: 'kit_json.add', x: 33, y: 23 }),
+  label('count', { look: 'count', x: 16, y: 64, width: 78, align: 'right' }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 0, y: 94, width: 110, align: 'center', fit: true }),
+);
+
+/** A place of the garrison. */
+class RolesAddRender extends skinned(ListRenderer<Guard>, RolesAddRenderSkin) {
+  protected refresh(): void {
+    const { heroId, awake, lv } = this.data;
+    const isOwn = SeigeCityDetail.instance.isOwn;
+    this.addBtn.visible = !heroId && isOwn;
+    this.count.text = lv > 1 ? lv : '';
+    const { name = '', quality = 0, pic } = heroId ? UnitDefinition.instance.getHero(heroId) : {};
+    const grade = awake ? AWAKENED : quality;
+    const layers = Math.floor(awake / 5);
+    this.bg.source = heroId ? frameOf(grade) : 'ui_json.ui_50';
+    this.pic.source = pic && `${pic}_png`;
+    this.nameLb.text = heroId ? name + (layers ? `+${layers}` : '') : getLanguage(1002613);
+    if (heroId) tint(this.nameLb, grade);
+    else this.nameLb.color = '#8a7050';
+  }
+}
+
+export const SeigeCityDetailSkin = skin(
+  'SeigeCityDetailSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 744, textId: 1002610 },
+    paperInner({ y: 48, height: 176 }, image('city', { x: 30, y: 10, width: 200, height: 158 })),
+    label('nameLb', { look: 'headingOnPaper', x: 270, y: 66, width: 290, fit: true }),
+    label('owner', { look: 'onPaper', x: 270, y: 110, width: 290, fit: true }),
+    powerWell('zdl', { x: 270, y: 150, width: 220 }),
+    heading({ y: 236, width: 320, textId: 1002611 }),
+    list('reward', { x: 24, y: 280, layout: row({ hgap: 10 }), itemRenderer: () => BossRWRender }),
+    label({ look: 'noteOnPaper', x: 330, y: 306, width: 230, align: 'center', textId: 1002616 }),
+    group(
+      'guards',
+      { y: 382, width: 584, height: 240 },
+      heading({ y: 0, width: 320, textId: 1002612 }),
+      list('roles', { x: 44, y: 46, layout: row({ hgap: 18 }), itemRenderer: () => RolesAddRender }),
+      paperInner(
+        { y: 182, height: 48 },
+        label('addLb', { look: 'gainOnPaper', size: 20, left: 14, right: 14, y: 12, align: 'center', fit: true }),
+      ),
+    ),
+    label('delLb', { look: 'warningOnPaper', size: 20, left: 30, right: 30, bottom: 112, align: 'center', fit: true }),
+    button('quickBtn', { x: 46, bottom: 30, width: 220, height: 72, kind: 'second', textId: 1002620 }),
+    button('fightBtn', { bottom: 30, width: 236, height: 72 }),
+  ),
+);
+const HEIGHT = { guarded: 744, free: 556 };
+const FIGHT = { alone: 174, beside: 316 };
+
+const [SAFE, TIRED, FULL] = [100148, 100125, 100147];
+const WEAKEST = 90;
+
+/** A town: what it pays, who defends it, and how to take it. */
+export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
+  static get instance(): SeigeCityDetail {
+    return single(SeigeCityDetail);
+  }
+
+  private cityId = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const siege = SeigeData.instance;
+    this.watch(siege, ['cityDetailChange', 'update'], () => this.draw());
+    this.watch(siege, ['stationChange'], () => this.ask());
+    this.reward.on(TAP, showTappedItem);
+    this.roles.on(TAP, ({ target }: Touch) => {
+      const place = closest(target, RolesAddRender)?.data;
+      if (place && this.isOwn) this.tapPlace(place);
+    });
+    this.quickBtn.on(TAP, () => this.fillPlaces());
+    this.fightBtn.on(TAP, () => (this.isOwn ? this.giveUp() : this.attack()));
+  }
+
+  override show(cityId: number): void {
+    super.show();
+    this.cityId = cityId;
+    this.ask();
+    this.draw();
+  }
+
+  private get town(): Town {
+    return SeigeData.instance.getCity(this.cityId)!;
+  }
+  get isOwn(): boolean {
+    return this.town.pid === Number(RoleData.instance.pid);
+  }
+
+  private ask(): void {
+    if (this.town.pid) this.send(new SeigeDetailEvent({ id: this.cityId }));
+  }
+  private send(event: SeigeDetailEvent | SeigeStationEvent | SeigeGiveUpEvent | SeigeQuickStationEvent): void {
+    MvcEventDispatcher.dispatch(UI_ID_SEIGE, event);
+  }
+
+  private draw(): void {
+    if (!this.cityId) return;
+    const { town, isOwn } = this;
+    const siege = SeigeData.instance;
+    const { detail } = siege;
+    const isOpen = town.city_type === OPEN;
+    const isGuarded = town.pid > 0 && !isOpen;
+    const guards = isGuarded && detail.cityId === town.cityId ? detail.heros : [];
+    this.panel.height = isGuarded ? HEIGHT.guarded : HEIGHT.free;
+    this.city.source = pictureOf(town);
+    this.nameLb.text = placeOf(town);
+    tint(this.nameLb, gradeOf(town));
+    this.owner.text = getLanguage(1002614, holderOf(town));
+    this.reward.dataProvider = getRewards(town.reward);
+    this.guards.visible = isGuarded;
+    this.roles.dataProvider = guards;
+    const added = guards.flatMap(wallOf).reduce<Attribute[]>(addAtt, []);
+    this.addLb.text = added.length
+      ? added.map(([key, value]) => `${AttributeDefinition.instance.getName(key)}+${value / 100}%`).join('　')
+      : getLanguage(1002615);
+    const weakness = town.pid ? siege.getCityEffect(town.pid) : 0;
+    const change = Math.max(-WEAKEST, (added[0]?.[1] ?? 0) / 100 - weakness);
+    const power = town.pid ? (town.fighting ?? 0) : MonsterGroupDefinition.instance.getVo(town.monster_group).getZdl();
+    this.zdl.parent!.visible = !(isOwn && isOpen);
+    this.zdl.text = AutoUtil.getNumberStr(Math.floor((power * (100 + change)) / 100), true);
+    this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
+    this.quickBtn.visible = isOwn && !isOpen;
+    this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 : 1002619) : 1002618);
+    this.fightBtn.x = this.quickBtn.visible ? FIGHT.beside : FIGHT.alone;
+  }
+
+  private tapPlace({ pos, heroPid }: Guard): void {
+    const { cityId } = this;
+    if (heroPid) {
+      this.send(new SeigeStationEvent({ cityId, pid: 0, pos, kickId: heroPid }));
+      return;
+    }
+    ChooseRolePanel.instance.show({
+      heroes: RoleData.instance.getNotStationHeros(),
+      deed: 1002623,
+      choose: ({ id }) => this.send(new SeigeStationEvent({ cityId, pid: id, pos })),
+      busy({ defCity }) {
+        const town = defCity > 0 && SeigeData.instance.getCity(defCity);
+        return town ? { text: getLanguage(1002624, town.city_name), color: '#1f5a94', isFree: false } : undefined;
+      },
+    });
+  }
+
+  private fillPlaces(): void {
+    const free = SeigeData.instance.detail.heros.filter(({ heroId }) => !heroId).length;
+    const pids = RoleData.instance.getNotStationHeroIds(free);
+    if (!free) ErrorCode.addCode(FULL);
+    else if (pids.length) this.send(new SeigeQuickStationEvent({ cityId: this.cityId, pids }));
+  }
+
+  private giveUp(): void {
+    if (this.town.city_type === OPEN) {
+      this.hide();
+      return;
+    }
+    Alert.instance.show(getLanguage(1002621), () => {
+      this.send(new SeigeGiveUpEvent({ id: this.cityId }));
+      this.hide();
+    });
+  }
+
+  private attack(): void {
+    const { pid, safeUntil } = this.town;
+    if (pid && timeLeft(safeUntil) > 0) ErrorCode.addCode(SAFE);
+    else if (VipData.instance.getLastTime(ATTEMPTS) <= 0) ErrorCode.addCode(TIRED);
+    else if (SeigeData.instance.hasAreaCity(this.cityId)) Alert.instance.show(getLanguage(1002622), () => this.fight());
+    else this.fight();
+  }
+
+  private fight(): void {
+    this.hide();
+    Object.assign(WarData.instance, { warMode: this.cityId, warType: SIEGE_WAR });
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+}
+
+/** What a guard adds to those who defend the town. */
+function wallOf({ heroId }: Guard): Attribute[] {
+  const hero = heroId ? UnitDefinition.instance.find(heroId) : undefined;
+  return hero ? getAttributesArray(SeigePowerDefinition.instance.getVo(hero.quality)?.effect) : [];
+}

@@ -1,0 +1,95 @@
+import { UI_ID_SEIGE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, type ICommand } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { RoleData } from '../../player/RoleData';
+import { type Guard, SeigeData, type TownState } from './SeigeData';
+import {
+  SeigeAuthOpenEvent,
+  SeigeCityChangeEvent,
+  SeigeDetailEvent,
+  SeigeGetRewardEvent,
+  SeigeGiveUpEvent,
+  SeigeInfoEvent,
+  SeigeQuickStationEvent,
+  SeigeRewardEvent,
+  SeigeStationEvent,
+} from './SeigeEvents';
+import { SeigeCityDefinition } from './tables';
+
+const SeigeInfoCommand = command<SeigeInfoEvent>(RmList.SEIGE_INFO, {
+  reply: (towns: TownState[]) => void (Array.isArray(towns) && SeigeData.instance.fill(towns)),
+});
+
+const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
+  inTurn: true,
+  body: ({ id: cityId }: SeigeDetailEvent) => ({ cityId }),
+  reply: (detail: { fighting?: number; heros?: Guard[] }, { id }) => SeigeData.instance.guard(id, detail),
+});
+
+const SeigeStationCommand = command(RmList.SEIGE_STATION, {
+  body: ({ cityId, pid: heroPid, pos }: SeigeStationEvent) => ({ cityId, heroPid, pos }),
+  reply(_, { cityId, pid, kickId = 0 }) {
+    if (kickId) RoleData.instance.setRoleStaionCity(kickId, 0);
+    if (pid) RoleData.instance.setRoleStaionCity(pid, cityId);
+    SeigeData.instance.stationChange++;
+  },
+});
+const SeigeQuickStationCommand = command(RmList.SEIGE_QUICK_STATION, {
+  body: ({ cityId, pids: heroPids }: SeigeQuickStationEvent) => ({ cityId, heroPids }),
+  reply(_, { cityId, pids }) {
+    for (const pid of pids) RoleData.instance.setRoleStaionCity(pid, cityId);
+    SeigeData.instance.stationChange++;
+  },
+});
+const SeigeGiveUpCommand = command(RmList.SEIGE_GIVEUP, {
+  body: ({ id: cityId }: SeigeGiveUpEvent) => ({ cityId }),
+});
+
+const SeigeGetRewardCommand = command<SeigeGetRewardEvent>(RmList.SEIGE_GET_REWARD, {
+  reply() {
+    const siege = SeigeData.instance;
+    tellFeatures('showRewards', siege.rewards);
+    siege.rewards = '';
+    siege.countUpdate++;
+  },
+});
+const SeigeAuthOpenCommand = command(RmList.SEIGE_AUTH_OPEN, {
+  body: ({ id: authId }: SeigeAuthOpenEvent) => ({ authId }),
+  reply: () => ErrorCode.addLanguage(getLanguage(1002670)),
+});
+
+/** Each push tells of all that waits. */
+class SeigeRewardCommand implements ICommand<SeigeRewardEvent> {
+  execute({ data }: SeigeRewardEvent): void {
+    if (!data) return;
+    const goods = Object.entries(data).flatMap(([cityId, count]) => {
+      const reward = SeigeCityDefinition.instance.find(Number(cityId))?.reward;
+      return reward ? Array<string>(Number(count)).fill(reward) : [];
+    });
+    SeigeData.instance.rewards = goods.join(';');
+    SeigeData.instance.countUpdate++;
+  }
+}
+class SeigeCityChangeCommand implements ICommand<SeigeCityChangeEvent> {
+  execute({ data }: SeigeCityChangeEvent): void {
+    if (!data) return;
+    for (const town of data) SeigeData.instance.updateCity(town);
+    SeigeData.instance.update++;
+  }
+}
+export const SeigeController = controller(
+  UI_ID_SEIGE,
+  [SeigeInfoEvent, SeigeInfoCommand],
+  [SeigeDetailEvent, SeigeDetailCommand],
+  [SeigeStationEvent, SeigeStationCommand],
+  [SeigeQuickStationEvent, SeigeQuickStationCommand],
+  [SeigeGiveUpEvent, SeigeGiveUpCommand],
+  [SeigeGetRewardEvent, SeigeGetRewardCommand],
+  [SeigeAuthOpenEvent, SeigeAuthOpenCommand],
+  [SeigeRewardEvent, SeigeRewardCommand],
+  [SeigeCityChangeEvent, SeigeCityChangeCommand],
+);

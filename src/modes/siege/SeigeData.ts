@@ -1,0 +1,210 @@
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { ServerClock } from '../../core/time/ServerClock';
+import { TimerUtil } from '../../core/time/TimerUtil';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
+import {
+  SeigeAreaDefinition,
+  type SeigeAreaVo,
+  type SeigeAuthVo,
+  SeigeCityDefinition,
+  type SeigeCityVo,
+} from './tables';
+
+/** `name`: the player who has opened it. */
+export type SiegeRight = SeigeAuthVo & { time: number; name?: string };
+
+/** A town as the server tells of it. */
+export interface TownState {
+  cityId: number;
+  /** Whose it is; 0: nobody's. */
+  pid: number;
+  name?: string;
+  /** The holder's power. */
+  fighting?: number;
+  /** Milliseconds in which nobody can attack it. */
+  defTime?: number;
+}
+export type Town = SeigeCityVo & TownState & { safeUntil: number };
+
+/** A place of a garrison; `heroId` 0: it is free. */
+export interface Guard {
+  pos: number;
+  heroPid: number;
+  heroId: number;
+  lv: number;
+  awake: number;
+}
+
+export const SIEGE = 28;
+export const ATTEMPTS = 13;
+/** Renown that makes a visit to its shop worth while. */
+export const RICH = 5000;
+/** Everybody has it, beside all others. */
+const OPEN_TOWN = 1;
+const WEAKEST = 90;
+const PLACES = [1, 2, 3, 4];
+
+/** The siege: whose towns are whose. */
+export class SeigeData extends Data.with({
+  /** Towns have changed hands. */
+  update: 0,
+  /** Attempts, or payments that wait. */
+  countUpdate: 0,
+  /** A right was opened or has ended. */
+  authChange: 0,
+  /** The garrison of the town that was asked about is known, or another one now. */
+  cityDetailChange: 0,
+  stationChange: 0,
+  /** The land that the window shows; 0: the map of all. */
+  area: 0,
+}) {
+  static get instance(): SeigeData {
+    return single(SeigeData);
+  }
+
+  /** The main towns first. */
+  citys: Town[] = [];
+  /** The capitals. */
+  readonly mainCitys = [139, 126, 117];
+  /** Of the town that was asked about last. */
+  detail: { cityId: number; fighting: number; heros: Guard[] } = { cityId: 0, fighting: 0, heros: [] };
+  /** Rights that somebody has opened for everybody, with the seconds that are left. */
+  authList: Record<number, SiegeRight | undefined> = {};
+  /** What the towns have paid. */
+  rewards = '';
+
+  /** All areas: the one that opens first stands first. */
+  get seigeAreaList(): SeigeAreaVo[] {
+    return SeigeAreaDefinition.instance.byLevel;
+  }
+
+  /** On another game server all is different. */
+  clear(): void {
+    this.fill([]);
+    this.authList = {};
+    this.rewards = '';
+  }
+
+  fill(towns: TownState[]): void {
+    this.citys = towns.map((town) =>
+      Object.assign(SeigeCityDefinition.instance.getVo(town.cityId), { safeUntil: 0 }, safe(town)),
+    );
+    this.citys.sort((a, b) => a.city_type - b.city_type || a.cityId - b.cityId);
+    this.update++;
+  }
+  updateCity(town: TownState): void {
+    const known = this.getCity(town.cityId);
+    if (known) Object.assign(known, safe(town));
+  }
+  guard(cityId: number, { fighting = 0, heros = [] }: { fighting?: number; heros?: Guard[] }): void {
+    const free = { heroPid: 0, heroId: 0, lv: 0, awake: 0 };
+    this.detail = {
+      cityId,
+      fighting,
+      heros: PLACES.map((pos) => ({ ...free, pos, ...heros.find((hero) => hero.pos === pos) })),
+    };
+    this.cityDetailChange++;
+  }
+
+  getCity(id: number | string): Town | undefined {
+    return this.citys.find(({ cityId }) => cityId === Number(id));
+  }
+  getArenaCitys(area: number): Town[] {
+    return this.citys.filter(({ area_id }) => area_id === area);
+  }
+  /** The main town of a land. */
+  getArenaOwner(area: number): Town | undefined {
+    return this.getArenaCitys(area).find(({ city_type }) => city_type <= 2);
+  }
+  getTowns(pid: number | string): Town[] {
+    return Number(pid) ? this.citys.filter((town) => town.pid === Number(pid)) : [];
+  }
+  /** Percent that somebody is weakened by, whose strength is scattered over many towns. */
+  getCityEffect(pid: number | string): number {
+    const sum = this.getTowns(pid).reduce((sum, { effect_intro }) => sum + (effect_intro || 0), 0);
+    return Math.min(WEAKEST, sum);
+  }
+
+  /** Who holds every main town. */
+  hasKing(): string | undefined {
+    const [first, ...others] = this.citys.filter(({ city_type }) => city_type <= 2);
+    return first?.pid && others.every(({ pid }) => pid === first.pid) ? first.name : undefined;
+  }
+  /** Which capital somebody holds, 0 to 2; 3: another main town. */
+  getGuo(pid: number): number | undefined {
+    const main = this.getTowns(pid).find(({ city_type }) => city_type <= 2);
+    if (!main) return undefined;
+    const place = this.mainCitys.indexOf(main.cityId);
+    return place < 0 ? 3 : place;
+  }
+
+  private get own(): Town[] {
+    return this.getTowns(RoleData.instance.pid).filter(({ cityId }) => cityId !== OPEN_TOWN);
+  }
+  /** The player has another one in that town's land, and would lose it. */
+  hasAreaCity(id: number): boolean {
+    const area = this.getCity(id)?.area_id;
+    return id !== OPEN_TOWN && this.own.some((town) => town.cityId !== id && town.area_id === area);
+  }
+  /** The town of a land that is easiest to take, while the player has none there; 0 for none. */
+  getGuideCity(area: number): number {
+    if (this.own.some(({ area_id }) => area_id === area)) return 0;
+    const free = this.getArenaCitys(area).filter(({ pid }) => !pid);
+    return free.sort((a, b) => a.city_level - b.city_level)[0]?.cityId ?? 0;
+  }
+  /** The first place of the map, 1 to 14, where the player could have a town and has none; 0: there is none. */
+  getNullAreaId(): number {
+    const { dungeonId } = RoleData.instance;
+    const isFree = ({ id, level }: SeigeAreaVo) =>
+      level <= dungeonId && !this.own.some(({ area_id }) => area_id === id);
+    return this.citys.length ? (this.seigeAreaList.find(isFree)?.open ?? 0) : 0;
+  }
+
+  // Red dots: a free town and an attempt; payments; renown to spend.
+  get canNote1(): boolean {
+    return isOpen(SIEGE) && VipData.instance.getLastTime(ATTEMPTS) > 0 && this.getNullAreaId() > 0;
+  }
+  get canNote2(): boolean {
+    return isOpen(SIEGE) && this.rewards !== '';
+  }
+  get canShop(): boolean {
+    return isOpen(SIEGE) && RoleData.instance.renown >= RICH;
+  }
+  get canNote(): boolean {
+    return this.canNote1 || this.canNote2;
+  }
+
+  /** Whether a right is open now. */
+  hasAuth(right: number): boolean {
+    return (this.authList[right]?.time ?? 0) > 0;
+  }
+  setAuth(right: SiegeRight): void {
+    this.authList[right.authId] = right;
+    if (right.time > 0) TimerUtil.addFun(countRights);
+  }
+
+  /** The area that opens after this one. */
+  getNextArea(id: number): SeigeAreaVo | undefined {
+    const place = this.seigeAreaList.findIndex((area) => area.id === id);
+    return place < 0 ? undefined : this.seigeAreaList[place + 1];
+  }
+}
+
+const safe = (town: TownState): TownState & { safeUntil: number } => ({
+  ...town,
+  safeUntil: town.defTime ? ServerClock.instance.mvcTime + town.defTime : 0,
+});
+
+function countRights(): void {
+  const siege = SeigeData.instance;
+  const running = Object.values(siege.authList).filter((right) => right && right.time > 0) as SiegeRight[];
+  for (const right of running) {
+    if (--right.time > 0) continue;
+    siege.authList[right.authId] = undefined;
+    siege.authChange++;
+  }
+  if (!running.length) TimerUtil.delFun(countRights);
+}

@@ -1,0 +1,27 @@
+import { event, push } from '../../core/mvc/events';
+import type { SiegeRight, TownState } from './SeigeData';
+
+/** Whose towns are whose. */
+export class SeigeInfoEvent extends event('war.SeigeInfoEvent') {}
+/** Who defends a town. */
+export class SeigeDetailEvent extends event<{ id: number }>('war.SeigeDetailEvent') {}
+/** Places a hero in a city's garrison, or takes one away from it. */
+export class SeigeStationEvent extends event<{
+  cityId: number;
+  /** 0 for nobody. */
+  pid: number;
+  pos: number;
+  /** Who leaves, if anybody. */
+  kickId?: number;
+}>('war.SeigeStationEvent') {}
+/** Heroes take the free places. */
+export class SeigeQuickStationEvent extends event<{ cityId: number; pids: number[] }>('war.SeigeQuickStationEvent') {}
+export class SeigeGiveUpEvent extends event<{ id: number }>('war.SeigeGiveUpEvent') {}
+export class SeigeGetRewardEvent extends event('war.SeigeGetRewardEvent') {}
+/** Opens a right for everybody. */
+export class SeigeAuthOpenEvent extends event<{ id: number }>('core.SeigeAuthOpenEvent') {}
+
+/** By town, how many payments wait. */
+export class SeigeRewardEvent extends push<Record<string, number>>('core.SeigeRewardEvent') {}
+export class SeigeCityChangeEvent extends push<TownState[]>('core.SeigeCityChangeEvent') {}
+export class SeigeAuthChangeEvent extends push<SiegeRight | SiegeRight[]>('core.SeigeAuthChangeEvent') {}

@@ -1,0 +1,186 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { amount, HEADER, heading, lacquer, moreBelow, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { checkBox, image, label } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { each, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
+import { ShopInfoEvent } from '../../shop/ShopEvents';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { ShopRow } from '../../widgets/goods/ShopRow';
+import { OPEN, SeigeManagerRender, SeigeOwnerRender } from './SeigeCells';
+import { SeigeCityDetail } from './SeigeCityDetail';
+import { SeigeData } from './SeigeData';
+import { SeigeAreaDefinition } from './tables';
+
+// The tabs of the siege that list things: all towns, the player's own, and what renown buys.
+
+const rows = { x: 28, width: 584, layout: column({ vgap: 8 }) } as const;
+
+export const SeigeOwnerPanelSkin = skin(
+  'SeigeOwnerPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: HEADER + 16, height: 108 },
+    each('lb', 3, (k) => label({ look: 'body', size: 20, x: 20, y: 12 + 30 * k, width: 370, fit: true })),
+    checkBox('selectBtn', { x: 404, y: 34 }),
+    label({ look: 'body', size: 20, x: 452, y: 44, width: 150, fit: true, textId: 1002630 }),
+  ),
+  paper({ top: HEADER + 134, bottom: TABS }),
+  scrollList('bar', 'list', {
+    ...rows,
+    top: HEADER + 152,
+    bottom: TABS + 16,
+    itemRenderer: () => SeigeOwnerRender,
+  }),
+  moreBelow('more', { bottom: TABS - 4 }),
+);
+
+/** Whose towns are whose. */
+export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(SeigeData.instance, ['update'], () => this.draw());
+    this.selectBtn.on('change', () => this.draw());
+    this.list.on(TAP, (tap: Touch) => {
+      const town = closest(tap.target, SeigeOwnerRender);
+      if (!town || tap.target !== town.btn) showTappedItem(tap);
+      else this.go(town.data.area_id, town.data.cityId);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.bar.scrollV = 0;
+    this.draw();
+  }
+
+  private draw(): void {
+    const siege = SeigeData.instance;
+    this.list.dataProvider = siege.citys.filter(({ pid }) => !this.selectBtn.selected || !pid);
+    this.more.visible = this.list.height > this.bar.height;
+    siege.mainCitys.forEach((id, k) => {
+      const { city_name = '', pid = 0, name = '' } = siege.getCity(id) ?? {};
+      const holder = pid ? `${name} ${getLanguage(1002633, siege.getTowns(pid).length)}` : getLanguage(1002634);
+      this[`lb${k as 0 | 1 | 2}`].text = `${getLanguage(1002632, city_name)}${holder}`;
+    });
+  }
+
+  private go(area: number, town: number): void {
+    const { level } = SeigeAreaDefinition.instance.getVo(area);
+    if (level > RoleData.instance.dungeonId) {
+      ErrorCode.addLanguage(getLanguage(1002635, level));
+      return;
+    }
+    SeigeData.instance.area = area;
+    SeigeCityDetail.instance.show(town);
+  }
+}
+
+export const SeigeManagePanelSkin = skin(
+  'SeigeManagePanelSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer(
+    { y: HEADER + 16, height: 84 },
+    label('lb0', { look: 'body', x: 20, y: 12, width: 280, fit: true }),
+    label('lb1', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
+    label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
+  ),
+  paper({ top: HEADER + 110, bottom: TABS }),
+  scrollList('bar', 'list', {
+    ...rows,
+    top: HEADER + 128,
+    bottom: TABS + 168,
+    itemRenderer: () => SeigeManagerRender,
+  }),
+  heading({ bottom: TABS + 124, width: 420, textId: 1002653 }),
+  scrollList('bar0', 'reward', {
+    x: 36,
+    bottom: TABS + 14,
+    width: 568,
+    height: 100,
+    layout: row({ hgap: 14 }),
+    itemRenderer: () => BossRWRender,
+  }),
+);
+
+/** For each town less, the one that everybody has pays once more. */
+const ALL_TOGETHER = 16;
+
+/** The player's own towns, and what all of them pay. */
+export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(SeigeData.instance, ['update', 'stationChange'], () => this.draw());
+    this.reward.on(TAP, showTappedItem);
+    this.list.on(TAP, (tap: Touch) => {
+      const town = closest(tap.target, SeigeManagerRender);
+      if (town && tap.target === town.btn) SeigeCityDetail.instance.show(town.data.cityId);
+      else showTappedItem(tap);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.bar.scrollV = 0;
+    this.draw();
+  }
+
+  private draw(): void {
+    const { pid } = RoleData.instance;
+    const own = SeigeData.instance.getTowns(pid);
+    this.list.dataProvider = own;
+    this.lb0.text = getLanguage(1002650, own.length);
+    this.lb1.text = getLanguage(1002651, SeigeData.instance.getCityEffect(pid));
+    const paid = own.flatMap(({ reward, city_type }) =>
+      Array<string>(city_type === OPEN ? Math.max(0, ALL_TOGETHER - own.length) : 1).fill(reward),
+    );
+    this.reward.dataProvider = getRewards(paid.join(';'));
+  }
+}
+
+const SHOP = 6;
+export const SeigeShopPanelSkin = skin(
+  'SeigeShopPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: '215_json.camp', y: HEADER, touchEnabled: false }),
+  amount('count', { icon: 'renown_png', x: 26, y: HEADER + 14, width: 210, height: 40 }),
+  paper({ top: HEADER + 228, bottom: TABS }),
+  scrollList('bar', 'list', { ...rows, top: HEADER + 246, bottom: TABS + 16, itemRenderer: () => ShopRow }),
+  moreBelow('more', { bottom: TABS - 4 }),
+);
+
+/** What renown buys. */
+export class SeigeShopPanel extends skinned(UIPanel, SeigeShopPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.draw());
+    this.watch(RoleData.instance, ['renown'], () => this.draw());
+    this.list.on(TAP, (tap: Touch) => {
+      const goods = closest(tap.target, ShopRow);
+      if (goods && tap.target === goods.btn) ShopUsePanel.instance.show(goods.data);
+      else showTappedItem(tap);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.draw();
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+  }
+
+  private draw(): void {
+    this.count.text = `${getLanguage(1002658)} ${AutoUtil.getNumberStr(RoleData.instance.renown)}`;
+    this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
+    this.more.visible = this.list.height > this.bar.height;
+  }
+}

@@ -1,0 +1,54 @@
+import { tellFeatures } from '../../core/feature';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { SeigeArena } from './SeigeArena';
+import { SeigeData, SIEGE } from './SeigeData';
+import { SeigeManagePanel, SeigeOwnerPanel, SeigeShopPanel } from './SeigeLists';
+import { SeigePanel } from './SeigePanel';
+
+const LESSON = 130;
+
+/** The siege. A land that was chosen lies over the tabs. */
+export class SeigeModule extends Module {
+  override title = 'wz_json.34';
+  override dataList = [1002601, 1002602, 1002603, 1002604].map((txt, idx) => ({
+    idx,
+    txt: String(txt),
+    fun: idx ? SIEGE : undefined,
+  }));
+  override PanelList = [new SeigePanel(), new SeigeOwnerPanel(), new SeigeManagePanel(), new SeigeShopPanel()];
+  private land = new SeigeArena();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const siege = SeigeData.instance;
+    this.watch(siege, ['area'], () => this.showPanel());
+    this.watch(siege, ['update', 'countUpdate'], () => this.showNotes());
+    // The back key has closed it.
+    this.land.on('removed', () => {
+      siege.area = 0;
+    });
+  }
+
+  override showPanel(index?: number, at?: number): void {
+    const isLand = SeigeData.instance.area > 0;
+    this.tabList.visible = !isLand;
+    if (isLand) this.putPanel(this.land);
+    else super.showPanel(index, at);
+    tellFeatures('guideStep', LESSON, isLand ? 2 : 1, 1);
+    this.showNotes();
+  }
+
+  override hide(): void {
+    SeigeData.instance.area = 0;
+    super.hide();
+  }
+
+  private showNotes(): void {
+    const { canNote, canShop } = SeigeData.instance;
+    const notes = [canNote, false, false, canShop];
+    this.tabList.cellsOf(TabRender).forEach((tab, k) => {
+      tab.show(notes[k]);
+    });
+  }
+}

@@ -1,0 +1,65 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_SEIGE } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { VipData } from '../../shop/vip/VipData';
+import { SeigeAuthChangeCommand, SeigeAuthOpenPanel } from './SeigeAuthOpenPanel';
+import { SeigeAuthPanel } from './SeigeAuthPanel';
+import { SeigeCityDetail, SIEGE_WAR } from './SeigeCityDetail';
+import { SeigeController } from './SeigeCommands';
+import { ATTEMPTS, SeigeData, SIEGE } from './SeigeData';
+import { SeigeAuthChangeEvent, SeigeCityChangeEvent, SeigeInfoEvent, SeigeRewardEvent } from './SeigeEvents';
+import { SeigeModule } from './SeigeModule';
+import { SeigeAreaDefinition } from './tables';
+
+/** The right that raises what idle time brings. */
+const IDLE_TIME = 3;
+
+function tellBlessing(): string {
+  const siege = SeigeData.instance;
+  const { effect = 0, time = 0 } = siege.authList[IDLE_TIME] ?? {};
+  return siege.hasAuth(IDLE_TIME) ? `${getLanguage(1002669, effect)}\n(${TimeUtil.format(time * 1000, true)})` : '';
+}
+
+const way = `1,${UI_ID_SEIGE},0`;
+
+/** The siege of cities. */
+export const siege = feature({
+  windows: { [UI_ID_SEIGE]: { view: () => new SeigeModule(), gate: SIEGE, forgetsPlayers: true } },
+  backPanels: {
+    SeigeCityDetail: () => SeigeCityDetail.instance,
+    SeigeAuthPanel: () => SeigeAuthPanel.instance,
+    SeigeAuthOpenPanel: () => SeigeAuthOpenPanel.instance,
+  },
+  controllers: () => [SeigeController.instance],
+  core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
+  pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
+  buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
+  firstLook: { siege: () => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent()) },
+  signOut: () => void SeigeData.instance.clear(),
+  wars: {
+    [SIEGE_WAR]: {
+      begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),
+      begun() {
+        VipData.instance.deleteOnece(ATTEMPTS);
+        SeigeData.instance.countUpdate++;
+      },
+      /** Also those who live there may defend it. */
+      get isPvp() {
+        return (SeigeData.instance.getCity(WarData.instance.warMode)?.pid ?? 0) > 0;
+      },
+      map: 1,
+      wayBack: [UI_ID_SEIGE, 0],
+    },
+  },
+  buttons: { addPic: { way: '', isShown: () => SeigeData.instance.hasAuth(IDLE_TIME), says: tellBlessing } },
+  signals: () =>
+    (['authChange', 'update', 'countUpdate'] as const).map((field) => [SeigeData.instance, field] as const),
+  logValues: {
+    16: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
+    19: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,
+  },
+});

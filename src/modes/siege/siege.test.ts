@@ -1,0 +1,106 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { cities, townOf } from '../../../server/modes/siege/towns';
+import { heroes } from '../../../server/player/heroes';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { UI_ID_SEIGE } from '../../core/constants';
+import { ServerClock } from '../../core/time/ServerClock';
+import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { SeigeArena } from './SeigeArena';
+import { SeigeAuthPanel } from './SeigeAuthPanel';
+import { SeigeCityDetail } from './SeigeCityDetail';
+import { SeigeData } from './SeigeData';
+import { SeigePanel } from './SeigePanel';
+import { SeigeAreaDefinition } from './tables';
+
+const HOUR = 60 * 60 * 1000;
+
+/** Somebody who is far ahead of all who live in the first lands. */
+async function start(dungeonId = 400): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  game.player.dungeonId = dungeonId;
+  await game.restart();
+  await game.open(UI_ID_SEIGE);
+  return game;
+}
+const freeTown = (area: number, except = 0): number =>
+  SeigeData.instance.getArenaCitys(area).find(({ pid, cityId }) => !pid && cityId !== except)!.cityId;
+
+async function attack(game: Game, cityId: number): Promise<void> {
+  SeigeCityDetail.instance.show(cityId);
+  await game.pass(300);
+  await game.tap(SeigeCityDetail.instance.fightBtn);
+  if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
+  await game.pass(120_000);
+  // Some results close by themselves.
+  for (const result of game.findAll(WarResult)) await game.tap(result.exitBtn);
+  await game.pass(1000);
+}
+
+test('a town is taken, guarded, pays every eight hours, and is lost with the next one in its land', async () => {
+  const game = await start();
+  const { player } = game;
+  const [first, second] = [freeTown(2), freeTown(2, freeTown(2))];
+  await attack(game, first);
+  expect([townOf(player.zone, first)!.holder, SeigeData.instance.getCity(first)!.pid]).toEqual([
+    player.pid,
+    player.pid,
+  ]);
+  expect(SeigeData.instance.getNullAreaId()).not.toBe(2);
+
+  SeigeCityDetail.instance.show(first);
+  await game.pass(300);
+  await game.tap(SeigeCityDetail.instance.quickBtn);
+  const guards = () => [...heroes(player).values()].filter(({ defCity }) => defCity === first).length;
+  expect([guards(), RoleData.instance.getCityHero(first)]).toEqual([4, 4]);
+
+  await game.away(9 * HOUR);
+  const renown = held(player, 'renown');
+  await game.open(UI_ID_SEIGE);
+  await game.tap(game.find(SeigePanel).rewardBtn);
+  const paid = Number(/renown:-1:(\d+)/.exec(cities.find(first)!.reward!)![1]);
+  expect(held(player, 'renown') - renown).toBeGreaterThanOrEqual(paid);
+  expect([ShowRwPanel.instance.parent !== null, SeigeData.instance.rewards]).toEqual([true, '']);
+  await game.tap(ShowRwPanel.instance.btn1);
+
+  await attack(game, second);
+  expect([townOf(player.zone, first)!.holder, townOf(player.zone, second)!.holder, guards()]).toEqual([
+    0,
+    player.pid,
+    0,
+  ]);
+});
+
+test('who holds a capital opens its right for everybody, once a day', async () => {
+  const game = await start(1200);
+  const { player } = game;
+  Object.assign(townOf(player.zone, 126)!, { holder: player.pid });
+  await game.restart();
+  await game.open(UI_ID_SEIGE);
+  await game.tap(game.find(SeigePanel).authBtn);
+  expect(SeigeData.instance.authList[2]?.time).toBe(0);
+  await game.tap('颁布');
+  expect([SeigeData.instance.hasAuth(2), game.toasts()]).toEqual([true, ['令已颁布，人人受惠']]);
+  await game.tap({ x: 320, y: 1120 });
+  expect(SeigeAuthPanel.instance.parent).toBeNull();
+});
+
+test('a town that has just changed hands is safe, and the map leads to a land and back', async () => {
+  const game = await start();
+  const town = SeigeData.instance.getArenaCitys(1).find(({ pid }) => pid && pid !== game.player.pid)!;
+  town.safeUntil = ServerClock.instance.mvcTime + 60_000;
+  SeigeCityDetail.instance.show(town.cityId);
+  await game.pass(300);
+  game.toasts();
+  await game.tap(SeigeCityDetail.instance.fightBtn);
+  expect(game.toasts()).toEqual(['这座城刚刚易主，正在保护中']);
+  SeigeCityDetail.instance.hide();
+  const place = SeigeData.instance.getNullAreaId();
+  await game.tap(game.find(SeigePanel)[`land${(place - 1) as 0}`]);
+  expect(game.find(SeigeArena).title.text).toBe(SeigeAreaDefinition.instance.getOpenVo(place)!.area_name);
+  await game.tap('返回');
+  expect(SeigeData.instance.area).toBe(0);
+});

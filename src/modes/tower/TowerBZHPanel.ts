@@ -1,0 +1,219 @@
+import { WarData } from '../../battle/WarData';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimerUtil } from '../../core/time/TimerUtil';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { helpButton, lacquer, paper, plusButton, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { SmallGoodRender2 } from '../../widgets/goods/itemCells';
+import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { TowerBaZHRender } from './TowerBaZHRender';
+import { BLOCK, Dots, TowerData } from './TowerData';
+import { TowerBaZHCdEvent, TowerBaZHStartEvent } from './TowerEvents';
+import { TowerLordDefinition } from './tables';
+
+/** Kind of the fights for seats. */
+export const SEAT = 10;
+const LOG = 27;
+/** In "game_config": what a minute of the rest costs. */
+const MINUTE = 17;
+const RESTING = 1757;
+/** Height of a seat in the list, with the gap below it. */
+const STEP = 130;
+const SHOWN = 4;
+
+const right = { align: 'right', fit: true } as const;
+
+export const TowerBZHPanelSkin = skin(
+  'TowerBaZHPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('hall', { source: '226bg1_jpg', centerX: 0, top: -100, touchEnabled: false }),
+  helpButton('ruleBtn', { x: 23, y: 111, width: 54, height: 54 }),
+  button('recordBtn', { kind: 'plain', up: '226_json.log', x: 562, y: 106 }, redDot()),
+  lacquer(
+    { y: 336, height: 128 },
+    richLabel('nameLb', { look: 'body', x: 22, y: 12, width: 300, fit: true }),
+    label('zdl', { look: 'note', x: 400, y: 14, width: 196, ...right }),
+    richLabel('myname', { look: 'body', x: 22, y: 48, width: 190, fit: true }),
+    group('group1', { x: 214, y: 44 }),
+    label('timeLb', { look: 'note', x: 424, y: 52, width: 172, ...right }),
+    label('timeLb0', { look: 'note', x: 400, y: 88, width: 196, ...right, textId: 1003309 }),
+    group(
+      'group',
+      { x: 18, y: 80, width: 290, height: 44 },
+      label('lb', { look: 'note', x: 4, y: 9, textId: 1003327 }),
+      label('lb1', { look: 'warning', x: 100, y: 6, width: 116 }),
+      plusButton('add', { x: 222, y: 0, width: 44, height: 44 }),
+    ),
+  ),
+  paper(
+    { top: 466, bottom: 118 },
+    scrollList('bar', 'list', {
+      x: 12,
+      top: 18,
+      bottom: 12,
+      width: 592,
+      itemRenderer: () => TowerBaZHRender,
+      layout: column({ vgap: 6 }),
+    }),
+  ),
+);
+
+/** The seats of the tower's lords: to take, to fight for, and what they pay. */
+export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const tower = TowerData.instance;
+    this.bar.bars = false;
+    this.group.visible = this.group1.visible = false;
+    this.timeLb.text = `${getLanguage(1003308)} ${getLanguage(1003331)}`;
+    this.list.dataProvider = TowerLordDefinition.instance.getList();
+    BindUtil.bindSetter(this.refresh, tower, 'bazhUpdate', this);
+    BindUtil.bindSetter(this.move, tower, 'zhDouUpdate', this);
+    BindUtil.bindSetter(this.won, tower, 'zhDouZhUpdate', this);
+    BindUtil.bindSetter(this.rested, tower, 'cdChange', this);
+    BindUtil.bindSetter(this.showNote, HongDianData.instance, 'update', this, true);
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043, 5));
+    this.recordBtn.on(TAP, () => {
+      HongDianData.instance.delHongdian(Dots.seats);
+      RecordPanel.instance.show(LOG, 1003325);
+    });
+    this.add.on(TAP, () => this.endRest());
+    this.list.on(TAP, (tap: Touch) => this.tapped(tap));
+  }
+
+  private refresh(): void {
+    const tower = TowerData.instance;
+    for (const seat of this.seats) seat.show();
+    this.showFirst();
+    this.zdl.text = `${getLanguage(1003307)} ${AutoUtil.getNumberStr(RoleData.instance.power)}`;
+    this.showOwn();
+    if (tower.fightCd > 0) TimerUtil.addFun(this.second);
+    this.after(100, () => this.scroll(), 'scroll');
+    HongDianData.instance.update++;
+  }
+
+  private get seats(): TowerBaZHRender[] {
+    return this.list.cellsOf(TowerBaZHRender);
+  }
+
+  /** Who sits highest. */
+  private showFirst(): void {
+    const tower = TowerData.instance;
+    const first = tower.getOneBazhu();
+    const isOwn = tower.level > 0 && (first?.occupyLevel ?? 0) <= tower.level;
+    const name = isOwn ? RoleData.instance.nickName : first?.occupyLevel ? first.roleName : getLanguage(1003332);
+    this.nameLb.runs = [{ text: `${getLanguage(1003305)}: ` }, { text: name, color: '#ffd86a' }];
+  }
+
+  /** The player's own seat, and what it pays. */
+  private showOwn(): void {
+    const { level } = TowerData.instance;
+    const isSeated = level >= BLOCK && level % BLOCK === 0;
+    this.myname.runs = [
+      { text: `${getLanguage(1003306)}: ` },
+      { text: isSeated ? level + getLanguage(1003312) : getLanguage(1003332), color: '#ffd86a' },
+    ];
+    this.group1.visible = isSeated;
+    for (const old of this.group1.removeChildren()) old.destroy({ children: true });
+    const pay = isSeated ? getRewards(TowerLordDefinition.instance.getVo(level).reward) : [];
+    for (const [k, item] of pay.slice(0, 2).entries()) {
+      const cost = this.group1.addChild(new SmallGoodRender2());
+      cost.data = item;
+      cost.x = k * 104;
+    }
+  }
+
+  private showNote(): void {
+    this.note.visible = HongDianData.instance.getState(Dots.seats);
+  }
+
+  /** Brings the player's part of the list into view, once a visit. */
+  private scroll(): void {
+    const tower = TowerData.instance;
+    if (!tower.towerBol) return;
+    tower.towerBol = false;
+    const { length } = tower.towerLordList;
+    if (length <= SHOWN) return;
+    const end = STEP * (length - tower.getNum()) - this.bar.height;
+    tween(this.bar).to({ scrollV: Math.min(Math.max(0, end), STEP * length - this.bar.height) }, 20);
+  }
+
+  /** The player sits elsewhere now. */
+  private move(): void {
+    const tower = TowerData.instance;
+    tower.move();
+    for (const one of this.seats) one.show();
+    this.showFirst();
+    this.showOwn();
+  }
+  private won(): void {
+    this.move();
+    if (TowerData.instance.fightCd > 0) TimerUtil.addFun(this.second);
+  }
+
+  /** A second of the pause between two fights. */
+  private second = (): void => {
+    const tower = TowerData.instance;
+    this.group.visible = tower.fightCd > 0;
+    if (tower.fightCd <= 0) {
+      TimerUtil.delFun(this.second);
+      return;
+    }
+    this.lb1.text = `00:${TimeUtil.format(tower.fightCd * 1000)}`;
+    tower.fightCd--;
+  };
+  private rested(): void {
+    TimerUtil.delFun(this.second);
+    this.group.visible = false;
+  }
+
+  private endRest(): void {
+    const price = Math.ceil(TowerData.instance.fightCd / 60) * Number(ConfigDefinition.instance.getValueById(MINUTE));
+    const pay = () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHCdEvent());
+    GoldAlertPanel.instance.show(price, pay, getLanguage(1003326));
+  }
+
+  private tapped(tap: Touch): void {
+    const seat = closest(tap.target, TowerBaZHRender);
+    if (!seat) return;
+    if (tap.target === seat.btn) this.take(seat);
+    else if (tap.target === seat.pic && seat.nameLb.visible) {
+      tellFeatures('showPlayer', Number(seat.data.pid || RoleData.instance.pid));
+    } else showTappedItem(tap);
+  }
+
+  private take(seat: TowerBaZHRender): void {
+    const tower = TowerData.instance;
+    const { need_level, pid } = seat.data;
+    if (this.group.visible) {
+      ErrorCode.addCode(RESTING);
+      return;
+    }
+    if (tower.fightCd > 0 || (tower.myTower?.level ?? 0) < need_level) return;
+    tower.bazhuNum = need_level;
+    if (seat.isOccupied) {
+      tower.rolePid = pid;
+      Object.assign(WarData.instance, { warType: SEAT, warMode: need_level });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    } else MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHStartEvent({ pid: 0, lv: need_level }));
+  }
+}

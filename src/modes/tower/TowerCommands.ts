@@ -1,0 +1,104 @@
+import { getRewards } from '../../config/formats/rewards';
+import { CORE, UI_ID_TONGQUETAI } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { timeUntil } from '../../core/time/countdown';
+import { clock } from '../../engine/clock';
+import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
+import { SingleXXEvent } from '../profiles/SingleRoleData';
+import { Dots, TowerData, type TowerOccupyInfo, type TowerReply } from './TowerData';
+import {
+  TowerBaZHCdEvent,
+  TowerBaZHEvent,
+  TowerBaZHStartEvent,
+  TowerBossRWEvent,
+  TowerEvent,
+  TowerMeiTEvent,
+} from './TowerEvents';
+import { TowerDefinition, TowerLordDefinition } from './tables';
+
+/** Time for the holders' names and faces to come. */
+const FACES = 200;
+
+const TowerCommand = command(RmList.WAR_STAGETOWER, {
+  reply(reply: TowerReply | undefined) {
+    if (!reply) return;
+    const tower = TowerData.instance;
+    tower.myTower = Object.assign(TowerDefinition.instance.getVo(reply.level), reply);
+    tower.update++;
+    HongDianData.instance.update++;
+  },
+});
+
+const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
+  reply() {
+    const tower = TowerData.instance;
+    if (tower.myTower) tower.myTower.bossReward = 0;
+    HongDianData.instance.delHongdian(Dots.chest);
+    tower.update++;
+  },
+  // It is still there.
+  refused: () => TowerData.instance.chestRefused++,
+});
+
+const TowerMeiTCommand = command(RmList.WAR_STAGEMEIRI, {
+  body: ({ pid: rewardType }: TowerMeiTEvent) => ({ rewardType }),
+  reply(_, { pid }) {
+    const tower = TowerData.instance;
+    if (!tower.myTower) return;
+    tower.myTower.rewardState = 0;
+    const { daily_reward, gold_reward } = TowerDefinition.instance.getVo(tower.myTower.rewardLevel);
+    GgzjBattleData.instance.getRewardFromBack(getRewards(pid === 1 ? daily_reward : gold_reward));
+    HongDianData.instance.delHongdian(Dots.daily);
+    tower.update++;
+  },
+});
+
+interface SeatsReply {
+  /** When the rest ends, in seconds since 1970. */
+  fightCd: number;
+  fightingScore: number;
+  occupyLevel: number;
+  occupyList?: TowerOccupyInfo[];
+}
+
+const TowerBaZHCommand = command(RmList.WAR_STAGEBAZHU, {
+  reply(reply: SeatsReply | undefined) {
+    if (!reply) return;
+    const { fightCd, fightingScore, occupyLevel, occupyList } = reply;
+    const tower = TowerData.instance;
+    tower.fightCd = timeUntil(fightCd) / 1000;
+    tower.fightingScore = fightingScore;
+    tower.level = tower.myNum = occupyLevel;
+    tower.towerLordList = TowerLordDefinition.instance.getList();
+    tower.xiuGaibazhu();
+    tower.list = [];
+    if (Array.isArray(occupyList)) for (const holder of occupyList) tower.getBazhu(holder);
+    if (tower.list.length) MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: tower.list.map(Number) }));
+    clock.after(FACES, () => tower.bazhUpdate++);
+  },
+});
+
+const TowerBaZHCdCommand = command(RmList.WAR_STAGEBAZHUCD, {
+  reply() {
+    TowerData.instance.fightCd = 0;
+    TowerData.instance.cdChange++;
+  },
+});
+
+const TowerBaZHStartCommand = command(RmList.WAR_STAGEBAZHUSTART, {
+  body: ({ lv: level, pid: targetPid }: TowerBaZHStartEvent) => ({ level, targetPid }),
+  reply: () => TowerData.instance.zhDouUpdate++,
+});
+
+export const TowerController = controller(
+  UI_ID_TONGQUETAI,
+  [TowerEvent, TowerCommand],
+  [TowerBossRWEvent, TowerBossRWCommand],
+  [TowerMeiTEvent, TowerMeiTCommand],
+  [TowerBaZHEvent, TowerBaZHCommand],
+  [TowerBaZHCdEvent, TowerBaZHCdCommand],
+  [TowerBaZHStartEvent, TowerBaZHStartCommand],
+);

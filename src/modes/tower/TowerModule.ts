@@ -1,0 +1,46 @@
+import { UI_ID_TONGQUETAI } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { backButton, SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { TowerBZHPanel } from './TowerBZHPanel';
+import { TowerData } from './TowerData';
+import { TowerBaZHEvent, TowerEvent } from './TowerEvents';
+import { FOOT, TowerPanel } from './TowerPanel';
+
+/** Seats are for those who have come some way. */
+const SEATS = 50;
+
+export const TowerModuleSkin = skin(
+  'TowerModuleSkin',
+  SCREEN,
+  button('btn', { x: 454, bottom: FOOT + 14, width: 160, kind: 'second', textId: 1003335 }),
+  backButton('backBtn', { x: 14, y: 16 }),
+);
+
+/** The tower: floors to climb, and behind a button the seats of its lords. */
+export class TowerModule extends skinned(Module, TowerModuleSkin) {
+  override title = 'wz_json.36';
+  override PanelList = [new TowerPanel(), new TowerBZHPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    // It stands in the place of the header's.
+    this.addChild(this.backBtn);
+    this.tabList.visible = false;
+    this.btn.on(TAP, () => isOpen(SEATS, true) && this.showPanel(1));
+    this.backBtn.on(TAP, () => this.showPanel(0));
+  }
+
+  override showPanel(index = Module.curIdx): void {
+    const isSeats = index === 1;
+    super.showPanel(Number(isSeats));
+    this.btn.visible = this.topUi.backBtn.visible = !isSeats;
+    this.backBtn.visible = isSeats;
+    if (isSeats) TowerData.instance.towerBol = true;
+    MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, isSeats ? new TowerBaZHEvent() : new TowerEvent());
+  }
+}

@@ -1,0 +1,82 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_TONGQUETAI } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { paperInner, SCREEN } from '../../core/ui/style';
+import { TAP, type Touch } from '../../engine/component';
+import { button, richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { strip } from '../../widgets/blocks';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../widgets/goods/itemCells';
+import { costLine } from '../../widgets/goods/price';
+import { TowerMeiTEvent } from './TowerEvents';
+import { TowerDefinition } from './tables';
+
+/** Price of the larger one, in "game_config". */
+const PRICE = 68;
+
+const form = <B extends string, L extends string>(y: number, bar: B, list: L) =>
+  bundle(
+    paperInner({ y, height: 152 }),
+    strip(bar, list, { x: 24, y: y + 4, width: 360, height: 144, padding: 12, itemRenderer: () => ItemRender }),
+  );
+
+export const TowerMriRwPanelSkin = skin(
+  'TowerRwLQPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 430, textId: 1003318, close: 'btn' },
+    richLabel('lb0', { look: 'noteOnPaper', y: 48, left: 24, right: 24, align: 'center' }),
+    form(84, 'bar', 'list'),
+    button('btn0', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 }),
+    form(248, 'bar0', 'list0'),
+    costLine('cost', { x: 424, y: 262 }),
+    button('btn2', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 }),
+  ),
+);
+
+/** The day's reward for how far the player has come: the one for nothing, or the larger one for gold. */
+export class TowerMriRwPanel extends skinned(Dialog, TowerMriRwPanelSkin) {
+  static get instance(): TowerMriRwPanel {
+    return single(TowerMriRwPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const list of [this.list, this.list0]) list.on(TAP, (tap: Touch) => showTappedItem(tap));
+    this.btn0.on(TAP, () => this.claim(1));
+    this.btn2.on(TAP, () => this.buy());
+  }
+
+  override show(floor: number): void {
+    if (!floor) return;
+    super.show();
+    const { daily_reward, gold_reward } = TowerDefinition.instance.getVo(floor);
+    this.lb0.markup = `${getLanguage(1003319)} <font color="#c8301a">${floor}</font> ${getLanguage(1003320)}`;
+    this.list.dataProvider = getRewards(daily_reward);
+    this.list0.dataProvider = getRewards(gold_reward);
+    this.cost.show(`[gold:-1:${this.price}]`);
+  }
+
+  private get price(): number {
+    return Number(ConfigDefinition.instance.getValueById(PRICE));
+  }
+
+  private buy(): void {
+    if (RoleData.instance.isGoldEnough(this.price)) Alert.instance.showGoldTip(this.price, () => this.claim(2));
+    this.hide();
+  }
+
+  private claim(form: 1 | 2): void {
+    MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerMeiTEvent({ pid: form }));
+    this.hide();
+  }
+}

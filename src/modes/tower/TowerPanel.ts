@@ -1,0 +1,127 @@
+import { getRewards } from '../../config/formats/rewards';
+import { DropVo } from '../../config/tables/DropDefinition';
+import { tellFeatures } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { helpButton, inMiddle, lacquer, redDot, SCREEN, veil } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, checkBox, image, label, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { setHero1 } from '../../widgets/heroes/heroCells';
+import { TowerChain } from './TowerChain';
+import { BLOCK, TowerData } from './TowerData';
+import { TowerMriRwPanel } from './TowerMriRwPanel';
+import { FLOOR, TowerRender } from './TowerRender';
+import { TowerRwPanel } from './TowerRwPanel';
+import { TowerDefinition } from './tables';
+
+/** The lowest of the floors that are shown, and how far apart they are. */
+const LOWEST = { x: 40, y: 758 };
+/** Above the bottom bar. */
+export const FOOT = 126;
+const GUIDE = 116;
+
+export const TowerPanelSkin = skin(
+  'TowerPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('bg', { source: '226bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(1136),
+  lacquer(
+    { y: 102, height: 104 },
+    label('nameLb', { look: 'heading', x: 14, y: 16, width: 88, fit: true }),
+    label('lb', { look: 'note', x: 20, y: 62, textId: 1003302 }),
+    list('list', {
+      x: 104,
+      y: 20,
+      scaleX: 0.72,
+      scaleY: 0.72,
+      itemRenderer: () => BossRWRender,
+      layout: row({ hgap: 8 }),
+    }),
+    image('pic', { x: 404, y: 17, width: 70, height: 70, touchEnabled: false }),
+    label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 }),
+    label('nameLb0', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
+  ),
+  veil('lb0', { x: 70, y: 210, width: 500 }),
+  lacquer(
+    { bottom: FOOT, height: 92 },
+    checkBox('istrue', { x: 18, y: 28, textId: 1003303 }),
+    label('nameLb2', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
+    helpButton('ruleBtn', { x: 206, y: 18, width: 54, height: 54 }),
+    button('recordBtn', { x: 274, y: 14, width: 160, kind: 'claim', textId: 1003318 }, redDot()),
+  ),
+);
+
+/** Five floors of the tower, with whatever there is to do on them. */
+export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
+  /** From below. */
+  private floors: TowerRender[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const [tower, chain] = [TowerData.instance, TowerChain.instance];
+    for (let k = 0; k < BLOCK; k++) {
+      const floor = new TowerRender();
+      floor.position.set(LOWEST.x, LOWEST.y - k * FLOOR.height);
+      if (k % 2 === 0) floor.turn();
+      floor.attack.on(TAP, () => this.fight(floor.data.level));
+      floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data, 1));
+      floor.won.on(TAP, () => TowerRwPanel.instance.show(floor.data, 2));
+      this.floors.push(floor);
+    }
+    // Who stands below stands in front.
+    this.grpMid.addChild(...this.floors.toReversed());
+    this.list.on(TAP, showTappedItem);
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039, 3));
+    this.recordBtn.on(TAP, () => TowerMriRwPanel.instance.show(tower.myTower!.rewardLevel));
+    this.istrue.on('change', (isOn: boolean) => {
+      chain.isOn = isOn;
+    });
+    this.watch(tower, ['update'], () => this.refresh());
+    this.recordBtn.visible = this.lb0.parent!.visible = this.nameLb2.visible = false;
+  }
+
+  override show(): void {
+    super.show();
+    tellFeatures('guideStep', GUIDE, 1);
+  }
+
+  private fight(floor: number): void {
+    TowerChain.instance.begin(floor);
+    tellFeatures('guideStep', GUIDE, 2);
+  }
+
+  private refresh(): void {
+    const [tower, chain] = [TowerData.instance, TowerChain.instance];
+    const { myTower, isAtTop, isChestWaiting } = tower;
+    if (!myTower) return;
+    const { level, occupyName, pictureId, rewardState } = myTower;
+    const isHalted = isChestWaiting || isAtTop;
+    // Behind an opened chest the next block begins, and the player says when to go on.
+    const isNewBlock = level % BLOCK === 0 && !isHalted;
+    const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
+    if (isNewBlock) chain.isDue = false;
+
+    this.lb0.text = getLanguage(isAtTop ? 1003333 : 1003330);
+    this.lb0.parent!.visible = isHalted;
+    if (isHalted) chain.rest();
+    else chain.goOn(this.nameLb2);
+    this.istrue.selected = chain.isOn;
+    this.nameLb.text = top + getLanguage(1003312);
+    this.nameLb0.text = occupyName || getLanguage(1003324);
+    if (occupyName) setHero1(this.pic, pictureId);
+    else this.pic.source = '226_json.226_6';
+    for (const [k, floor] of this.floors.entries()) {
+      floor.data = TowerDefinition.instance.getVo(top - BLOCK + k + 1);
+    }
+    this.recordBtn.visible = this.note.visible = rewardState === 1;
+    const [drop] = getRewards(TowerDefinition.instance.getVo(top).reward);
+    this.list.dataProvider = drop instanceof DropVo ? getRewards(drop.client_reward) : [];
+    HongDianData.instance.update++;
+  }
+}

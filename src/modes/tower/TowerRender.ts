@@ -1,0 +1,86 @@
+import { MonsterGroupDefinition } from '../../battle/tables';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { well } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import type { Component } from '../../engine/component';
+import { area, group, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { showFigure } from '../../widgets/heroes/figure';
+import { TowerData } from './TowerData';
+import type { TowerVo } from './tables';
+
+/** A floor of the tower as it is drawn. */
+export const FLOOR = { width: 560, height: 140 };
+const ROOM = 118;
+const FEET = { x: 136, y: 126 };
+
+const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
+
+export const TowerRenderSkin = skin(
+  'TowerRenderSkin',
+  { ...FLOOR, touchThrough: true },
+  image('light', { source: '226_json.light', x: 16, y: -4, touchEnabled: false }),
+  group('foe', { ...FLOOR, touchEnabled: false, touchChildren: false }),
+  image('pic', { source: '226_json.cleared', x: 214, y: 48, touchEnabled: false }),
+  image('pic0', { source: '226_json.winnable', x: 178, y: 4, touchEnabled: false }),
+  well(
+    'floor',
+    { x: 228, y: 111, width: 96, height: 36, touchEnabled: false },
+    label('lb0', { look: 'body', left: 8, right: 8, ...middle }),
+  ),
+  well(
+    'group',
+    { x: 330, y: 111, width: 132, height: 36, touchEnabled: false },
+    image({ source: 'ui_json.ui_7', x: 10, y: 6, width: 24, height: 24 }),
+    label('zdl', { look: 'value', size: 20, left: 38, right: 10, ...middle }),
+  ),
+  area('attack', { x: 236, y: 26, width: 76, height: 76, touchChildren: false }),
+  area('chest', { x: 244, y: 28, width: 78, height: 78, touchChildren: false }),
+  area('won', { x: 232, y: 6, width: 100, height: 100, touchChildren: false }),
+);
+
+/** Where the parts stand when the foe is on the right. */
+const mirrored = { light: 304, pic: 230, pic0: 318, floor: 59, group: 162, attack: 248, chest: 238, won: 228 };
+
+/** A floor: who guards it and how strong they are; on the next one the way to fight, on a fifth one its chest. */
+export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin) {
+  private isOnRight = false;
+
+  /** Foes stand left and right by turns. */
+  turn(): void {
+    this.isOnRight = true;
+    for (const [name, x] of Object.entries(mirrored)) this[name as keyof typeof mirrored].x = x;
+  }
+
+  protected refresh(): void {
+    const tower = TowerData.instance;
+    const { level: floor, monster_group, boss } = this.data;
+    const { level: cleared = 0, bossReward = 0 } = tower.myTower ?? {};
+    const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
+    const isNext = floor === tower.nextFloor;
+    const isWon = boss === 1 && bossReward === 1 && floor === cleared;
+
+    this.lb0.text = floor + getLanguage(1003312);
+    this.zdl.text = AutoUtil.getNumberStr(tower.getFighting(group_config), true);
+    this.light.visible = isNext;
+    this.pic0.visible = isNext && tower.getfighting1();
+    this.pic.visible = floor <= cleared && !isWon;
+    this.group.visible = floor > cleared;
+    const x = this.isOnRight ? FLOOR.width - FEET.x : FEET.x;
+    const leader = isWon ? undefined : tower.getBossID(group_config);
+    showFigure(this.foe, leader, { x, y: FEET.y, room: ROOM, looksRight: !this.isOnRight });
+    this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);
+    this.showClip(this.chest, 'xiaobaoxiang', boss === 1 && floor > cleared, isNext ? 0.6 : 1);
+    this.showClip(this.won, 'boxmc1', isWon);
+    // Both fit beside each other only there.
+    this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isNext ? 84 * (this.isOnRight ? -1 : 1) : 0);
+  }
+
+  private showClip(place: Component, name: string, isShown: boolean, scale = 1): void {
+    place.visible = isShown;
+    const clip = UIUtil.showMc(place, isShown ? name : '', { name, x: place.width / 2, y: place.height / 2 });
+    clip?.scale.set(scale);
+  }
+}

@@ -1,0 +1,60 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_TONGQUETAI } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../widgets/goods/itemCells';
+import { TowerData } from './TowerData';
+import { TowerBossRWEvent } from './TowerEvents';
+import type { TowerVo } from './tables';
+
+/** Title and note of a chest that is looked into, and of one that is opened. */
+const words = { 1: [1003316, 1003317], 2: [1003328, 1003329] } as const;
+const OPENED = 2;
+
+export const TowerRwPanelSkin = skin(
+  'TowerRwPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 352, title: 'title', close: 'btn' },
+    label('lb0', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
+    strip('bar', 'list', { x: 20, y: 88, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
+  ),
+);
+
+/** What is in the chest of a floor. To show it as opened opens it. */
+export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
+  static get instance(): TowerRwPanel {
+    return single(TowerRwPanel);
+  }
+
+  protected override closeParts = ['btn1'];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+    // Nothing was gained.
+    BindUtil.bindSetter(() => this.hide(), TowerData.instance, 'chestRefused');
+  }
+
+  override show(floor: TowerVo | undefined, mode: 1 | 2 = 1): void {
+    if (!floor) return;
+    super.show();
+    const [title, note] = words[mode];
+    this.title.text = getLanguage(title);
+    this.lb0.text = getLanguage(note);
+    this.list.dataProvider = getRewards(floor.boss_reward);
+    if (mode === OPENED) MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBossRWEvent());
+  }
+}

@@ -1,0 +1,64 @@
+import { WarData } from '../../battle/WarData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_TONGQUETAI } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { visit } from '../../widgets/visit';
+import { SEAT } from './TowerBZHPanel';
+import { FLOOR, TowerChain } from './TowerChain';
+import { TowerController } from './TowerCommands';
+import { TowerData } from './TowerData';
+import { TowerEvent } from './TowerEvents';
+import { TowerModule } from './TowerModule';
+import { TowerMriRwPanel } from './TowerMriRwPanel';
+import { TowerRwPanel } from './TowerRwPanel';
+
+/** In "game_config": seconds between two fights for seats. */
+const REST = 16;
+
+/** The tower climb, and the seats of its lords. */
+export const tower = feature({
+  windows: { [UI_ID_TONGQUETAI]: { view: () => new TowerModule() } },
+  backPanels: { TowerRwPanel: () => TowerRwPanel.instance, TowerMriRwPanel: () => TowerMriRwPanel.instance },
+  controllers: () => [TowerController.instance],
+  reached: { 5: () => TowerData.instance.myTower?.level ?? Number.NaN },
+  buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },
+  firstLook: { tower: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) },
+  signOut() {
+    TowerData.instance.myTower = undefined;
+  },
+  wars: {
+    [FLOOR]: {
+      begin: (skipBattle) => ({
+        request: RmList.WAR_STAGESTART,
+        body: { level: WarData.instance.warMode, skipBattle },
+      }),
+      map: 1,
+      advises: true,
+      ended(won, end) {
+        const tower = TowerData.instance;
+        if (won) tower.climb(end);
+        else TowerChain.instance.lost();
+        if (won || WarData.instance.isPast) tower.update++;
+      },
+      stop: () => TowerChain.instance.stop(),
+      // The window has stayed below the result of a skipped one.
+      wayBack: (skipped) => skipped || visit(`1,${UI_ID_TONGQUETAI},0`),
+    },
+    [SEAT]: {
+      begin: () => ({
+        request: RmList.WAR_STAGEBAZHUSTART,
+        body: { level: WarData.instance.warMode, targetPid: TowerData.instance.rolePid },
+      }),
+      isPvp: true,
+      map: 1,
+      ended(won) {
+        if (!won) return;
+        TowerData.instance.fightCd = Number(ConfigDefinition.instance.getValueById(REST));
+        TowerData.instance.zhDouZhUpdate++;
+      },
+      wayBack: [UI_ID_TONGQUETAI, 1],
+    },
+  },
+});

@@ -1,0 +1,144 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { lineUp } from '../../../server/player/heroes';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { UI_ID_TONGQUETAI } from '../../core/constants';
+import { CAPACITY } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { TowerTip } from '../../widgets/modes/FightChain';
+import { TowerBaZHRender } from './TowerBaZHRender';
+import { TowerBZHPanel } from './TowerBZHPanel';
+import { TowerData } from './TowerData';
+import { TowerMriRwPanel } from './TowerMriRwPanel';
+import { TowerPanel } from './TowerPanel';
+import { TowerRender } from './TowerRender';
+import { TowerRwPanel } from './TowerRwPanel';
+
+async function start(): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_TONGQUETAI);
+  return game;
+}
+const attack = (game: Game) => game.findAll(TowerRender).find(({ attack }) => attack.visible)?.attack;
+const level = () => TowerData.instance.myTower!.level;
+
+/** The next floor in a chain: its result closes, and a pause follows. */
+async function nextFloor(game: Game): Promise<void> {
+  const before = level();
+  for (let k = 0; k < 100 && level() === before; k++) await game.pass(100);
+}
+
+test('won floors lead to the next by themselves, until a chest waits', async () => {
+  const game = await start();
+  const panel = game.find(TowerPanel);
+  expect([level(), panel.nameLb.text, panel.nameLb2.visible]).toEqual([134, '135层', false]);
+  await game.tap(panel.istrue);
+  expect(panel.nameLb2.visible).toBe(false);
+  await game.tap(attack(game)!);
+  expect(game.findAll(WarResult)).toHaveLength(1);
+  await nextFloor(game);
+  await game.pass(200);
+  expect([level(), panel.lb0.text, attack(game), game.findAll(TowerTip)]).toEqual([
+    135,
+    '先打开宝箱，再往上走',
+    undefined,
+    [],
+  ]);
+
+  const gold = held(game.player, 'gold');
+  const chest = game.findAll(TowerRender).find(({ won }) => won.visible)!;
+  await game.tap(chest.won);
+  expect([game.find(TowerRwPanel).title.text, held(game.player, 'gold') > gold]).toEqual(['层塔宝箱', true]);
+  await game.tap('确定');
+  expect([panel.nameLb.text, panel.istrue.selected, game.findAll(TowerTip)]).toEqual(['140层', true, []]);
+
+  // The player says when to go on. From then on nothing is waited for but the pauses.
+  await game.tap(attack(game)!);
+  await nextFloor(game);
+  await game.pass(100);
+  expect([level(), panel.nameLb2.text, game.findAll(TowerTip)]).toEqual([136, '2s', [expect.anything()]]);
+  await game.pass(3000);
+  expect([game.findAll(TowerTip), game.findAll(WarResult).length]).toEqual([[], 1]);
+});
+
+test('a chain ends at a tap, at a loss and at a full bag, and says why', async () => {
+  const game = await start();
+  const panel = game.find(TowerPanel);
+  const chained = async () => {
+    if (!panel.istrue.selected) await game.tap(panel.istrue);
+    await game.tap(attack(game)!);
+    await nextFloor(game);
+    await game.pass(200);
+  };
+  await chained();
+  await game.tap(game.findAll(TowerRender).find(({ won }) => won.visible)!.won);
+  await game.tap('确定');
+
+  await chained();
+  await game.tap(game.find(TowerTip).btn);
+  expect([game.toasts().at(-1), panel.istrue.selected, panel.nameLb2.visible]).toEqual([
+    '自动挑战已停止',
+    false,
+    false,
+  ]);
+  await game.pass(5000);
+  expect(game.findAll(WarResult)).toHaveLength(0);
+
+  const idle = RoleData.instance.bagHeroList;
+  const { length } = idle;
+  while (idle.length < CAPACITY) idle.push(idle[0]);
+  await chained();
+  expect([game.toasts().at(-1), game.findAll(TowerTip), panel.istrue.selected]).toEqual([
+    '背包已满，自动挑战停了下来',
+    [],
+    true,
+  ]);
+  idle.length = length;
+
+  // The lead figure alone has no chance.
+  for (const hero of lineUp(game.player)) if (hero.heroId > 1) hero.teamPos = 0;
+  await game.tap(attack(game)!);
+  await game.pass(5000);
+  await game.tap(game.find(WarResult).exitBtn);
+  expect([game.toasts().at(-1), panel.istrue.selected, game.findAll(TowerTip)]).toEqual([
+    '这一战没能取胜，自动挑战停了下来',
+    true,
+    [],
+  ]);
+});
+
+test('the seats of the lords: a free one is taken, and its pay shown', async () => {
+  const game = await start();
+  await game.tap('塔主之位');
+  await game.pass(500);
+  const panel = game.find(TowerBZHPanel);
+  expect([panel.myname.text, panel.group1.visible]).toEqual(['我的席位: 暂无', false]);
+  const seatOf = (floor: number) => game.findAll(TowerBaZHRender).find(({ data }) => data.need_level === floor)!;
+  const { level } = TowerData.instance.myTower!;
+  expect([seatOf(135).lock.visible, seatOf(135).btn.visible, level]).toEqual([true, false, 134]);
+  panel.bar.scrollV = 130 * 17;
+  await game.pass(100);
+  await game.tap(seatOf(105).btn);
+  expect([panel.myname.text, panel.group1.visible, seatOf(105).nameLb.text]).toEqual([
+    '我的席位: 105层',
+    true,
+    RoleData.instance.nickName,
+  ]);
+  panel.bar.scrollV = 130 * 20;
+  await game.pass(100);
+  await game.tap(seatOf(90).btn);
+  expect([seatOf(105).btn.text, seatOf(90).btn.visible]).toEqual(['入座', false]);
+  await game.tap(panel.parent!.getChildByLabel('backBtn') as never);
+  expect(game.findAll(TowerPanel)).toHaveLength(1);
+});
+
+test('the daily reward comes in two forms, one of them for gold', async () => {
+  const game = await start();
+  await game.tap('每日奖励');
+  const popup = game.find(TowerMriRwPanel);
+  expect([popup.lb0.text, popup.cost.count.text]).toEqual(['昨日登上第 134 层，两份奖励任选其一', '100']);
+  const gold = held(game.player, 'gold');
+  await game.tap(popup.btn2);
+  expect([gold - held(game.player, 'gold'), game.find(TowerPanel).recordBtn.visible]).toEqual([100, false]);
+});

@@ -1,0 +1,46 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { UI_ID_YEWAI } from '../../core/constants';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { UIUtil } from '../../core/util/UIUtil';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { Gates, YewaiData } from './YewaiData';
+
+const DESTINY = 3;
+const LESSON = 113;
+/** Bonus periods, by the tab that they are about. */
+const bonuses: Record<number, number> = { 0: 1, 2: 4 };
+
+/** The wilds: mines, hunting, the adventure and the destiny board. Whoever has one of them brings its panel. */
+export class YewaiModule extends Module {
+  protected override tabsOf = UI_ID_YEWAI;
+  override title = 'wz_json.09';
+  override guided = { leave: [[LESSON, 5]] } as const;
+  override dataList = [
+    { idx: 0, txt: '1002827', fun: Gates.mines },
+    { idx: 1, txt: '1002848', fun: Gates.hunting },
+    { idx: 2, txt: '1005631', fun: Gates.adventure },
+    { idx: DESTINY, txt: '1007300', fun: Gates.destiny },
+  ].filter(({ idx }) => idx !== DESTINY || !Main.is_nak);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+  }
+
+  override showPanel(index?: number): void {
+    super.showPanel(index);
+    this.showNotes();
+  }
+
+  private showNotes(): void {
+    const { notes } = YewaiData.instance;
+    for (const tab of this.tabList.cellsOf(TabRender)) {
+      const { idx } = tab.data;
+      tab.show(notes[idx]);
+      const isBonus = idx in bonuses && HdAddData.instance.getState(bonuses[idx]);
+      UIUtil.showMc(tab, isBonus ? 'huodongAdd' : '', { x: 20, y: 12, scale: 0.6, name: 'bonus', animation: 'dianji' });
+    }
+  }
+}

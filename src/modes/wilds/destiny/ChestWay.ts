@@ -1,0 +1,61 @@
+import { TaskBoxDefinition } from '../../../activity/goals/tables';
+import { UI_ID_YEWAI } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { TAP } from '../../../engine/component';
+import { button, label, progressBar } from '../../../engine/kit';
+import { each, part, skin, skinned, View } from '../../../engine/skin';
+import { ShowRwPanel } from '../../../widgets/dialogs/ShowRwPanel';
+import { CHESTS, YewaiData } from '../YewaiData';
+import { DestinyDrawEvent } from '../YewaiEvents';
+
+const LEVELS = 4;
+const APART = 111.5;
+const PREVIEW = 1002517;
+
+export const ChestWaySkin = skin(
+  'ChestWaySkin',
+  { width: 470, height: 84, touchThrough: true },
+  progressBar('bar', { y: 48, width: LEVELS * APART, height: 24 }),
+  each('box', LEVELS, (k) =>
+    button('box', { kind: 'plain', up: `217_json.box${k + 1}`, x: (k + 1) * APART - 48, y: 0, width: 56, height: 56 }),
+  ),
+  each('boxlb', LEVELS, (k) =>
+    label('boxlb', { look: 'count', size: 18, x: (k + 1) * APART - 50, y: 54, width: 60, align: 'center' }),
+  ),
+);
+
+/** Four chests for the moves of the week: a tap opens the one that is reached, or shows what is in it. */
+export class ChestWay extends skinned(View, ChestWaySkin) {
+  protected override childrenCreated(): void {
+    for (let level = 1; level <= LEVELS; level++) this[`box${level - 1}`].on(TAP, () => this.open(level));
+  }
+
+  refresh(): void {
+    const { destinyTimes, takedBox } = YewaiData.instance;
+    const boxes = TaskBoxDefinition.instance.getVosByType(CHESTS);
+    for (const [k, { level, value }] of boxes.entries()) {
+      const box = this[`box${k}`];
+      this[`boxlb${k}`].text = value;
+      box.alpha = takedBox.includes(level) ? 0.5 : 1;
+      const isDue = YewaiData.instance.isBoxDue(level);
+      UIUtil.showMcFlash(box, isDue ? 'lqtx' : '', { x: 28, y: 28, scale: 0.6, name: 'due' });
+    }
+    // Each chest is as far from the last as the others, however many moves lie between them.
+    const next = boxes.findIndex(({ value }) => destinyTimes < value);
+    const last = boxes[next - 1]?.value ?? 0;
+    const value = next < 0 ? LEVELS : next + (destinyTimes - last) / (boxes[next].value - last);
+    Object.assign(this.bar, { maximum: LEVELS, value });
+  }
+
+  private open(level: number): void {
+    if (YewaiData.instance.isBoxDue(level)) {
+      MvcEventDispatcher.dispatch(UI_ID_YEWAI, new DestinyDrawEvent({ id: level }));
+      return;
+    }
+    const { reward } = TaskBoxDefinition.instance.getVo(level, CHESTS);
+    ShowRwPanel.instance.show(reward, { title: getLanguage(PREVIEW), silent: true });
+  }
+}
+export const chestWay = part(ChestWay);

@@ -1,0 +1,55 @@
+import { getRewards } from '../../../config/formats/rewards';
+import { DropDefinition } from '../../../config/tables/DropDefinition';
+import { UI_ID_YEWAI } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Dialog } from '../../../core/ui/Dialog';
+import { popup } from '../../../core/ui/popup';
+import { SCREEN } from '../../../core/ui/style';
+import { TAP } from '../../../engine/component';
+import { button, image, label } from '../../../engine/kit';
+import { single } from '../../../engine/single';
+import { skin, skinned } from '../../../engine/skin';
+import { strip } from '../../../widgets/blocks';
+import { showTappedItem } from '../../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../../widgets/goods/itemCells';
+import { costLine } from '../../../widgets/goods/price';
+import { YewaiDestinyDefinition } from '../tables';
+import { YewaiData } from '../YewaiData';
+import { DestinyResultEvent } from '../YewaiEvents';
+
+export const DestinyBoxPanelSkin = skin(
+  'DestinyBoxPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 470, textId: 1007303, close: 'btn0' },
+    image('bg', { source: '217_json.chest', centerX: 0, y: 46, width: 112, height: 106, touchEnabled: false }),
+    costLine('cost', { x: 232, y: 156, width: 140 }),
+    label({ look: 'noteOnPaper', y: 202, left: 32, right: 32, align: 'center', textId: 1002517 }),
+    strip('bar', 'list', { x: 20, y: 226, width: 544, height: 146, padding: 14, itemRenderer: () => ItemRender }),
+    button('btn1', { centerX: 0, bottom: 26, width: 240, height: 72, textId: 1007304 }),
+  ),
+);
+
+/** A chest on the way: a key opens it, and who has none walks on. */
+export class DestinyBoxPanel extends skinned(Dialog, DestinyBoxPanelSkin) {
+  static get instance(): DestinyBoxPanel {
+    return single(DestinyBoxPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+    this.btn1.on(TAP, () => {
+      MvcEventDispatcher.dispatch(UI_ID_YEWAI, new DestinyResultEvent());
+      this.hide();
+    });
+  }
+
+  override show(): void {
+    super.show();
+    const { consume, drop_id } = YewaiDestinyDefinition.instance.getVo(YewaiData.instance.nowIdx);
+    this.cost.show(consume, true);
+    this.list.dataProvider = getRewards(DropDefinition.instance.getVo(drop_id).client_reward);
+  }
+}

@@ -1,0 +1,71 @@
+import { TaskBoxDefinition } from '../../../activity/goals/tables';
+import { tellFeatures } from '../../../core/feature';
+import { command } from '../../../core/mvc/command';
+import type { CommandPair } from '../../../core/mvc/events';
+import { RmList } from '../../../core/net/RmList';
+import { VipData } from '../../../shop/vip/VipData';
+import { Attempts, CHESTS, type DestinyReply, YewaiData } from '../YewaiData';
+import {
+  DestinyDrawEvent,
+  DestinyRandomEvent,
+  DestinyResultEvent,
+  DestinySelectEvent,
+  YewaiDestinyEvent,
+} from '../YewaiEvents';
+
+/** The die with this and its face as its item can be chosen. */
+export const DIE = 11900;
+
+const YewaiDestinyCommand = command(RmList.DESTINY_INFO, {
+  body: () => undefined,
+  reply(reply: DestinyReply | undefined) {
+    if (!reply) return;
+    YewaiData.instance.takeBoard(reply);
+    VipData.instance.reqNum([Attempts.rolls]);
+    YewaiData.instance.destinyUpdate++;
+  },
+});
+
+const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
+  reply(reply: { stepNum: number } | undefined) {
+    if (!reply) return;
+    Object.assign(YewaiData.instance, { addStep: reply.stepNum, isRandom: true });
+    VipData.instance.deleteOnece(Attempts.rolls);
+    YewaiData.instance.stepChange++;
+  },
+});
+
+const DestinySelectCommand = command(RmList.DESTINY_SELECT, {
+  body: ({ idx }: DestinySelectEvent) => ({ stepNum: DIE + idx }),
+  reply(_, { idx }) {
+    Object.assign(YewaiData.instance, { addStep: idx, isRandom: false });
+    YewaiData.instance.stepChange++;
+  },
+});
+
+const DestinyResultCommand = command(RmList.DESTINY_RESULT, {
+  body: () => undefined,
+  reply(reply: { eventType: number; reward?: string } | undefined) {
+    if (!reply) return;
+    YewaiData.instance.posStatus = 1;
+    if (reply.reward) tellFeatures('showRewards', reply.reward);
+  },
+});
+
+const DestinyDrawCommand = command(RmList.DESTINY_DRAW, {
+  body: ({ id }: DestinyDrawEvent) => ({ id }),
+  reply(_, { id }) {
+    const wilds = YewaiData.instance;
+    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, CHESTS).reward);
+    wilds.takedBox.push(id);
+    wilds.countMoves();
+  },
+});
+
+export const destinyPairs: CommandPair[] = [
+  [YewaiDestinyEvent, YewaiDestinyCommand],
+  [DestinyRandomEvent, DestinyRandomCommand],
+  [DestinySelectEvent, DestinySelectCommand],
+  [DestinyResultEvent, DestinyResultCommand],
+  [DestinyDrawEvent, DestinyDrawCommand],
+];

@@ -1,0 +1,71 @@
+import { UI_ID_YEWAI } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { ErrorCode } from '../../../core/text/ErrorCode';
+import { Dialog } from '../../../core/ui/Dialog';
+import { popup } from '../../../core/ui/popup';
+import { paperInner, SCREEN } from '../../../core/ui/style';
+import { TAP } from '../../../engine/component';
+import { button, label } from '../../../engine/kit';
+import { single } from '../../../engine/single';
+import { each, skin, skinned } from '../../../engine/skin';
+import { BagData } from '../../../player/bag/BagData';
+import { DestinySelectEvent } from '../YewaiEvents';
+import { DIE } from './DestinyCommands';
+
+const FACES = 6;
+const NONE = 1358;
+const at = (k: number) => ({ x: 28 + (k % 3) * 158, y: 56 + Math.floor(k / 3) * 152 });
+
+export const DestinySelectSkin = skin(
+  'DestinySelectSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 390, textId: 1007301, close: 'btn0' },
+    each('ground', FACES, (k) => paperInner({ ...at(k), width: 148, height: 144 })),
+    each('disc', FACES, (k) =>
+      button('disc', {
+        kind: 'plain',
+        up: `217_json.die${k + 1}`,
+        x: at(k).x + 26,
+        y: at(k).y + 10,
+        width: 96,
+        height: 96,
+      }),
+    ),
+    each('count', FACES, (k) =>
+      label('count', { look: 'onPaper', x: at(k).x, y: at(k).y + 108, width: 148, align: 'center' }),
+    ),
+  ),
+);
+
+/** Dice whose face the player chooses. */
+export class DestinySelect extends skinned(Dialog, DestinySelectSkin) {
+  static get instance(): DestinySelect {
+    return single(DestinySelect);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (let face = 1; face <= FACES; face++) this[`disc${face - 1}`].on(TAP, () => this.choose(face));
+    this.watch(BagData.instance, ['update'], () => this.refresh());
+  }
+
+  override show(): void {
+    super.show();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    for (let k = 0; k < FACES; k++) this[`count${k}`].text = `x${BagData.instance.getCount(DIE + k + 1)}`;
+  }
+
+  private choose(face: number): void {
+    if (BagData.instance.getCount(DIE + face) <= 0) {
+      ErrorCode.addCode(NONE);
+      return;
+    }
+    MvcEventDispatcher.dispatch(UI_ID_YEWAI, new DestinySelectEvent({ idx: face }));
+    this.hide();
+  }
+}

@@ -1,0 +1,73 @@
+import { UI_ID_SHOP } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Dialog } from '../../../core/ui/Dialog';
+import { popup } from '../../../core/ui/popup';
+import { grid, SCREEN, scrollList } from '../../../core/ui/style';
+import { closest, TAP, type Touch } from '../../../engine/component';
+import { single } from '../../../engine/single';
+import { skin, skinned } from '../../../engine/skin';
+import { ShopData } from '../../../shop/ShopData';
+import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../../shop/ShopEvents';
+import { ShopHallDefinition } from '../../../shop/tables';
+import { Alert } from '../../../widgets/dialogs/Alert';
+import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
+import { GoodsCard } from '../../../widgets/goods/GoodsCard';
+
+export const DestinyShopSkin = skin(
+  'DestinyShopSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 470, title: 'title', close: 'btn0' },
+    scrollList('bar0', 'list0', {
+      x: 16,
+      y: 50,
+      width: 592,
+      height: 396,
+      layout: grid(4),
+      itemRenderer: () => GoodsCard,
+    }),
+  ),
+);
+
+/** What a pedlar by the way sells, until the day ends. */
+export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
+  static get instance(): DestinyShop {
+    return single(DestinyShop);
+  }
+
+  private shopId = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ShopData.instance, ['update'], () => this.refresh());
+    this.watch(ShopData.instance, ['changeUpdate'], () => {
+      for (const card of this.list0.cellsOf(GoodsCard)) card.updateCount();
+    });
+    this.list0.on(TAP, ({ target }: Touch) => {
+      const card = closest(target, GoodsCard);
+      if (!card) return;
+      if (target === card.btn) this.buy(card);
+      else ShowRewardPanel.instance.show(card.item);
+    });
+  }
+
+  override show(shopId: number): void {
+    super.show();
+    this.shopId = shopId;
+    this.title.text = ShopHallDefinition.instance.getVo(shopId).name;
+    this.refresh();
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: shopId }));
+  }
+
+  private refresh(): void {
+    this.list0.dataProvider = ShopData.instance.shopLists[this.shopId] ?? [];
+  }
+
+  private buy({ data, price }: GoodsCard): void {
+    const { shop_id: shopId, id: goodsId } = data;
+    const agreed = () =>
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
+    Alert.instance.showGoldTip(price?.num ?? 0, agreed);
+  }
+}

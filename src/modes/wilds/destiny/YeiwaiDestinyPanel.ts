@@ -1,0 +1,241 @@
+import { WarData } from '../../../battle/WarData';
+import { MovieClip } from '../../../core/anim/MovieClip';
+import { SCENE_ID_WAR, UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../../core/constants';
+import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { SceneManager } from '../../../core/ui/SceneManager';
+import { linkButton, signButton } from '../../../core/ui/SignButton';
+import { amount, helpButton, lacquer, plusButton, SCREEN, TABS } from '../../../core/ui/style';
+import { UIPanel } from '../../../core/ui/UIComponent';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../../engine/component';
+import { area, group, image, label, list } from '../../../engine/kit';
+import { column } from '../../../engine/layouts';
+import { each, skin, skinned } from '../../../engine/skin';
+import { Stage } from '../../../engine/stage';
+import { stopTweens, tween } from '../../../engine/tween';
+import { BagData } from '../../../player/bag/BagData';
+import { RoleData } from '../../../player/RoleData';
+import { ShopHallDefinition } from '../../../shop/tables';
+import { VipPowerDefinition } from '../../../shop/vip/tables';
+import { VipData } from '../../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../../widgets/dialogs/BuyTimesPanel';
+import { RulePanel } from '../../../widgets/dialogs/RulePanel';
+import { getMovieClipStr } from '../../../widgets/heroes/heroCells';
+import { visit } from '../../../widgets/visit';
+import { YewaiDestinyDefinition } from '../tables';
+import { Attempts, YewaiData } from '../YewaiData';
+import { DestinyRandomEvent, DestinyResultEvent, YewaiDestinyEvent } from '../YewaiEvents';
+import { chestWay } from './ChestWay';
+import { DestinyBoxPanel } from './DestinyBoxPanel';
+import { DestinyIconRender } from './DestinyIconRender';
+import { DestinySelect } from './DestinySelect';
+import { DestinyShop } from './DestinyShop';
+import { Cells, step, type YewaiStepRender } from './YewaiStepRender';
+
+/** Kind of the fights. */
+export const ON_THE_WAY = 22;
+const ROLLS = 10;
+/** Cells that are shown: on tall screens all of them. */
+const SHOWN = 10;
+const HIGH = 100;
+/** Stones lie in two columns, by turns. */
+const columns = [406, 233];
+const columnOf = (cell: number): number => columns[cell % 2];
+const FEET = 728;
+const STEP = 600;
+/** How long the face of the die is seen. */
+const SEEN = 500;
+const [COPPER_KEY, GOLD_KEY] = [12001, 12002];
+const CLOUDS = 1136;
+
+export const YeiwaiDestinyPanelSkin = skin(
+  'YeiwaiDestinyPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('sky', { source: '217_sky_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
+  image('bg0', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
+  image('bg1', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
+  group(
+    'road',
+    { left: 0, right: 0, bottom: 0, height: 1136, touchEnabled: false, touchChildren: false },
+    group(
+      'stepGroup',
+      { width: 640, height: 1136 },
+      each('step', SHOWN, () => step({})),
+    ),
+    group('role', { width: 10, height: 10, y: FEET }),
+  ),
+  helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
+  linkButton('goBtn', { textId: 1007309, x: 80, y: 118, width: 130 }),
+  list('shopList', { x: 548, y: 112, itemRenderer: () => DestinyIconRender, layout: column({ vgap: 8 }) }),
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: 0, height: 1136 },
+    signButton('dice1', { up: '217_json.choose', textId: 1007301, x: 8, y: 696, width: 88, height: 92 }),
+    area('diceDaiji', { x: 498, y: 636, width: 128, height: 160 }),
+    image('dice0', { x: 512, y: 640, width: 100, height: 100, visible: false, touchEnabled: false }),
+  ),
+  lacquer(
+    { bottom: TABS - 2, height: 140 },
+    label('count', { look: 'note', x: 18, y: 12, width: 176, fit: true }),
+    amount('count0', { x: 206, y: 12, width: 96, icon: `item_${COPPER_KEY}_png` }),
+    amount('count1', { x: 322, y: 12, width: 96, icon: `item_${GOLD_KEY}_png` }),
+    chestWay('chests', { x: 18, y: 48 }),
+    label('addCount', { look: 'body', x: 478, y: 20, width: 128, align: 'center', fit: true }),
+    plusButton('addBtn', { x: 516, y: 64, width: 52, height: 52 }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, event);
+
+/** A road of stones through the night. A die tells how far one walks, and each stone has something on it. */
+export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin) {
+  private get steps(): YewaiStepRender[] {
+    return Array.from({ length: SHOWN }, (_, k) => this[`step${k}`]);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    // Whoever leaves in the middle of a move finds its end at the next visit.
+    this.on('removed', () => this.lock(false));
+    const wilds = YewaiData.instance;
+    this.watch(wilds, ['destinyUpdate'], () => this.arrive());
+    this.watch(wilds, ['destinyTimesChange'], () => this.showCounts());
+    this.watch(wilds, ['stepChange'], () => this.move());
+    this.watch(BagData.instance, ['update'], () => this.showKeys());
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311, 5));
+    this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));
+    this.diceDaiji.on(TAP, () => ask(new DestinyRandomEvent()));
+    this.dice1.on(TAP, () => DestinySelect.instance.show());
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.rolls)));
+    this.shopList.on(TAP, ({ target }: Touch) => {
+      const shop = closest(target, DestinyIconRender)?.data;
+      if (shop) DestinyShop.instance.show(shop);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.act('daiji');
+    this.showDie();
+    this.showKeys();
+    this.draw();
+    ask(new YewaiDestinyEvent());
+  }
+
+  private lock(isLocked: boolean): void {
+    Stage.instance.eventMode = isLocked ? 'none' : 'static';
+  }
+
+  /** What the figure does: it stands, or runs. */
+  private act(animation: 'daiji' | 'paobu'): void {
+    const figure = UIUtil.showMc(this.role, getMovieClipStr(Number(RoleData.instance.pictureId)), { name: 'figure' });
+    figure?.gotoAndPlay(animation, 0, 0);
+  }
+
+  /** The die that can be cast. */
+  private showDie(): void {
+    this.dice0.visible = false;
+    UIUtil.showMc(this.diceDaiji, 'daiji', { x: 64, y: 64 });
+    this.diceDaiji.visible = true;
+  }
+
+  private showKeys(): void {
+    this.count0.text = BagData.instance.getCount(COPPER_KEY);
+    this.count1.text = BagData.instance.getCount(GOLD_KEY);
+  }
+
+  private showCounts(): void {
+    const left = Math.max(0, VipData.instance.getLastTime(Attempts.rolls));
+    this.addCount.text = `${getLanguage(1006914)}${left}/${ROLLS}`;
+    this.count.text = getLanguage(1007302, YewaiData.instance.destinyTimes);
+    this.chests.refresh();
+  }
+
+  private draw(): void {
+    const { nowIdx, shopType } = YewaiData.instance;
+    if (!nowIdx) return;
+    this.stepGroup.y = 0;
+    for (const [k, view] of this.steps.entries()) {
+      const cell = nowIdx + k;
+      view.position.set(columnOf(cell) - 84, FEET - 98 - k * HIGH);
+      view.setData(cell, k === 0);
+    }
+    this.role.x = columnOf(nowIdx);
+    this.role.scale.set(columnOf(nowIdx) > 300 ? -0.9 : 0.9, 0.9);
+    const drift = (HIGH * nowIdx) % CLOUDS;
+    this.bg0.y = drift;
+    this.bg1.y = drift - CLOUDS;
+    this.shopList.dataProvider = shopType.filter((shop) => ShopHallDefinition.instance.getVo(shop).name);
+    this.showCounts();
+  }
+
+  /** The figure stands on a cell: what is there happens, unless it has already. */
+  private arrive(): void {
+    this.draw();
+    const wilds = YewaiData.instance;
+    if (wilds.posStatus === 1) return;
+    const { type, shopId } = YewaiDestinyDefinition.instance.getVo(wilds.nowIdx);
+    if (type === Cells.fight) {
+      Object.assign(WarData.instance, { warType: ON_THE_WAY, warMode: 0 });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    } else if (type === Cells.box) {
+      wilds.posStatus = 1;
+      DestinyBoxPanel.instance.show();
+    } else if (type > 0) ask(new DestinyResultEvent());
+    if (type !== Cells.shop) return;
+    if (!wilds.shopType.includes(shopId)) wilds.shopType.push(shopId);
+    this.draw();
+    DestinyShop.instance.show(shopId);
+  }
+
+  /** A move has been granted. Nothing can be touched until it ends. */
+  private move(): void {
+    const wilds = YewaiData.instance;
+    this.lock(true);
+    this.showCounts();
+    if (!wilds.isRandom) {
+      this.run();
+      return;
+    }
+    wilds.isRandom = false;
+    this.diceDaiji.visible = false;
+    const die = this.grpBot.addChild(new MovieClip('gongji'));
+    die.position.set(562, 700);
+    die.gotoAndPlay('daiji', 0, 1);
+    die.useFun(() => {
+      die.destroy();
+      this.dice0.source = `217_json.die${wilds.addStep}`;
+      this.dice0.visible = true;
+      this.after(SEEN, () => this.run());
+    });
+  }
+
+  private run(): void {
+    const wilds = YewaiData.instance;
+    wilds.destinyTimes++;
+    wilds.posStatus = 0;
+    wilds.countMoves();
+    this.act('paobu');
+    this.runOneStep();
+  }
+
+  private runOneStep(): void {
+    const wilds = YewaiData.instance;
+    const parts = [this.role, this.stepGroup, this.bg0, this.bg1];
+    for (const part of parts) stopTweens(part);
+    this.draw();
+    if (wilds.addStep <= 0) {
+      this.act('daiji');
+      this.showDie();
+      this.lock(false);
+      this.arrive();
+      return;
+    }
+    wilds.walk();
+    tween(this.role).to({ x: columnOf(wilds.nowIdx) }, STEP);
+    tween(this.stepGroup).to({ y: HIGH }, STEP);
+    for (const clouds of [this.bg0, this.bg1]) tween(clouds).to({ y: clouds.y + HIGH }, STEP);
+    this.after(STEP, () => this.runOneStep(), 'step');
+  }
+}

@@ -1,0 +1,51 @@
+import { getRewards } from '../../../config/formats/rewards';
+import { AutoUtil } from '../../../core/util/AutoUtil';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { group, image, label } from '../../../engine/kit';
+import { part, skin, skinned, View } from '../../../engine/skin';
+import { LifeStarVo } from '../../../growth/lifeStars/tables';
+import { UnitDefinition } from '../../../player/hero/tables';
+import { type ItemRecord, iconOf } from '../../../widgets/goods/itemCells';
+import { showFigure } from '../../../widgets/heroes/figure';
+import { YewaiDestinyDefinition, YewaiDestinyVo } from '../tables';
+
+/** What lies on a cell. */
+export const Cells = { item: 1, fight: 2, shop: 3, box: 4 } as const;
+const LAST = 100;
+const STONES = 3;
+/** Of the stone's upper face. */
+const MIDDLE = { x: 84, y: 96 };
+
+export const YewaiStepRenderSkin = skin(
+  'YewaiStepRenderSkin',
+  { width: 168, height: 140, touchEnabled: false, touchChildren: false },
+  image('bg', { x: 0, y: 58, width: 168, height: 80 }),
+  group('stand', { width: 168, height: 140 }),
+  image('pic', { x: 52, y: 34, width: 64, height: 64 }),
+  label('count', { look: 'count', size: 20, x: 112, y: 72, width: 70, fit: true }),
+);
+
+/** A cell of the destiny board: a stone, and what is on it. */
+export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
+  /** Cells beyond the last are the first ones again. Where the player stands nothing else has room. */
+  setData(cell: number, isTaken: boolean): void {
+    const row = isTaken ? new YewaiDestinyVo() : YewaiDestinyDefinition.instance.getVo(((cell - 1) % LAST) + 1);
+    this.bg.source = `217_json.stone${cell % STONES}`;
+    const [item] = row.type === Cells.item ? (getRewards(row.item) as ItemRecord[]) : [];
+    const star = item instanceof LifeStarVo ? `${item.pic}_1` : '';
+    UIUtil.showMcFlash(this.stand, star, { x: MIDDLE.x, y: 66, scale: 0.7, name: 'star' });
+    this.pic.source = item && !star ? iconOf(item) : undefined;
+    this.count.text = item ? `x${AutoUtil.getNumberStr(item.num)}` : '';
+    this.showKeeper(row.type, row.pic);
+  }
+
+  /** Who waits there: a chest and a stall speak for themselves. */
+  private showKeeper(type: number, model: string): void {
+    const thing = { [Cells.shop]: '217_json.stall', [Cells.box]: '217_json.chest' }[type];
+    if (thing) this.pic.source = thing;
+    const keeper = type === Cells.fight ? UnitDefinition.instance.getMonsterModel(Number(model)) : undefined;
+    if (keeper) showFigure(this.stand, keeper, { ...MIDDLE, room: 130, scale: 0.8 });
+    else UIUtil.showMc(this.stand, '', { name: 'figure' });
+  }
+}
+export const step = part(YewaiStepRender);

@@ -1,0 +1,108 @@
+import { WarData } from '../../battle/WarData';
+import { UI_ID_YEWAI } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { EndNotice } from '../../widgets/modes/EndNotice';
+import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
+import { DestinyBoxPanel } from './destiny/DestinyBoxPanel';
+import { DestinySelect } from './destiny/DestinySelect';
+import { DestinyShop } from './destiny/DestinyShop';
+import { ON_THE_WAY, YeiwaiDestinyPanel } from './destiny/YeiwaiDestinyPanel';
+import { HUNT, YewaiShLPanel } from './hunting/YewaiShLPanel';
+import { YewaiShLRWPanel1 } from './hunting/YewaiShLRWPanel1';
+import { YewaiShLRwPanel } from './hunting/YewaiShLRwPanel';
+import { Yewai1Panel } from './mines/Yewai1Panel';
+import { YewaiDrawPanel } from './mines/YewaiDrawPanel';
+import { YewaiMaiPanel } from './mines/YewaiMaiPanel';
+import { YewaiPanel } from './mines/YewaiPanel';
+import { YewaiRewardPanel } from './mines/YewaiRewardPanel';
+import { YewaiDefinition } from './tables';
+import { YewaiController } from './YewaiCommands';
+import { Attempts, YewaiData } from './YewaiData';
+import { YewaiDestinyEvent, YewaiEvent, YewaiTuiSEvent } from './YewaiEvents';
+import { YewaiModule } from './YewaiModule';
+
+/** Tabs of the window. */
+const [MINES, HUNTING, DESTINY] = [0, 1, 3];
+/** Kind of the news that the mine is done. */
+const DONE = 2;
+
+const state = () => YewaiData.instance;
+
+/** Mines, beasts and the destiny board. The adventure stands between them as a feature of its own. */
+export const wilds = feature({
+  windows: { [UI_ID_YEWAI]: { view: () => new YewaiModule(), forgetsPlayers: true } },
+  tabs: {
+    [`${UI_ID_YEWAI}.${MINES}`]: { panel: () => new Yewai1Panel() },
+    [`${UI_ID_YEWAI}.${HUNTING}`]: { panel: () => new YewaiShLPanel() },
+    [`${UI_ID_YEWAI}.${DESTINY}`]: { panel: () => new YeiwaiDestinyPanel() },
+  },
+  backPanels: {
+    YewaiRewardPanel: () => YewaiRewardPanel.instance,
+    YewaiPanel: () => YewaiPanel.instance,
+    YewaiMaiPanel: () => YewaiMaiPanel.instance,
+    YewaiDrawPanel: () => YewaiDrawPanel.instance,
+    YeiWaiOpenPanel: () => YeiWaiOpenPanel.instance,
+    YewaiShLRwPanel: () => YewaiShLRwPanel.instance,
+    YewaiShLRWPanel1: () => YewaiShLRWPanel1.instance,
+    DestinySelect: () => DestinySelect.instance,
+    DestinyShop: () => DestinyShop.instance,
+    DestinyBoxPanel: () => DestinyBoxPanel.instance,
+  },
+  controllers: () => [YewaiController.instance],
+  pushes: { YewaiTuiSEvent },
+  buildings: { field: { way: `1,${UI_ID_YEWAI},0`, note: () => state().notes.slice(0, DESTINY).some(Boolean) } },
+  firstLook: {
+    wilds: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiEvent({ opens: false })),
+    destiny: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent()),
+  },
+  mainBuilt() {
+    const notice = new EndNotice(DONE, UI_ID_YEWAI);
+    BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
+    BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(1, state().level), state(), 'layerUpdate');
+  },
+  attempts: {
+    [Attempts.mines]: {
+      told: () => state().update++,
+      bought() {
+        state().countpdate++;
+        HongDianData.instance.update++;
+      },
+    },
+    [Attempts.hunts]: { told: () => state().shlUpdate++, bought: () => state().numUpdate++ },
+    [Attempts.rolls]: { told: () => state().countMoves(), bought: () => state().countMoves() },
+  },
+  wars: {
+    [HUNT]: {
+      begin: () => ({
+        request: RmList.WAR_YEWAIREWARDZHDOU,
+        body: { id: WarData.instance.warMode, type: state().mapId, index: state().index },
+      }),
+      map: 7,
+      advises: true,
+      ended(won, { isCaught }) {
+        state().isCaught = won && isCaught === true;
+      },
+      note: (won) => (won ? getLanguage(state().isCaught ? 1002868 : 1002869) : ''),
+      wayBack: [UI_ID_YEWAI, HUNTING],
+    },
+    [ON_THE_WAY]: {
+      begin: () => ({ request: RmList.DESTINY_RESULT, body: {} }),
+      begun() {
+        state().posStatus = 1;
+      },
+      advises: true,
+      wayBack: [UI_ID_YEWAI, DESTINY],
+    },
+  },
+  signOut() {
+    Object.assign(state(), { myKuang: undefined, findNum: 0, endSec: 0, kuamgList: [], allList: [], anNiu: 1 });
+    state().timeUpdate++;
+  },
+  logValues: { 3: (value) => YewaiDefinition.instance.getVo(value).name },
+  news: { [DONE]: { pic: 'tipBtn_json.fun_38', text: 1002806, leads: [`1,${UI_ID_YEWAI},0`] } },
+});

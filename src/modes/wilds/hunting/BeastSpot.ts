@@ -1,0 +1,48 @@
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { well } from '../../../core/ui/style';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { group, image, label } from '../../../engine/kit';
+import { part, skin, skinned, View } from '../../../engine/skin';
+import { UnitDefinition } from '../../../player/hero/tables';
+import { showFigure } from '../../../widgets/heroes/figure';
+import type { YewaiShLVo } from '../tables';
+import { tuned, YewaiData } from '../YewaiData';
+
+/** Tuning: percent that a bait adds. */
+const BAIT_HELPS = 175;
+const KING = 3;
+/** Tags of rare beasts and kings. */
+const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
+/** How high common ones, rare ones and kings may be. */
+const ROOM = [110, 130, 180];
+const FEET = { x: 100, y: 136 };
+
+export const YewaiShLRenderSkin = skin(
+  'YewaiShLRenderSkin',
+  { width: 200, height: 216 },
+  image('rays', { source: 'kit_json.rays', x: -40, y: -60, width: 280, height: 280, touchEnabled: false }),
+  group('stand', { width: 200, height: 140, touchEnabled: false, touchChildren: false }),
+  well(
+    { x: 22, y: 146, width: 156, height: 32, touchEnabled: false },
+    label('nameLb', { look: 'count', size: 20, left: 8, right: 8, top: 2, align: 'center', fit: true }),
+  ),
+  label('lb', { look: 'count', size: 20, x: 10, y: 180, width: 180, align: 'center', fit: true, touchEnabled: false }),
+);
+
+/** A beast on its ground, and the chance to catch it. */
+export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
+  show(beast: YewaiShLVo | undefined): void {
+    this.visible = !!beast;
+    if (!beast) return;
+    const { beast_name, beast_type, pic, probability } = beast;
+    const isKing = beast_type === KING;
+    this.nameLb.text = beast_name;
+    const chance = probability / 100 + YewaiData.instance.baitNum * tuned(BAIT_HELPS);
+    this.lb.text = getLanguage(1002843, Math.min(100, chance));
+    const model = UnitDefinition.instance.getMonsterModel(Number(pic));
+    this.rays.visible = isKing;
+    showFigure(this.stand, model, { ...FEET, room: ROOM[beast_type - 1] });
+    UIUtil.showMc(this.stand, signs[beast_type] ?? '', { x: 158, y: 40, name: 'sign' });
+  }
+}
+export const beastSpot = part(YewaiShLRender);

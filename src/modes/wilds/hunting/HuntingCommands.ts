@@ -1,0 +1,56 @@
+import { tellFeatures } from '../../../core/feature';
+import { command } from '../../../core/mvc/command';
+import type { CommandPair } from '../../../core/mvc/events';
+import { RmList } from '../../../core/net/RmList';
+import { ErrorCode } from '../../../core/text/ErrorCode';
+import { VipData } from '../../../shop/vip/VipData';
+import { Attempts, type HuntReply, YewaiData } from '../YewaiData';
+import { YewaiShLEvent, YewaiShLrwEvent, YewaiShLshxEvent, YewaiShLuseEvent } from '../YewaiEvents';
+
+const LAID = 100216;
+
+const YewaiShLCommand = command(RmList.WAR_YEWAISHLCHAX, {
+  body: ({ ground: type }: YewaiShLEvent) => ({ type }),
+  reply(reply: HuntReply | undefined, { opens }) {
+    if (!reply) return;
+    YewaiData.instance.takeHunt(reply);
+    // The answer to this draws the ground.
+    if (opens) VipData.instance.reqNum([Attempts.hunts]);
+    else YewaiData.instance.cdUpdate++;
+  },
+});
+
+const YewaiShLuseCommand = command(RmList.WAR_YEWAIYOUERUSE, {
+  body: ({ ground: id }: YewaiShLuseEvent) => ({ id }),
+  reply() {
+    YewaiData.instance.baitNum++;
+    ErrorCode.addCode(LAID);
+    YewaiData.instance.shlUpdate++;
+  },
+});
+
+const YewaiShLrwCommand = command(RmList.WAR_YEWAIREWARDLQ, {
+  body: ({ index }: YewaiShLrwEvent) => ({ index }),
+  reply(reply: { captureNum?: number; award: string } | undefined) {
+    if (!reply) return;
+    YewaiData.instance.rewardNum = reply.captureNum ?? 0;
+    tellFeatures('showRewards', reply.award);
+    YewaiData.instance.rewerdUpdate++;
+  },
+});
+
+const YewaiShLshxCommand = command(RmList.WAR_YEWAIREWARDSHUAX, {
+  body: ({ ground: type }: YewaiShLshxEvent) => ({ type }),
+  reply(reply: HuntReply | undefined) {
+    if (!reply) return;
+    YewaiData.instance.takeHunt(reply);
+    YewaiData.instance.cdUpdate++;
+  },
+});
+
+export const huntingPairs: CommandPair[] = [
+  [YewaiShLEvent, YewaiShLCommand],
+  [YewaiShLuseEvent, YewaiShLuseCommand],
+  [YewaiShLrwEvent, YewaiShLrwCommand],
+  [YewaiShLshxEvent, YewaiShLshxCommand],
+];

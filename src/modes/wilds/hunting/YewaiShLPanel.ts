@@ -1,0 +1,228 @@
+import { WarData } from '../../../battle/WarData';
+import { ItemDefinition } from '../../../config/tables/ItemDefinition';
+import { EffectUtil } from '../../../core/anim/EffectUtil';
+import { SCENE_ID_WAR, UI_ID_YEWAI } from '../../../core/constants';
+import { isOpen } from '../../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
+import { ErrorCode } from '../../../core/text/ErrorCode';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
+import { TimeUtil } from '../../../core/time/TimeUtil';
+import { SceneManager } from '../../../core/ui/SceneManager';
+import {
+  helpButton,
+  inMiddle,
+  lacquer,
+  leftButton,
+  paper,
+  plusButton,
+  rightButton,
+  SCREEN,
+  scrollList,
+  TABS,
+  veil,
+} from '../../../core/ui/style';
+import { UIPanel } from '../../../core/ui/UIComponent';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../../engine/component';
+import { button, image, label, progressBar, richLabel } from '../../../engine/kit';
+import { row } from '../../../engine/layouts';
+import type { Scroller } from '../../../engine/scroller';
+import { each, skin, skinned } from '../../../engine/skin';
+import { tween } from '../../../engine/tween';
+import { BagData } from '../../../player/bag/BagData';
+import { ShopDefinition } from '../../../shop/tables';
+import { VipPowerDefinition } from '../../../shop/vip/tables';
+import { VipData } from '../../../shop/vip/VipData';
+import { Alert } from '../../../widgets/dialogs/Alert';
+import { BuyTimesPanel } from '../../../widgets/dialogs/BuyTimesPanel';
+import { RulePanel } from '../../../widgets/dialogs/RulePanel';
+import { ShopUsePanel } from '../../../widgets/dialogs/ShopUsePanel';
+import { showLeft } from '../../../widgets/modes/showLeft';
+import { Attempts, tuned, YewaiData } from '../YewaiData';
+import { YewaiShLEvent, YewaiShLshxEvent, YewaiShLuseEvent } from '../YewaiEvents';
+import { beastSpot, YewaiShLRender } from './BeastSpot';
+import { GROUND, YewaiShLPic } from './YewaiShLPic';
+import { YewaiShLRWPanel1 } from './YewaiShLRWPanel1';
+import { YewaiShLRwPanel } from './YewaiShLRwPanel';
+
+/** Kind of the fights. */
+export const HUNT = 19;
+/** Tuning: catches for a prize, and the price of other beasts. */
+const [CATCHES, OTHERS] = [172, 177];
+/** The bait, and the goods that it is sold as. */
+const [BAIT, BAIT_GOODS] = [118, 900004];
+const Refusals = { baited: 100213, noHunts: 100215 } as const;
+
+const places = [
+  { x: 52, y: 304 },
+  { x: 388, y: 304 },
+  { x: 220, y: 462 },
+  { x: 44, y: 598 },
+  { x: 396, y: 598 },
+];
+/** Grounds that are seen at once, and how far apart they are. */
+const [SEEN, APART] = [5, 102];
+
+export const YewaiShLPanelSkin = skin(
+  'YewaiShLPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('bg', { centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    1136,
+    each('subRend', places.length, (k) => beastSpot({ ...places[k], visible: false })),
+  ),
+  lacquer(
+    { y: 102, height: 118 },
+    leftButton('leftBtn', { x: 4, y: 34, width: 48, height: 48 }),
+    scrollList('bar', 'list', {
+      x: 54,
+      y: 10,
+      width: SEEN * APART - 4,
+      height: 98,
+      layout: row({ hgap: 4 }),
+      itemRenderer: () => YewaiShLPic,
+    }),
+    rightButton('rightBtn', { x: 564, y: 34, width: 48, height: 48 }),
+  ),
+  progressBar('hp', { x: 120, y: 236, width: 340, height: 34 }),
+  veil('title', { y: 274, width: 380 }),
+  button('chest', { kind: 'plain', up: '217_json.chest', x: 476, y: 222, width: 84, height: 80 }),
+  button('recordBtn', { kind: 'plain', up: '217_json.book', x: 572, y: 232 }),
+  paper(
+    { bottom: TABS, height: 120 },
+    richLabel('buyCount', { look: 'onPaper', x: 18, y: 24, width: 110, fit: true }),
+    plusButton('addBtn', { x: 128, y: 12, width: 50, height: 50 }),
+    label('timeLb', { look: 'noteOnPaper', x: 18, y: 72, width: 200, fit: true }),
+    helpButton('ruleBtn', { x: 178, y: 12, width: 50, height: 50 }),
+    button('refreshBtn', { x: 234, y: 28, width: 130, kind: 'second', textId: 1002844 }),
+    button('buyBtn', { x: 370, y: 24, width: 232, height: 72 }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, event);
+
+/** A hunting ground with its beasts. */
+export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
+  private get beasts(): YewaiShLRender[] {
+    return places.map((_, k) => this[`subRend${k}`]);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const wilds = YewaiData.instance;
+    this.bar.bars = false;
+    this.list.dataProvider = wilds.getAll();
+    this.watch(wilds, ['shlUpdate'], () => this.refresh());
+    this.watch(wilds, ['cdUpdate'], () => this.change());
+    this.watch(wilds, ['numUpdate'], () => this.showCount());
+    this.watch(wilds, ['rewerdUpdate'], () => this.showReward());
+    this.watch(BagData.instance, ['update'], () => this.showBaits());
+    this.listen();
+  }
+
+  private listen(): void {
+    this.list.on(TAP, ({ target }: Touch) => {
+      const ground = closest(target, YewaiShLPic)?.data.map_id;
+      if (!ground || !isOpen(GROUND + ground, true)) return;
+      YewaiData.instance.anNiu = ground;
+      this.list.dataProvider.refresh();
+      this.load(true);
+    });
+    this.leftBtn.on(TAP, () => this.scroll(-1));
+    this.rightBtn.on(TAP, () => this.scroll(1));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1002853));
+    this.recordBtn.on(TAP, () => YewaiShLRWPanel1.instance.show());
+    this.chest.on(TAP, () => YewaiShLRwPanel.instance.show());
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.hunts)));
+    this.refreshBtn.on(TAP, () => {
+      const { anNiu: ground } = YewaiData.instance;
+      Alert.instance.show(getLanguage(1002852, tuned(OTHERS)), () => ask(new YewaiShLshxEvent({ ground })));
+    });
+    this.buyBtn.on(TAP, () => this.bait());
+    this.on(TAP, ({ target }: Touch) => {
+      const place = this.beasts.indexOf(closest(target, YewaiShLRender)!);
+      if (place >= 0) this.fight(place);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.bar.scrollH = this.offsetOf(YewaiData.instance.anNiu - SEEN);
+    this.load(true);
+  }
+
+  private load(opens: boolean): void {
+    ask(new YewaiShLEvent({ ground: YewaiData.instance.anNiu, opens }));
+  }
+
+  private offsetOf(grounds: number): number {
+    return Math.max(0, Math.min(grounds, this.list.cells.length - SEEN)) * APART;
+  }
+  private scroll(way: number): void {
+    const at = Math.round(this.bar.scrollH / APART);
+    tween<Scroller>(this.bar).to({ scrollH: this.offsetOf(at + way) }, 240);
+  }
+
+  private refresh(): void {
+    const { allList, mosterList, anNiu, shouTime } = YewaiData.instance;
+    for (const [k, beast] of this.beasts.entries()) beast.show(mosterList[k] ? undefined : allList[k]);
+    const [ground] = YewaiData.instance.getAll().filter(({ map_id }) => map_id === anNiu);
+    this.bg.source = `217_1_bg${ground?.map_pic}_jpg`;
+    this.list.dataProvider.refresh();
+    this.showCount();
+    this.showReward();
+    this.showBaits();
+    stopCountdown(this.timeLb);
+    this.timeLb.visible = timeLeft(shouTime) > 0;
+    if (!this.timeLb.visible) return;
+    const text = (left: number) => `${TimeUtil.format(left, true)} ${getLanguage(1002842)}`;
+    countDown(this.timeLb, shouTime, { text, done: () => this.load(false) });
+  }
+
+  /** Others have come. */
+  private change(): void {
+    for (const [k, beast] of this.beasts.entries()) {
+      beast.visible = false;
+      const { x, y } = places[k];
+      this.after(100, () => EffectUtil.showEft('guanquan', x + 100, y + 120 + this.grpMid.y), k);
+    }
+    this.after(300, () => this.refresh(), 'change');
+  }
+
+  private showCount(): void {
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.hunts);
+    showLeft(this.buyCount, 1002847, VipData.instance.getLastTime(Attempts.hunts), base_num);
+  }
+
+  private showReward(): void {
+    const { rewardNum } = YewaiData.instance;
+    const need = tuned(CATCHES);
+    this.title.text = getLanguage(1002841, need);
+    Object.assign(this.hp, { maximum: need, value: rewardNum, text: `${rewardNum}/${need}` });
+    UIUtil.showMcFlash(this.chest, rewardNum >= need ? 'lqtx' : '', { x: 42, y: 40, scale: 0.8, name: 'due' });
+  }
+
+  private showBaits(): void {
+    this.buyBtn.icon = `${ItemDefinition.instance.getVo(BAIT).pic}_png`;
+    this.buyBtn.text = `${getLanguage(1002845)} ${BagData.instance.getCount(BAIT)}`;
+  }
+
+  private bait(): void {
+    const { baitNum, anNiu: ground } = YewaiData.instance;
+    if (baitNum > 0) ErrorCode.addCode(Refusals.baited);
+    else if (BagData.instance.getCount(BAIT) > 0) ask(new YewaiShLuseEvent({ ground }));
+    else ShopUsePanel.instance.show(ShopDefinition.instance.getVo(BAIT_GOODS));
+  }
+
+  private fight(index: number): void {
+    const wilds = YewaiData.instance;
+    const { id, map_id: mapId } = wilds.allList[index];
+    if (VipData.instance.getLastTime(Attempts.hunts) <= 0) ErrorCode.addCode(Refusals.noHunts);
+    else if (!wilds.mosterList[index]) {
+      Object.assign(wilds, { mapId, index });
+      Object.assign(WarData.instance, { warType: HUNT, warMode: id });
+      SceneManager.instance.showScene(SCENE_ID_WAR);
+    }
+  }
+}

@@ -1,0 +1,34 @@
+import { FunDefinition } from '../../../config/tables/FunDefinition';
+import { isOpen } from '../../../core/feature';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { ListRenderer } from '../../../core/ui/ListRenderer';
+import { image, label } from '../../../engine/kit';
+import { skin, skinned } from '../../../engine/skin';
+import type { YewaiShLVo } from '../tables';
+import { YewaiData } from '../YewaiData';
+
+/** The function of a ground is this and its number. */
+export const GROUND = 106;
+
+export const YewaiShLPicSkin = skin(
+  'YewaiShLPicSkin',
+  { width: 98, height: 98, touchChildren: false },
+  image('pic', { x: 3, y: 0, width: 92, height: 72 }),
+  image('img', { source: 'kit_json.lock', x: 34, y: 18, width: 30, height: 36 }),
+  label('lv', { look: 'count', size: 18, x: 0, y: 74, width: 98, align: 'center', fit: true }),
+  image('select', { source: 'kit_json.selected', x: -2, y: -4, width: 102, height: 80 }),
+);
+
+/** A hunting ground to choose. */
+export class YewaiShLPic extends skinned(ListRenderer<YewaiShLVo>, YewaiShLPicSkin) {
+  protected refresh(): void {
+    const { map_id, name } = this.data;
+    const gate = GROUND + map_id;
+    const isLocked = !isOpen(gate);
+    const [, need = ''] = FunDefinition.instance.getVo(gate).condition?.split('_') ?? [];
+    this.pic.source = `217_json.${isLocked ? 'off' : 'hunt'}${map_id}`;
+    this.img.visible = isLocked;
+    this.lv.text = isLocked && need ? getLanguage(1002846, Number(need)) : name;
+    this.select.visible = map_id === YewaiData.instance.anNiu;
+  }
+}

@@ -1,0 +1,104 @@
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { Dialog } from '../../../core/ui/Dialog';
+import { ListRenderer } from '../../../core/ui/ListRenderer';
+import { popup } from '../../../core/ui/popup';
+import { card, SCREEN, scrollList } from '../../../core/ui/style';
+import { UIUtil } from '../../../core/util/UIUtil';
+import { group, image, label, richLabel } from '../../../engine/kit';
+import { column } from '../../../engine/layouts';
+import { single } from '../../../engine/single';
+import { skin, skinned } from '../../../engine/skin';
+import { UnitDefinition } from '../../../player/hero/tables';
+import { showFigure } from '../../../widgets/heroes/figure';
+import { tabStrip } from '../../../widgets/TabRender';
+import { YewaiShLDefinition } from '../tables';
+import { YewaiData } from '../YewaiData';
+
+const tabs = [1002856, 1002857].map((txt, idx) => ({ idx, txt: String(txt) }));
+/** What each ground is like, in their order; and by kind of beast, its name and what is special about it. */
+const [GROUNDS, KINDS, SPECIAL] = [1002863, 1002860, 1002864];
+const kinds = [1, 2, 3];
+
+interface Line {
+  name: string;
+  note: string;
+  /** Of a ground, or the model of a beast. */
+  picture?: string;
+  model?: number;
+}
+
+export const YewaiShLRwRender1Skin = skin(
+  'YewaiShLRwRender1Skin',
+  { width: 552, height: 112 },
+  card({}),
+  image('pic', { x: 14, y: 20, width: 92, height: 72 }),
+  group('stand', { width: 110, height: 104, touchEnabled: false, touchChildren: false }),
+  label('lv', { look: 'headingOnPaper', size: 24, x: 126, y: 12, width: 410, fit: true }),
+  richLabel('lb', { look: 'noteOnPaper', x: 126, y: 46, width: 410, lineSpacing: 4 }),
+);
+
+/** A ground, or a kind of beast. */
+export class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRender1Skin) {
+  protected refresh(): void {
+    const { name, note, picture, model } = this.data;
+    this.lv.text = name;
+    this.lb.text = note;
+    this.pic.source = picture;
+    const beast = model ? UnitDefinition.instance.getMonsterModel(model) : undefined;
+    if (beast) showFigure(this.stand, beast, { x: 64, y: 98, room: 84 });
+    else UIUtil.showMc(this.stand, '', { name: 'figure' });
+  }
+}
+
+export const YewaiShLRWPanel1Skin = skin(
+  'YewaiShLRWPanel1Skin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 660, textId: 1002867, close: 'btn0' },
+    tabStrip('tabList', { x: 16, y: 48, width: 552 }),
+    scrollList('bar', 'list', {
+      x: 16,
+      y: 118,
+      width: 552,
+      height: 520,
+      layout: column({ vgap: 8 }),
+      itemRenderer: () => YewaiShLRwRender1,
+    }),
+  ),
+);
+
+/** What a hunter has to know. */
+export class YewaiShLRWPanel1 extends skinned(Dialog, YewaiShLRWPanel1Skin) {
+  static get instance(): YewaiShLRWPanel1 {
+    return single(YewaiShLRWPanel1);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tabList.tabs = tabs;
+    this.tabList.on('choose', () => this.fill());
+  }
+
+  override show(): void {
+    super.show();
+    this.tabList.curIdx = 0;
+    this.fill();
+  }
+
+  private fill(): void {
+    this.bar.scrollV = 0;
+    this.list.dataProvider = this.tabList.curIdx ? kinds.map(kindOf) : grounds();
+  }
+}
+
+function grounds(): Line[] {
+  const notes = getLanguage(GROUNDS).split(';');
+  return YewaiData.instance
+    .getAll()
+    .map(({ name, map_id }) => ({ name, note: notes[map_id - 1], picture: `217_json.hunt${map_id}` }));
+}
+function kindOf(kind: number, k: number): Line {
+  const beast = YewaiShLDefinition.instance.getType2().find(({ beast_type }) => beast_type === kind);
+  return { name: getLanguage(KINDS + k), note: getLanguage(SPECIAL + k), model: Number(beast?.pic) };
+}

@@ -1,0 +1,128 @@
+import { tellFeatures } from '../../../core/feature';
+import { command } from '../../../core/mvc/command';
+import type { CommandPair } from '../../../core/mvc/events';
+import { RmList } from '../../../core/net/RmList';
+import { HongDianData } from '../../../core/redDots/HongDianData';
+import { ErrorCode } from '../../../core/text/ErrorCode';
+import { ServerClock } from '../../../core/time/ServerClock';
+import { RoleData } from '../../../player/RoleData';
+import { VipData } from '../../../shop/vip/VipData';
+import { SingleRoleData } from '../../profiles/SingleRoleData';
+import { YewaiDefinition } from '../tables';
+import { Attempts, Dots, type MineReply, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import {
+  YewaiEvent,
+  YewaiHuanEvent,
+  YewaiKantanEvent,
+  YewaiLingquEvent,
+  YewaiLueduoEvent,
+  YewaiPickEvent,
+  YewaiSuduEvent,
+  YewaiTuiSEvent,
+} from '../YewaiEvents';
+
+/** Seconds that a mine takes, and by how many gold shortens that. The server tells it exactly with the next question. */
+const TAKES = 600;
+const FASTER = 300;
+const Says = { others: 100109, beaten: 100221 } as const;
+
+/** The end of the mine is another now. */
+function ends(endSec: number): void {
+  const wilds = YewaiData.instance;
+  wilds.endSec = endSec;
+  wilds.timeUpdate++;
+  HongDianData.instance.update++;
+}
+
+const YewaiCommand = command(RmList.WAR_YEWAI, {
+  reply(reply: MineReply | undefined, { opens }: YewaiEvent) {
+    if (!reply) return;
+    const wilds = YewaiData.instance;
+    wilds.takeMine(reply);
+    if (reply.popOut === 1) wilds.layerUpdate++;
+    HongDianData.instance.delHongdian(Dots.done);
+    ends(wilds.endSec);
+    // The answer to this draws the mine.
+    if (opens) VipData.instance.reqNum([Attempts.mines]);
+  },
+});
+
+const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
+  body: ({ mine: type }: YewaiPickEvent) => ({ type }),
+  reply(_, { mine }) {
+    const wilds = YewaiData.instance;
+    VipData.instance.deleteOnece(Attempts.mines);
+    wilds.myKuang = YewaiDefinition.instance.getVo(mine || wilds.findNum);
+    Object.assign(wilds, { findNum: 0, reward: '' });
+    ends(ServerClock.instance.mvcTime / 1000 + TAKES);
+    wilds.pickupdate++;
+  },
+});
+
+const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
+  reply(type: number | undefined) {
+    if (!type) return;
+    YewaiData.instance.findNum = type;
+    YewaiData.instance.kantanupdate++;
+  },
+});
+
+const YewaiSuduCommand = command(RmList.WAR_YEWAISUDU, {
+  reply() {
+    ends(YewaiData.instance.endSec - FASTER);
+    YewaiData.instance.updateChange++;
+  },
+});
+
+const YewaiHuanCommand = command(RmList.WAR_YEWAIUPDATE, {
+  reply() {
+    ErrorCode.addCode(Says.others);
+    YewaiData.instance.cdChange++;
+  },
+});
+
+const YewaiLueduoCommand = command(RmList.WAR_YEWAILUEDU, {
+  body: ({ pid }: YewaiLueduoEvent) => ({ pid }),
+  reply(result: { battleType: number; award?: string } | undefined, { pid }) {
+    if (!result) return;
+    const wilds = YewaiData.instance;
+    for (const mine of wilds.kuamgList) if (Number(mine.roleBaseInfoDto.pid) === Number(pid)) mine.recPlunderNum++;
+    wilds.luedUpdate++;
+    if (result.battleType === 1) ErrorCode.addCode(Says.beaten);
+    else if (result.award) tellFeatures('showRewards', result.award);
+  },
+});
+
+const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
+  reply() {
+    HongDianData.instance.update++;
+    YewaiData.instance.lingqUpdate++;
+  },
+});
+
+/** Others who dig around. */
+class YewaiTuiSCommand {
+  execute({ data }: YewaiTuiSEvent): void {
+    const { pid: self } = RoleData.instance;
+    const mines: YewaiDiggingsInfo[] = Array.isArray(data) ? data : [];
+    const wilds = YewaiData.instance;
+    wilds.kuamgList = mines.filter(
+      ({ roleBaseInfoDto }) => roleBaseInfoDto && Number(roleBaseInfoDto.pid) !== Number(self),
+    );
+    const players = SingleRoleData.instance;
+    const owners = wilds.kuamgList.map(({ roleBaseInfoDto: { nickname: name, ...owner } }) => ({ ...owner, name }));
+    players.getsinglexx(players.addPid(owners));
+    wilds.mvcUpdate++;
+  }
+}
+
+export const minePairs: CommandPair[] = [
+  [YewaiEvent, YewaiCommand],
+  [YewaiPickEvent, YewaiPickCommand],
+  [YewaiKantanEvent, YewaiKantanCommand],
+  [YewaiSuduEvent, YewaiSuduCommand],
+  [YewaiHuanEvent, YewaiHuanCommand],
+  [YewaiLueduoEvent, YewaiLueduoCommand],
+  [YewaiLingquEvent, YewaiLingquCommand],
+  [YewaiTuiSEvent, YewaiTuiSCommand],
+];

@@ -1,0 +1,78 @@
+import { UI_ID_YEWAI } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
+import { TimeUtil } from '../../../core/time/TimeUtil';
+import { well } from '../../../core/ui/style';
+import { group, image, label } from '../../../engine/kit';
+import { part, skin, skinned, View } from '../../../engine/skin';
+import { GRADES, gradeOf, nameGrade } from '../../../widgets/modes/grades';
+import { YewaiDefinition } from '../tables';
+import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { YewaiEvent } from '../YewaiEvents';
+import { showMiner } from './miner';
+
+/** So often one mine can be plundered. */
+export const TRIES = 3;
+const line = { look: 'count', left: 6, right: 6, align: 'center', fit: true } as const;
+
+export const YewaiRenderSkin = skin(
+  'YewaiRenderSkin',
+  { width: 140, height: 154 },
+  group('stand', { width: 140, height: 100, touchEnabled: false, touchChildren: false }),
+  well(
+    { x: 0, y: 104, width: 140, height: 50, touchEnabled: false },
+    label('nameLb0', { ...line, size: 18, top: 2 }),
+    label('nameLb', { ...line, size: 18, top: 24 }),
+  ),
+  image('rob', { source: '217_json.rob', x: 92, y: 6, width: 44, height: 44, touchEnabled: false }),
+);
+
+/** Somebody who digs nearby; swords where there is something to take. */
+export class YewaiRender extends skinned(View, YewaiRenderSkin) {
+  data?: YewaiDiggingsInfo;
+
+  show(mine: YewaiDiggingsInfo | undefined, looksRight: boolean): void {
+    this.data = mine;
+    this.visible = !!mine;
+    if (!mine) return;
+    const { type, roleBaseInfoDto, recPlunderNum } = mine;
+    nameGrade(this.nameLb0, type, YewaiDefinition.instance.getVo(type).name);
+    this.nameLb.text = roleBaseInfoDto.nickname;
+    showMiner(this.stand, type, { x: 70, y: 100, scale: 0.8, looksRight, digs: true });
+    this.rob.visible = gradeOf(type) < GRADES && recPlunderNum < TRIES;
+  }
+}
+export const mineSpot = part(YewaiRender);
+
+export const YewaiMainRenderSkin = skin(
+  'YewaiMainRenderSkin',
+  { width: 188, height: 204, touchThrough: true },
+  group('stand', { width: 188, height: 130, touchEnabled: false, touchChildren: false }),
+  well(
+    { x: 0, y: 142, width: 188, height: 56, touchEnabled: false },
+    label('nameLb0', { ...line, size: 20, top: 3 }),
+    label('timeLb', { ...line, size: 18, top: 29 }),
+  ),
+);
+
+/** The player's own mine, and how long it still takes. */
+export class YewaiMainRender extends skinned(View, YewaiMainRenderSkin) {
+  refresh(): void {
+    const { myKuang, endSec } = YewaiData.instance;
+    this.visible = !!myKuang;
+    stopCountdown(this.timeLb);
+    if (!myKuang) return;
+    nameGrade(this.nameLb0, myKuang.id, myKuang.name);
+    showMiner(this.stand, myKuang.id, { x: 94, y: 130, scale: 1, digs: true });
+    const text = (left: number) => TimeUtil.format(left, true) + getLanguage(1002811);
+    if (timeLeft(endSec) <= 0) this.timeLb.text = text(0);
+    else {
+      countDown(this.timeLb, endSec, {
+        text,
+        done: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiEvent({ opens: true })),
+      });
+    }
+  }
+}
+export const ownMine = part(YewaiMainRender);

@@ -1,0 +1,230 @@
+import { HdAddData } from '../../../activity/hub/HdAddData';
+import { getRewards } from '../../../config/formats/rewards';
+import { EffectUtil } from '../../../core/anim/EffectUtil';
+import { ShopBuyShowPanel } from '../../../core/anim/ShopBuyShowPanel';
+import { UI_ID_YEWAI } from '../../../core/constants';
+import { tellFeatures } from '../../../core/feature';
+import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
+import { HongDianData } from '../../../core/redDots/HongDianData';
+import { ErrorCode } from '../../../core/text/ErrorCode';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
+import { TimeUtil } from '../../../core/time/TimeUtil';
+import { helpButton, inMiddle, paper, plaque, plusButton, redDot, SCREEN, TABS, veil } from '../../../core/ui/style';
+import { UIPanel } from '../../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../../engine/component';
+import { button, image, label, richLabel } from '../../../engine/kit';
+import { each, part, skin, skinned } from '../../../engine/skin';
+import { RoleData } from '../../../player/RoleData';
+import { VipPowerDefinition } from '../../../shop/vip/tables';
+import { VipData } from '../../../shop/vip/VipData';
+import { BuyTimesPanel } from '../../../widgets/dialogs/BuyTimesPanel';
+import { GoldAlertPanel } from '../../../widgets/dialogs/GoldAlertPanel';
+import { RulePanel } from '../../../widgets/dialogs/RulePanel';
+import { type ItemRecord, iconOf } from '../../../widgets/goods/itemCells';
+import { HdAddTimeRender } from '../../../widgets/HdAddTimeRender';
+import { RecordPanel } from '../../../widgets/log/RecordPanel';
+import { GRADES, gradeOf } from '../../../widgets/modes/grades';
+import { showLeft } from '../../../widgets/modes/showLeft';
+import { restingButton } from '../../../widgets/RestingButton';
+import { SeigeData } from '../../siege/SeigeData';
+import { YewaiDefinition } from '../tables';
+import { Attempts, Dots, tuned, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { YewaiEvent, YewaiHuanEvent, YewaiSuduEvent } from '../YewaiEvents';
+import { mineSpot, ownMine, TRIES, YewaiRender } from './MineSpots';
+import { YewaiDrawPanel } from './YewaiDrawPanel';
+import { YewaiMaiPanel } from './YewaiMaiPanel';
+import { YewaiPanel } from './YewaiPanel';
+import { YewaiRewardPanel } from './YewaiRewardPanel';
+
+/** Kind of the log, of the bonus period, and the siege's right that helps here. */
+const [LOG, BONUS, RIGHT] = [26, 1, 2];
+/** Tuning: plunders in store, price of a faster mine, and seconds that have to be left for it. */
+const [STORE, FASTER, LEAST] = [53, 56, 57];
+const DEEPEST = 4;
+const LESSON = 113;
+
+const Says = {
+  tooLate: 1555,
+  safe: 3006,
+  over: 3010,
+  digging: 100111,
+  noDigs: 100112,
+  found: 100119,
+  plundered: 100151,
+} as const;
+
+/** Where others have their feet, and who of them looks to the left. */
+const places = [
+  [142, 295, false],
+  [480, 345, true],
+  [200, 530, true],
+  [540, 610, false],
+  [320, 755, true],
+] as const;
+const LIGHT = { x: 365, y: 419 };
+
+export const Yewai1PanelSkin = skin(
+  'Yewai1PanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image('bg', { centerX: 0, centerY: 0, touchEnabled: false }),
+  inMiddle(
+    1136,
+    ownMine('own', { x: 256, y: 340, visible: false }),
+    each('spot', places.length, (k) => mineSpot({ x: places[k][0] - 70, y: places[k][1] - 100, visible: false })),
+  ),
+  helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
+  button('recordBtn', { kind: 'plain', up: '217_json.log', x: 82, y: 108 }, redDot()),
+  plaque('lb', { x: 200, y: 104, width: 240 }),
+  veil('lb1', { y: 152, width: 320 }),
+  veil('addLb', { y: 188, width: 420 }),
+  part(HdAddTimeRender)('renrder', { x: 524, y: 100, visible: false }),
+  paper(
+    { bottom: TABS, height: 120 },
+    richLabel('buyCount', { look: 'onPaper', x: 18, y: 24, width: 110, fit: true }),
+    plusButton('addBtn', { x: 128, y: 12, width: 50, height: 50 }),
+    richLabel('fireCount', { look: 'onPaper', x: 18, y: 66, width: 100, fit: true }),
+    label('timeLb', { look: 'noteOnPaper', x: 122, y: 69, width: 78, fit: true }),
+    restingButton('refreshBtn', { x: 200, y: 28, width: 116, kind: 'second', textId: 1002814 }),
+    button('refreshBtn0', { x: 320, y: 28, width: 106, kind: 'second', textId: 1002813 }),
+    button('buyBtn', { x: 430, y: 24, width: 172, height: 72 }),
+  ),
+);
+
+const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, event);
+const askMine = (): void => ask(new YewaiEvent({ opens: true }));
+
+/** The mines: the player's own in the light, others around it. */
+export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
+  private get spots(): YewaiRender[] {
+    return places.map((_, k) => this[`spot${k}`]);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const wilds = YewaiData.instance;
+    this.watch(wilds, ['update', 'updateChange'], () => this.refresh());
+    this.watch(wilds, ['pickupdate'], () => this.begin());
+    this.watch(wilds, ['countpdate'], () => this.showCounts());
+    this.watch(wilds, ['mvcUpdate'], () => this.showOthers());
+    this.watch(wilds, ['cdChange'], () => this.refreshBtn.rest());
+    this.watch(wilds, ['lingqUpdate'], () => this.claimed());
+    this.watch(wilds, ['luedUpdate'], () => {
+      this.showOthers();
+      askMine();
+    });
+    this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    this.listen();
+  }
+
+  private listen(): void {
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005032, 6));
+    this.recordBtn.on(TAP, () => {
+      HongDianData.instance.delHongdian(Dots.news);
+      RecordPanel.instance.show(LOG, 1002832);
+    });
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.mines)));
+    this.refreshBtn.on(TAP, () => ask(new YewaiHuanEvent()));
+    this.refreshBtn0.on(TAP, () => this.look());
+    this.buyBtn.on(TAP, () => (YewaiData.instance.myKuang ? this.speedUp() : this.choose()));
+    this.on(TAP, ({ target }: Touch) => {
+      const mine = closest(target, YewaiRender)?.data;
+      if (mine) this.visit(mine);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this.tick(() => this.showRight());
+    this.showRight();
+    this.showNews();
+    askMine();
+    tellFeatures('guideStep', LESSON, 1);
+  }
+
+  private refresh(): void {
+    const { level, myKuang, endSec, reward } = YewaiData.instance;
+    this.bg.source = `217_bg${level}_jpg`;
+    this.lb.text = getLanguage(1002837, level);
+    const [need] = YewaiDefinition.instance.getShopBuyType(level + 1)?.split(';') ?? [''];
+    this.lb1.text = level < DEEPEST ? getLanguage(1002838, need) : getLanguage(1002840);
+    this.own.refresh();
+    this.buyBtn.icon = myKuang && 'gold_png';
+    this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(FASTER)}` : getLanguage(1002812);
+    this.showCounts();
+    if (myKuang && reward && timeLeft(endSec) <= 1000) YewaiDrawPanel.instance.show(myKuang);
+  }
+
+  private showCounts(): void {
+    const { plunderNum, nextUpdateSec } = YewaiData.instance;
+    const most = VipPowerDefinition.instance.getTimesBase(Attempts.mines);
+    showLeft(this.buyCount, 1002816, VipData.instance.getLastTime(Attempts.mines), most);
+    showLeft(this.fireCount, 1002815, plunderNum, tuned(STORE));
+    stopCountdown(this.timeLb);
+    this.timeLb.visible = plunderNum < tuned(STORE) && timeLeft(nextUpdateSec) > 0;
+    if (!this.timeLb.visible) return;
+    countDown(this.timeLb, nextUpdateSec, { text: (left) => `(${TimeUtil.format(left)})`, done: askMine });
+  }
+
+  private showOthers(): void {
+    const { kuamgList } = YewaiData.instance;
+    for (const [k, spot] of this.spots.entries()) spot.show(kuamgList[k], places[k][2]);
+    const ends = kuamgList.slice(0, places.length).map(({ endSec }) => timeLeft(endSec));
+    // As soon as one is over, somebody else digs there.
+    if (ends.length) this.after(Math.min(...ends), askMine, 'others');
+  }
+
+  private showRight(): void {
+    const right = SeigeData.instance.authList[RIGHT];
+    const isOn = SeigeData.instance.hasAuth(RIGHT);
+    this.addLb.parent!.visible = isOn;
+    if (isOn) this.addLb.text = `${getLanguage(1002668, right!.effect)} (${TimeUtil.format(right!.time * 1000, true)})`;
+  }
+
+  private showNews(): void {
+    this.note.visible = HongDianData.instance.getState(Dots.news);
+    const bonus = HdAddData.instance.getState1(BONUS);
+    this.renrder.visible = !!bonus;
+    this.renrder.data = bonus;
+  }
+
+  /** A mine was begun. */
+  private begin(): void {
+    this.refresh();
+    EffectUtil.showEft('guanquan', LIGHT.x, LIGHT.y + this.grpMid.y, { scaleX: 1.5, scaleY: 1.5 });
+  }
+
+  private claimed(): void {
+    for (const item of getRewards(YewaiData.instance.reward) as ItemRecord[]) {
+      ShopBuyShowPanel.show(iconOf(item), item.num);
+    }
+    askMine();
+  }
+
+  private look(): void {
+    if (YewaiData.instance.myKuang) ErrorCode.addCode(Says.digging);
+    else if (VipData.instance.getLastTime(Attempts.mines) <= 0) ErrorCode.addCode(Says.noDigs);
+    else YewaiPanel.instance.show();
+  }
+
+  private choose(): void {
+    if (YewaiData.instance.findNum) ErrorCode.addCode(Says.found);
+    else if (VipData.instance.getLastTime(Attempts.mines) <= 0) ErrorCode.addCode(Says.noDigs);
+    else YewaiMaiPanel.instance.show();
+  }
+
+  private speedUp(): void {
+    const { endSec } = YewaiData.instance;
+    if (timeLeft(endSec) < tuned(LEAST) * 1000) ErrorCode.addCode(Says.tooLate);
+    else if (RoleData.instance.isGoldEnough(tuned(FASTER))) {
+      GoldAlertPanel.instance.show(tuned(FASTER), () => ask(new YewaiSuduEvent()), getLanguage(1002829));
+    }
+  }
+
+  private visit(mine: YewaiDiggingsInfo): void {
+    if (gradeOf(mine.type) === GRADES) ErrorCode.addCode(Says.safe);
+    else if (timeLeft(mine.endSec) <= 0) ErrorCode.addCode(Says.over);
+    else if (mine.recPlunderNum >= TRIES) ErrorCode.addCode(Says.plundered);
+    else YewaiRewardPanel.instance.show(mine);
+  }
+}

@@ -1,0 +1,60 @@
+import { getRewards } from '../../../config/formats/rewards';
+import { UI_ID_YEWAI } from '../../../core/constants';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Dialog } from '../../../core/ui/Dialog';
+import { popup } from '../../../core/ui/popup';
+import { SCREEN } from '../../../core/ui/style';
+import { TAP } from '../../../engine/component';
+import { button, group, image, label } from '../../../engine/kit';
+import { single } from '../../../engine/single';
+import { skin, skinned } from '../../../engine/skin';
+import { strip } from '../../../widgets/blocks';
+import { showTappedItem } from '../../../widgets/dialogs/ShowRewardPanel';
+import { ItemRender } from '../../../widgets/goods/itemCells';
+import { gradeOf, nameGrade } from '../../../widgets/modes/grades';
+import type { YewaiVo } from '../tables';
+import { YewaiData } from '../YewaiData';
+import { YewaiLingquEvent } from '../YewaiEvents';
+import { showMiner } from './miner';
+
+export const YewaiDrawPanelSkin = skin(
+  'YewaiDrawPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 520, textId: 1002805, close: 'closeBtn' },
+    image('scene', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false }),
+    group('stand', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
+    label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
+    label('note', { look: 'noteOnPaper', y: 234, left: 32, right: 32, align: 'center', textId: 1002807 }),
+    strip('bar', 'list', { x: 20, y: 262, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002828 }),
+  ),
+);
+
+/** The mine is done. Whichever way the player closes this, the reward is taken. */
+export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
+  static get instance(): YewaiDrawPanel {
+    return single(YewaiDrawPanel);
+  }
+
+  protected override closeParts = ['btn1'];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+  }
+
+  override show({ id, name }: YewaiVo): void {
+    super.show();
+    this.scene.source = `217_json.mine${gradeOf(id)}`;
+    showMiner(this.stand, id, { x: 112, y: 128, scale: 1.1 });
+    nameGrade(this.nameLb, id, name);
+    this.list.dataProvider = getRewards(YewaiData.instance.reward);
+  }
+
+  protected override dismiss(): void {
+    super.dismiss();
+    MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiLingquEvent());
+  }
+}

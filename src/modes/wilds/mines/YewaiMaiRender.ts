@@ -1,0 +1,33 @@
+import { HdAddData } from '../../../activity/hub/HdAddData';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { part } from '../../../engine/skin';
+import { GRADE_CARD, GradeCard } from '../../../widgets/modes/GradeCard';
+import { GRADES, gradeOf } from '../../../widgets/modes/grades';
+import type { YewaiVo } from '../tables';
+import { showMiner } from './miner';
+
+const BONUS = 1;
+
+/** A mine to dig: who digs there, what it brings, and its price. */
+export class YewaiMaiRender extends GradeCard<YewaiVo> {
+  /** It was found, and costs nothing more. */
+  set isFound(isFound: boolean) {
+    this.offer.visible = !isFound;
+    this.height = isFound ? GRADE_CARD.found : GRADE_CARD.height;
+  }
+
+  protected refresh(): void {
+    const { id, plunder, base_reward, ...mine } = this.data;
+    this.tell({
+      ...mine,
+      type: id,
+      scene: `217_json.mine${gradeOf(id)}`,
+      reward: base_reward,
+      note: gradeOf(id) === GRADES ? getLanguage(1002819) : getLanguage(1002818, plunder),
+      act: getLanguage(1002827),
+      bonus: HdAddData.instance.getState1(BONUS),
+    });
+    showMiner(this.stand, id, { x: 108, y: 126, scale: 0.9, digs: true });
+  }
+}
+export const mineCard = part(YewaiMaiRender);

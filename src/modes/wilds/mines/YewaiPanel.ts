@@ -1,0 +1,133 @@
+import { UI_ID_YEWAI } from '../../../core/constants';
+import { tellFeatures } from '../../../core/feature';
+import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { getLanguage } from '../../../core/text/LanguageManager';
+import { Dialog } from '../../../core/ui/Dialog';
+import { cover } from '../../../core/ui/popup';
+import { inMiddle, paper, ribbonTitle, SCREEN } from '../../../core/ui/style';
+import { TAP } from '../../../engine/component';
+import { button, group, image } from '../../../engine/kit';
+import { single } from '../../../engine/single';
+import { each, skin, skinned } from '../../../engine/skin';
+import { stopTweens, tween } from '../../../engine/tween';
+import { RoleData } from '../../../player/RoleData';
+import { Alert } from '../../../widgets/dialogs/Alert';
+import { GRADE_CARD } from '../../../widgets/modes/GradeCard';
+import { YewaiDefinition } from '../tables';
+import { tuned, YewaiData } from '../YewaiData';
+import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
+import { mineCard } from './YewaiMaiRender';
+
+/** Tuning: another look. */
+const PRICE = 52;
+const LESSON = 113;
+const BACK = { width: 220, height: 270 };
+/** Where the four lie, and the corners that they are dealt from. */
+const places = [
+  { x: 90, y: 250 },
+  { x: 330, y: 250 },
+  { x: 90, y: 540 },
+  { x: 330, y: 540 },
+];
+const corners = [
+  { x: -241, y: -119 },
+  { x: 640, y: -119 },
+  { x: -241, y: 1136 },
+  { x: 640, y: 1136 },
+];
+const MIDDLE = { x: (SCREEN.width - BACK.width) / 2, y: 330 };
+
+export const YewaiPanelSkin = skin(
+  'YewaiPanelSkin',
+  SCREEN,
+  cover(),
+  inMiddle(
+    1136,
+    ribbonTitle('title', { y: 140, centerX: 0, width: 412, textId: 1002813 }),
+    each('p', places.length, (k) => button('p', { kind: 'plain', up: '217_json.back', ...BACK, ...places[k] })),
+    group(
+      'group0',
+      { width: 640, height: 640, y: 240 },
+      image({ source: 'kit_json.rays', x: 20, y: -80, width: 600, height: 600, touchEnabled: false }),
+      paper({ x: 160, y: 20, width: 320, height: GRADE_CARD.found + 32 }, mineCard('found', { x: 16, y: 16 })),
+      button('buyBtn', { x: 76, y: 400, width: 226, height: 76, kind: 'second', icon: 'gold_png' }),
+      button('refreshBtn0', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 }),
+    ),
+  ),
+);
+
+/** Four cards to choose from: one shows the mine that was found. */
+export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
+  static get instance(): YewaiPanel {
+    return single(YewaiPanel);
+  }
+
+  /** The card that the player has turned over, while the answer is on its way. */
+  private turned = -1;
+
+  private get cards() {
+    return places.map((_, k) => this[`p${k}`]);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.found.isFound = true;
+    for (const [k, card] of this.cards.entries()) card.on(TAP, () => this.turn(k));
+    this.buyBtn.on(TAP, () => {
+      if (RoleData.instance.isGoldEnough(tuned(PRICE))) Alert.instance.showGoldTip(tuned(PRICE), () => this.deal());
+    });
+    this.refreshBtn0.on(TAP, () => {
+      MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiPickEvent({ mine: 0 }));
+      this.hide();
+      tellFeatures('guideStep', LESSON, 4);
+    });
+    this.watch(YewaiData.instance, ['kantanupdate'], () => this.answered());
+  }
+
+  override show(): void {
+    super.show();
+    this.buyBtn.text = `${getLanguage(1002823)} ${tuned(PRICE)}`;
+    if (YewaiData.instance.findNum) this.reveal();
+    else this.deal();
+    tellFeatures('guideStep', LESSON, 2);
+  }
+
+  private deal(): void {
+    this.turned = -1;
+    this.group0.visible = false;
+    for (const [k, card] of this.cards.entries()) {
+      stopTweens(card);
+      Object.assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
+      tween(card).to(places[k], 450);
+    }
+  }
+
+  private turn(card: number): void {
+    if (this.turned >= 0) return;
+    this.turned = card;
+    MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiKantanEvent());
+    tellFeatures('guideStep', LESSON, 3);
+  }
+
+  private answered(): void {
+    const { cards, turned } = this;
+    if (turned < 0) return;
+    // The server has refused: the cards lie there as before.
+    if (!YewaiData.instance.findNum) {
+      this.turned = -1;
+      return;
+    }
+    for (const card of cards) stopTweens(card);
+    for (const card of cards.toSpliced(turned, 1)) tween(card).to({ alpha: 0 }, 250);
+    tween(cards[turned])
+      .to(MIDDLE, 250)
+      .to({ x: MIDDLE.x + BACK.width / 2, scaleX: 0 }, 180)
+      .call(() => this.reveal());
+  }
+
+  private reveal(): void {
+    for (const card of this.cards) card.visible = false;
+    this.group0.visible = true;
+    this.found.data = YewaiDefinition.instance.getVo(YewaiData.instance.findNum);
+  }
+}

@@ -1,0 +1,134 @@
+import { expect, test } from 'vitest';
+import { grant, held } from '../../../server/core/goods';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { SCENE_ID_MAIN, UI_ID_YEWAI } from '../../core/constants';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { ShownTab, TabRender } from '../../widgets/TabRender';
+import { DestinyBoxPanel } from './destiny/DestinyBoxPanel';
+import { DestinySelect } from './destiny/DestinySelect';
+import { DestinyShop } from './destiny/DestinyShop';
+import { YeiwaiDestinyPanel } from './destiny/YeiwaiDestinyPanel';
+import { YewaiShLRender } from './hunting/BeastSpot';
+import { YewaiShLPanel } from './hunting/YewaiShLPanel';
+import { YewaiMainRender, YewaiRender } from './mines/MineSpots';
+import { Yewai1Panel } from './mines/Yewai1Panel';
+import { YewaiDrawPanel } from './mines/YewaiDrawPanel';
+import { YewaiPanel } from './mines/YewaiPanel';
+import { YewaiData } from './YewaiData';
+
+const MINUTE = 60 * 1000;
+/** Until the client has asked for the server's time again. */
+const CLOCK = 32_000;
+
+async function start(tab: string): Promise<Game> {
+  const game = await play({ account: 'veteran' });
+  ShownTab.instance.curIdx = 0;
+  await game.open(UI_ID_YEWAI);
+  await game.tap(game.findAll(TabRender).find(({ btn }) => btn.text === tab)!);
+  await game.pass(500);
+  return game;
+}
+async function fight(game: Game): Promise<string> {
+  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  const { note, exitBtn } = game.find(WarResult);
+  const said = note.text;
+  await game.tap(exitBtn);
+  await game.pass(800);
+  return said;
+}
+
+test('a mine is drawn from four cards, dug, and taken when it calls', async () => {
+  const game = await start('采矿');
+  const panel = game.find(Yewai1Panel);
+  expect([panel.lb.text, panel.buyCount.text, game.findAll(YewaiRender).length]).toEqual(['矿洞第4层', '采矿 3/3', 5]);
+  await game.tap('勘探');
+  await game.pass(500);
+  await game.tap(game.find(YewaiPanel).p2);
+  await game.pass(900);
+  expect(game.find(YewaiPanel).found.data.id).toBe(YewaiData.instance.findNum);
+  await game.tap('开始采矿');
+  expect([game.find(YewaiMainRender).timeLb.text, panel.buyBtn.text, panel.buyCount.text]).toEqual([
+    expect.stringMatching(/^00:(10:00|09:5\d)后完成$/),
+    '加速 50',
+    '采矿 2/3',
+  ]);
+  await game.open(SCENE_ID_MAIN);
+  await game.away(10 * MINUTE);
+  for (let k = 0; k < CLOCK && !game.findAll(GetGameTishiPanel).length; k += 1000) await game.pass(1000);
+  expect(game.find(GetGameTishiPanel).nameLb.text).toBe('野外采集已完成');
+  await game.tap('前往');
+  await game.pass(500);
+  const iron = held(game.player, 'iron');
+  expect(game.findAll(YewaiDrawPanel)).toHaveLength(1);
+  await game.tap('收下');
+  await game.pass(500);
+  expect([held(game.player, 'iron') > iron, panel.buyBtn.text, game.findAll(YewaiMainRender)]).toEqual([
+    true,
+    '选矿',
+    [],
+  ]);
+});
+
+test('a neighbour is plundered, and others can be looked for', async () => {
+  const game = await start('采矿');
+  const panel = game.find(Yewai1Panel);
+  const spot = game.findAll(YewaiRender).find(({ rob }) => rob.visible)!;
+  await game.tap(spot);
+  await game.tap('掠夺');
+  await game.pass(500);
+  expect(panel.fireCount.text).toBe('掠夺 4/5');
+  expect(YewaiData.instance.kuamgList.map(({ recPlunderNum }) => recPlunderNum)).toContain(1);
+  if (game.texts().includes('获得奖励')) await game.tap('确定');
+  const before = YewaiData.instance.kuamgList;
+  await game.tap('换一批');
+  expect([YewaiData.instance.kuamgList === before, panel.refreshBtn.enabled]).toEqual([false, false]);
+});
+
+test('a beast is hunted, and gone when it is beaten', async () => {
+  const game = await start('狩猎');
+  const panel = game.find(YewaiShLPanel);
+  const bait = held(game.player, 'item', 118);
+  await game.tap(panel.buyBtn);
+  expect([bait - held(game.player, 'item', 118), game.toasts()]).toEqual([1, ['香饵的气味飘远了，捕获率提高']]);
+  expect(game.findAll(YewaiShLRender)).toHaveLength(5);
+  await game.tap(game.findAll(YewaiShLRender)[0]);
+  const said = await fight(game);
+  expect(said).toBe(YewaiData.instance.rewardNum ? '捕获成功！它跟着你回了营地。' : '它挣脱了绳索，只留下一些收获。');
+  expect([game.findAll(YewaiShLRender).length, panel.buyCount.text]).toEqual([4, '狩猎 4/5']);
+});
+
+test('dice lead along the road of destiny: to a chest, a fight and a pedlar', async () => {
+  const game = await start('命途');
+  const panel = game.find(YeiwaiDestinyPanel);
+  for (let face = 1; face <= 6; face++) grant(game.player, `[item:${11900 + face}:5]`);
+  grant(game.player, '[item:12001:1]');
+  game.player.world.sendTold();
+  await game.pass(200);
+  const walk = async (face: number) => {
+    await game.tap(panel.dice1);
+    await game.tap(game.find(DestinySelect)[`disc${face - 1}` as 'disc0']);
+    await game.pass(700 * face + 500);
+  };
+  await walk(4);
+  expect(game.find(DestinyBoxPanel).list.cells.length).toBeGreaterThan(0);
+  await game.tap('打开');
+  await game.tap('确定');
+  await walk(4);
+  await fight(game);
+  expect([YewaiData.instance.nowIdx, YewaiData.instance.posStatus, panel.count.text]).toEqual([9, 1, '本周已走2次']);
+  await walk(6);
+  game.find(DestinyBoxPanel).hide();
+  await walk(5);
+  const shop = game.find(DestinyShop);
+  expect([shop.title.text, shop.list0.cells.length]).toEqual(['货郎', 8]);
+  shop.hide();
+
+  // A cast die decides for itself; until the figure stands, no tap does anything.
+  await game.tap(panel.diceDaiji);
+  const { addStep } = YewaiData.instance;
+  expect([addStep > 0, panel.addCount.text]).toEqual([true, '次数：9/10']);
+  await expect(game.tap(panel.ruleBtn)).rejects.toThrow();
+  await game.pass(2000 + 700 * addStep);
+  expect(YewaiData.instance.nowIdx).toBe(20 + addStep);
+});

@@ -1,0 +1,184 @@
+import {
+  type Attribute,
+  addAtt,
+  getAttributesArray,
+  getOneAttributes,
+  withValues,
+} from '../../config/formats/attributes';
+import { shown } from '../../config/formats/display';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
+import { powerOf } from '../../config/tables/AttributeDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { single } from '../../engine/single';
+
+/** A piece of equipment: its row, with the server's growth laid over it where somebody holds it. */
+export class EquipVo
+  extends withValues(
+    record({
+      itemId: from('id', num),
+      ...shown,
+      /** Stands in brackets before the name. */
+      title: text,
+      /** Slot. */
+      type: num,
+      att: num,
+      hp: num,
+      def: num,
+      m_def: num,
+      /** 0: none. */
+      suit_id: num,
+      /** What forging makes of it, 0 for nothing; chance in percent and cost. */
+      cast_id: num,
+      cast_max: num,
+      cast_pro: num,
+      cast_cost: text,
+      effect: text,
+      client_group: num,
+      client_name: text,
+      stage: num,
+      /** 1 to 4: how much of enhancing and refining counts. */
+      mold: num,
+      level_max: num,
+      refine_max: num,
+      gem_max: num,
+      star_max: num,
+    }),
+  )
+  implements IItemDisplay
+{
+  num = 0;
+  enhanceLv = 0;
+  refiningLv = 0;
+  startLv = 0;
+  /** Gem levels of slots 1 to 4; the first number is nothing. */
+  jewels = '0;0;0;0;0';
+  private zdl = 0;
+
+  getAttributes(): Attribute[] {
+    const { type, quality, stage } = this;
+    const list: Attribute[] = [
+      ['att', this.att],
+      ['def', this.def],
+      ['m_def', this.m_def],
+      ['hp', this.hp],
+    ];
+    const grow = (pairs: Attribute[], steps: number) => {
+      for (const [key, value] of pairs) addAtt(list, [key, value * steps]);
+    };
+    const mold = this.moldFactor();
+    grow(getAttributesArray(EquipUpDefinition.instance.find(type, quality)?.effect), this.enhanceLv * mold);
+    grow(getAttributesArray(EquipReiningDefinition.instance.find(type, quality)?.effect), this.refiningLv * mold);
+    const jewels = this.jewels.split(';');
+    for (let slot = 1; slot <= 4; slot++) {
+      const [key, value] = getOneAttributes(EquipjewelDefinition.instance.find(slot)?.effect);
+      if (key !== undefined) grow([[key, value!]], Number(jewels[slot] ?? 0));
+    }
+    grow(getAttributesArray(EquipStarDefinition.instance.find(type, quality, stage)?.effect), this.startLv);
+    return list.filter(([, value]) => value > 0);
+  }
+
+  /** Works the power out; it stays until the next time. */
+  setZdl(): void {
+    this.zdl = Math.floor(powerOf(this.getAttributes()));
+  }
+  getZdl(): number {
+    return this.zdl;
+  }
+
+  /** How much of enhancing and refining counts. */
+  moldFactor(): number {
+    if (this.mold === 4) return 1;
+    const percents = ConfigDefinition.instance.getValueById(this.type === 1 ? 257 : 258) ?? '';
+    return Number(percents.split(';')[this.mold - 1]) / 100;
+  }
+}
+
+export class EquipDefinition extends table('equip', EquipVo, 'itemId') {
+  static get instance(): EquipDefinition {
+    return single(EquipDefinition);
+  }
+
+  getEquipList(): EquipVo[] {
+    return this.rows.sort((a, b) => a.client_group - b.client_group || a.quality - b.quality || a.itemId - b.itemId);
+  }
+}
+
+// How equipment grows. Every cost is for one step: from level L to L + 1 it is paid L + 1 times.
+
+const growth = { type: num, quality: num, effect: text, cost: text };
+
+export class EquipUpVo extends record(growth) {}
+
+/** Enhancing. */
+export class EquipUpDefinition extends table('equip_level', EquipUpVo, 'type', 'quality') {
+  static get instance(): EquipUpDefinition {
+    return single(EquipUpDefinition);
+  }
+}
+
+export class EquipReiningVo extends record(growth) {}
+
+/** Refining. */
+export class EquipReiningDefinition extends table('equip_refine', EquipReiningVo, 'type', 'quality') {
+  static get instance(): EquipReiningDefinition {
+    return single(EquipReiningDefinition);
+  }
+}
+
+/** `type` is the gem's slot, 1 to 4. */
+export class EquipjewelVo extends record({ type: from('gem', num), effect: text, cost: text }) {}
+
+/** Gems. */
+export class EquipjewelDefinition extends table('equip_gem', EquipjewelVo, 'type') {
+  static get instance(): EquipjewelDefinition {
+    return single(EquipjewelDefinition);
+  }
+
+  /** The gem's picture, another one every ten levels. */
+  getPic(slot: number, level: number): string {
+    const band = Math.min(Math.max(Math.floor((level - 1) / 10) + 1, 1), 10);
+    return `baoshi_${getOneAttributes(this.find(slot)?.effect)[0]}${band}_png`;
+  }
+}
+
+/** `effect` holds a flat gain and one in hundredths of a percent; `cost` and `cost2` are both paid. */
+export class EquipStarVo extends record({ ...growth, stage: num, cost2: text }) {}
+
+/** Stars. */
+export class EquipStarDefinition extends table('equip_star', EquipStarVo, 'type', 'quality', 'stage') {
+  static get instance(): EquipStarDefinition {
+    return single(EquipStarDefinition);
+  }
+}
+
+/** `type`: 1 enhancing, 2 refining, 3 gems. */
+export class EquipResonateVo extends record({ type: num, effect: text }) {}
+
+/** What a hero gains when all four pieces have reached a level. */
+export class EquipResonateDefinition extends table('equip_resonate', EquipResonateVo, 'type') {
+  static get instance(): EquipResonateDefinition {
+    return single(EquipResonateDefinition);
+  }
+}
+
+export class EquipSuitVo extends record({
+  /** The equipment's `suit_id`. */
+  type: num,
+  suit_name: text,
+  /** Pieces worn: 2, 3 or 4. */
+  suit_num: num,
+  effect: text,
+  /** Its pieces, joined by ";". */
+  suit_equip: text,
+}) {}
+
+export class EquipSuitDefinition extends keyedRows('equip_suit', EquipSuitVo, 'type', 'suit_num') {
+  static get instance(): EquipSuitDefinition {
+    return single(EquipSuitDefinition);
+  }
+
+  getVo(suit: number, pieces: number): EquipSuitVo | undefined {
+    return this.find(suit, pieces);
+  }
+}

@@ -1,0 +1,258 @@
+import { copyOf, from, initObject, keyedRows, num, readRows, record, table, text } from '../../config/loading/table';
+import { single } from '../../engine/single';
+import { RoleData } from '../RoleData';
+import { HeroVo } from './HeroVo';
+import { UnitVo } from './UnitVo';
+
+/** What monsters of a kind have in common. */
+export class MonsterModelVo extends record({
+  id: num,
+  pic: text,
+  name: text,
+  /** 3 and more: a boss. */
+  monster_job: num,
+  act_type: num,
+  act_range: num,
+  pic_size: num,
+  country: num,
+  skill_hero: num,
+}) {}
+
+export class MonsterVo extends record({ id: num, model_id: num, quality: num, level: num, hp: num, fighting: num }) {}
+
+const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
+
+/** Heroes, by their number in `list`, and monsters. */
+export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
+  static get instance(): UnitDefinition {
+    return single(UnitDefinition);
+  }
+
+  readonly monstermodellist: Record<number, UnitVo> = {};
+  #monsters?: Record<number, UnitVo>;
+  /** Whom the three kinds of recruitment can bring, the best first. */
+  readonly recruitHeros0: UnitVo[];
+  readonly recruitHeros1: UnitVo[];
+  readonly recruitHeros2: UnitVo[];
+
+  constructor() {
+    super();
+    const heroes = this.getHeroList();
+    for (const hero of heroes) hero.type = 1;
+    this.recruitHeros0 = heroes.filter(({ recruit_gold }) => recruit_gold === 1);
+    this.recruitHeros1 = heroes.filter(({ recruit_pub }) => recruit_pub === 1);
+    this.recruitHeros2 = heroes.filter(({ recruit_vip }) => recruit_vip === 1);
+    for (const model of readRows('monster_model', MonsterModelVo)) {
+      this.monstermodellist[model.id] = Object.assign(new UnitVo(), model);
+    }
+  }
+
+  /** Monsters: `heroId` is their own number, `id` their model's. There are thousands, and signing in needs none. */
+  get list1(): Record<number, UnitVo> {
+    this.#monsters ??= Object.fromEntries(
+      readRows('monster_list', MonsterVo).map(({ id, model_id, ...own }) => {
+        const monster = copyOf(UnitVo, this.monstermodellist[model_id]);
+        return [id, Object.assign(monster, own, { heroId: id })];
+      }),
+    );
+    return this.#monsters;
+  }
+
+  /** A new hero of this kind, as it joins the player. */
+  getHero(id: number): HeroVo {
+    const hero = new HeroVo();
+    initObject(hero, this.find(id));
+    return hero;
+  }
+  getHeroList(): UnitVo[] {
+    return this.rows.sort(byRank);
+  }
+
+  getMonster(id: number): UnitVo {
+    return copyOf(UnitVo, this.list1[id]);
+  }
+  getMonsterModel(id: number): UnitVo | undefined {
+    return this.monstermodellist[id];
+  }
+  getMonsterModelByPic(pic: string): UnitVo | undefined {
+    return Object.values(this.monstermodellist).find((model) => model.pic === pic);
+  }
+}
+
+// How heroes grow. A hero's grade is its `quality`; `stages` counts its advances.
+
+export class UpVo extends record({
+  /** The hero's present level. */
+  level: num,
+  /** Experience to the next level; 0 at the last. */
+  exp: num,
+  quality: num,
+  /** Advances that a hero of this level needs to go on. */
+  evolve_level: num,
+}) {}
+
+/** Levels. */
+export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'quality') {
+  static get instance(): UpDefinition {
+    return single(UpDefinition);
+  }
+
+  /** By grade. */
+  readonly maxLvList: Record<number, number> = Object.fromEntries(
+    this.rows.map(({ quality, level }) => [quality, level]),
+  );
+
+  getMaxLv(quality: number): number {
+    return this.maxLvList[quality] ?? 200;
+  }
+}
+
+const gains = { id: num, hero_job: num, quality: num, effect: text };
+
+export class UpEffectVo extends record(gains) {}
+
+/** What a level adds, by the hero's `levelup_id`. */
+export class UpEffectDefinition extends table('hero_level_effect', UpEffectVo, 'id') {
+  static get instance(): UpEffectDefinition {
+    return single(UpEffectDefinition);
+  }
+}
+
+export class AvancedVo extends record(gains) {}
+
+/** What an advance adds, by the hero's `levelup_id`. */
+export class AvancedDefinition extends table('hero_evolve', AvancedVo, 'id') {
+  static get instance(): AvancedDefinition {
+    return single(AvancedDefinition);
+  }
+}
+
+export class AvancedConsumeVo extends record({
+  /** The advance that the step leads to. */
+  level: num,
+  quality: num,
+  consume: text,
+  /** Above 0: a spare hero of a grade in `eat_quality` is consumed too. */
+  consume_card: num,
+  /** Level that the player needs. */
+  lord_level: num,
+}) {}
+
+export class AvancedConsumeDefinition extends table('hero_evolve_consume', AvancedConsumeVo, 'level', 'quality') {
+  static get instance(): AvancedConsumeDefinition {
+    return single(AvancedConsumeDefinition);
+  }
+}
+
+export class RefiningVo extends record({ id: num, consume: text, effect: text }) {}
+
+/** Training, by kind: 1 attack, 2 defence, 3 magic defence, 4 health. */
+export class RefiningDefinition extends table('hero_exe_formula', RefiningVo, 'id') {
+  static get instance(): RefiningDefinition {
+    return single(RefiningDefinition);
+  }
+}
+
+export class RefiningMaxVo extends record({
+  id: num,
+  quality: num,
+  act_max: num,
+  def_max: num,
+  m_def_max: num,
+  hp_max: num,
+  /** The player's level from which these hold. */
+  lord_level: num,
+}) {
+  /** Level that raises them again; -1 when none does. */
+  maxNextLevel?: number;
+}
+
+/** How often each kind can be trained, in bands of the player's level. */
+export class RefiningMaxDefinition {
+  static get instance(): RefiningMaxDefinition {
+    return single(RefiningMaxDefinition);
+  }
+
+  /** The bands of each grade, from the lowest up. */
+  readonly list: Record<number, RefiningMaxVo[]> = {};
+
+  constructor() {
+    for (const row of readRows('hero_exe_max', RefiningMaxVo)) (this.list[row.quality] ??= []).push(row);
+  }
+
+  /** The band that the player is in. */
+  getVo(quality: number): RefiningMaxVo | undefined {
+    const { level } = RoleData.instance;
+    const bands = this.list[quality] ?? [];
+    const at = bands.findIndex((band, k) => band.lord_level <= level && !(bands[k + 1]?.lord_level <= level));
+    if (at >= 0) bands[at].maxNextLevel = bands[at + 1]?.lord_level ?? -1;
+    return bands[at];
+  }
+}
+
+/** `effect`: what a star adds to the base values, in hundredths of a percent. */
+export class StarVo extends record({ quality: num, effect: text, cost: text }) {}
+
+export class StarDefinition extends table('hero_star', StarVo, 'quality') {
+  static get instance(): StarDefinition {
+    return single(StarDefinition);
+  }
+}
+
+export class StarConsumeVo extends record({
+  /** The star that the step leads to. */
+  level: num,
+  /** Of one attempt. */
+  consume: text,
+  /** Points that fill the step. */
+  blessing: num,
+  lord_level: num,
+}) {}
+
+export class StarConsumeDefinition extends table('hero_star_consume', StarConsumeVo, 'level') {
+  static get instance(): StarConsumeDefinition {
+    return single(StarConsumeDefinition);
+  }
+}
+
+/** The first row above a level, up to the last level that can have one. */
+function nextAbove<R>(level: number, last: number, find: (level: number) => R | undefined): R | undefined {
+  for (let next = level + 1; next <= last; next++) {
+    const row = find(next);
+    if (row) return row;
+  }
+  return undefined;
+}
+
+export class SoulVo extends record({ id: num, name: text, quality: num, star_lv: num, effect: text }) {}
+
+/** What opens at some stars. */
+export class SoulDefinition extends keyedRows('hero_soul', SoulVo, 'star_lv', 'quality') {
+  static get instance(): SoulDefinition {
+    return single(SoulDefinition);
+  }
+
+  getNextVo(star: number, quality: number): SoulVo | undefined {
+    return nextAbove(star, 25, (next) => this.find(next, quality));
+  }
+}
+
+export class TalentVo extends record({
+  id: num,
+  name: text,
+  quality: num,
+  job: from('hero_job', num),
+  stage_level: num,
+  effect: text,
+}) {}
+
+/** What opens at some advances. */
+export class TalentDefinition extends keyedRows('hero_talent', TalentVo, 'stage_level', 'job', 'quality') {
+  static get instance(): TalentDefinition {
+    return single(TalentDefinition);
+  }
+
+  getNextVo(stage: number, job: number, quality: number): TalentVo | undefined {
+    return nextAbove(stage, 35, (next) => this.find(next, job, quality));
+  }
+}

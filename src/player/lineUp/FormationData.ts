@@ -1,0 +1,79 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { single } from '../../engine/single';
+import { BagData } from '../bag/BagData';
+import { RoleData } from '../RoleData';
+import { LAST_FRONT } from './LineUpData';
+import { TacticalDefinition, type TacticalVo } from './tables';
+
+const ARRAYS = 18;
+const LAST_LEVEL = 34;
+const LAST_IN_FRONT = 100143;
+/** Functions that open the places in reserve. */
+const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
+export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserve[place], tells);
+
+/**
+ * The arrays that the line-up can stand in, and the rules of its places. `update` goes up with the arrays, `istrue` when
+ * the server has raised one, and `changePos` when it has answered to an exchange of two places.
+ */
+export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 0 }) {
+  static get instance(): FormationData {
+    return single(FormationData);
+  }
+
+  /** Every array, by its number. */
+  readonly list0: TacticalVo[] = [];
+  /** The one in use; 0 for none. */
+  curId = 0;
+  /** The one that the window shows. */
+  anniuId = 0;
+
+  /** The number in use, and the level of each array. */
+  fill([inUse, ...levels]: number[]): void {
+    this.curId = this.anniuId = inUse;
+    const arrays = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
+    this.list0.splice(0, Number.POSITIVE_INFINITY, ...arrays);
+  }
+
+  /** The server has raised an array a level. */
+  raise(id: number): void {
+    const array = this.list0.find((array) => array.id === id);
+    if (array) array.level++;
+  }
+
+  isUnlocked({ condition, level }: TacticalVo): boolean {
+    return RoleData.instance.dungeonId >= condition && level > 0;
+  }
+  /** Whether an array can rise a level now. */
+  canLevel(array: TacticalVo): boolean {
+    return (
+      this.isUnlocked(array) && array.level < this.lastLevel && BagData.instance.covers(array.consume, array.level)
+    );
+  }
+  get lastLevel(): number {
+    return Number(ConfigDefinition.instance.getValueById(LAST_LEVEL));
+  }
+  /** Power of all arrays. */
+  zhefaZHl(): number {
+    return this.list0.filter((array) => this.isUnlocked(array)).reduce((sum, array) => sum + array.getZdl(), 0);
+  }
+  /** The red dot of arrays. */
+  setNote(): boolean {
+    return isOpen(ARRAYS) && this.list0.some((array) => this.canLevel(array));
+  }
+
+  /** Whether the hero of one place may go to another; the player is told why not. */
+  panduan(target: number, origin: number): boolean {
+    const heroes = RoleData.instance.onRearHeroList;
+    const isLast = heroes.filter(({ teamPos }) => teamPos <= LAST_FRONT).length <= 1;
+    const isTaken = heroes.some(({ teamPos }) => teamPos === target);
+    if (origin <= LAST_FRONT && target > LAST_FRONT && isLast && !isTaken) {
+      ErrorCode.addCode(LAST_IN_FRONT);
+      return false;
+    }
+    return isPlaceOpen(target, true);
+  }
+}

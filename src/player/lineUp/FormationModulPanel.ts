@@ -1,0 +1,150 @@
+import { UI_ID_FORMATION } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { BOTTOM_BAR, HEADER, lacquer, screenBackdrop, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import type { Scroller } from '../../engine/scroller';
+import { part, skin, skinned } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { RoleData } from '../RoleData';
+import { FormationData } from './FormationData';
+import { TacticalUSEInfoEvent } from './FormationEvents';
+import { FormationtacticalPanel, levelText } from './FormationtacticalPanel';
+import type { TacticalVo } from './tables';
+
+const CELL = { width: 96, height: 186 };
+const GAP = 3;
+
+export const FormationtactRenderSkin = skin(
+  'FormationtactRenderSkin',
+  CELL,
+  image('bg', { width: 96, height: 96 }),
+  image('icon', { x: 20, y: 8, width: 56, height: 56, touchEnabled: false }),
+  label('nameLb', { look: 'count', x: 5, y: 64, width: 86, align: 'center', fit: true, touchEnabled: false }),
+  label('lb1', { look: 'note', size: 18, x: 0, y: 99, width: 96, align: 'center', fit: true, touchEnabled: false }),
+  button('use', { x: 2, y: 126, width: 92, height: 60, kind: 'claim', text: '启用' }),
+  label('use1', { look: 'gain', x: 0, y: 142, width: 96, align: 'center', text: '使用中', touchEnabled: false }),
+  image('pic1', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
+);
+
+/** An array in the strip: what it has come to, and whether it is in use. */
+export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, FormationtactRenderSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.use.label = 'peidai';
+  }
+
+  refresh(): void {
+    const array = this.data;
+    const { anniuId, curId } = FormationData.instance;
+    const [isChosen, isUsed] = [anniuId, curId].map((id) => id === array.id);
+    const isUnlocked = FormationData.instance.isUnlocked(array);
+    this.bg.source = `204_json.204_${isChosen ? 9 : isUnlocked ? 7 : 10}`;
+    this.icon.source = iconOf(array);
+    this.icon.alpha = isUnlocked ? 1 : 0.4;
+    this.nameLb.text = array.name.replaceAll('[br]', '\n');
+    this.lb1.text = levelText(isUnlocked ? array.level : 0);
+    this.lb1.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
+    this.use.visible = isUnlocked && isChosen && !isUsed;
+    this.use1.visible = isUnlocked && isUsed;
+    this.pic1.visible = FormationData.instance.canLevel(array);
+  }
+}
+
+const STRIP = { y: HEADER + 8, height: 236 };
+
+export const FormationModulPanelSkin = skin(
+  'FormationModulPanelSkin',
+  { width: 640, height: 1136 },
+  screenBackdrop('204bg1_jpg'),
+  part(FormationtacticalPanel)('panel', { top: STRIP.y + STRIP.height, bottom: BOTTOM_BAR }),
+  lacquer(
+    STRIP,
+    label('lb0', { look: 'note', left: 20, right: 20, y: 8, align: 'center', touchEnabled: false }),
+    scrollList('bar', 'list', {
+      x: 11,
+      y: 38,
+      width: 594,
+      height: CELL.height,
+      layout: row({ hgap: GAP }),
+      itemRenderer: () => FormationtactRender,
+    }),
+  ),
+);
+
+/** So many arrays are in view from the start. */
+const FITTING = 6;
+
+/** The arrays that the line-up can stand in: the strip of all, and the chosen one. */
+export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb0.text = getLanguage(1001212);
+    this.bar.bars = false;
+    this.list.dataProvider = FormationData.instance.list0;
+    this.list.on(TAP, this.tapped, this);
+    this.watchList.push(
+      BindUtil.bindSetter(this.showArrays, FormationData.instance, 'update', this),
+      BindUtil.bindSetter(this.showGrowth, FormationData.instance, 'istrue', this),
+      BindUtil.bindSetter(this.showPrices, RoleData.instance, 'noteChange1', this),
+    );
+  }
+
+  override show(): void {
+    super.show();
+    this.showArrays();
+  }
+
+  /** The server has told of the arrays: shows the one in use. */
+  private showArrays(): void {
+    const { list0, curId } = FormationData.instance;
+    this.choose(list0[Math.max(curId - 1, 0)]);
+    if (curId < FITTING || list0.length < FITTING) return;
+    const scrollH = (CELL.width + GAP) * curId - this.bar.width;
+    this.after(30, () => tween<Scroller>(this.bar).to({ scrollH }, 20), 'scroll');
+  }
+
+  private choose(array: TacticalVo | undefined): void {
+    if (array) FormationData.instance.anniuId = array.id;
+    this.refreshCells();
+    if (array) this.panel.show(array);
+  }
+
+  private refreshCells(): void {
+    this.list.dataProvider.refresh();
+  }
+
+  /** The bag may have changed. */
+  private showPrices(): void {
+    this.refreshCells();
+    this.panel.showPrice();
+  }
+
+  private showGrowth(): void {
+    this.panel.celebrate();
+    this.refreshCells();
+  }
+
+  private tapped({ target }: Touch): void {
+    const cell = closest(target, FormationtactRender);
+    if (!cell) return;
+    const { id, condition } = cell.data;
+    if (target === cell.use) {
+      tellFeatures('guideStep', 125, 2);
+      MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalUSEInfoEvent({ pid: id }));
+    } else if (FormationData.instance.isUnlocked(cell.data)) this.choose(cell.data);
+    else {
+      const stage = BattleDefinition.instance.getVo(condition);
+      if (stage) ErrorCode.addCode(0, getLanguage(1001221) + stage.name + stage.subtitle);
+    }
+  }
+}

@@ -1,0 +1,31 @@
+import { CORE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Module } from '../../widgets/Module';
+import { TacticalInfoEvent } from './FormationEvents';
+import { FormationModulPanel } from './FormationModulPanel';
+import { FormationSetPanel } from './FormationSetPanel';
+
+const ARRAYS = 1;
+
+/** The line-up and its arrays. Buttons lead from the one to the other, in place of tabs. */
+export class FormationModule extends Module {
+  override title = 'wz_json.19';
+  override dataList = [
+    { idx: 0, txt: '1001200', fun: 17 },
+    { idx: ARRAYS, txt: '1001204', fun: 18 },
+  ];
+  override PanelList = [new FormationSetPanel(), new FormationModulPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tabList.visible = false;
+  }
+
+  override showPanel(): void {
+    super.showPanel();
+    if (Module.curIdx !== ARRAYS) return;
+    MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
+    tellFeatures('guideStep', 125, 1, 4);
+  }
+}

@@ -1,0 +1,167 @@
+import { UI_ID_FORMATION } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { atTop, HEADER, inMiddle, redDot, screenBackdrop } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIManager } from '../../core/ui/UIManager';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { bundle, each, part, skin, skinned } from '../../engine/skin';
+import { FigureBoard } from '../../widgets/heroes/FigureBoard';
+import { FEET, FigurePlace, figurePlace, PLACE } from '../../widgets/heroes/FigurePlace';
+import { Module } from '../../widgets/Module';
+import type { HeroVo } from '../hero/HeroVo';
+import { RoleCountryPanel } from '../hero/RoleCountryPanel';
+import { RoleData } from '../RoleData';
+import { FormationData, isPlaceOpen } from './FormationData';
+import { FormationChangePosEvent } from './FormationEvents';
+import { LAST_FRONT } from './LineUpData';
+
+export const FormationFightRenderSkin = skin(
+  'FormationFightRenderSkin',
+  PLACE,
+  figurePlace,
+  label('pos', { look: 'note', size: 26, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
+);
+
+/** A place in front, with its number on the mat. */
+export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
+  /** Place, from 1. */
+  set front(place: number) {
+    this.pos.text = place;
+  }
+
+  override show(...hero: Parameters<FigurePlace<HeroVo>['show']>): void {
+    super.show(...hero);
+    this.pos.visible = !this.vo;
+  }
+}
+
+export const FormationSubRenderSkin = skin(
+  'FormationSubRenderSkin',
+  PLACE,
+  figurePlace,
+  image('lock', { source: '204_json.locked', x: FEET.x - 20, y: 32, visible: false }),
+);
+
+/** A place in reserve. */
+export class FormationSubRender extends skinned(FigurePlace<HeroVo>, FormationSubRenderSkin) {
+  protected override mat = '204_json.reserve';
+}
+
+/** Places of the three columns: the first rank, the second, and who waits to step in. */
+export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 360 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
+export const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
+/** The name of a lane, on its flag. */
+const lane = <N extends string>(name: N, banner: number, x: number) =>
+  bundle(
+    image({ source: `204_json.banner${banner}`, x, y: 14 }),
+    label(name, { look: 'body', x: x + 8, y: 28, width: 112, align: 'center', fit: true }),
+  );
+
+/** The field behind the places. */
+export const lineUpField = bundle(
+  screenBackdrop('204bg_jpg'),
+  atTop(
+    image({ source: '204_json.palisade', y: HEADER - 8 }),
+    group('lanes', { y: HEADER - 8 }, lane('lb2', 2, 36), lane('lb1', 1, 248), lane('lb0', 0, 456)),
+  ),
+);
+
+export const FormationSetPanelSkin = skin(
+  'FormationSetPanelSkin',
+  { width: 640, height: 1136 },
+  lineUpField,
+  inMiddle(
+    1136,
+    each('subRend', 4, (k) => part(FormationSubRender)(reserveAt(k))),
+    each('pos', 7, (k) => part(FormationFightRender)(frontAt(k))),
+    button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second' }),
+    button('btn', { x: 440, y: 890, width: 160 }, redDot('btnNote')),
+    image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
+    label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', fit: true }),
+  ),
+);
+
+const ARRAYS = 18;
+/** So many heroes may stand in front, where there is one place more. */
+const MOST_IN_FRONT = 6;
+const FRONT_FULL = 100000;
+
+/** Who fights and where: the player drags the heroes to their places. */
+export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
+  private board!: FigureBoard<FigurePlace<HeroVo>>;
+  private places: FigurePlace<HeroVo>[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.lb0.text = getLanguage(1001201);
+    this.lb1.text = getLanguage(1001220);
+    this.lb2.text = getLanguage(1001202);
+    this.note.text = getLanguage(1001203);
+    this.btn.text = getLanguage(1001204);
+    this.countryBtn.text = getLanguage(1001222);
+    for (let k = 0; k < LAST_FRONT; k++) this[`pos${k}`].front = k + 1;
+    this.places = [...this.fronts, ...this.reserves];
+    for (const [k, place] of this.places.entries()) {
+      place.label = `dragUnit${k + 1}`;
+      // No plume covers the name of who stands behind it.
+      place.parent!.setChildIndex(place, 0);
+    }
+    this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
+    this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
+    this.btn.on(TAP, this.toArrays, this);
+    this.watchList.push(
+      BindUtil.bindSetter(this.fill, FormationData.instance, 'changePos', this),
+      BindUtil.bindSetter(this.fill, RoleData.instance, 'update', this),
+      BindUtil.bindSetter(this.showNote, RoleData.instance, 'noteChange1', this),
+    );
+  }
+
+  override show(): void {
+    super.show();
+    this.fill();
+    this.showNote();
+  }
+
+  private get fronts(): FormationFightRender[] {
+    return Array.from({ length: LAST_FRONT }, (_, k) => this[`pos${k}`]);
+  }
+  private get reserves(): FormationSubRender[] {
+    return Array.from({ length: 4 }, (_, k) => this[`subRend${k}`]);
+  }
+
+  private fill(): void {
+    this.board.fill(this.places.map((_, k) => RoleData.instance.getFightUnit(k + 1)));
+    for (const [k, place] of this.reserves.entries()) place.lock.visible = !isPlaceOpen(LAST_FRONT + 1 + k);
+  }
+
+  private showNote(): void {
+    this.btnNote.visible = FormationData.instance.setNote();
+  }
+
+  /** Asks the server to exchange two places, unless the rules are against it; the player is told which. */
+  private exchange(from: FigurePlace<HeroVo>, to: FigurePlace<HeroVo>): boolean {
+    const [origin, target] = [from, to].map((place) => this.places.indexOf(place) + 1);
+    const isFull = this.fronts.filter(({ vo }) => vo).length >= MOST_IN_FRONT;
+    if (origin > LAST_FRONT && target <= LAST_FRONT && !to.vo && isFull) {
+      ErrorCode.addCode(FRONT_FULL);
+      return false;
+    }
+    if (!FormationData.instance.panduan(target, origin)) return false;
+    MvcEventDispatcher.dispatch(
+      UI_ID_FORMATION,
+      new FormationChangePosEvent({ heroPid: from.vo!.id, fromId: origin, toId: target }),
+    );
+    return true;
+  }
+
+  private toArrays(): void {
+    if (!isOpen(ARRAYS, true)) return;
+    Module.curIdx = 1;
+    UIManager.instance.showUI(UI_ID_FORMATION);
+  }
+}

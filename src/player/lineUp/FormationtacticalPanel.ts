@@ -1,0 +1,172 @@
+import { getAttributesArray, getAttributesList } from '../../config/formats/attributes';
+import { getRewards } from '../../config/formats/rewards';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UI_ID_FORMATION } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { PADDING, paper, paperInner, redDot, share, well } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { bundle, skin, skinned, View } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { costCell, showCost, stepLine, valueBox } from '../../widgets/heroes/growth';
+import { RollingNumber } from '../../widgets/RollingNumber';
+import { FormationData } from './FormationData';
+import { TacticalLevelInfoEvent } from './FormationEvents';
+import type { TacticalVo } from './tables';
+
+/** Ten steps make a tier: level 19 is tier 1, step 9. */
+const STEPS = 10;
+export const levelText = (level: number): string =>
+  Math.floor(level / STEPS) + getLanguage(1001207) + (level % STEPS) + getLanguage(1001506);
+
+/** The signs behind an array go round in so many milliseconds. */
+const TURN = 90_000;
+const PAPER = 330;
+/** By attribute, what it gives now and with the next level. */
+const gains = { att: 'lb0', def: 'lb1', m_def: 'lb2', hp: 'lb3' } as const;
+/** What only the array in use gives. */
+const specials = ['lb4', 'lb5'] as const;
+const PRICE = 246;
+const gain = <N extends string>(name: N, attribute: string, k: number) =>
+  valueBox(name, { ...share(2, k % 2), y: k < 2 ? 54 : 102, attribute });
+const special = <N extends string>(name: N, y: number) => stepLine(name, { x: PADDING, y, height: 38 });
+
+export const FormationtacticalPanelSkin = skin(
+  'FormationtacticalPanelSkin',
+  { width: 640, touchThrough: true },
+  group(
+    'emblem',
+    { left: 0, right: 0, top: 0, bottom: PAPER + 8 },
+    group(
+      'shown',
+      { centerX: 0, centerY: 0, width: 600, height: 290 },
+      group('circle', { x: 300, y: 88, touchEnabled: false }, image({ source: '204_json.signs', x: -280, y: -280 })),
+      image({ source: '204_json.medal', centerX: 0, y: -7, touchEnabled: false }),
+      image('pic', { centerX: 0, y: 32, width: 112, height: 112, touchEnabled: false }),
+      label('nameLb', { look: 'heading', left: 0, right: 0, y: 184, align: 'center' }),
+      label('intro', { look: 'note', left: 0, right: 0, y: 218, align: 'center' }),
+      well({ y: 248, width: 320, height: 38, touchEnabled: false }),
+      label('zdl', { look: 'heading', size: 24, left: 146, right: 146, y: 251, align: 'center', fit: true }),
+    ),
+  ),
+  paper(
+    { height: PAPER, bottom: 8 },
+    stepLine('curLb', { x: PADDING, y: 8 }),
+    bundle(gain('lb0', 'att', 0), gain('lb1', 'def', 1), gain('lb2', 'm_def', 2), gain('lb3', 'hp', 3)),
+    paperInner('field', { y: 152, height: 86 }),
+    bundle(special('lb4', 156), special('lb5', 196)),
+    label('lb12', { look: 'headingOnPaper', left: 20, right: 20, y: PRICE, align: 'center' }),
+    label('lb13', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE + 38, align: 'center' }),
+    label('lb', { look: 'noteOnPaper', x: 330, y: PRICE + 24, width: 260, align: 'center' }),
+    group(
+      'group',
+      { left: 0, right: 0, top: 0, bottom: 0 },
+      costCell('itembg', 'pic1', 'lb16', { x: PADDING, y: PRICE, size: 68, countAt: { x: 78, y: 20, width: 240 } }),
+      button('btn', { x: 372, y: PRICE, width: 228 }, redDot()),
+    ),
+  ),
+);
+
+/** One array: what it gives now and with the next level, and what that costs. */
+export class FormationtacticalPanel extends skinned(View, FormationtacticalPanelSkin) {
+  private vo?: TacticalVo;
+  /** The level that it shows. */
+  private level = 0;
+  private power!: RollingNumber;
+
+  protected override childrenCreated(): void {
+    this.lb.text = getLanguage(1001213);
+    this.lb12.text = getLanguage(1001215);
+    this.power = new RollingNumber(this.zdl, (power) => `阵法总战力 ${power}`);
+    tween<typeof this.circle>(this.circle)
+      .to({ angle: 360 }, TURN)
+      .call(() => (this.circle.angle = 0))
+      .forever();
+    this.btn.on(TAP, this.raise, this);
+    this.pic1.on(TAP, this.tellSource, this);
+  }
+
+  show(array: TacticalVo): void {
+    const formation = FormationData.instance;
+    const { level } = array;
+    const isLast = level === formation.lastLevel;
+    const isUnlocked = formation.isUnlocked(array);
+    this.vo = array;
+    this.level = level;
+    this.power.rollTo(formation.zhefaZHl());
+    this.pic.source = iconOf(array);
+    this.nameLb.text = array.name.replaceAll('[br]', '');
+    this.intro.text = array.intro;
+    this.curLb.show(levelText(level), isLast ? undefined : levelText(level + 1));
+    this.showGains(array, isLast);
+    this.group.visible = !isLast;
+    this.lb12.visible = this.lb13.visible = isLast;
+    this.lb13.text = `(${levelText(level)})`;
+    this.lb.visible = !isUnlocked && !isLast;
+    this.btn.visible = isUnlocked;
+    this.btn.text = getLanguage(level % STEPS === STEPS - 1 ? 1001211 : 1001208);
+    this.showPrice();
+  }
+
+  showPrice(): void {
+    if (!this.price) return;
+    showCost(this.price, [this.itembg, this.pic1, this.lb16], true);
+    this.note.visible = FormationData.instance.canLevel(this.vo!);
+  }
+
+  /** The server has raised an array: shows it, if it is this one. */
+  celebrate(): void {
+    ErrorCode.addCode(100101);
+    if (!this.vo || this.vo.level === this.level) return;
+    EffectUtil.showEft('hero_level_up_mc', this.pic.x + 65, this.pic.y + 65, {
+      parent: this.shown,
+      scaleX: 1.3,
+      scaleY: 1.3,
+    });
+    this.show(this.vo);
+  }
+
+  private showGains({ effect, special_effect, level }: TacticalVo, isLast: boolean): void {
+    const each = getAttributesList(effect);
+    for (const [key, box] of Object.entries(gains)) {
+      const one = each[key] ?? 0;
+      this[box].show(`+${one * level}`, isLast ? undefined : one * (level + 1));
+    }
+    const more = getAttributesArray(special_effect);
+    this.field.visible = more.length > 0;
+    this.field.height = more.length > 1 ? 86 : 46;
+    specials.forEach((name, k) => {
+      const [key, value = 0] = more[k] ?? [];
+      this[name].visible = !!key;
+      const next = key && AttributeDefinition.instance.getValue1(key, value * (level + 1));
+      if (key) this[name].show(gainText(key, value * level) + getLanguage(1001210), isLast ? undefined : next);
+    });
+  }
+
+  private get price(): ItemVo | undefined {
+    return this.vo && (getRewards(this.vo.consume, this.vo.level)[0] as ItemVo);
+  }
+
+  private raise(): void {
+    if (!this.vo) return;
+    if (FormationData.instance.canLevel(this.vo)) {
+      MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalLevelInfoEvent({ pid: this.vo.id }));
+    } else this.tellSource();
+    tellFeatures('guideStep', 125, 1);
+  }
+
+  private tellSource(): void {
+    if (this.price) GetFromPanel.instance.show(this.price.guide, this.price.name);
+  }
+}
+
+/** "攻击 +120" */
+const gainText = (key: string, value: number): string =>
+  `${AttributeDefinition.instance.getName(key)} +${AttributeDefinition.instance.getValue1(key, value)}`;

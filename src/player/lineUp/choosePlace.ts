@@ -1,0 +1,29 @@
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
+import { RoleData } from '../RoleData';
+import { FormationOnEvent } from './FormationEvents';
+
+const NOBODY = 1002719;
+
+/**
+ * Lets the player choose who stands in a place of the line-up: the same button in every window that shows heroes.
+ * `heroId` is the kind of hero who stands there now, who may be replaced by another of the kind.
+ */
+export function choosePlace(teamPos: number, heroId = 0): void {
+  const role = RoleData.instance;
+  if (!role.getBagHero()) {
+    ErrorCode.addLanguage(getLanguage(NOBODY));
+    return;
+  }
+  // The window shows who comes into a place that was free.
+  const isFree = !heroId;
+  if (isFree) Object.assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
+  ChooseRolePanel.instance.show({
+    heroes: role.getChooseHeros(heroId),
+    choose: ({ id }) => MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: id, toId: teamPos })),
+    dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
+  });
+}

@@ -1,0 +1,17 @@
+import { CORE, UI_ID_FORMATION } from '../../core/constants';
+import { feature } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { FormationData } from './FormationData';
+import { TacticalInfoEvent } from './FormationEvents';
+import { FormationModule } from './FormationModule';
+
+const LINE_UP = 17;
+
+export const lineUp = feature({
+  windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: LINE_UP } },
+  firstLook: { arrays: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
+  buttons: {
+    btn5: { way: `1,${UI_ID_FORMATION},0` },
+    btn8: { way: `1,${UI_ID_FORMATION},1`, note: () => FormationData.instance.setNote() },
+  },
+});

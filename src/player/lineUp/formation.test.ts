@@ -1,0 +1,175 @@
+import { expect, test } from 'vitest';
+import { grant } from '../../../server/core/goods';
+import { addHero, lineUp } from '../../../server/player/heroes';
+import { type Game, play } from '../../../test/game';
+import { Touches } from '../../../test/touch';
+import { CORE, UI_ID_FORMATION } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Stage } from '../../engine/stage';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { FigurePlace } from '../../widgets/heroes/FigurePlace';
+import { BagData } from '../bag/BagData';
+import { FormationData } from './FormationData';
+import { TacticalInfoEvent } from './FormationEvents';
+import { FormationtactRender } from './FormationModulPanel';
+import { FormationtacticalPanel } from './FormationtacticalPanel';
+
+const MATERIAL = 311;
+
+/** Places of the line-up, by the kind of hero; a new role has three in front. */
+async function start({
+  more = {},
+  stage = 150,
+  goods = '',
+}: {
+  more?: Record<number, number>;
+  stage?: number;
+  goods?: string;
+} = {}) {
+  const game = await play();
+  game.player.dungeonId = stage;
+  for (const [place, heroId] of Object.entries(more)) addHero(game.player, heroId, Number(place));
+  if (goods) grant(game.player, goods);
+  await game.restart();
+  await game.open(UI_ID_FORMATION);
+  return game;
+}
+const standing = (game: Game) =>
+  Object.fromEntries(lineUp(game.player).map(({ teamPos, heroId }) => [teamPos, heroId]));
+const shown = (game: Game) =>
+  Object.fromEntries(game.findAll(FigurePlace).flatMap(({ label, vo }) => (vo ? [[label.slice(8), vo.heroId]] : [])));
+/** Whether every figure stands on the mat of its place, as if nothing had been touched. */
+const areAtRest = (game: Game) =>
+  game
+    .findAll(FigurePlace)
+    .every(({ pic, vo, bg }) => !vo || (pic?.parent === bg.parent && pic.x === 88 && pic.scaleX === 1));
+
+test('heroes are dragged to free places and change with others', async () => {
+  const game = await start({ more: { 8: 1002 } });
+  expect(shown(game)).toEqual({ 1: 1, 2: 1001, 3: 1004, 8: 1002 });
+  await game.drag('dragUnit1', 'dragUnit5');
+  await game.drag('dragUnit8', 'dragUnit2');
+  await game.drag('dragUnit5', 'dragUnit9');
+  await game.pass(400);
+  expect(standing(game)).toEqual({ 9: 1, 8: 1001, 3: 1004, 2: 1002 });
+  expect([shown(game), areAtRest(game), game.toasts()]).toEqual([standing(game), true, []]);
+});
+
+const full = { 4: 1005, 5: 1006, 6: 1007, 8: 1002 };
+test.each([
+  ['a place that is not open', {}, '1', 'dragUnit10', ['通过第200关后开放']],
+  ['a free place in front where six stand already', { more: full }, '8', 'dragUnit7', ['上阵的位置已满']],
+  ['its own place', {}, '1', 'dragUnit1', []],
+  ['no place', {}, '1', { x: 320, y: 1080 }, []],
+])('a hero does not stay on %s', async (_, scene, from, to, said) => {
+  const game = await start(scene);
+  const before = standing(game);
+  await game.drag(`dragUnit${from}`, to);
+  await game.pass(400);
+  expect([standing(game), shown(game), areAtRest(game), game.toasts()]).toEqual([before, before, true, said]);
+});
+
+test('somebody stays in front', async () => {
+  const game = await start();
+  await game.drag('dragUnit1', 'dragUnit8');
+  await game.drag('dragUnit2', 'dragUnit9');
+  await game.drag('dragUnit3', 'dragUnit8');
+  expect(standing(game)).toEqual({ 8: 1004, 9: 1001, 3: 1 });
+  await game.drag('dragUnit8', 'dragUnit11');
+  expect(game.toasts()).toEqual(['通过第280关后开放']);
+});
+
+test('a figure follows the finger, and the mat below it lights', async () => {
+  const game = await start();
+  const [from, to] = [0, 3].map((k) => game.findAll(FigurePlace).find(({ label }) => label === `dragUnit${k + 1}`)!);
+  const touches = new Touches(Stage.instance);
+  const hand = from.toGlobal({ x: 80, y: 0 });
+  const feet = () => from.pic!.toGlobal({ x: 0, y: 0 });
+  const begin = feet();
+  const target = to.toGlobal({ x: 60, y: 10 });
+  touches.down(hand);
+  await game.pass(200);
+  touches.move(target);
+  expect([feet().x - begin.x, feet().y - begin.y].map(Math.round)).toEqual(
+    [target.x - hand.x, target.y - hand.y].map(Math.round),
+  );
+  expect([from.bg.source, to.bg.source]).toEqual(['204_json.204_18', '204_json.204_19']);
+  touches.up(target);
+  expect(to.bg.source).toBe('204_json.204_18');
+});
+
+test('what the server refuses, or never answers, ends where the server has it', async () => {
+  const game = await start();
+  const before = standing(game);
+  // The client still believes that the place is open.
+  game.player.dungeonId = 20;
+  await game.drag('dragUnit1', 'dragUnit8');
+  await game.pass(400);
+  expect([shown(game), areAtRest(game), game.toasts().length]).toEqual([before, true, 1]);
+
+  await game.drag('dragUnit1', 'dragUnit4', 100);
+  game.cut();
+  await game.pass(3000);
+  game.restore();
+  await game.pass(3000);
+  await game.open(UI_ID_FORMATION);
+  expect([shown(game), areAtRest(game)]).toEqual([standing(game), true]);
+  await game.drag('dragUnit2', 'dragUnit7');
+  await game.pass(400);
+  expect([standing(game)[7], areAtRest(game)]).toEqual([1001, true]);
+});
+
+test('an array grows for what it costs, and is used', async () => {
+  const game = await start({ goods: `[item:${MATERIAL}:4]` });
+  await game.tap('btn');
+  const levels = () =>
+    game
+      .findAll(FormationtactRender)
+      .map(({ lb1 }) => lb1.text)
+      .slice(0, 4);
+  const detail = game.find(FormationtacticalPanel);
+  expect([levels(), detail.lb0.now.text, detail.lb16.text]).toEqual([
+    ['0阶1级', '0阶1级', '0阶1级', '0阶0级'],
+    '+4',
+    '4/1',
+  ]);
+
+  // Steps cost 1, 2 and 3: two can be paid for. For the third, the player is told where to get more.
+  for (let k = 0; k < 3; k++) await game.tap('升级');
+  GetFromPanel.instance.hide();
+  expect([levels()[0], detail.lb0.now.text, detail.note.visible]).toEqual(['0阶3级', '+12', false]);
+  expect([BagData.instance.getCount(MATERIAL), game.toasts()]).toEqual([1, ['阵法提升成功', '阵法提升成功']]);
+
+  await game.tap(game.findAll(FormationtactRender)[1]);
+  expect([detail.nameLb.text, detail.note.visible]).toEqual(['飞羽阵', true]);
+  await game.tap('peidai');
+  expect(game.findAll(FormationtactRender).map(({ use1 }) => use1.visible)).toContain(true);
+  expect(game.texts()).toContain('使用中');
+
+  await game.tap(game.findAll(FormationtactRender)[4]);
+  expect([game.toasts().length, detail.nameLb.text]).toEqual([1, '飞羽阵']);
+});
+
+test('a refusal leaves the arrays as they are, and a level belongs to the array that was paid for', async () => {
+  const game = await start({ goods: `[item:${MATERIAL}:4]` });
+  await game.tap('btn');
+  const cells = () => game.findAll(FormationtactRender);
+  const levels = () => cells().map(({ lb1 }) => lb1.text);
+  const before = levels();
+  await game.tap(cells()[1]);
+  game.device.refuse = (id) => (id === 1703 || id === 1705 ? 5 : undefined);
+  await game.tap('peidai');
+  MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
+  await game.pass(200);
+  expect([levels(), FormationData.instance.list0.length]).toEqual([before, before.length]);
+
+  // The answer comes when another array is on show.
+  game.device.lag = 30;
+  await game.tap('升级');
+  await game.tap(cells()[0]);
+  await game.pass(1000);
+  expect([levels().slice(0, 2), game.find(FormationtacticalPanel).curLb.now.text]).toEqual([
+    ['0阶1级', '0阶2级'],
+    '0阶1级',
+  ]);
+});

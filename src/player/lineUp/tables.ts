@@ -1,0 +1,32 @@
+import { getAttributesArray } from '../../config/formats/attributes';
+import { num, record, table, text } from '../../config/loading/table';
+import { powerOf } from '../../config/tables/AttributeDefinition';
+import { single } from '../../engine/single';
+
+/** An array that the line-up can stand in. */
+export class TacticalVo extends record({
+  id: num,
+  name: text,
+  intro: text,
+  pic: text,
+  /** The campaign's stage that opens it. */
+  condition: num,
+  /** For a level: its first entry as many times as the present level. */
+  consume: text,
+  /** Gains of a level. */
+  effect: text,
+  special_effect: text,
+}) {
+  level = 0;
+
+  getZdl(): number {
+    const gains = [...getAttributesArray(this.effect), ...getAttributesArray(this.special_effect)];
+    return Math.floor(powerOf(gains) * this.level);
+  }
+}
+
+export class TacticalDefinition extends table('formation', TacticalVo, 'id') {
+  static get instance(): TacticalDefinition {
+    return single(TacticalDefinition);
+  }
+}

@@ -1,0 +1,189 @@
+import { ConfigDefinition } from '../config/loading/ConfigDefinition';
+import { GoodsDefinition } from '../config/tables/GoodsDefinition';
+import { Common } from '../core/Common';
+import { UI_ID_SHOP } from '../core/constants';
+import { tellFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
+import { countDown } from '../core/time/countdown';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { amount, GAP, grid, HEADER, PADDING, paper, plusButton, SCREEN, scrollList, TABS } from '../core/ui/style';
+import type { Guided } from '../core/ui/UIComponent';
+import { AutoUtil } from '../core/util/AutoUtil';
+import { UIUtil } from '../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, group, image, label } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
+import { MiJingData } from '../modes/realm/MiJingData';
+import { RoleData } from '../player/RoleData';
+import { Alert } from '../widgets/dialogs/Alert';
+import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
+import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
+import { iconOf } from '../widgets/goods/itemCells';
+import { Module } from '../widgets/Module';
+import { TabRender } from '../widgets/TabRender';
+import { ShopData, type ShopGoods } from './ShopData';
+import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
+import { ShopRender } from './ShopRender';
+import { REROLL, VipPowerDefinition } from './vip/tables';
+
+const GATE = 19;
+/** What each shop takes, beside the first, where the header shows it. The shops' numbers are one more than their tabs'. */
+const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
+const PEDLAR = 1;
+const IRON = 3;
+/** Row of the price of other goods. */
+const REROLL_PRICE = 309;
+
+/** Where the goods begin, and where the merchant stands behind them. */
+const COUNTER = 276;
+const FEET = { x: 318, y: 74 };
+/** Of what stands above the goods. */
+const BAR = 56;
+
+export const ShopModuleSkin = skin(
+  'ShopModuleSkin',
+  SCREEN,
+  image('street', { source: '216_json.street', y: HEADER - 12, centerX: 0, touchEnabled: false }),
+  group('merchant', { width: 640, height: 0, touchEnabled: false, touchChildren: false }),
+  paper(
+    'panel',
+    { top: COUNTER, bottom: TABS },
+    group(
+      'bar',
+      { left: PADDING, right: PADDING, top: PADDING, height: BAR },
+      amount('count', { x: 8, y: 10, width: 140, iconName: 'icon' }),
+      plusButton('addBtn', { x: 154, y: 7 }),
+      label('time', { look: 'noteOnPaper', x: 200, y: 15, width: 200, align: 'center', fit: true }),
+      button('resetBtn', { right: 0, y: 0, width: 172, height: 52, kind: 'second' }),
+    ),
+    scrollList('scroller', 'list', {
+      left: PADDING,
+      right: PADDING,
+      top: PADDING + BAR + GAP,
+      bottom: PADDING,
+      itemRenderer: () => ShopRender,
+      layout: grid(4),
+    }),
+  ),
+);
+
+/** Four shops: general goods, the pedlar, souls and iron. */
+export class ShopModule extends skinned(Module, ShopModuleSkin) {
+  override title = 'wz_json.22';
+  override guided: Guided = { leave: [[121, 3]] };
+  override dataList = currencies.map((_, idx) => ({ idx, txt: String(1002701 + idx), fun: GATE }));
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    UIUtil.showMc(this.merchant, 'hero1054_l', { ...FEET, scale: 0.5 });
+    const shop = ShopData.instance;
+    this.watch(shop, ['update'], () => this.update());
+    this.watch(shop, ['changeUpdate'], () => this.changeUpdate());
+    this.watch(RoleData.instance, ['copper', 'hero_soul', 'iron'], () => this.updateCurrency());
+    this.addBtn.on(TAP, () => ShowRewardPanel.instance.show(this.currencyVo));
+    this.resetBtn.on(TAP, this.reroll, this);
+    this.list.on(TAP, this.tapped, this);
+  }
+
+  override create(): void {
+    super.create();
+    tellFeatures('guideStep', 121, 1, 4);
+  }
+
+  /** Of what a high screen has more, the street takes half. */
+  override onResizePanel(): void {
+    super.onResizePanel();
+    const top = COUNTER + (Common.instance.stageHeight - SCREEN.height) / 2;
+    this.panel.pin({ top });
+    this.merchant.y = top;
+  }
+
+  override showPanel(): void {
+    this.bar.visible = !!this.currency;
+    this.time.visible = this.resetBtn.visible = Module.curIdx === PEDLAR;
+    this.scroller.pin({ top: this.currency ? PADDING + BAR + GAP : PADDING });
+    this.scroller.scrollV = 0;
+    this.update();
+    this.updateCurrency();
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
+  }
+
+  private get shop(): number {
+    return Module.curIdx + 1;
+  }
+  private get currency() {
+    return currencies[Module.curIdx];
+  }
+  private get currencyVo() {
+    return GoodsDefinition.instance.getVo(this.currency ?? '');
+  }
+  private get freeLeft(): number {
+    return VipPowerDefinition.instance.getTimesBuy(REROLL) - ShopData.instance.resetNum1;
+  }
+
+  /** The goods of the chosen shop; what costs iron shows as one comes further in the secret realm. */
+  private update(): void {
+    const goods = ShopData.instance.shopLists[this.shop] ?? [];
+    const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON || group <= MiJingData.instance.maxstage;
+    this.list.dataProvider = goods.filter(isReached);
+    this.showReroll();
+  }
+
+  private showReroll(): void {
+    const pedlar = this.tabList.cellsOf(TabRender).find(({ data }) => data.idx === PEDLAR);
+    pedlar?.show(this.freeLeft > 0);
+    if (Module.curIdx !== PEDLAR) return;
+    const all = VipPowerDefinition.instance.getTimesBuy(REROLL);
+    const isFree = this.freeLeft > 0;
+    this.resetBtn.icon = isFree ? undefined : 'gold_png';
+    this.resetBtn.text = isFree ? getLanguage(1002716, `${this.freeLeft}/${all}`) : this.rerollPrice;
+    const { rollsAt } = ShopData.instance;
+    if (!rollsAt) return;
+    countDown(this.time, rollsAt, {
+      text: (left) => getLanguage(1002715) + TimeUtil.format(left, true),
+      done: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop })),
+    });
+  }
+
+  private changeUpdate(): void {
+    for (const cell of this.list.cellsOf(ShopRender)) cell.updateCount();
+  }
+
+  private updateCurrency(): void {
+    if (!this.currency) return;
+    this.icon.source = iconOf(this.currencyVo);
+    this.count.text = AutoUtil.getNumberStr(RoleData.instance[this.currency]);
+    this.list.dataProvider.refresh();
+  }
+
+  private get rerollPrice(): number {
+    return Number(ConfigDefinition.instance.getValueById(REROLL_PRICE));
+  }
+
+  private reroll(): void {
+    const ask = () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopUpdateInfoEvent({ id: this.shop }));
+    if (this.freeLeft > 0) ask();
+    else if (RoleData.instance.gold < this.rerollPrice) ErrorCode.addCode(100120);
+    else Alert.instance.showGoldTip(this.rerollPrice, ask);
+  }
+
+  /** The whole card buys; of what is gone it tells. The pedlar has one of each. */
+  private tapped({ target }: Touch): void {
+    const card = closest(target, ShopRender);
+    if (!card) return;
+    const { data, price, isSoldOut } = card;
+    if (isSoldOut) ShowRewardPanel.instance.show(card.item);
+    else if (Module.curIdx !== PEDLAR) ShopUsePanel.instance.show(data);
+    else {
+      const buy = () =>
+        MvcEventDispatcher.dispatch(
+          UI_ID_SHOP,
+          new ShopExchangeInfoEvent({ shopId: data.shop_id, goodsId: data.id, num: 1 }),
+        );
+      if (price?.pic === 'gold') Alert.instance.showGoldTip(price.num, buy);
+      else buy();
+    }
+  }
+}

@@ -1,0 +1,25 @@
+import { getLanguage } from '../core/text/LanguageManager';
+import { skin, skinned } from '../engine/skin';
+import { GOODS_CARD, GoodsCard, goodsCard } from '../widgets/goods/GoodsCard';
+import { tag } from '../widgets/goods/Tag';
+import { PEDLAR, type ShopGoods } from './ShopData';
+
+export const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 14, y: 28 }));
+
+/** What the shopkeeper recommends, and what is rare. */
+const marks: Record<string, string> = { tuijian: '推荐', xiyou: '稀有' };
+
+/** Goods of the shop window. Of the pedlar's there is one each. */
+export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
+  protected override refresh(): void {
+    super.refresh();
+    this.mark.text = marks[this.data.pic];
+  }
+
+  protected override get isGone(): boolean {
+    return this.data.shop_id === PEDLAR ? this.data.limitDailyReset === 0 : super.isGone;
+  }
+  protected override gateText(vip: number): string {
+    return getLanguage(1002713) + vip;
+  }
+}

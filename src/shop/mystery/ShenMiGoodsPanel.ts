@@ -1,0 +1,139 @@
+import { LogUpdateEvent } from '../../activity/hub/ActivityEvents';
+import { Common } from '../../core/Common';
+import { UI_ID_ACTIVITY, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { amount, GAP, HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { column, tile } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShownTab } from '../../widgets/TabRender';
+import { ShopData } from '../ShopData';
+import { ShopExchangeInfoEvent, ShopInfoEvent } from '../ShopEvents';
+import { ShopHallDefinition } from '../tables';
+import { CABINET, CURIOSITIES, ShenMiShopData, TABS } from './ShenMiShopData';
+import { ShenMiShopEvent } from './ShenMiShopEvents';
+import { ShenMiShopRender, ShenMiShopRender2 } from './ShenMiShopRender';
+
+/** Where the goods begin, and what stands above them. */
+const COUNTER = 282;
+const BAR = 56;
+/** Under which the server counts who looks at the cabinet. */
+const CABINET_LABEL = 1006;
+/** Above the tabs of the window. */
+export const STRIP = 256;
+
+const goods = { left: PADDING, right: PADDING, top: PADDING + BAR + GAP, bottom: PADDING } as const;
+
+export const ShenMiGoodsPanelSkin = skin(
+  'ShenMiGoodsPanelSkin',
+  SCREEN,
+  image('banner', { source: '241_json.banner', y: HEADER - 16, centerX: 0, touchEnabled: false }),
+  paper(
+    'panel',
+    { top: COUNTER, bottom: STRIP },
+    group(
+      'bar',
+      { left: PADDING, right: PADDING, top: PADDING, height: BAR },
+      amount('count', { x: 8, y: 10, width: 140, icon: 'dragon_coin_png' }),
+      label('lb0', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
+      label('time', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
+      button('btn', { right: 0, y: 0, width: 140, height: 52, kind: 'second', textId: 1005313 }, redDot('note')),
+    ),
+    scrollList('bar0', 'list0', {
+      ...goods,
+      itemRenderer: () => ShenMiShopRender,
+      layout: tile({ cnum: 2, hgap: 16, vgap: GAP }),
+    }),
+    scrollList('bar1', 'list1', { ...goods, itemRenderer: () => ShenMiShopRender2, layout: column({ vgap: GAP }) }),
+  ),
+);
+
+/** Goods for dragon coins: the cabinet, and curiosities, of which there are others each day. */
+export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const { instance: shop } = ShopData;
+    this.lb0.text = ShopHallDefinition.instance.getVo(CABINET).intro;
+    this.watch(shop, ['update'], () => this.showGoods());
+    this.watch(shop, ['changeUpdate'], () => this.showCounts());
+    this.watch(RoleData.instance, ['dragon_coin'], () => this.showGoods());
+    // Other goods have come, and all limits begin anew.
+    this.watch(ShenMiShopData.instance, ['update'], () => this.ask());
+    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiShopEvent()));
+    this.list0.on(TAP, this.tapped, this);
+    this.list1.on(TAP, this.tapped1, this);
+  }
+
+  /** Of what a high screen has more, the picture takes a part. */
+  override onResizePanel(): void {
+    super.onResizePanel();
+    this.panel.pin({ top: COUNTER + Math.min(80, Common.instance.stageHeight - SCREEN.height) });
+  }
+
+  override show(): void {
+    super.show();
+    this.bar0.visible = this.lb0.visible = this.isCabinet;
+    this.bar1.visible = this.time.visible = !this.isCabinet;
+    this.bar0.scrollV = this.bar1.scrollV = 0;
+    this.showGoods();
+    this.ask();
+    const label = this.isCabinet ? CABINET_LABEL : ShenMiShopData.instance.getlist(this.tab)[0]?.label_id;
+    if (label) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new LogUpdateEvent({ labelId: label }));
+  }
+
+  private get tab(): number {
+    return ShownTab.instance.curIdx;
+  }
+  private get isCabinet(): boolean {
+    return this.tab === TABS.cabinet;
+  }
+
+  private ask(): void {
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.isCabinet ? CABINET : CURIOSITIES }));
+  }
+
+  private showGoods(): void {
+    this.count.text = RoleData.instance.dragon_coin;
+    const { hasRefresh } = ShenMiShopData.instance;
+    this.btn.enabled = this.note.visible = hasRefresh;
+    if (this.isCabinet) {
+      this.list0.dataProvider = ShopData.instance.shopLists[CABINET] ?? [];
+      return;
+    }
+    this.list1.dataProvider = ShenMiShopData.instance.getlist(this.tab);
+    const midnight = new Date(ServerClock.instance.mvcTime).setHours(24, 0, 0, 0);
+    countDown(this.time, midnight, {
+      text: (left) => `${getLanguage(1004311)}${TimeUtil.format(left, true)}`,
+      done: () => this.ask(),
+    });
+  }
+  private showCounts(): void {
+    for (const cell of this.list0.cellsOf(ShenMiShopRender)) cell.updateCount();
+    for (const cell of this.list1.cellsOf(ShenMiShopRender2)) cell.updateCount();
+  }
+
+  private tapped({ target }: Touch): void {
+    const card = closest(target, ShenMiShopRender);
+    if (!card) return;
+    if (target === card.btn) ShopUsePanel.instance.show(card.data);
+    else ShowRewardPanel.instance.show(card.item);
+  }
+
+  private tapped1({ target }: Touch): void {
+    const card = closest(target, ShenMiShopRender2);
+    if (!card) return;
+    const { shop_id: shopId, id: goodsId, intro } = card.data;
+    if (target !== card.btn) RulePanel.instance.show(0, 0, getLanguage(1005323), intro);
+    else MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
+  }
+}

@@ -1,0 +1,151 @@
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_SHENMISHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import {
+  amount,
+  clockWell,
+  HEADER,
+  helpButton,
+  paper,
+  redDot,
+  ribbonTitle,
+  SCREEN,
+  screenBackdrop,
+} from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { area, button, group, image, label, progressBar } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { RecruitShopPanel } from '../../player/recruit/RecruitShopPanel';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { ShopDefinition } from '../tables';
+import { STRIP } from './ShenMiGoodsPanel';
+import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
+import { HEROES, ShenMiShopData } from './ShenMiShopData';
+import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
+import { leftOf } from './ShenMiShopPanel';
+
+const LACKING = 100170;
+/** So many hero points buy something. */
+const ENOUGH_POINTS = 50;
+/** Rows of prices and of the points that come with them: one draw, and ten. */
+const draws = [
+  { id: 1, price: 189, points: 191, text: 1005334 },
+  { id: 10, price: 190, points: 192, text: 1005335 },
+] as const;
+const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
+
+const PANEL = 240;
+const STAGE = 536;
+
+export const ShenMiRolePanelSkin = skin(
+  'ShenMiRolePanelSkin',
+  SCREEN,
+  screenBackdrop('241_bg_jpg'),
+  group(
+    'grpMid',
+    { left: 0, right: 0, top: HEADER, bottom: STRIP + PANEL },
+    group(
+      'stage',
+      { width: 640, height: STAGE, centerY: 0 },
+      image({ source: '241_json.carpet', x: 184, y: 446, touchEnabled: false }),
+      area('hero', { x: 190, y: 110, width: 260, height: 390 }),
+    ),
+    ribbonTitle('name', { x: 140, y: 8, width: 360 }),
+    image('quality', { x: 214, y: 12, width: 38, height: 38, touchEnabled: false }),
+    clockWell('time', { x: 16, y: 92, width: 178 }),
+    helpButton('lb', { x: 580, y: 90 }),
+    button('viewBtn', { x: 492, y: 152, width: 132, height: 52, kind: 'second', textId: 1005332 }),
+    button('exchangeBtn', { x: 492, y: 214, width: 132, height: 52, kind: 'second', textId: 1005333 }, redDot('note')),
+  ),
+  paper(
+    'panel',
+    { bottom: STRIP, height: PANEL },
+    amount('count', { x: 30, y: 22, width: 130, icon: 'dragon_coin_png' }),
+    amount('countLb', { right: 20, y: 22, width: 130, icon: 'zhaomujifen_png' }),
+    progressBar('hp', { x: 174, y: 22, width: 270, height: 32 }),
+    label('lb1', { look: 'noteOnPaper', x: 174, y: 60, width: 270, align: 'center', fit: true }),
+    button('recruitBtn', { x: 44, y: 100, width: 240, height: 72, kind: 'second' }),
+    button('allBtn', { right: 44, y: 100, width: 240, height: 72 }),
+    label('get0', { look: 'noteOnPaper', x: 44, y: 186, width: 240, align: 'center', fit: true }),
+    label('get1', { look: 'noteOnPaper', right: 44, y: 186, width: 240, align: 'center', fit: true }),
+  ),
+);
+
+/** Draws heroes for dragon coins. One of the best is featured each week, and comes after so many draws at last. */
+export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
+  private featured?: HeroVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const shop = ShenMiShopData.instance;
+    this.watch(shop, ['roleupdate'], () => this.showFeatured());
+    this.watch(shop, ['roleupdate1'], () => this.ask());
+    this.watch(RoleData.instance, ['hero_point', 'dragon_coin'], () => this.showPoints());
+    draws.forEach(({ id, price, points, text }, k) => {
+      const [btn, get] = k ? [this.allBtn, this.get1] : [this.recruitBtn, this.get0];
+      btn.icon = 'dragon_coin_png';
+      btn.text = `${tuned(price)} ${getLanguage(text)}`;
+      get.text = `${getLanguage(1005337)} x${tuned(points)}`;
+      btn.on(TAP, () => this.draw(id, tuned(price)));
+    });
+    this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
+    this.viewBtn.on(TAP, () => ShenMiRolePanel1.instance.show());
+    this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(HEROES));
+    this.lb.on(TAP, () => RulePanel.instance.show(1005345, 0, getLanguage(1005331)));
+  }
+
+  override show(): void {
+    super.show();
+    this.showPoints();
+    this.showFeatured();
+    this.ask();
+  }
+
+  private ask(): void {
+    MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRole1Event());
+  }
+
+  private showPoints(): void {
+    const { dragon_coin, hero_point } = RoleData.instance;
+    this.count.text = dragon_coin;
+    this.countLb.text = hero_point;
+    this.note.visible = hero_point >= ENOUGH_POINTS;
+  }
+
+  private showFeatured(): void {
+    const shop = ShenMiShopData.instance;
+    const { reward, condition } = ShopDefinition.instance.getVo(shop.heroId);
+    const [hero] = getRewards(reward);
+    if (!(hero instanceof HeroVo)) return;
+    this.featured = hero;
+    if (condition && shop.roleNum >= condition) shop.roleNum %= condition;
+    this.name.text = hero.name;
+    this.quality.source = `ui_q${hero.quality}_png`;
+    UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
+    Object.assign(this.hp, { maximum: condition, value: shop.roleNum, text: `${shop.roleNum}/${condition}` });
+    this.lb1.text = getLanguage(1005336, condition - shop.roleNum);
+    const isOn = timeLeft(shop.updateTime) > 0;
+    this.time.parent!.visible = isOn;
+    if (isOn) countDown(this.time, shop.updateTime, { text: leftOf, done: () => this.ask() });
+    else stopCountdown(this.time);
+  }
+
+  private draw(id: 1 | 10, price: number): void {
+    if (RoleData.instance.dragon_coin < price) ErrorCode.addCode(LACKING);
+    else {
+      Alert.instance.show(getLanguage(1005342, price), () =>
+        MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id })),
+      );
+    }
+  }
+}

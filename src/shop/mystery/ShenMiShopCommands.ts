@@ -1,0 +1,50 @@
+import { UI_ID_SHENMISHOP } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { VipData } from '../vip/VipData';
+import { REFRESH, ShenMiShopData } from './ShenMiShopData';
+import { ShenMiRole1Event, ShenMiRoleEvent, ShenMiShopEvent } from './ShenMiShopEvents';
+
+export const ShenMiShopCommand = command<ShenMiShopEvent>(RmList.WAR_SHENMISHOP, {
+  reply() {
+    VipData.instance.deleteOnece(REFRESH);
+    ShenMiShopData.instance.update++;
+    HongDianData.instance.update++;
+  },
+});
+
+export const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
+  body: ({ id: clientParam }: ShenMiRoleEvent) => ({ clientParam }),
+  reply(heroes: number[]) {
+    if (!Array.isArray(heroes)) return;
+    const shop = ShenMiShopData.instance;
+    shop.roleNum += heroes.length;
+    tellFeatures('showHeroes', heroes);
+    shop.roleupdate++;
+  },
+});
+
+interface Featured {
+  id: number;
+  num: number;
+  updateTime: number;
+}
+export const ShenMiRole1Command = command<ShenMiRole1Event>(RmList.WAR_SHOPROLECHAX, {
+  reply(featured: Featured | undefined) {
+    if (!featured) return;
+    const { id: heroId, num: roleNum, updateTime } = featured;
+    const shop = ShenMiShopData.instance;
+    Object.assign(shop, { heroId, roleNum, updateTime });
+    shop.roleupdate++;
+  },
+});
+
+export const ShenMiShopController = controller(
+  UI_ID_SHENMISHOP,
+  [ShenMiShopEvent, ShenMiShopCommand],
+  [ShenMiRoleEvent, ShenMiRoleCommand],
+  [ShenMiRole1Event, ShenMiRole1Command],
+);

@@ -1,0 +1,99 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { Main } from '../../core/startup/Main';
+import { timeLeft } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { ShopData, type ShopGoods } from '../ShopData';
+import { ShopDefinition, type ShopVo } from '../tables';
+import { VipData } from '../vip/VipData';
+
+/** Free refreshes. */
+export const REFRESH = 19;
+/** Shops that stand behind the tabs. */
+export const CABINET = 24;
+export const CURIOSITIES = 27;
+export const TREASURES = 63;
+export const HEROES = 73;
+/** Tabs: the cabinet, curiosities from 7 on, treasures, heroes. */
+export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
+
+const TREASURE_SALE = 94;
+const HERO_DRAW = 134;
+/** Sold for a time of their own. */
+const SHORT = 1;
+/** So many hero points buy something. */
+const ENOUGH_POINTS = 50;
+
+/**
+ * The mystery shop. `update` goes up with its refreshes, `roleupdate` with the hero draw, `roleupdate1` when that begins or
+ * ends, `shoPupdate` when the treasures on sale have changed.
+ */
+export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleupdate1: 0, shoPupdate: 0 }) {
+  static get instance(): ShenMiShopData {
+    return single(ShenMiShopData);
+  }
+
+  /** Group of the cabinet's goods. */
+  groupId = 5;
+  /** The goods of the featured hero, draws that count towards them, and when another one takes the place. */
+  heroId = 0;
+  roleNum = 0;
+  updateTime = 0;
+  /** The hero and the treasure on show. */
+  anNiu = 0;
+  anNiu1 = 0;
+
+  /** Whether treasures are on sale, and whether heroes can be drawn. */
+  getBol(): boolean {
+    return this.isOn(TREASURES, TREASURE_SALE) && ShopDefinition.instance.getShopBuyType(TREASURES).some(isOnSale);
+  }
+  getBol1(): boolean {
+    return this.isOn(HEROES, HERO_DRAW) && timeLeft(ActivityData.instance.actList[HEROES]?.endTime) > 0;
+  }
+  private isOn(shop: number, fun: number): boolean {
+    const { actList } = ActivityData.instance;
+    return !!actList[shop] && !!ServerClock.instance.mvcTime && !ActivityData.instance.getState1(shop) && isOpen(fun);
+  }
+
+  /** Of all treasures, those on sale now. */
+  getList<G extends { group: number }>(all: G[]): G[] {
+    return this.isOn(TREASURES, TREASURE_SALE) ? all.filter((goods) => isOnSale(goods as G & ShopVo)) : all;
+  }
+  /** What a tab of curiosities shows. */
+  getlist(tab: number): ShopGoods[] {
+    return this.curiosities.filter((goods) => goods.tab === tab - TABS.curiosities + 1);
+  }
+  get curiosities(): ShopGoods[] {
+    return ShopData.instance.shopLists[CURIOSITIES] ?? [];
+  }
+
+  /** What is offered now, in the order of the tabs. */
+  get tabs(): number[] {
+    const tabs = [...new Set(this.curiosities.map(({ tab }) => tab).filter(Boolean))];
+    return [
+      ...(this.getBol1() ? [TABS.heroes] : []),
+      ...(this.getBol() ? [TABS.treasures] : []),
+      ...tabs.map((tab) => tab + TABS.curiosities - 1),
+      TABS.cabinet,
+    ];
+  }
+
+  /** Red dots: a free refresh; treasures and heroes that were not looked at today, or points that buy something. */
+  get hasRefresh(): boolean {
+    return !Main.is_nak && VipData.instance.getLastTime(REFRESH) > 0;
+  }
+  noteOf(tab: number): boolean {
+    const { isTrue17, isTrue21, hero_point } = RoleData.instance;
+    if (tab === TABS.treasures) return isTrue17 && this.getBol();
+    if (tab === TABS.heroes) return this.getBol1() && (isTrue21 || hero_point >= ENOUGH_POINTS);
+    return this.hasRefresh;
+  }
+}
+
+function isOnSale({ id, sell_type }: ShopVo): boolean {
+  const sale = ActivityData.instance.actList[TREASURES];
+  return !!sale?.swid?.includes(id) && (sell_type !== SHORT || timeLeft(sale.swTime?.[id]) > 0);
+}

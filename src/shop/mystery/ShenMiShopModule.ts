@@ -1,0 +1,119 @@
+import { UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { BOTTOM_BAR, lacquer, leftButton, rightButton, SCREEN } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { skin, skinned } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { strip } from '../../widgets/blocks';
+import { Module } from '../../widgets/Module';
+import { PictureTab } from '../../widgets/PictureTab';
+import { ShopData } from '../ShopData';
+import { ShopInfoEvent } from '../ShopEvents';
+import { VipData } from '../vip/VipData';
+import { ZhkChzhData } from '../ZhkChzhData';
+import { ShenMiGoodsPanel } from './ShenMiGoodsPanel';
+import { ShenMiRolePanel } from './ShenMiRolePanel';
+import { CURIOSITIES, REFRESH, ShenMiShopData, TABS } from './ShenMiShopData';
+import { ShenMiShopPanel } from './ShenMiShopPanel';
+
+const names: Record<number, number> = { [TABS.treasures]: 1005327, [TABS.heroes]: 1005330 };
+const pictures: Record<number, string> = { [TABS.treasures]: 'a9', [TABS.heroes]: 'a10' };
+
+/** A sale. Curiosities have names and pictures of their own. */
+export class ShenMiShopBtnRender extends PictureTab {
+  refresh(): void {
+    const tab: number = this.data;
+    const [first] = ShenMiShopData.instance.getlist(tab);
+    this.pic.source = first ? `${first.tab_pic}_png` : `241_json.241_${pictures[tab] ?? `a${tab + 1}`}`;
+    this.nameLb.text = first ? first.tab_name : getLanguage(names[tab] ?? 1005301 + tab);
+    this.choose(tab === Module.curIdx);
+    this.pic1.visible = ShenMiShopData.instance.noteOf(tab);
+  }
+}
+
+/** From the left edge of one tab to that of the next. */
+const STEP = 108;
+const SHOWN = 5;
+
+export const ShenMiShopModuleSkin = skin(
+  'ShenMiShopModuleSkin',
+  { ...SCREEN, touchThrough: true },
+  lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),
+  leftButton('leftBtn', { x: 4, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
+  strip('bar', 'btnList', {
+    x: 48,
+    bottom: BOTTOM_BAR + 10,
+    width: 544,
+    height: 126,
+    gap: STEP - 112,
+    itemRenderer: () => ShenMiShopBtnRender,
+  }),
+  rightButton('rightBtn', { x: 592, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
+);
+
+/** What only dragon coins buy: goods, treasures, heroes. */
+export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
+  override title = '241_json.241_11';
+  private readonly goods = new ShenMiGoodsPanel();
+  private readonly treasures = new ShenMiShopPanel();
+  private readonly heroes = new ShenMiRolePanel();
+  override PanelList = [this.goods, this.treasures, this.heroes];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tabList.visible = false;
+    this.btnList.on(TAP, ({ target }: Touch) => {
+      const tab = closest(target, ShenMiShopBtnRender);
+      if (tab) this.showPanel(tab.data);
+    });
+    this.leftBtn.on(TAP, () => this.scroll(Math.ceil(this.bar.scrollH / STEP) - 1));
+    this.rightBtn.on(TAP, () => this.scroll(Math.ceil(this.bar.scrollH / STEP) + 1));
+    // The curiosities may only now be known.
+    this.watch(ShopData.instance, ['update'], () => this.showTabs());
+    this.watch(RoleData.instance, ['hero_point'], () => this.showTabs());
+    this.watch(VipData.instance, ['update'], () => this.showTabs());
+  }
+
+  override create(): void {
+    ZhkChzhData.instance.jiemBol = true;
+    super.create();
+    VipData.instance.reqNum([REFRESH]);
+    if (!ShenMiShopData.instance.curiosities.length) {
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES }));
+    }
+  }
+
+  override hide(): void {
+    super.hide();
+    ZhkChzhData.instance.jiemBol = false;
+  }
+
+  override showPanel(wanted = Module.curIdx): void {
+    const { tabs } = ShenMiShopData.instance;
+    const tab = tabs.includes(wanted) ? wanted : tabs[0];
+    Module.curIdx = tab;
+    if (tab === TABS.treasures) RoleData.instance.isTrue17 = false;
+    if (tab === TABS.heroes) RoleData.instance.isTrue21 = false;
+    const own = { [TABS.treasures]: this.treasures, [TABS.heroes]: this.heroes }[tab];
+    this.putPanel(own ?? this.goods);
+    this.showTabs();
+    const place = tabs.indexOf(tab);
+    if (place >= SHOWN) this.after(300, () => this.scroll(place - SHOWN + 1));
+  }
+
+  private showTabs(): void {
+    const { tabs } = ShenMiShopData.instance;
+    const shown = this.btnList.cellsOf(ShenMiShopBtnRender);
+    if (String(shown.map(({ data }) => data)) !== String(tabs)) this.btnList.dataProvider = tabs;
+    else for (const cell of shown) cell.refresh();
+    this.leftBtn.visible = this.rightBtn.visible = tabs.length > SHOWN;
+  }
+
+  private scroll(to: number): void {
+    const last = Math.max(0, ShenMiShopData.instance.tabs.length - SHOWN);
+    stopTweens(this.bar);
+    tween<typeof this.bar>(this.bar).to({ scrollH: Math.min(Math.max(to, 0), last) * STEP }, 240);
+  }
+}

@@ -1,0 +1,222 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { getRewards } from '../../config/formats/rewards';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import {
+  clockWell,
+  HEADER,
+  leftButton,
+  PADDING,
+  paper,
+  ribbonTitle,
+  rightButton,
+  SCREEN,
+  screenBackdrop,
+  scrollList,
+  well,
+} from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { each, skin, skinned } from '../../engine/skin';
+import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
+import { BaoWuVo } from '../../growth/treasures/tables';
+import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { oldPrice } from '../../widgets/goods/OldPrice';
+import { priceOf } from '../../widgets/goods/price';
+import { stepStrip } from '../../widgets/heroes/heroStrip';
+import { ShopData, type ShopGoods } from '../ShopData';
+import { ShopExchangeInfoEvent, ShopInfoEvent } from '../ShopEvents';
+import { STRIP } from './ShenMiGoodsPanel';
+import { ShenMiShopData, TREASURES } from './ShenMiShopData';
+import { ShenMiShopPic, ShenMiShopPic1 } from './ShenMiShopPic';
+
+const LACKING = 100170;
+/** What the panel of choices takes of the screen, and the height that the figures are made for. */
+const PANEL = 300;
+const STAGE = 476;
+const DAY = 24 * 60 * 60 * 1000;
+/** Cells that a row shows at once. */
+const SHOWN = 5;
+
+/** "1天6小时" while there are days left, then the clock. */
+export const leftOf = (ms: number): string =>
+  ms > DAY ? getLanguage(1004312, Math.floor(ms / DAY), Math.floor((ms % DAY) / 3_600_000)) : TimeUtil.format(ms, true);
+
+const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
+/** What a treasure gives, on both sides of the hero. */
+const placeOf = (k: number) => ({ x: k % 2 ? 464 : 16, bottom: k < 2 ? 56 : 14, width: 160, height: 36 });
+const line = { align: 'center', verticalAlign: 'middle', fit: true } as const;
+
+export const ShenMiShopPanelSkin = skin(
+  'ShenMiShopPanelSkin',
+  SCREEN,
+  screenBackdrop('241_bg_jpg'),
+  group(
+    'grpMid',
+    { left: 0, right: 0, top: HEADER, bottom: STRIP + PANEL, touchChildren: false },
+    group('stage', { width: 640, height: STAGE, centerY: 0 }, image({ source: '241_json.carpet', x: 184, y: 402 })),
+    ribbonTitle('nameLb', { x: 140, y: 8, width: 360 }),
+    label('xing', { look: 'value', size: 20, x: 220, y: 84, width: 200, align: 'center' }),
+    group(
+      'img',
+      { x: 40, y: 92 },
+      image({ source: 'kit_json.flag', width: 74, height: 34 }),
+      label('imgLb', { look: 'count', x: 14, y: 4, width: 54, align: 'center', fit: true }),
+    ),
+    clockWell('time', { x: 456, y: 92, width: 168 }),
+    each('well', 4, (k) => well('well', placeOf(k))),
+    each('xing', 4, (k) => label('xing', { look: 'gain', size: 20, ...placeOf(k), ...line })),
+  ),
+  paper(
+    'panel',
+    { bottom: STRIP, height: PANEL },
+    leftButton('leftBtn', { x: 10, y: 34 }),
+    scrollList('bar', 'heros', { ...cells, y: 10, height: 104, itemRenderer: () => ShenMiShopPic }),
+    rightButton('rightBtn', { x: 556, y: 34 }),
+    leftButton('leftBtn0', { x: 10, y: 138 }),
+    scrollList('bar0', 'heros0', { ...cells, y: 116, height: 96, itemRenderer: () => ShenMiShopPic1 }),
+    rightButton('rightBtn0', { x: 556, y: 138 }),
+    group(
+      'sale',
+      { left: PADDING, right: PADDING, bottom: 14, height: 68 },
+      oldPrice('cost0', { look: 'noteOnPaper', x: 6, y: 24, width: 70, align: 'center' }),
+      image('img0', { source: 'dragon_coin_png', x: 80, y: 10, width: 48, height: 48, touchEnabled: false }),
+      label('cost', { look: 'headingOnPaper', size: 30, x: 134, y: 16 }),
+      label('num', { look: 'noteOnPaper', x: 214, y: 24, width: 180, align: 'center', fit: true }),
+      button('btn', { right: 0, y: 0, width: 184, height: 68 }),
+    ),
+  ),
+  label('empty', { look: 'note', size: 24, left: 0, right: 0, centerY: 0, align: 'center', textId: 1004325 }),
+);
+
+/** Treasures on sale, each behind one of the player's heroes. */
+export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ShopData.instance, ['update'], () => this.update());
+    this.watch(ShopData.instance, ['changeUpdate'], () => this.updateCount());
+    this.watch(ShenMiShopData.instance, ['shoPupdate'], () => this.ask());
+    this.heros.on(TAP, ({ target }: Touch) => this.chooseHero(closest(target, ShenMiShopPic)?.data.id));
+    this.heros0.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenMiShopPic1)?.data.id));
+    const step = (bar: typeof this.bar, by: 1 | -1, count: () => number) => () => stepStrip(bar, by, count() - SHOWN);
+    const heroes = () => this.heros.dataProvider.length;
+    const treasures = () => this.heros0.dataProvider.length;
+    this.leftBtn.on(TAP, step(this.bar, -1, heroes));
+    this.rightBtn.on(TAP, step(this.bar, 1, heroes));
+    this.leftBtn0.on(TAP, step(this.bar0, -1, treasures));
+    this.rightBtn0.on(TAP, step(this.bar0, 1, treasures));
+    this.btn.on(TAP, this.buy, this);
+  }
+
+  override show(): void {
+    super.show();
+    const { onRearHeroList } = RoleData.instance;
+    ShenMiShopData.instance.anNiu = RoleAwakenData.instance.getFristHero()?.id ?? 0;
+    this.heros.dataProvider = onRearHeroList;
+    this.update();
+    this.ask();
+  }
+
+  private ask(): void {
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: TREASURES }));
+  }
+
+  private get goods(): ShopGoods | undefined {
+    const { anNiu1 } = ShenMiShopData.instance;
+    return ShopData.instance.shopLists[TREASURES]?.find(({ id }) => id === anNiu1);
+  }
+
+  /** The sale has changed. What was chosen stays chosen, if it is still there. */
+  private update(): void {
+    const goods = ShopData.instance.shopLists[TREASURES] ?? [];
+    this.panel.visible = this.grpMid.visible = goods.length > 0;
+    this.empty.visible = !goods.length;
+    this.heros0.dataProvider = goods;
+    this.choose(this.goods?.id ?? goods[0]?.id);
+  }
+
+  private chooseHero(id: number | undefined): void {
+    if (!id) return;
+    ShenMiShopData.instance.anNiu = id;
+    this.heros.dataProvider.refresh();
+    this.showEff();
+  }
+  private choose(id: number | undefined): void {
+    if (!id) return;
+    ShenMiShopData.instance.anNiu1 = id;
+    for (const cell of this.heros0.cellsOf(ShenMiShopPic1)) cell.showState();
+    this.showEff();
+    this.showEff1();
+    this.updateCount();
+  }
+
+  private get treasure(): BaoWuVo | undefined {
+    const [reward] = getRewards(this.goods?.reward);
+    return reward instanceof BaoWuVo ? reward : undefined;
+  }
+
+  /** The hero, and the treasure behind. */
+  private showEff(): void {
+    const hero = RoleData.instance.onRearHeroList.find(({ id }) => id === ShenMiShopData.instance.anNiu);
+    UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', x: 320, y: 232, scale: 1.6, index: 1 });
+    UIUtil.showMc(this.stage, hero ? `${hero.pic}_l` : '', { name: 'hero', x: 320, y: 440, scale: 0.56 });
+  }
+
+  /** What it is, and what it costs until when. */
+  private showEff1(): void {
+    const { goods, treasure } = this;
+    if (!goods || !treasure) return;
+    this.nameLb.text = treasure.name;
+    this.xing.text = getLanguage(treasure.type === 1 ? 1005326 : 1005325);
+    const gains = treasure.getAttributes().filter(([, value]) => value > 0);
+    for (const k of [0, 1, 2, 3] as const) {
+      const gain = gains[k];
+      this[`well${k}`].visible = !!gain;
+      this[`xing${k}`].text = gain && AttributeDefinition.instance.getNameAtt2(...gain);
+    }
+    const [usual] = getRewards(goods.price);
+    const price = priceOf(goods);
+    this.cost0.text = usual?.num === price?.num ? '' : usual?.num;
+    this.cost.text = price?.num;
+    const end = ActivityData.instance.actList[TREASURES]?.swTime?.[goods.id] ?? 0;
+    const isShort = timeLeft(end) > 0;
+    this.imgLb.text = goods.intro || '限时';
+    this.img.visible = !!goods.intro || isShort;
+    this.time.parent!.visible = isShort;
+    if (isShort) countDown(this.time, end, { text: leftOf, done: () => this.ask() });
+    else stopCountdown(this.time);
+  }
+
+  private updateCount(): void {
+    const { goods } = this;
+    if (!goods) return;
+    const { buy_type, buy_number, id } = goods;
+    const bought = ShopData.instance.getBuyLimit(TREASURES, buy_type, id);
+    const isGone = buy_type > 0 && bought >= buy_number;
+    this.num.text = buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '';
+    this.btn.enabled = !isGone;
+    this.btn.text = getLanguage(isGone ? 1005319 : 1005309);
+  }
+
+  private buy(): void {
+    const { goods } = this;
+    const price = goods && priceOf(goods);
+    if (!price) return;
+    const { shop_id: shopId, id: goodsId } = goods;
+    if (RoleData.instance.dragon_coin < price.num) ErrorCode.addCode(LACKING);
+    else {
+      Alert.instance.show(getLanguage(1005329, price.num + price.name), () =>
+        MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 })),
+      );
+    }
+  }
+}

@@ -1,0 +1,103 @@
+import { getRewards } from '../../config/formats/rewards';
+import { DropVo } from '../../config/tables/DropDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { card } from '../../core/ui/style';
+import { button, group, image, label, list, row } from '../../engine/kit';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { type ItemRecord, rewardCell, SmallGoodRender } from '../../widgets/goods/itemCells';
+import type { ShopGoods } from '../ShopData';
+
+const hidden = { visible: false, touchEnabled: false };
+
+/** The parts of a card of goods, side by side: picture, name, limit and price. */
+const lying = (width: number, buttonWidth: number) =>
+  bundle(
+    card('ground', { bottom: 0 }),
+    label('nameLb', { look: 'onPaper', x: 14, y: 10, fit: true }),
+    label('num', { look: 'noteOnPaper', right: 14, y: 44 }),
+    label('gate', {
+      look: 'warningOnPaper',
+      size: 20,
+      x: width - buttonWidth - 12,
+      y: 88,
+      width: buttonWidth,
+      align: 'center',
+      fit: true,
+    }),
+    button('btn', { kind: 'price', x: width - buttonWidth - 12, y: 72, width: buttonWidth, height: 50 }),
+    image('sold', { source: 'kit_json.soldOut', x: width - buttonWidth / 2 - 60, y: 74, ...hidden }),
+    group(
+      'flag',
+      { x: width - 57, y: 0, ...hidden },
+      image({ source: 'kit_json.flag', width: 58, height: 32 }),
+      label('flagLb', { look: 'count', x: 12, y: 2, width: 38, align: 'center', fit: true }),
+    ),
+  );
+
+export const ShenMiShopRenderSkin = skin(
+  'ShenMiShopRenderSkin',
+  { width: 284, height: 132 },
+  lying(284, 168),
+  rewardCell('cell', { x: 12, y: 42, scaleX: 0.87, scaleY: 0.87 }),
+);
+
+/** Goods of the cabinet, two side by side. */
+export class ShenMiShopRender extends skinned(GoodsCard<ShopGoods>, ShenMiShopRenderSkin) {
+  protected override nameRoom = 240;
+
+  protected override gateText(vip: number): string {
+    return getLanguage(1005312, vip);
+  }
+}
+
+/** One of the things in a crate. */
+class Inside extends SmallGoodRender {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.width = 102;
+  }
+}
+
+export const ShenMiShopRender2Skin = skin(
+  'ShenMiShopRender2Skin',
+  { width: 584, height: 132 },
+  lying(584, 150),
+  rewardCell('cell', { x: 14, y: 42, scaleX: 0.87, scaleY: 0.87 }),
+  list('inside', { x: 108, y: 62, touchChildren: false, itemRenderer: () => Inside, layout: row({ hgap: 0 }) }),
+  label('note', {
+    look: 'gainOnPaper',
+    underline: true,
+    x: 116,
+    y: 58,
+    width: 200,
+    height: 60,
+    verticalAlign: 'middle',
+    textId: 1005323,
+  }),
+);
+
+/** A crate, which shows what is in it, or a box, which doesn't. */
+export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopRender2Skin) {
+  protected override nameRoom = 500;
+
+  /** It has a name and a picture of its own. */
+  override get item(): ItemRecord {
+    const { name, pic } = this.data;
+    return { name, pic, quality: Math.max(...this.rewards.map(({ quality }) => quality), 5), num: 0 };
+  }
+  private get rewards(): ItemRecord[] {
+    return getRewards(this.data.reward);
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    this.flag.visible = false;
+    this.note.visible = this.rewards.some((reward) => reward instanceof DropVo);
+    this.inside.dataProvider = this.note.visible ? [] : this.rewards;
+  }
+
+  protected override gateText(vip: number): string {
+    return getLanguage(1005312, vip);
+  }
+}

@@ -1,0 +1,53 @@
+import { UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
+import { feature, isOpen, signOf } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { visit } from '../../widgets/visit';
+import { ShopInfoEvent } from '../ShopEvents';
+import { VipData } from '../vip/VipData';
+import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
+import { ShenMiShopController } from './ShenMiShopCommands';
+import { CABINET, CURIOSITIES, HEROES, REFRESH, ShenMiShopData, TABS, TREASURES } from './ShenMiShopData';
+import { ShenMiShopModule } from './ShenMiShopModule';
+
+const GATE = 89;
+
+const its = () => ShenMiShopData.instance;
+
+/** What only dragon coins buy. */
+export const mysteryShop = feature({
+  windows: { [UI_ID_SHENMISHOP]: { view: () => new ShenMiShopModule() } },
+  backPanels: { ShenMiRolePanel1: () => ShenMiRolePanel1.instance },
+  controllers: () => [ShenMiShopController.instance],
+  topIcons: {
+    '1.19': {
+      sign: () =>
+        signOf(
+          isOpen(GATE),
+          [TABS.cabinet, TABS.treasures, TABS.heroes].some((tab) => its().noteOf(tab)),
+        ),
+      way() {
+        const tab = its().getBol1() ? TABS.heroes : its().getBol() ? TABS.treasures : TABS.curiosities;
+        visit(`1,${UI_ID_SHENMISHOP},${tab}`);
+      },
+      gate: GATE,
+    },
+  },
+  signals: () => [[its(), 'update']],
+  shopLists: {
+    [CABINET]: (goods) => goods.filter(({ group }) => group === its().groupId),
+    [CURIOSITIES]: (goods, today) => goods.filter(({ group }) => group === today),
+    [TREASURES]: (goods) => its().getList(goods),
+  },
+  halls: {
+    [TREASURES]: { told: () => its().shoPupdate++ },
+    [HEROES]: { told: () => its().roleupdate1++ },
+  },
+  attempts: { [REFRESH]: { told: () => its().update++ } },
+  firstLook: {
+    shop27() {
+      if (!isOpen(GATE)) return;
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES }));
+      VipData.instance.reqNum([REFRESH]);
+    },
+  },
+});

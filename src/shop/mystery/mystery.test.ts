@@ -1,0 +1,98 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { grant } from '../../../server/core/goods';
+import { type Game, play } from '../../../test/game';
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { SocketService } from '../../core/net/SocketService';
+import { ServerClock } from '../../core/time/ServerClock';
+import { BaoWuData } from '../../growth/treasures/BaoWuData';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition } from '../tables';
+import { ShenMiRolePanel } from './ShenMiRolePanel';
+import { HEROES, ShenMiShopData, TREASURES } from './ShenMiShopData';
+import { ShenMiShopBtnRender } from './ShenMiShopModule';
+import { ShenMiShopPanel } from './ShenMiShopPanel';
+import { ShenMiShopPic1 } from './ShenMiShopPic';
+import { ShenMiShopRender, ShenMiShopRender2 } from './ShenMiShopRender';
+
+let game: Game;
+beforeEach(async () => {
+  game = await play();
+  Object.assign(game.player, { dungeonId: 300, level: 60 });
+  RoleData.instance.dungeonId = 300;
+  grant(game.player, '[dragon_coin:-1:5000]');
+  game.player.world.sendTold();
+  const now = ServerClock.instance.mvcTime;
+  const sale = ShopDefinition.instance.getShopBuyType(TREASURES);
+  const short = sale.filter(({ sell_type }) => sell_type === 1).map(({ id }) => id);
+  ActivityData.instance.actList = {
+    [TREASURES]: {
+      shopId: TREASURES,
+      swid: sale.map(({ id }) => id),
+      swTime: { [short[0]]: now + 60_000, [short[1]]: now - 1 },
+    },
+    [HEROES]: { shopId: HEROES, endTime: now + 100_000_000 },
+  };
+  await game.pass(2500);
+});
+
+test('a treasure is shown behind a hero, costs less with its discount, and goes when its time is over', async () => {
+  await game.open('241.10');
+  await game.pass(500);
+  const panel = game.find(ShenMiShopPanel);
+  const offers = () => panel.heros0.dataProvider.length;
+  expect([offers(), panel.nameLb.text, panel.cost.text]).toEqual([7, '烽火令', '300']);
+  await game.tap(game.findAll(ShenMiShopPic1)[1]);
+  expect([panel.cost0.text, panel.cost.text, panel.imgLb.text]).toEqual(['300', '255', '8.5折']);
+  await game.tap('btn');
+  await game.tap('sureBtn');
+  await game.pass(300);
+  expect([RoleData.instance.dragon_coin, panel.num.text]).toEqual([4745, '永久限购 1/3']);
+  expect(BaoWuData.instance.baowuList.map(({ name }) => name)).toContain('背山龟甲');
+  await game.tap(game.findAll(ShenMiShopPic1)[3]);
+  await game.pass(62_000);
+  expect(offers()).toBe(6);
+});
+
+test('ten heroes come for dragon coins, and the featured one is nearer', async () => {
+  await game.open('241.11');
+  await game.pass(500);
+  const panel = game.find(ShenMiRolePanel);
+  const { condition } = ShopDefinition.instance.getVo(ShenMiShopData.instance.heroId);
+  expect(panel.hp.text).toBe(`0/${condition}`);
+  const before = RoleData.instance.heroList.length;
+  await game.tap('allBtn');
+  await game.tap('sureBtn');
+  await game.pass(500);
+  const { dragon_coin, hero_point, heroList } = RoleData.instance;
+  expect([dragon_coin, hero_point, heroList.length - before]).toEqual([4100, 100, 10]);
+  expect(panel.hp.text).toBe(`10/${condition}`);
+});
+
+test('a refresh shows other curiosities at once, and its dots go with the last one', async () => {
+  const tabs = () => game.findAll(ShenMiShopBtnRender);
+  await game.open('241.5');
+  await game.pass(1500);
+  await game.tap(tabs()[2]);
+  await game.pass(300);
+  const names = () => game.findAll(ShenMiShopRender2).map(({ nameLb }) => nameLb.text);
+  const first = names();
+  const asked = vi.spyOn(SocketService.instance, 'send');
+  await game.pass(5000);
+  expect(asked.mock.calls.map(([{ command }]) => command).filter((id) => id !== 2250)).toEqual([]);
+  expect(first).toHaveLength(3);
+  await game.tap('刷新');
+  await game.pass(500);
+  expect([names().length, names().join() === first.join()]).toEqual([3, false]);
+  for (const _ of [2, 3]) {
+    await game.tap('刷新');
+    await game.pass(500);
+  }
+  expect(ShenMiShopData.instance.hasRefresh).toBe(false);
+  await game.tap(tabs()[4]);
+  await game.pass(500);
+  const [order] = game.findAll(ShenMiShopRender);
+  await game.tap(order.btn);
+  await game.tap('btn');
+  await game.pass(300);
+  expect([RoleData.instance.dragon_coin, order.num.text]).toEqual([4700, '今日限购 1/5']);
+});

@@ -1,0 +1,65 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { EnumShopState } from '../ShopData';
+import { ShopDefinition, type ShopVo } from '../tables';
+
+const HALL = 1051;
+const GATE = 46;
+export const TIERS = [0, 1, 2] as const;
+const DAYS = 3;
+
+/** The first recharge: three tiers, each with the gifts of three days. `drawChange` goes up when some were claimed. */
+export class FristRechargeData extends Data.with({ drawChange: 0 }) {
+  static get instance(): FristRechargeData {
+    return single(FristRechargeData);
+  }
+
+  override funcIds = [GATE];
+  override shopIds = [HALL];
+
+  private get record() {
+    return ActivityData.instance.actList[HALL];
+  }
+
+  getShopList(tier: number): ShopVo[] {
+    return ShopDefinition.instance.getShopBuyType1(HALL, tier + 1);
+  }
+
+  /** Days of the tier that are reached; -1 while nothing was ever bought. */
+  getNowDay(tier: number): number | undefined {
+    return this.record?.shopListMap ? this.record.groupTimeMap?.[tier + 1] : -1;
+  }
+
+  getShopState(goods: number): number | undefined {
+    const { shopListMap, groupTimeMap } = this.record ?? {};
+    if (!shopListMap) return EnumShopState.none;
+    const ids = Object.keys(shopListMap).map(Number);
+    const day = (ids.sort((a, b) => a - b).indexOf(goods) % DAYS) + 1;
+    const reached = groupTimeMap?.[ShopDefinition.instance.getVo(goods).group];
+    return reached !== undefined && day > reached ? EnumShopState.none : shopListMap[goods];
+  }
+
+  /** The gifts of a tier that wait to be claimed. */
+  getDrawableIds(tier: number): number[] {
+    const { shopListMap, groupTimeMap } = this.record ?? {};
+    const reached = groupTimeMap?.[tier + 1] ?? 0;
+    return this.getShopList(tier)
+      .slice(0, Math.max(0, reached))
+      .flatMap(({ id }) => (shopListMap?.[id] === EnumShopState.can ? [id] : []));
+  }
+
+  getNote(tier: number): boolean {
+    return this.getShopList(tier).some(({ id }) => this.getShopState(id) === EnumShopState.can);
+  }
+  getOver(tier: number): boolean {
+    return this.getShopList(tier).every(({ id }) => this.getShopState(id) === EnumShopState.hav);
+  }
+  override getNoteAll(): boolean {
+    return TIERS.some((tier) => this.getNote(tier));
+  }
+  /** There is something left of it. */
+  override getBolAll(): boolean {
+    return super.getBolAll() && !TIERS.every((tier) => this.getOver(tier));
+  }
+}

@@ -1,0 +1,128 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_FIRST_RECHARGE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { popup } from '../../core/ui/popup';
+import { linkButton } from '../../core/ui/SignButton';
+import { paperInner, SCREEN } from '../../core/ui/style';
+import { UIPop } from '../../core/ui/UIPop';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label, list, row } from '../../engine/kit';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { order } from '../../widgets/events/PackRow';
+import { CommonItemRender } from '../../widgets/goods/hubCells';
+import { showUI_HeroInfo } from '../../widgets/heroes/heroCells';
+import { tabStrip } from '../../widgets/TabRender';
+import { FristRechargeDrawEvent } from './FristRechargeCommands';
+import { FristRechargeData, TIERS } from './FristRechargeData';
+
+const NOTHING_YET = 4700;
+const NAMES = [1004501, 1004502, 1004503];
+
+const day = <const K extends 0 | 1 | 2>(k: K) =>
+  bundle(
+    paperInner({ x: 14 + k * 198, y: 362, width: 192, height: 166 }),
+    label(`lblCon${(k + 1) as 1 | 2 | 3}`, {
+      look: 'warningOnPaper',
+      x: 14 + k * 198,
+      y: 374,
+      width: 192,
+      align: 'center',
+      textId: 1004505 + k,
+    }),
+    list(`list${k}`, { x: 18 + k * 198, y: 410, itemRenderer: CommonItemRender, layout: row({ hgap: -4 }) }),
+  );
+
+const big = { centerX: 0, y: 548, width: 280, height: 80 };
+
+export const FristRechargePopPanelSkin = skin(
+  'FristRechargePopPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 700, textId: 1004500, apart: 30 },
+    image('imgBack', { x: 10, y: 10, width: 596, height: 346 }),
+    group('viewRole', { x: 10, y: 10, width: 596, height: 346 }),
+    image('imgAd0', { x: 26, y: 40, touchEnabled: false }),
+    image('imgAd1', { x: 30, y: 178, touchEnabled: false }),
+    image('imgAd2', { x: 30, y: 224, touchEnabled: false }),
+    linkButton('lblCon0', { x: 24, y: 292, width: 200, textId: 1004523 }),
+    day(0),
+    day(1),
+    day(2),
+    button('btnState0', { ...big, kind: 'pay' }),
+    button('btnState1', { ...big, kind: 'claim', textId: 1004520 }),
+    button('btnState2', { ...big, kind: 'second', textId: 1004522 }),
+    tabStrip('tabs', { x: 0, y: 636, width: 616 }),
+  ),
+);
+
+/** The first recharge: a hero comes for it at once, and more for two days. */
+export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelSkin) {
+  private tier = 0;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tabs.tabs = NAMES.map((txt, idx) => ({ idx, txt: String(txt) }));
+    this.tabs.on('choose', (tier: number) => this.showTier(tier));
+    for (const part of [this.viewRole, this.lblCon0]) part.on(TAP, () => showUI_HeroInfo(this.goods[0].pic2));
+    this.btnState0.on(TAP, () => order(this.goods[0]));
+    this.btnState1.on(TAP, () => this.claim());
+    this.btnState2.on(TAP, () => ErrorCode.addCode(NOTHING_YET));
+    this.watch(ActivityData.instance, ['update'], () => this.refresh());
+    this.watch(this.its, ['drawChange'], () => this.refresh());
+  }
+
+  private get its(): FristRechargeData {
+    return FristRechargeData.instance;
+  }
+  private get goods() {
+    return this.its.getShopList(this.tier);
+  }
+
+  /** Opens on the first tier with something to claim, from the first one on that isn't over. */
+  protected override init(): void {
+    const left = TIERS.filter((tier) => !this.its.getOver(tier));
+    this.showTier(left.find((tier) => this.its.getNote(tier)) ?? left[0] ?? 0);
+  }
+
+  override hide(): void {
+    super.hide();
+    HongDianData.instance.update++;
+  }
+
+  private showTier(tier: number): void {
+    this.tier = this.tabs.curIdx = tier;
+    this.imgBack.source = `231_json.ground${tier}`;
+    this.imgAd0.source = `231_json.231_title${tier}`;
+    this.imgAd1.source = `231_json.231_day${tier}a`;
+    this.imgAd2.source = `231_json.231_day${tier}b`;
+    const [{ pic, rmb }] = this.goods;
+    const figure = UIUtil.showMc(this.viewRole, pic, { name: 'role', x: 404, y: 316, scale: 0.62 });
+    if (figure) figure.touchEnabled = true;
+    this.btnState0.text = UIUtil.getTxtCost(rmb);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    for (const tab of this.tabs.cells) tab.show(this.its.getNote(tab.data.idx));
+    const day = this.its.getNowDay(this.tier);
+    this.btnState0.visible = day === -1;
+    this.btnState1.visible = day !== undefined && day > -1 && this.its.getNote(this.tier);
+    this.btnState2.visible = !this.btnState0.visible && !this.btnState1.visible;
+    for (const [k, { id, reward }] of this.goods.entries()) {
+      const customState = this.its.getShopState(id);
+      this[`list${k as 0 | 1 | 2}`].dataProvider = getRewards(reward).map((item) =>
+        Object.assign(item, { customState }),
+      );
+    }
+  }
+
+  private claim(): void {
+    const ids = this.its.getDrawableIds(this.tier);
+    if (ids.length) MvcEventDispatcher.dispatch(UI_ID_FIRST_RECHARGE, new FristRechargeDrawEvent({ ids }));
+  }
+}

@@ -1,0 +1,122 @@
+import { getRewards } from '../../config/formats/rewards';
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { amount, card, grid, MARGIN, moreBelow, PADDING, paper, SCREEN, scrollList, share } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { Button } from '../../engine/button';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { Module } from '../../widgets/Module';
+import { ActivityPayEvent } from '../ShopEvents';
+import { ShopDefinition, type ShopVo } from '../tables';
+import { ZhkChzhData } from '../ZhkChzhData';
+
+const SHOP = 1044;
+/** Which isn't sold on one channel. */
+const LEFT_OUT = 1011;
+const HIGHEST = 12;
+
+const line = { x: 0, width: 134, align: 'center', fit: true } as const;
+
+/** So many star coins, and what a bonus adds. */
+class ZhkChzhRender extends skinned(
+  ListRenderer<ShopVo>,
+  skin(
+    'ZhkChzhRenderSkin',
+    { width: share(4).width, height: 252 },
+    card({}),
+    image('bg', { x: 6, y: 6, width: 122, height: 112, touchEnabled: false }),
+    label('num', { look: 'onPaper', ...line, y: 122 }),
+    label('num0', { look: 'gainOnPaper', size: 24, ...line, y: 152 }),
+    button('btn', { x: 6, y: 186, width: 122, height: 56, kind: 'pay' }),
+    group(
+      'badge',
+      { x: 66, y: -4, touchEnabled: false },
+      image({ source: 'kit_json.flag', width: 68, height: 32 }),
+      label('times', { look: 'count', x: 10, y: 2, width: 52, align: 'center', fit: true }),
+    ),
+  ),
+) {
+  protected refresh(): void {
+    const { pic, reward, rmb } = this.data;
+    const [{ num = 0 } = {}] = getRewards(reward);
+    const times = ZhkChzhData.instance.getShopNum();
+    this.bg.source = pic && `${pic}_png`;
+    this.num.text = AutoUtil.getNumberStr(num);
+    this.num0.text = times ? `+${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
+    this.badge.visible = times > 0;
+    this.times.text = times ? getLanguage(1007071, times) : '';
+    this.btn.text = rmb + getLanguage(1007018);
+    UIUtil.showMcFlash(this, 'chongzhi', { x: 67, y: 62, index: 2 });
+  }
+}
+
+export const ZhkChzhModuleSkin = skin(
+  'ZhkChzhModuleSkin',
+  SCREEN,
+  image({ source: '273_bg_jpg', centerY: 0, touchEnabled: false }),
+  group('figure', { width: 640, height: 0, touchEnabled: false, touchChildren: false }),
+  paper(
+    'panel',
+    { top: 488, bottom: MARGIN },
+    amount('gold', { x: 28, y: 20, width: 180, icon: 'xingbi_png' }),
+    label('lb0', { look: 'noteOnPaper', x: 224, y: 24, width: 230, fit: true }),
+    button('btn', { right: PADDING, y: 10, width: 128, height: 52, kind: 'second', textId: 1007725 }),
+    scrollList('bar', 'list', {
+      left: PADDING,
+      right: PADDING,
+      top: 78,
+      bottom: 44,
+      itemRenderer: ZhkChzhRender,
+      layout: grid(4),
+    }),
+    label('lb', { look: 'noteOnPaper', bottom: 14, left: 0, right: 0, align: 'center', textId: 1007049 }),
+    moreBelow('img'),
+  ),
+);
+
+/** Star coins for money: with them everything can be paid that costs money. */
+export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
+  override title = 'wz_json.13';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tabList.visible = false;
+    this.topUi.group.visible = false;
+    this.lb.visible = !Main.VERSION(Main.PF_ZEB);
+    this.lb0.text = getLanguage(1007067, 0.05, 200);
+    UIUtil.showMc(this.figure, 'hero1049_l', { x: 440, y: 530, scale: 0.62 });
+    this.watch(RoleData.instance, ['xingbi'], () => this.showBalance());
+    this.btn.on(TAP, () => RulePanel.instance.show(1007059, 6));
+    this.list.on(TAP, this.tapped, this);
+  }
+
+  override create(): void {
+    super.create();
+    const packs = ShopDefinition.instance.getShopBuyType(SHOP);
+    this.list.dataProvider = packs.filter(({ id }) => !(Main.is_VAN && id === LEFT_OUT));
+    this.img.visible = packs.length > HIGHEST;
+    this.showBalance();
+  }
+
+  private showBalance(): void {
+    this.gold.text = AutoUtil.getNumberStr(RoleData.instance.xingbi);
+  }
+
+  /** While a bonus runs, its goods take the place of the usual ones. */
+  private tapped({ target }: Touch): void {
+    const row = closest(target, ZhkChzhRender);
+    if (!row || !closest(target, Button)) return;
+    const bonus = ZhkChzhData.instance.getShopId();
+    const [more] = bonus ? ShopDefinition.instance.getShopBuyType1(bonus, row.data.group) : [];
+    const { shop_id: shopId, id: goodsId } = more ?? row.data;
+    MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId, rechargeCoins: 0 }));
+  }
+}

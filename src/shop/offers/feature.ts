@@ -1,0 +1,49 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
+import { feature, isOpen, signOf } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { timeLeft } from '../../core/time/countdown';
+import { PopUpManager } from '../../core/ui/PopUpManager';
+import { GuaGualeData } from '../GuaGualeData';
+import { ZhkChzhData } from '../ZhkChzhData';
+import { FristRechargeController } from './FristRechargeCommands';
+import { FristRechargeData } from './FristRechargeData';
+import { FristRechargePopPanel } from './FristRechargePopPanel';
+import { GuaGualeController, GuagualeModule } from './GuagualeModule';
+import { ZhKChzhTip, ZhKLbPanel } from './starCoinNotes';
+import { ZhkChzhModule } from './ZhkChzhModule';
+
+/** Functions of star coins, and of the pack for nothing. */
+const STAR_COINS = 202;
+const PACK = 203;
+const coins = () => ZhkChzhData.instance;
+
+/** What is offered besides the shops: the first recharge, star coins, scratch cards. */
+export const offers = feature({
+  windows: {
+    [UI_ID_ZHKOUCHZH]: { view: () => new ZhkChzhModule(), bottomBar: false },
+    [UI_ID_GUAGUALE]: { view: () => new GuagualeModule() },
+  },
+  popups: { [UI_ID_FIRST_RECHARGE]: () => new FristRechargePopPanel() },
+  backPanels: { ZhKChzhTip: () => ZhKChzhTip.instance, ZhKLbPanel: () => ZhKLbPanel.instance },
+  controllers: () => [FristRechargeController.instance, GuaGualeController.instance],
+  signals: () => [[FristRechargeData.instance, 'drawChange']],
+  topIcons: {
+    '1.1': {
+      sign: () => signOf(FristRechargeData.instance.getBolAll(), FristRechargeData.instance.getNoteAll()),
+      way: () => PopUpManager.instance.showPopUp(UI_ID_FIRST_RECHARGE),
+    },
+    '0.16': { sign: () => signOf(true), way: `1,${UI_ID_ZHKOUCHZH},0`, gate: STAR_COINS },
+    '0.18': { sign: () => signOf(GuaGualeData.instance.getBol()), way: `1,${UI_ID_GUAGUALE},0` },
+    '1.24': {
+      sign: () => signOf(!!coins().pack && isOpen(PACK)),
+      way: () => ZhKLbPanel.instance.show(),
+      left: () => (coins().getNote() ? getLanguage(1006114) : timeLeft(coins().packTime) / 1000),
+    },
+    '1.25': {
+      sign: () => signOf(isOpen(STAR_COINS) && coins().getShopId() > 0),
+      way: () => ZhKChzhTip.instance.show(),
+      left: () => ActivityData.instance.getLastTime(coins().getShopId()) / 1000,
+    },
+  },
+});

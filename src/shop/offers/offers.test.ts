@@ -1,0 +1,77 @@
+import { expect, test, vi } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
+import { RoleData } from '../../player/RoleData';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ShopDefinition } from '../tables';
+import { ZhkChzhData } from '../ZhkChzhData';
+import { FristRechargeData } from './FristRechargeData';
+import { FristRechargePopPanel } from './FristRechargePopPanel';
+import { ZhkChzhModule } from './ZhkChzhModule';
+
+const say = async (game: Game, line: string) => {
+  sendLine(line);
+  await game.pass(300);
+};
+/** The payment is booked, and the player has read of it. */
+const pay = async (game: Game, goods: number) => {
+  await say(game, `pay|${goods}`);
+  await game.pass(1000);
+  Alert.instance.hide();
+};
+const closeAll = async (game: Game) => {
+  for (const panel of game.findAll(ShowRwPanel)) panel.hide();
+  await game.pass(500);
+};
+
+test('the first recharge brings its gifts day by day, each once, and is gone when all are claimed', async () => {
+  const game = await play({ account: 'veteran' });
+  const its = FristRechargeData.instance;
+  const tier = its.getShopList(1);
+  await game.open(UI_ID_FIRST_RECHARGE);
+  const panel = game.find(FristRechargePopPanel);
+  const buttons = () => [panel.btnState0, panel.btnState1, panel.btnState2].map(({ visible }) => visible);
+  expect(buttons()).toEqual([true, false, false]);
+  await pay(game, tier[0].id);
+  await game.tap('68元档');
+  expect([buttons(), its.getDrawableIds(1)]).toEqual([[false, true, false], [tier[0].id]]);
+  await game.tap('btnState1');
+  await closeAll(game);
+  expect([buttons(), its.getNote(1), its.getBolAll()]).toEqual([[false, false, true], false, true]);
+  // The other tiers are still for sale.
+  await game.tap('6元档');
+  expect(buttons()).toEqual([true, false, false]);
+  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
+  await game.pass(60_000);
+  expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
+});
+
+test('while a bonus runs, a pack of star coins brings more of them', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, 'event|1046');
+  const before = RoleData.instance.xingbi;
+  await game.open(UI_ID_ZHKOUCHZH);
+  expect([ZhkChzhData.instance.getShopNum(), game.find(ZhkChzhModule).list.cells.length]).toEqual([2, 7]);
+  await game.tap('30元');
+  // The page's cashier is not there; the order waits for it.
+  const [more] = ShopDefinition.instance.getShopBuyType1(1046, 2);
+  await pay(game, more.id);
+  expect(RoleData.instance.xingbi - before).toBe(12000);
+});
+
+test('of three scratch cards one can be had, and its win is shown as many times as it says', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_GUAGUALE);
+  const before = RoleData.instance.gold;
+  await game.tap('viewBag1');
+  await pay(game, 104902);
+  const { rate = 0 } = ActivityData.instance.actList[1049]!;
+  expect(rate).toBeGreaterThanOrEqual(2);
+  expect([RoleData.instance.gold - before, game.find(ShowRwPanel).lblTimes.text]).toEqual([1500 * rate, String(rate)]);
+  await closeAll(game);
+  await game.tap('viewBag0');
+  expect(game.toasts()).toEqual([]);
+});

@@ -1,0 +1,117 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_ZHKOUCHZH } from '../../core/constants';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { claim } from '../../widgets/events/PackRow';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { visit } from '../../widgets/visit';
+import { ZhkChzhData } from '../ZhkChzhData';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Days and hours, or the clock on the last day. */
+export const longTime = (left: number): string =>
+  left > DAY
+    ? getLanguage(1004312, Math.floor(left / DAY), Math.floor((left % DAY) / (DAY / 24)))
+    : TimeUtil.format(left, true);
+
+const line = { left: 30, right: 30, align: 'center', fit: true } as const;
+const deed = { bottom: 30, width: 216, height: 72 } as const;
+
+/** Star coins come with more of them for some days. */
+export class ZhKChzhTip extends skinned(
+  Dialog,
+  skin(
+    'ZhKChzhTipSkin',
+    SCREEN,
+    popup(
+      'panel',
+      { size: 'small', height: 420, textId: 1007072 },
+      image({ source: 'starCoins7_png', centerX: 0, y: 60, width: 183, height: 168, touchEnabled: false }),
+      label('lb', { look: 'headingOnPaper', y: 236, ...line }),
+      label('time', { look: 'noteOnPaper', y: 278, ...line }),
+      button('btn1', { centerX: 0, ...deed, textId: 1002629 }),
+    ),
+  ),
+) {
+  static get instance(): ZhKChzhTip {
+    return single(ZhKChzhTip);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn1.on(TAP, () => {
+      this.hide();
+      visit(`1,${UI_ID_ZHKOUCHZH},0`);
+    });
+  }
+
+  override show(): void {
+    const its = ZhkChzhData.instance;
+    if (!its.getShopId()) return;
+    super.show();
+    this.lb.text = getLanguage(1007073, its.getShopNum());
+    const { endTime } = ActivityData.instance.actList[its.getShopId()]!;
+    countDown(this.time, endTime ?? 0, { text: (left) => getLanguage(1007069) + longTime(left) });
+  }
+}
+
+/** A pack that costs nothing, for everybody who is still there on the server's fourth day. */
+export class ZhKLbPanel extends skinned(
+  Dialog,
+  skin(
+    'ZhKLbPanelSkin',
+    SCREEN,
+    popup(
+      'panel',
+      { size: 'small', height: 360, textId: 1007074 },
+      label({ look: 'onPaper', y: 62, ...line, textId: 1007075 }),
+      strip('bar', 'list', { x: 60, y: 104, width: 400, height: 96, gap: 9, itemRenderer: () => BossRWRender }),
+      label('time', { look: 'noteOnPaper', y: 212, ...line }),
+      button('btn', { centerX: 0, ...deed, kind: 'second', enabled: false }),
+      button('btn1', { centerX: 0, ...deed, kind: 'claim', textId: 1007019 }),
+    ),
+  ),
+) {
+  static get instance(): ZhKLbPanel {
+    return single(ZhKLbPanel);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn1.on(TAP, () => ZhkChzhData.instance.pack && claim(ZhkChzhData.instance.pack));
+    this.list.on(TAP, showTappedItem);
+    this.watch(ActivityData.instance, ['update'], () => this.fill());
+  }
+
+  override show(): void {
+    super.show();
+    this.fill();
+  }
+
+  private fill(): void {
+    const its = ZhkChzhData.instance;
+    this.list.dataProvider = getRewards(its.pack?.reward ?? '');
+    this.btn1.visible = its.getNote();
+    this.btn.visible = !this.btn1.visible;
+    this.btn.text = getLanguage(its.isPackTaken ? 1007020 : 1007019);
+    this.time.visible = its.packTime !== undefined;
+    if (its.packTime) {
+      countDown(this.time, its.packTime, {
+        text: (left) => `${longTime(left)} ${getLanguage(1007068)}`,
+        done: () => this.fill(),
+      });
+    }
+  }
+}

@@ -1,0 +1,93 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { UI_ID_ACTIVITY } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../ShopData';
+import { type ActivityPayEvent, PayChangeEvent, PaySureEvent } from '../ShopEvents';
+import { ShopDefinition } from '../tables';
+import { VipData } from '../vip/VipData';
+import { handoverOf, keepPending, type Order } from './records';
+
+/** The function of star coins. */
+const STAR_COINS = 202;
+const ASK = 1;
+const RECHARGE = 10;
+/** Its gifts are claimed as soon as they are paid. */
+const GIVEN_AT_ONCE = 1027;
+const FAILED = '充值失败!';
+
+/** How to pay: 0 with money, 1 as the player says, more than that with star coins. */
+const modeOf = ({ rechargeCoins = ASK }: ActivityPayEvent): number => (isOpen(STAR_COINS) ? rechargeCoins : 0);
+
+const isOff = (): boolean => (Main.isZEBType && Main.isIOS) || Number(ConfigManager.instance.getConfig('notPay')) === 1;
+
+/** Whether the order can go out now. */
+function isReady(event: ActivityPayEvent): boolean {
+  if (isOff()) {
+    ErrorCode.addLanguage('无法充值！');
+    return false;
+  }
+  if (Main.VERSION(Main.PF_RUN)) Main.startFun('rvcheckSession');
+  ShopData.instance.buyId = 0;
+  const goods = ShopDefinition.instance.getVo(event.goodsId);
+  if (Main.is_ELO && goods.rmb > RoleData.instance.recharge_amount) {
+    keepPending(goods);
+    tellFeatures('alert', 'Không đủ Bích Ngọc, bạn có muốn nạp thêm không?', () => Main.pay(), true);
+    return false;
+  }
+  if (modeOf(event) !== ASK) return true;
+  tellFeatures('choosePayment', event.shopId, event.goodsId);
+  return false;
+}
+
+/** Orders goods, and hands the order to the channel, which takes the money. */
+export const ActivityPayCommand = command(
+  (event: ActivityPayEvent) => (isReady(event) ? RmList.ACTIVITTY_PAY : undefined),
+  {
+    body(event) {
+      const { shopId, goodsId } = event;
+      return { shopId, goodsId, rechargeCoins: modeOf(event) > 0 ? 1 : 0 };
+    },
+    reply(order: Order | undefined, { goodsId }) {
+      if (!order) return;
+      try {
+        const handover = handoverOf(ShopDefinition.instance.getVo(goodsId), order);
+        if (handover) Main.pay(...handover);
+      } catch (error) {
+        console.log('order', error);
+        ErrorCode.addLanguage(FAILED);
+      }
+    },
+    refused: () => ErrorCode.addLanguage(FAILED),
+  },
+);
+
+/** Tells the player that a payment has come. */
+export class PayChangeCommand {
+  execute({ data: { goodsId, map } }: PayChangeEvent): void {
+    const goods = ShopDefinition.instance.getVo(map?.goodsId ?? goodsId ?? 0);
+    if (goods.shop_id === RECHARGE) VipData.instance.goldupdate++;
+    const sure = () => MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new PaySureEvent());
+    if (Main.is_ELO) sure();
+    else if (goods.shop_id === GIVEN_AT_ONCE) {
+      sure();
+      ActivityData.instance.draw(GIVEN_AT_ONCE, goods.id);
+      tellFeatures('showRewards', goods.reward);
+    } else tellFeatures('alert', getLanguage(1004621, goods.name), sure, false, 1);
+  }
+}
+
+export const PaySureCommand = command(RmList.PAY_SURE);
+
+export const PayController = controller(
+  UI_ID_ACTIVITY,
+  [PayChangeEvent, PayChangeCommand],
+  [PaySureEvent, PaySureCommand],
+);

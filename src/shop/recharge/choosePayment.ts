@@ -1,0 +1,25 @@
+import { CORE, UI_ID_ZHKOUCHZH } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RoleData } from '../../player/RoleData';
+import { Alert1 } from '../../widgets/dialogs/Alert1';
+import { visit } from '../../widgets/visit';
+import { ActivityPayEvent } from '../ShopEvents';
+import { ShopDefinition } from '../tables';
+import { ZhkChzhData } from '../ZhkChzhData';
+
+const MONEY = 0;
+const STAR_COINS = 2;
+/** What the dialog is for: to get more star coins, or to choose. */
+const TOO_FEW = 1;
+const ENOUGH = 2;
+
+/** Lets the player pay goods with star coins or with money, unless the choice was made for always. */
+export function choosePayment(_shop: number, goods: number): void {
+  const { shop_id: shopId, id: goodsId, rmb } = ShopDefinition.instance.getVo(goods);
+  const order = (rechargeCoins: number) => () =>
+    MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId, rechargeCoins }));
+  if (RoleData.instance.xingbi < rmb) {
+    Alert1.instance.show(TOO_FEW, () => visit(`1,${UI_ID_ZHKOUCHZH},0`), order(MONEY), rmb);
+  } else if (ZhkChzhData.instance.getUseXB1()) order(STAR_COINS)();
+  else Alert1.instance.show(ENOUGH, order(STAR_COINS), order(MONEY), rmb);
+}

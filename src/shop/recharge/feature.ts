@@ -1,0 +1,29 @@
+import { CORE } from '../../core/constants';
+import { feature, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { ShopData } from '../ShopData';
+import { ActivityPayEvent, PayChangeEvent } from '../ShopEvents';
+import { choosePayment } from './choosePayment';
+import { ActivityPayCommand, PayController } from './PayCommands';
+
+const BOUGHT = 100155;
+
+/** Orders of what costs money, on their way to the channel and back. */
+export const recharge = feature({
+  core: [[ActivityPayEvent, ActivityPayCommand]],
+  pushes: { PayChangeEvent },
+  controllers: () => [PayController.instance],
+  choosePayment,
+  callbacks: {
+    /** The channel allows the purchase that waits, or forbids it. */
+    buyItem(allowed: unknown = true) {
+      const data = ShopData.instance;
+      if (!allowed || !data.buyId) return;
+      MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId: data.buyType, goodsId: data.buyId }));
+      data.buyId = 0;
+      if (Main.is_ELO) tellFeatures('alert', ErrorCode.getCode(BOUGHT)!, () => {}, false);
+    },
+  },
+});

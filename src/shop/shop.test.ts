@@ -1,0 +1,85 @@
+import { beforeEach, expect, test } from 'vitest';
+import { grant } from '../../server/core/goods';
+import { type Game, play } from '../../test/game';
+import { RoleData } from '../player/RoleData';
+import { ShopData } from './ShopData';
+import { ShopModule } from './ShopModule';
+import { ShopRender } from './ShopRender';
+import { VipMainPanel } from './vip/VipMainPanel';
+import { VipShopChongZhiRender } from './vip/VipShopPanel';
+
+let game: Game;
+beforeEach(async () => {
+  game = await play();
+  Object.assign(game.player, { dungeonId: 100, level: 60 });
+  RoleData.instance.dungeonId = 100;
+  await give('[gold:-1:5000];[copper:-1:5000000]');
+});
+const give = async (goods: string) => {
+  grant(game.player, goods);
+  game.player.world.sendTold();
+  await game.pass(2500);
+};
+const cards = () => game.findAll(ShopRender);
+const card = (item: string) => cards().find((one) => one.item.name === item)!;
+
+test('goods are bought by the number, at the price shown, until they are gone', async () => {
+  await game.open('216');
+  await game.pass(300);
+  const order = card('点将令');
+  expect([order.btn.text, order.num.text]).toEqual(['252', '今日限购 0/5']);
+  await game.tap(order);
+  await game.hold('addBtn', 2000);
+  await game.tap('btn');
+  await game.pass(300);
+  expect([RoleData.instance.gold, card('点将令').isSoldOut]).toEqual([5000 - 5 * 252, true]);
+});
+
+test('the pedlar sells one of each, and others come when he is asked or by themselves', async () => {
+  await game.open('216');
+  await game.tap('行商');
+  await game.pass(300);
+  const shown = () => cards().map(({ data }) => data.id);
+  const first = shown();
+  const paid = cards().find(({ price }) => price?.pic !== 'gold_png' && price!.num <= 5_000_000)!;
+  await game.tap(paid);
+  await game.pass(300);
+  expect(cards()[first.indexOf(paid.data.id)].isSoldOut).toBe(true);
+  expect(game.find(ShopModule).resetBtn.text).toBe('刷新 3/3');
+  await game.tap('resetBtn');
+  await game.pass(300);
+  expect([shown().join() === first.join(), cards().some(({ isSoldOut }) => isSoldOut)]).toEqual([false, false]);
+  expect(game.find(ShopModule).resetBtn.text).toBe('刷新 2/3');
+  const second = shown();
+  await game.away((ShopData.instance.rollsAt - Date.now() / 1000) * 1000 - 1000);
+  await game.pass(40_000);
+  expect(shown().join() === second.join()).toBe(false);
+});
+
+test('recharging shows what the first time brings, and then no longer', async () => {
+  await game.open('213');
+  await game.pass(300);
+  const [small] = game.findAll(VipShopChongZhiRender);
+  expect([small.note.text, small.note0.text, small.factor.text]).toEqual(['300元宝', '再送300', '2倍']);
+  await game.tap(small.btn);
+  await game.tap('现金支付');
+  const { sid } = globalThis.page!.loginVars;
+  const form = `openid=player&sid=${sid}`;
+  const { ext } = JSON.parse(game.server.http('openapi/trial_pay/1/', form).text);
+  game.server.http('openapi/trial_pay/1/', `${form}&ext=${ext}`);
+  await game.pass(2500);
+  await game.tap('sureBtn');
+  expect([small.note0.text, small.img.visible, RoleData.instance.vip]).toEqual(['', false, 1]);
+
+  await game.tap('特权');
+  await game.pass(300);
+  const panel = game.find(VipMainPanel);
+  expect([panel.lb.text, panel.btn0.text]).toEqual(['贵族1专属礼包', '360']);
+  await game.tap('btn0');
+  await game.pass(300);
+  expect([panel.btn0.text, panel.btn0.enabled, RoleData.instance.dragon_coin]).toEqual(['已购买', false, 100]);
+  await game.tap('rightBtn');
+  game.toasts();
+  await game.tap('btn0');
+  expect(game.toasts()).toEqual(['贵族等级不足']);
+});

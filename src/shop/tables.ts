@@ -1,0 +1,191 @@
+import { ConfigManager } from '../config/loading/ConfigManager';
+import { GameData } from '../config/loading/gameData';
+import { copyOf, initXmlData, keyedRows, num, readRows, record, table, text } from '../config/loading/table';
+import { Main } from '../core/startup/Main';
+import { single } from '../engine/single';
+import { GuaGualeData } from './GuaGualeData';
+
+/** Something that a shop sells or an activity gives. What many of the numbers mean, the shop's own screen tells. */
+export class ShopVo extends record({
+  /** By custom 100 times the shop and the place in it. */
+  id: num,
+  /** The shop or activity. */
+  shop_id: num,
+  reward: text,
+  /** How long a limit of `buy_number` holds: 0 none, 1 a day, 2 for ever, 3 a week, 4 a month. */
+  buy_type: num,
+  buy_number: num,
+  /** The highest stands first. */
+  sort: num,
+  /** Level that the buyer needs. */
+  vip: num,
+  /** Where it says something, `discount` is the part of the price in percent. */
+  intro: text,
+  intro2: text,
+  pic: text,
+  pic2: text,
+  name: text,
+  price: text,
+  add_reward: text,
+  /** Price in money. */
+  rmb: num,
+  discount: num,
+  weight: num,
+  random: num,
+  group: num,
+  rate: num,
+  condition: num,
+  card: num,
+  label_id: num,
+  sell_type: num,
+  pay_give: num,
+  tab: num,
+  vip_exp: num,
+  tab_name: text,
+  tab_pic: text,
+  /** The only edition of a channel that has it; 0: all. */
+  tw_client: num,
+  orn_pid: num,
+  tw_pid: text,
+  ios_pid: text,
+}) {}
+
+/** Shops that stand by their goods' numbers, whatever `sort` says: always, and where a group is asked for. */
+const BY_ID = [27];
+
+const KINDS_BY_ID = [26, 28, 18];
+
+const GROUPS_BY_ID = [27, 1014, 1015, 1016, 1017, 1018, 1051];
+
+const byId = (a: ShopVo, b: ShopVo): number => a.id - b.id;
+
+const bySort = (a: ShopVo, b: ShopVo): number => (a.sort > 0 && b.sort > 0 ? b.sort - a.sort : a.id - b.id);
+
+export class ShopDefinition extends table('shop_list', ShopVo, 'id') {
+  static get instance(): ShopDefinition {
+    return single(ShopDefinition);
+  }
+
+  /** What a shop has, as far as the channel lets it be sold. */
+  getShopBuyType(shop: number): ShopVo[] {
+    const halls = ShopHallDefinition.instance;
+    const isById = BY_ID.includes(shop) || KINDS_BY_ID.some((kind) => halls.getShopBuyType(kind).includes(shop));
+    return this.rows.filter((row) => row.shop_id === shop && isSoldHere(row)).sort(isById ? byId : bySort);
+  }
+
+  getShopBuyType1(shop: number, group: number): ShopVo[] {
+    const rows = this.rows.filter((row) => row.shop_id === shop && row.group === group);
+    return rows.sort(GROUPS_BY_ID.includes(shop) ? byId : bySort);
+  }
+}
+
+/** The most that some stores take at once. */
+const MOST_MONEY = 648;
+
+function isSoldHere({ rmb, tw_client }: ShopVo): boolean {
+  if ((Main.VERSION(Main.PF_KAV_MIN) || Main.is_sh) && rmb > MOST_MONEY) return false;
+  if (tw_client <= 0) return true;
+  if (Main.VERSION(Main.PF_TOM)) return tw_client === Number(ConfigManager.instance.getConfig('tw_client'));
+  return !Main.is_nak || editions().includes(tw_client);
+}
+
+/** Numbers of the one regional edition that runs. */
+function editions(): number[] {
+  const { NAKpf, isH5 } = globalThis;
+  const named: Record<string, number> = { G: 3, M: 4 };
+  return [named[NAKpf ?? ''] ?? Number(NAKpf), ...(isH5 ? [] : [5])];
+}
+
+/** An activity, by the number of its shop. */
+export class ShopHallVo {
+  id = 0;
+  /** Activities of a kind take turns in one place. */
+  s_type = 0;
+  /** What has to be open for it; 0: nothing. */
+  function = 0;
+  /** 1: always there. 2: from the server's day `open_day` on for `run_day` days. */
+  type = 0;
+  open_day = 0;
+  run_day = 0;
+  name = '';
+  intro = '';
+}
+
+/** Activities that have places of their own, whatever their kind. */
+const APART = [18, 28, 29, 30, 31];
+
+export class ShopHallDefinition {
+  static get instance(): ShopHallDefinition {
+    return single(ShopHallDefinition);
+  }
+
+  readonly list = initXmlData(ShopHallVo, GameData.instance.getXML('shop_hall'));
+
+  getVo(id: number): ShopHallVo {
+    return copyOf(ShopHallVo, this.list[id]);
+  }
+
+  getFunction(id: number): number {
+    return Math.max(this.list[id]?.function ?? 0, 0);
+  }
+
+  /** The activities of a kind. */
+  getShopBuyType(kind: number): number[] {
+    return Object.values(this.list)
+      .filter(({ id, s_type }) => s_type === kind && !APART.includes(id))
+      .map(({ id }) => id);
+  }
+}
+
+/** What a channel's store calls goods that cost money. */
+export class ShopPlatformVo extends record({
+  shop_list_id: num,
+  /** Number of the channel. */
+  type: num,
+  pid: text,
+}) {}
+
+export class ShopPlatformDefinition extends keyedRows('shop_platform', ShopPlatformVo, 'shop_list_id', 'type') {
+  static get instance(): ShopPlatformDefinition {
+    return single(ShopPlatformDefinition);
+  }
+
+  getPlatFormID(goods: number, channel: number | string): string | undefined {
+    return this.find(goods, channel)?.pid;
+  }
+}
+
+/** A scratch card. */
+export class GuagualeVo extends record({
+  id: num,
+  /** The goods that it is sold as. */
+  shop_list_id: num,
+  /** How many times its reward it can give, joined by ";". */
+  bet: text,
+  bet_pro: text,
+}) {
+  get buyBol(): boolean {
+    return Boolean(GuaGualeData.instance.getActivityVo()?.goodsMap?.[this.shop_list_id]);
+  }
+}
+
+export class GuagualeDefinition {
+  static get instance(): GuagualeDefinition {
+    return single(GuagualeDefinition);
+  }
+
+  private readonly cards = readRows('guaguale', GuagualeVo);
+  private readonly bets = this.cards.flatMap(({ bet }) => bet.split(';').filter(Boolean).map(Number));
+  /** The least and the most of all cards, within what is always promised. */
+  readonly betMin = Math.min(2, ...this.bets);
+  readonly betMax = Math.max(10, ...this.bets);
+
+  getVo(id: number): GuagualeVo | undefined {
+    const card = this.cards.find((card) => card.id === id);
+    return card && copyOf(GuagualeVo, card);
+  }
+
+  getList(): GuagualeVo[] {
+    return this.cards.map((card) => copyOf(GuagualeVo, card));
+  }
+}

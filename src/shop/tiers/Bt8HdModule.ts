@@ -1,0 +1,113 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { UI_ID_RECRUIT, UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { linkButton } from '../../core/ui/SignButton';
+import { amount, grid, HEADER, moreBelow, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { order } from '../../widgets/events/PackRow';
+import { Module } from '../../widgets/Module';
+import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
+import { Bt8HdData, TIERS } from '../Bt8HdData';
+import { ShopData } from '../ShopData';
+import { ShopInfoEvent } from '../ShopEvents';
+import { ShopDefinition, ShopHallDefinition } from '../tables';
+import { TierCard } from './tierCards';
+
+const FIRST = TIERS[0];
+const NOT_BOUGHT = 100268;
+const HIGHEST = 8;
+
+export const Bt8HdModuleSkin = skin(
+  'Bt8HdModuleSkin',
+  SCREEN,
+  image('banner', { source: 'banner_vip_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  label('lb1', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true, textId: 1008223 }),
+  paper(
+    'panel',
+    { top: 296, bottom: TABS },
+    amount('lb0', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
+    linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 }),
+    button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
+    label('btn1', { look: 'gainOnPaper', right: PADDING, y: 28, width: 216, align: 'center', textId: 1008203 }),
+    scrollList('bar', 'list', {
+      left: PADDING,
+      right: PADDING,
+      top: 84,
+      bottom: PADDING,
+      itemRenderer: TierCard,
+      layout: grid(4),
+    }),
+    moreBelow('img'),
+  ),
+);
+
+/** Four tiers, each bought once and for good: it opens a shop that takes recruitment points. */
+export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
+  override title = 'wz_json.13';
+  override dataList = TIERS.map((shop) => ({ idx: shop - FIRST, txt: ShopHallDefinition.instance.getVo(shop).name }));
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const shops = ShopData.instance;
+    this.watch(shops, ['update'], () => this.showGoods());
+    this.watch(shops, ['changeUpdate'], () => this.showCounts());
+    this.watch(RoleData.instance, ['hero_point'], () => this.showGoods());
+    this.watch(ActivityData.instance, ['update'], () => this.showState());
+    this.btn.on(TAP, () => this.buyTier());
+    this.lb.on(TAP, () => visit(`1,${UI_ID_RECRUIT},3`));
+    this.list.on(TAP, (tap) =>
+      TierCard.tapped(tap, () => (this.isBought ? undefined : () => ErrorCode.addCode(NOT_BOUGHT))),
+    );
+  }
+
+  private get shop(): number {
+    return FIRST + Module.curIdx;
+  }
+  private get isBought(): boolean {
+    return Bt8HdData.instance.getGmVipLv(this.shop);
+  }
+
+  override showPanel(): void {
+    this.bar.scrollV = 0;
+    this.showGoods();
+    this.showState();
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
+  }
+
+  private showGoods(): void {
+    const [, ...goods] = ShopData.instance.shopLists[this.shop] ?? [];
+    this.list.dataProvider = goods;
+    this.img.visible = goods.length > HIGHEST;
+    this.lb0.text = AutoUtil.getNumberStr(RoleData.instance.hero_point);
+    this.showNotes();
+  }
+
+  private showCounts(): void {
+    for (const card of this.list.cellsOf(TierCard)) card.updateCount();
+    this.showNotes();
+  }
+
+  private showNotes(): void {
+    for (const tab of this.tabList.cellsOf(TabRender)) tab.show(Bt8HdData.instance.getNote1(FIRST + tab.data.idx));
+  }
+
+  private showState(): void {
+    this.btn.visible = !this.isBought;
+    this.btn1.visible = this.isBought;
+    this.btn.text = getLanguage(1008202, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
+  }
+
+  /** One after the other. */
+  private buyTier(): void {
+    const missing = TIERS.slice(0, TIERS.indexOf(this.shop)).find((shop) => !Bt8HdData.instance.getGmVipLv(shop));
+    if (missing) ErrorCode.addLanguage(getLanguage(1008222) + ShopHallDefinition.instance.getVo(missing).name);
+    else order(ShopDefinition.instance.getShopBuyType(this.shop)[0]);
+  }
+}

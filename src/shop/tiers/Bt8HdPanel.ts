@@ -1,0 +1,121 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { getRewards } from '../../config/formats/rewards';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown, timeLeft } from '../../core/time/countdown';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { paperInner, SCREEN } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { claim } from '../../widgets/events/PackRow';
+import { Bt8HdData, ONLINE } from '../Bt8HdData';
+import { longTime } from '../offers/starCoinNotes';
+import { ShopDefinition } from '../tables';
+
+const TOO_EARLY = 100271;
+const NOBODY_CHOSEN = 100270;
+const TOO_LITTLE = 100269;
+
+const CHOICES = [0, 1] as const;
+const line = { left: 24, right: 24, align: 'center', fit: true } as const;
+const deed = { width: 230, height: 68 } as const;
+
+const choice = <const K extends 0 | 1>(k: K) =>
+  bundle(
+    paperInner(`ground${k}`, { x: 16 + k * 280, y: 96, width: 272, height: 290 }),
+    group(`role${k}`, { x: 16 + k * 280, y: 96, width: 272, height: 290 }),
+  );
+
+export const Bt8HdPanelSkin = skin(
+  'Bt8HdPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 640, textId: 1008225 },
+    label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 }),
+    choice(0),
+    choice(1),
+    image('img', { source: 'kit_json.selected', width: 110, height: 110, y: 84, touchEnabled: false }),
+    label('lb1', { look: 'warningOnPaper', y: 398, ...line }),
+    button('btn0', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 }),
+    button('btn2', { centerX: 0, y: 430, ...deed, kind: 'second', enabled: false, textId: 1008213 }),
+    label('lb', { look: 'onPaper', x: 28, y: 520, width: 300, fit: true }),
+    label('lb0', { look: 'noteOnPaper', x: 28, y: 552, width: 300, fit: true }),
+    button('btn1', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 }),
+    button('btn3', { right: 24, y: 514, ...deed, kind: 'second', enabled: false, textId: 1008214 }),
+    label('lb4', { look: 'noteOnPaper', y: 596, ...line }),
+  ),
+);
+
+/** Who stays half an hour chooses one of two heroes, and who recharges meanwhile gets more. */
+export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
+  static get instance(): Bt8HdPanel {
+    return single(Bt8HdPanel);
+  }
+
+  /** The hero that the player wants; nobody yet. */
+  private chosen?: 0 | 1;
+
+  private get its(): Bt8HdData {
+    return Bt8HdData.instance;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    for (const k of CHOICES) this[`ground${k}`].on(TAP, () => this.choose(k));
+    this.btn0.on(TAP, () => this.claimHero());
+    this.btn1.on(TAP, () => this.claimMore());
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.fill());
+  }
+
+  override show(): void {
+    super.show();
+    this.choose(undefined);
+    this.fill();
+  }
+
+  private choose(chosen: 0 | 1 | undefined): void {
+    this.chosen = chosen;
+    this.img.visible = chosen !== undefined;
+    if (chosen !== undefined) this.img.x = 97 + chosen * 280;
+  }
+
+  private fill(): void {
+    const { its } = this;
+    for (const k of CHOICES) {
+      const [hero] = getRewards(ShopDefinition.instance.getShopBuyType(ONLINE)[k].reward);
+      const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 270, scale: 0.44 });
+      if (figure && k === 1) figure.scale.x = -0.44;
+    }
+    countDown(this.lb1, its.onlineEnd, {
+      text: (left) => (left > 0 ? `${longTime(left)} ${getLanguage(1008210)}` : getLanguage(1008212)),
+    });
+    const ends = ActivityData.instance.actList[ONLINE]?.endTime ?? 0;
+    countDown(this.lb4, ends, {
+      text: (left) => getLanguage(1008208) + (left > 0 ? longTime(left) : getLanguage(1008221)),
+    });
+    const { goods, rmb, isClaimed } = its.recharge;
+    this.lb.text = getLanguage(1008211, goods.condition);
+    this.lb0.text = getLanguage(1008215, rmb);
+    this.btn0.visible = !its.isOnlineClaimed;
+    this.btn2.visible = its.isOnlineClaimed;
+    this.btn1.visible = !isClaimed;
+    this.btn3.visible = isClaimed;
+  }
+
+  private claimHero(): void {
+    if (timeLeft(this.its.onlineEnd) > 0) ErrorCode.addCode(TOO_EARLY);
+    else if (this.chosen === undefined) ErrorCode.addCode(NOBODY_CHOSEN);
+    else claim(ShopDefinition.instance.getShopBuyType(ONLINE)[this.chosen]);
+  }
+
+  private claimMore(): void {
+    const { goods, rmb } = this.its.recharge;
+    if (rmb < goods.condition) ErrorCode.addCode(TOO_LITTLE);
+    else claim(goods);
+  }
+}

@@ -1,0 +1,106 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { grid, HEADER, helpButton, moreBelow, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label, progressBar } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { Module } from '../../widgets/Module';
+import { visit } from '../../widgets/visit';
+import { BtVipData } from '../BtVipData';
+import { ShopData } from '../ShopData';
+import { ShopInfoEvent } from '../ShopEvents';
+import { ShopDefinition, type ShopVo } from '../tables';
+import { TierCard } from './tierCards';
+
+const SHOP = 1025;
+const HIGHEST = 8;
+
+const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(SHOP, level);
+
+export const BtGMShopModuleSkin = skin(
+  'BtGMShopModuleSkin',
+  SCREEN,
+  image('banner', { source: 'banner_vip_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  paper(
+    'panel',
+    { top: 296, bottom: TABS },
+    label('lb0', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
+    label('lb', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
+    progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
+    button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 }),
+    helpButton('ruleBtn', { right: PADDING, y: 20 }),
+    scrollList('bar', 'list', {
+      left: PADDING,
+      right: PADDING,
+      top: 84,
+      bottom: PADDING,
+      itemRenderer: TierCard,
+      layout: grid(4),
+    }),
+    moreBelow('img'),
+  ),
+);
+
+/** Goods for gold that open level by level with what was recharged in all. */
+export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
+  override title = 'wz_json.13';
+  override dataList = [...new Set(ShopDefinition.instance.getShopBuyType(SHOP).map(({ group }) => group))].map(
+    (idx) => ({
+      idx,
+      txt: levelGoods(idx)[0].name,
+    }),
+  );
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ShopData.instance, ['update'], () => this.showGoods());
+    this.watch(ShopData.instance, ['changeUpdate'], () => {
+      for (const card of this.list.cellsOf(TierCard)) card.updateCount();
+    });
+    this.watch(ActivityData.instance, ['update'], () => this.showLevel());
+    this.btn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008123));
+    this.list.on(TAP, (tap) =>
+      TierCard.tapped(tap, ({ data: { group } }) =>
+        group <= BtVipData.instance.getGmVipLv() ? undefined : () => ErrorCode.addLanguage(getLanguage(1008122, group)),
+      ),
+    );
+  }
+
+  override create(): void {
+    super.create();
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+  }
+
+  override showPanel(): void {
+    this.bar.scrollV = 0;
+    this.showGoods();
+  }
+
+  private showGoods(): void {
+    const goods = (ShopData.instance.shopLists[SHOP] ?? []).filter(({ group }) => group === Module.curIdx);
+    this.list.dataProvider = goods;
+    this.img.visible = goods.length > HIGHEST;
+    this.showLevel();
+  }
+
+  private showLevel(): void {
+    const level = BtVipData.instance.getGmVipLv();
+    const [now, next] = [levelGoods(level)[0], levelGoods(level + 1)[0]];
+    const { rmb = 0 } = ActivityData.instance.actList[SHOP] ?? {};
+    const name = (at: number) => getLanguage(1008117) + at;
+    this.lb0.text = name(level);
+    this.expbg.visible = !!next && rmb > 0;
+    if (!next) {
+      this.lb.text = getLanguage(1008121);
+      return;
+    }
+    const left = next.condition - (rmb > 0 ? rmb : (now?.condition ?? 0));
+    this.lb.text = getLanguage(1008118, getLanguage(1008119, left), name(level + 1));
+    Object.assign(this.expbg, { maximum: next.condition, value: rmb, text: `${rmb}/${next.condition}` });
+  }
+}

@@ -1,0 +1,25 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { UI_ID_BTVIPLIBAO } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { BtVipData, PRIVILEGES } from '../BtVipData';
+
+/** Claims what a tier gives. */
+export class BtVipRwEvent extends event<{ goodsId: number }>('BtVipRwEvent') {}
+
+export const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
+  body: ({ goodsId }: BtVipRwEvent) => ({ shopListId: goodsId }),
+  reply(answer: { award?: string } | undefined, { goodsId }) {
+    if (answer?.award) tellFeatures('showRewards', answer.award);
+    const record = (ActivityData.instance.actList[PRIVILEGES] ??= { shopId: PRIVILEGES });
+    record.dayAwards = [...new Set([...(record.dayAwards ?? []), goodsId])];
+    record.gameconfigAwards = [...new Set([...(record.gameconfigAwards ?? []), goodsId])];
+    BtVipData.instance.update++;
+    HongDianData.instance.update++;
+  },
+});
+
+export const BtVipController = controller(UI_ID_BTVIPLIBAO, [BtVipRwEvent, BtVipRwCommand]);

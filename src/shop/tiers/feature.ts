@@ -1,0 +1,41 @@
+import { signOfWindow } from '../../activity/hub/OfferedData';
+import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_BTJIUHDONG } from '../../core/constants';
+import { feature, signOf } from '../../core/feature';
+import { PopUpManager } from '../../core/ui/PopUpManager';
+import { EventWindow } from '../../widgets/events/EventWindow';
+import { Bt8HdData } from '../Bt8HdData';
+import { BtVipData } from '../BtVipData';
+import { Bt8HdModule } from './Bt8HdModule';
+import { Bt8HdPanel } from './Bt8HdPanel';
+import { BtGMShopModule } from './BtGMShopModule';
+import { BtVipController } from './BtVipCommands';
+import { BtVipPanel } from './BtVipPanel';
+
+/** Privileges that money buys tier by tier, and the shops that they open. */
+export const tiers = feature({
+  windows: {
+    [UI_ID_BTBAHDONG]: { view: () => new Bt8HdModule() },
+    [UI_ID_BTGMSHOP]: { view: () => new BtGMShopModule() },
+    [UI_ID_BTJIUHDONG]: { view: () => new EventWindow(UI_ID_BTJIUHDONG) },
+  },
+  popups: { [POP_ID_HD_BIMTQ]: () => new BtVipPanel() },
+  backPanels: { Bt8HdPanel: () => Bt8HdPanel.instance },
+  controllers: () => [BtVipController.instance],
+  halls: { 1024: { told: () => void BtVipData.instance.update++ } },
+  signals: () => [[BtVipData.instance, 'update']],
+  clockSet: () => Bt8HdData.instance.getNote4(),
+  topIcons: {
+    '0.13': {
+      sign: () => signOf(true, BtVipData.instance.getNoteAll()),
+      way: () => PopUpManager.instance.showPopUp(POP_ID_HD_BIMTQ),
+      gate: 188,
+    },
+    '0.14': { sign: () => signOf(true), way: `1,${UI_ID_BTGMSHOP},1`, gate: 189 },
+    '0.21': { sign: () => signOf(true, Bt8HdData.instance.getNote()), way: `1,${UI_ID_BTBAHDONG},0`, gate: 194 },
+    '1.22': {
+      sign: () => signOf(Bt8HdData.instance.isOn, Bt8HdData.instance.getNote2()),
+      way: () => Bt8HdPanel.instance.show(),
+    },
+    '1.23': { sign: () => signOfWindow(UI_ID_BTJIUHDONG), way: `1,${UI_ID_BTJIUHDONG},0`, gate: 181 },
+  },
+});

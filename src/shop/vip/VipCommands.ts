@@ -1,0 +1,80 @@
+import { UI_ID_VIP } from '../../core/constants';
+import { fromFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { RoleData } from '../../player/RoleData';
+import { VipData, type VipReply } from './VipData';
+import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
+
+const BOUGHT = 100155;
+
+interface Attempts {
+  useNum: number;
+  vipBuyNum: number;
+}
+
+export const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
+  body: ({ ids: types }: VipNumInfoEvent) => ({ types }),
+  reply(counts: (Attempts & { type: number })[]) {
+    if (!Array.isArray(counts)) return;
+    for (const { type, useNum, vipBuyNum } of counts) VipData.instance.timesList[type] = [useNum, vipBuyNum];
+    // Who owns several of them is told once.
+    for (const told of new Set(counts.map(({ type }) => fromFeatures('attempts', type)?.told))) told?.();
+    HongDianData.instance.update++;
+  },
+  inTurn: true,
+});
+
+const ownRequest = (type: number) => fromFeatures('attempts', type)?.request;
+
+export const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(id) ?? RmList.WAR_VIPBUYNUM, {
+  body: ({ id: type, num }) => (ownRequest(type) ? { num } : { type, num }),
+  reply(answer: Attempts | number | undefined, { id, num }) {
+    if (!answer) return;
+    ErrorCode.addCode(BOUGHT);
+    const { timesList } = VipData.instance;
+    // Who sells attempts by a request of its own doesn't tell how many were bought.
+    const [used, before] = timesList[id] ?? [0, 0];
+    timesList[id] = typeof answer === 'number' ? [used, before + num] : [answer.useNum, answer.vipBuyNum];
+    fromFeatures('attempts', id)?.bought?.(num, answer);
+    VipData.instance.update++;
+  },
+});
+
+export const VipInfoCommand = command(RmList.WAR_VIP, {
+  reply(vip: VipReply | undefined) {
+    if (!vip) return;
+    VipData.instance.tell(vip);
+    RoleData.instance.noteChange1++;
+  },
+});
+
+export const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
+  body: ({ vipLv }: VipUseInfoEvent) => ({ vipLv }),
+  reply(_, { vipLv }) {
+    const vip = VipData.instance;
+    vip.vipId = vipLv;
+    if (!vip.list1.includes(vipLv)) vip.list1.push(vipLv);
+    vip.useupdate++;
+    RoleData.instance.noteChange1++;
+  },
+});
+
+export const VipInfoShopCommand = command(RmList.WAR_CHONGZHI, {
+  reply(goods: number[] | undefined) {
+    if (!goods) return;
+    VipData.instance.list3 = Array.isArray(goods) ? goods : [];
+    VipData.instance.chongzhiupdate++;
+  },
+});
+
+export const VipController = controller(
+  UI_ID_VIP,
+  [VipNumInfoEvent, VipNumInfoCommand],
+  [VipBuyNumInfoEvent, VipBuyNumInfoCommand],
+  [VipUseInfoEvent, VipUseInfoCommand],
+  [VipShopInfoEvent, VipInfoShopCommand],
+);

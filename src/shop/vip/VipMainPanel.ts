@@ -1,0 +1,156 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_VIP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { BOTTOM_BAR, heading, leftButton, paper, redDot, rightButton, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { column, tile } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { oldPrice } from '../../widgets/goods/OldPrice';
+import { ownedOf } from '../../widgets/goods/owned';
+import { VipDefinition } from './tables';
+import { VipData } from './VipData';
+import { VipUseInfoEvent } from './VipEvents';
+
+export const VipRenderSkin = skin(
+  'VipRenderSkin',
+  { width: 584, height: 42 },
+  image('ground', { source: 'kit_json.paperInner', left: 0, right: 0, top: 1, bottom: 1 }),
+  image({ source: 'kit_json.star', x: 12, y: 9, width: 24, height: 24 }),
+  label('lb', { look: 'onPaper', x: 48, y: 8, width: 520, fit: true }),
+);
+
+/** A privilege: a number and the words around it, or words alone. */
+export class VipRender extends cellWith(VipRenderSkin)<[count: number, text: string]> {
+  protected refresh(): void {
+    const [count, text] = this.data;
+    this.lb.text = count < 0 ? text : getReplaceString(text, count);
+  }
+}
+
+/** Who stands there when the pack brings nobody. */
+const MERCHANT = 'hero1054';
+const TOO_LOW = 100238;
+const LACKING = 13610;
+
+export const VipMainPanelSkin = skin(
+  'VipMainPanelSkin',
+  SCREEN,
+  paper(
+    'panel',
+    { top: 236, bottom: BOTTOM_BAR + 12 },
+    group(
+      'hall',
+      { x: 10, y: 10, width: 596, height: 312 },
+      image({ source: '216_json.hall', touchEnabled: false }),
+      group('figure', { width: 330, height: 312, touchEnabled: false, touchChildren: false }),
+      label('lb', { look: 'heading', size: 26, x: 352, y: 18, width: 236, align: 'center', fit: true }),
+      scrollList('gifts', 'list', {
+        x: 352,
+        y: 62,
+        width: 236,
+        height: 162,
+        itemRenderer: () => BossRWRender,
+        layout: tile({ cnum: 3, hgap: 12, vgap: 12 }),
+      }),
+      oldPrice('num0', { look: 'note', x: 352, y: 258, width: 84, align: 'center', fit: true }),
+      button('btn0', { x: 440, y: 238, width: 148, height: 60 }, redDot('note', { right: -2, top: -4 })),
+    ),
+    heading('lb0', { y: 336 }),
+    scrollList('bar', 'list0', {
+      x: 16,
+      top: 380,
+      bottom: 16,
+      width: 584,
+      itemRenderer: () => VipRender,
+      layout: column({ vgap: 0 }),
+    }),
+  ),
+  leftButton('leftBtn', { x: 6, y: 384, width: 52, height: 52 }, redDot('pic1', { right: -4, top: -4 })),
+  rightButton('rightBtn', { x: 582, y: 384, width: 52, height: 52 }, redDot('pic0', { right: -4, top: -4 })),
+);
+
+/** What each VIP level brings: a pack that can be bought once, and its privileges. */
+export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const vip = VipData.instance;
+    this.list.scale.set(0.78);
+    this.watch(vip, ['update'], () => this.showLevel(vip.vipLevel));
+    this.watch(vip, ['useupdate'], () => this.celebrate());
+    this.leftBtn.on(TAP, () => this.showLevel(vip.anNiu - 1));
+    this.rightBtn.on(TAP, () => this.showLevel(vip.anNiu + 1));
+    this.list.on(TAP, showTappedItem);
+    this.btn0.on(TAP, this.buy, this);
+  }
+
+  override show(): void {
+    super.show();
+    this.showLevel(VipData.instance.vipLevel);
+  }
+
+  private get row() {
+    return VipDefinition.instance.getVo(VipData.instance.anNiu + 1);
+  }
+
+  private showLevel(wanted: number): void {
+    const vip = VipData.instance;
+    const level = Math.min(Math.max(wanted, 0), vip.last);
+    vip.anNiu = level;
+    this.leftBtn.visible = level > 0;
+    this.rightBtn.visible = level < vip.last;
+    this.pic1.visible = vip.getBol(level, 0);
+    this.pic0.visible = vip.getBol(level, 1);
+    this.lb.text = getLanguage(1007000, level);
+    this.lb0.text = getLanguage(1007025, level);
+    const rewards = getRewards(this.row.reward);
+    const hero = rewards.find((reward) => reward instanceof HeroVo);
+    this.list.dataProvider = rewards;
+    UIUtil.showMc(this.figure, `${hero?.pic ?? MERCHANT}_l`, { name: 'figure', x: 160, y: 288, scale: 0.48 });
+    this.list0.dataProvider = vip.getTequan(level);
+    this.bar.scrollV = 0;
+    this.showPrice();
+  }
+
+  private showPrice(): void {
+    const { price, client_price } = this.row;
+    const [cost] = getRewards(price);
+    const [usual] = getRewards(client_price);
+    const vip = VipData.instance;
+    const isBought = vip.list1.includes(vip.anNiu);
+    this.num0.visible = !!usual && !isBought;
+    this.num0.text = usual && AutoUtil.getNumberStr(usual.num);
+    this.btn0.enabled = !isBought;
+    this.btn0.icon = cost && !isBought ? iconOf(cost) : undefined;
+    this.btn0.text = isBought || !cost ? getLanguage(1007046) : AutoUtil.getNumberStr(cost.num);
+    this.note.visible = vip.getIstrue(vip.anNiu);
+  }
+
+  private buy(): void {
+    const { level, price } = this.row;
+    const [cost] = getRewards(price);
+    if (level > RoleData.instance.vip) ErrorCode.addCode(TOO_LOW);
+    else if (!cost) return;
+    else if (ownedOf(cost) < cost.num) ErrorCode.addCode(LACKING);
+    else MvcEventDispatcher.dispatch(UI_ID_VIP, new VipUseInfoEvent({ vipLv: level }));
+  }
+
+  /** What was in the pack flies to where it belongs. */
+  private celebrate(): void {
+    GgzjBattleData.instance.getRewardFromBack(
+      getRewards(VipDefinition.instance.getVo(VipData.instance.vipId + 1).reward),
+    );
+    this.showLevel(VipData.instance.anNiu);
+  }
+}

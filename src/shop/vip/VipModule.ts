@@ -1,0 +1,83 @@
+import { CORE, UI_ID_VIP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { HEADER, lacquer, redDot, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, progressBar, richLabel } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { Module } from '../../widgets/Module';
+import { VipData } from './VipData';
+import { VipInfoEvent, VipShopInfoEvent } from './VipEvents';
+import { VipMainPanel } from './VipMainPanel';
+import { VipShopPanel } from './VipShopPanel';
+
+const RECHARGE = 0;
+/** Behind this level, badges have other numbers. */
+const LAST_BADGE = 15;
+const HIGHER = 14;
+
+export const VipModuleSkin = skin(
+  'VipModuleSkin',
+  SCREEN,
+  screenBackdrop('216_bg4_jpg'),
+  lacquer(
+    { y: HEADER + 12, height: 112 },
+    image('vip', { x: 20, y: 28, scaleX: 1.4, scaleY: 1.4, touchEnabled: false }),
+    progressBar('exp', { x: 144, y: 20, width: 286, height: 32 }),
+    richLabel('lb', { look: 'note', x: 136, y: 64, width: 302, align: 'center', fit: true }),
+    button('btn2', { x: 450, y: 24, width: 150, height: 64, kind: 'second' }, redDot('note')),
+  ),
+);
+
+/** VIP: recharging, and what the levels bring. One button leads to and fro. */
+export class VipModule extends skinned(Module, VipModuleSkin) {
+  override title = 'wz_json.10';
+  override PanelList = [new VipShopPanel(), new VipMainPanel()];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const vip = VipData.instance;
+    this.watch(vip, ['update'], () => this.showHead());
+    this.watch(vip, ['goldupdate'], () => this.askRecharged());
+    this.btn2.on(TAP, () => this.showPanel(1 - Module.curIdx));
+  }
+
+  override showPanel(index = Module.curIdx): void {
+    const tab = index === RECHARGE ? RECHARGE : 1;
+    const { bol } = VipData.instance;
+    super.showPanel(tab, this.getChildIndex(this.imgBg) + 1);
+    this.imgBg.visible = tab === RECHARGE;
+    this.btn2.text = getLanguage(tab === RECHARGE ? 1007023 : 1007021);
+    this.note.visible = tab === RECHARGE && !bol;
+    if (!bol) {
+      VipData.instance.bol = true;
+      RoleData.instance.noteChange1++;
+    }
+    this.showHead();
+    MvcEventDispatcher.dispatch(CORE, new VipInfoEvent());
+    this.askRecharged();
+  }
+
+  /** A pack brings more when it is bought for the first time. */
+  private askRecharged(): void {
+    if (Module.curIdx === RECHARGE) MvcEventDispatcher.dispatch(UI_ID_VIP, new VipShopInfoEvent());
+  }
+
+  private showHead(): void {
+    const { Vip: vip, last } = VipData.instance;
+    if (!vip) return;
+    const { level, exp, next_level } = vip;
+    this.vip.source = `213_json.213_${level > LAST_BADGE ? level + HIGHER : level}`;
+    const isLast = level >= last;
+    Object.assign(this.exp, {
+      maximum: next_level || 1,
+      value: isLast ? next_level : exp,
+      text: isLast ? '' : `${exp}/${next_level}`,
+    });
+    const left = `<font color="#ffd24a">${next_level - exp}</font>`;
+    this.lb.markup = isLast
+      ? `${getLanguage(1007047)}，${getLanguage(1007042)}`
+      : `${getLanguage(1007016)} ${left} ${getLanguage(1007017)}，${getLanguage(1007042)}`;
+  }
+}

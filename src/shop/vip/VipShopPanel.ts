@@ -1,0 +1,138 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { amount, BOTTOM_BAR, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, group, image, label, richLabel } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { moneyPrice } from '../../widgets/goods/price';
+import { ActivityPayEvent } from '../ShopEvents';
+import { ShopDefinition, type ShopVo } from '../tables';
+import { VipData } from './VipData';
+
+/** The shop of gold for money, and its first goods. */
+const RECHARGE = 10;
+const FIRST = 1000;
+/** Row of what recharging again brings, in percent. */
+const REPEATED = 187;
+/** Factor of the pack that is recommended. */
+const RECOMMENDED = 4;
+/** Pictures of the packs, from the smallest to the largest. */
+const SMALLEST = 8;
+const LARGEST = 14;
+/** One channel sells it elsewhere. */
+const ELSEWHERE = 1011;
+
+const CARD = { width: 142, height: 216 };
+const line = { x: 10, width: 122, align: 'center', fit: true, touchEnabled: false } as const;
+const hidden = { visible: false, touchEnabled: false };
+
+export const VipShopChongZhiRenderSkin = skin(
+  'VipShopChongZhiRenderSkin',
+  CARD,
+  image('bg', { touchEnabled: false }),
+  label('note', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 16 }),
+  label('note0', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
+  button('btn', { kind: 'pay', x: 10, y: 152, width: 122, height: 50 }),
+  group(
+    'img',
+    { x: -4, y: 34, ...hidden },
+    image({ source: '216_json.badge' }),
+    label('factor', { look: 'count', x: 4, y: 14, width: 42, align: 'center', fit: true }),
+  ),
+  group(
+    'advice',
+    { x: 84, y: 40, ...hidden },
+    image({ source: 'kit_json.flag', width: 58, height: 32 }),
+    label({ look: 'count', size: 16, x: 12, y: 4, width: 40, align: 'center', textId: 1004105 }),
+  ),
+);
+
+/** A pack of gold. The first time it brings more, and so may later ones. */
+export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<ShopVo> {
+  protected refresh(): void {
+    const { id, intro, rate, rmb } = this.data;
+    const isRepeated = VipData.instance.getChongzhi(id);
+    const factor = isRepeated ? Number(ConfigDefinition.instance.getValueById(REPEATED)) / 100 : rate;
+    const more = Math.round(Number(intro) * (factor - 1));
+    this.bg.source = `216_json.216_${Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LARGEST)}`;
+    this.note.text = intro + getLanguage(1004100);
+    this.note0.text = more > 0 ? getLanguage(1004101, more) : '';
+    this.img.visible = more > 0;
+    this.factor.text = getLanguage(1004104, factor);
+    this.advice.visible = !isRepeated && rate === RECOMMENDED;
+    moneyPrice(this.btn, rmb);
+  }
+}
+
+/** Between the caption and what lies below. */
+const LIST = 44;
+
+export const VipShopPanelSkin = skin(
+  'VipShopPanelSkin',
+  SCREEN,
+  group(
+    'grpBot',
+    { left: 0, right: 0, bottom: BOTTOM_BAR, height: 270, touchChildren: false },
+    group('merchant', { width: 640, height: 0 }),
+    image({ source: '216_json.treasure' }),
+  ),
+  group(
+    'shop',
+    { left: 0, right: 0, top: 232, bottom: BOTTOM_BAR },
+    image({ source: 'kit_json.veil', x: 40, y: 2, width: 560, height: 36, touchEnabled: false }),
+    richLabel('lb', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
+    group('rmbGroup', { x: 253, y: 4, ...hidden }, amount('rmb', { icon: 'gold_png' })),
+    scrollList('bar', 'list', {
+      x: 16,
+      top: LIST,
+      bottom: 0,
+      width: 608,
+      itemRenderer: () => VipShopChongZhiRender,
+      layout: tile({ cnum: 4, hgap: 10, vgap: 12, padding: { left: 5, top: 6 } }),
+    }),
+  ),
+);
+
+/** Sells gold for money. */
+export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.lb.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
+    this.lb.visible = !Main.VERSION(Main.PF_ZEB);
+    this.rmbGroup.visible = !this.lb.visible;
+    UIUtil.showMc(this.merchant, 'hero1054_l', { x: 530, y: 196, scale: 0.66 });
+    this.watch(VipData.instance, ['chongzhiupdate'], () => this.update());
+    this.watch(RoleData.instance, ['recharge_amount'], () => this.showBalance());
+    this.list.on(TAP, this.onTap, this);
+  }
+
+  override show(): void {
+    super.show();
+    this.update();
+    this.showBalance();
+  }
+
+  private update(): void {
+    const goods = ShopDefinition.instance.getShopBuyType(RECHARGE);
+    this.list.dataProvider = goods.filter(({ id }) => !Main.is_VAN || id !== ELSEWHERE);
+  }
+  private showBalance(): void {
+    this.rmb.text = RoleData.instance.recharge_amount;
+  }
+
+  private onTap({ target }: Touch): void {
+    const pack = closest(target, VipShopChongZhiRender);
+    if (target !== pack?.btn) return;
+    const { shop_id: shopId, id: goodsId } = pack.data;
+    MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId }));
+  }
+}

@@ -1,0 +1,55 @@
+import { CORE, UI_ID_VIP } from '../../core/constants';
+import { feature, isOpen, signOf } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
+import { RoleData } from '../../player/RoleData';
+import { VipDefinition, VipPowerDefinition } from './tables';
+import { VipController, VipInfoCommand } from './VipCommands';
+import { VipData } from './VipData';
+import { VipInfoEvent } from './VipEvents';
+import { VipModule } from './VipModule';
+
+const GATE = 7;
+/** Skipping a battle: the function, and the privilege that brings it earlier. */
+const SKIP_BATTLE = 163;
+const SKIP_PRIVILEGE = 30;
+/** Behind it there is no level to reach. */
+const LAST_VIP = 15;
+
+/** What was used and bought may have been counted elsewhere meanwhile, or begins anew. */
+function askAgain(): void {
+  const attempts = Object.keys(VipData.instance.timesList).map(Number);
+  if (attempts.length) VipData.instance.reqNum(attempts);
+}
+
+/** VIP levels, and the attempts that they allow. */
+export const vip = feature({
+  windows: { [UI_ID_VIP]: { view: () => new VipModule() } },
+  topIcons: {
+    '0.1': {
+      sign: () => signOf(Main.showGold, !VipData.instance.bol && isOpen(GATE)),
+      way: `1,${UI_ID_VIP},0`,
+      gate: GATE,
+    },
+  },
+  core: [[VipInfoEvent, VipInfoCommand]],
+  controllers: () => [VipController.instance],
+  unlocks: { [SKIP_BATTLE]: () => VipPowerDefinition.instance.hasPrivilege(SKIP_PRIVILEGE) },
+  firstLook: { vip: () => isOpen(GATE) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
+  newDay: askAgain,
+  linkRestored: askAgain,
+  signOut() {
+    Object.assign(VipData.instance, { Vip: undefined, vipLevel: 0, anNiu: 0, list1: [], list3: [], timesList: {} });
+  },
+  resources: {
+    vip_exp({ itemId, number }) {
+      RoleData.instance.vip = itemId;
+      const data = VipData.instance;
+      data.vipExp = number;
+      if (!data.Vip) return;
+      Object.assign(data.Vip, { level: itemId, exp: number });
+      if (itemId < LAST_VIP) data.Vip.next_level = VipDefinition.instance.getVo(itemId + 1).next_level;
+      data.update++;
+    },
+  },
+});

@@ -1,0 +1,40 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, paper } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image, list } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { emojiOf } from './Speech';
+
+const COUNT = 15;
+
+export const EmojiSkin = skin(
+  'EmojiSkin',
+  { width: 112, height: 94, touchChildren: false },
+  card({}),
+  image('pic', { x: 4, y: 2, width: 104, height: 88 }),
+);
+class Emoji extends skinned(ListRenderer<number>, EmojiSkin) {
+  protected refresh(): void {
+    this.pic.source = emojiOf(this.data);
+  }
+}
+
+export const EmojiPickerSkin = skin(
+  'EmojiPickerSkin',
+  { width: 616, height: 330 },
+  paper({ left: 0, right: 0, top: 0, bottom: 0 }),
+  list('list', { x: 20, y: 20, itemRenderer: () => Emoji, layout: tile({ cnum: 5, hgap: 4, vgap: 4 }) }),
+);
+
+/** Faces to choose from; which one is told in 'choose'. */
+export class EmojiPicker extends skinned(View, EmojiPickerSkin) {
+  protected override childrenCreated(): void {
+    this.list.dataProvider = Array.from({ length: COUNT }, (_, k) => k);
+    this.list.on(TAP, ({ target }: Touch) => {
+      const emoji = closest(target, Emoji);
+      if (emoji) this.emit('choose', emoji.data);
+    });
+  }
+}
+export const emojiPicker = part(EmojiPicker);

@@ -1,0 +1,184 @@
+import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { SCENE_ID_WAR, UI_ID_CHAT } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { RoleData } from '../../player/RoleData';
+import { FriendData } from '../friends/FriendData';
+import { type BaseChartInfo, type BroadcastInfo, keep, LiaoTianData } from './LiaoTianData';
+import {
+  type LiaoTianAnyEvent,
+  LiaoTianEvent,
+  LiaoTianEvent1,
+  LiaoTianEvent2,
+  LiaoTianFriendEvent,
+  type LiaoTianSingleEvent,
+  LiaoTianWordEvent,
+  type LiaoTianWordXXEvent,
+  type LiaoTianXTEvent,
+} from './LiaoTianEvents';
+
+export const CHAT = 62;
+/** Text id before the first phrase. */
+export const PHRASES = 1003610;
+const HELP = 3;
+const EGGS = 170;
+const [WORLD, PRIVATE] = [1, 3];
+/** The channel whose page wants to know what is said. */
+const MONITORED = 311;
+
+const listOf = <T>(data: T | T[] | undefined): T[] => (Array.isArray(data) ? data : [data as T]).filter(Boolean);
+
+/** Tells the channel's page what the player has said. */
+function report(answer: { sign?: string; ip?: string } | undefined, said: object): void {
+  if (!Main.VERSION(MONITORED)) return;
+  const { sid: serverid, openid: uid } = Main.loginVars;
+  const { nickName: nick } = RoleData.instance;
+  const { sign, ip } = answer ?? {};
+  Main.startFun('chatMonitor', { serverid, uid, nick, fromch: 'Ornis', ...said, sign, ip });
+}
+
+export const LiaoTianCommand = command(RmList.WAR_CHAT, {
+  body: ({ kind: type, recvPid, message }: LiaoTianEvent) => ({ type, recvPid, message }),
+  reply(answer: { msg?: string; sign?: string; ip?: string } | undefined, { kind: type, recvPid, message, name }) {
+    const chat = LiaoTianData.instance;
+    chat.chuLable = answer?.msg ?? message;
+    const msg = type === 1 ? `pic${message}` : message;
+    report(answer, { type: 1, toch: 'Ornis', touid: recvPid, tonick: name, msg });
+    if (Number(recvPid) === Number(chat.pid)) {
+      const { pictureId, nickName, officialId, pid, vip, titleId } = RoleData.instance;
+      const own = { sendPid: Number(pid), pictureId, nickName, officialId, vip, titleId };
+      keep(chat.singleList, { ...own, type, message: chat.chuLable });
+      chat.singleUpdate++;
+    }
+    chat.cdChange++;
+  },
+});
+
+export const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
+  body: ({ kind: type, id, message }: LiaoTianWordEvent) => ({ type, id, message }),
+  reply(answer: { sign?: string; ip?: string } | undefined, { kind: type, id, message }) {
+    const msg = [message, getLanguage(PHRASES + id), `pic${id}`][type];
+    report(answer, { type: 3, toch: null, touid: null, tonick: null, msg });
+    LiaoTianData.instance.cdChange++;
+  },
+});
+
+export const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
+  reply(friends: unknown) {
+    if (!Array.isArray(friends)) return;
+    FriendData.instance.setFriends(friends);
+    FriendData.instance.update++;
+  },
+});
+
+export const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
+  reply(answer: { message?: BaseChartInfo[] } | undefined) {
+    const chat = LiaoTianData.instance;
+    chat.singleList2 = listOf(answer?.message);
+    chat.singleUpdate1++;
+  },
+});
+
+export const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
+  body: ({ pid: chatUid }: LiaoTianEvent2) => ({ chatUid }),
+  reply(lines: BaseChartInfo[] | undefined, { pid }) {
+    const chat = LiaoTianData.instance;
+    // The player may have gone on to somebody else.
+    if (Number(pid) !== Number(chat.pid)) return;
+    chat.singleList = listOf(lines);
+    // With nobody there was nothing to read.
+    if (chat.singleList.length) chat.liaotianWduMap[PRIVATE] = chat.singleList.findLast(({ wNum }) => wNum)?.wNum ?? 0;
+    chat.singleUpdate++;
+    chat.liaotianWduChange++;
+  },
+});
+
+export class LiaoTianSingleCommand {
+  execute({ data }: LiaoTianSingleEvent): void {
+    const chat = LiaoTianData.instance;
+    const lines = listOf(data);
+    if (!lines.length) return;
+    const isOpenHere = isOpen(CHAT);
+    for (const line of lines) {
+      if (chat.singlexxBol && Number(line.sendPid) === Number(chat.pid)) keep(chat.singleList, line);
+      if (line.wNum) chat.liaotianWduMap[PRIVATE] = line.wNum;
+      if (line.type === HELP && isOpenHere) chat.call();
+    }
+    const isFighting = SceneManager.instance.nowSceneId === SCENE_ID_WAR;
+    if (!Array.isArray(data) && isOpenHere && !isFighting && !chat.bol) chat.letter = data;
+    chat.singleBol = true;
+    HongDianData.instance.update++;
+    chat.singleUpdate++;
+    chat.liaotianWduChange++;
+  }
+}
+
+export class LiaoTianWordXXCommand {
+  execute({ data }: LiaoTianWordXXEvent): void {
+    const chat = LiaoTianData.instance;
+    chat.liaotianWduMap[WORLD] = 0;
+    if (Array.isArray(data)) chat.wordList = [];
+    for (const line of listOf(data)) {
+      keep(chat.wordList, line);
+      keep(chat.anyList, [1, line]);
+      if (line.wNum) chat.liaotianWduMap[WORLD] = line.wNum;
+    }
+    chat.wordUpdate++;
+    chat.liaotianWduChange++;
+  }
+}
+
+const [IN_CHAT, ACROSS] = [1, 2];
+
+export class LiaoTianXTCommand {
+  execute({ data }: LiaoTianXTEvent): void {
+    const chat = LiaoTianData.instance;
+    if (Array.isArray(data)) {
+      chat.xitongList = [];
+      tellInChat(listOf(data));
+      return;
+    }
+    if (!data) return;
+    if (data.type !== ACROSS) tellInChat([data]);
+    if (data.type === IN_CHAT) return;
+    if (data.type === ACROSS && data.id === EGGS) keep(HuoDongData.instance.lableList, data);
+    keep(chat.chuanwenList, [0, data]);
+    chat.chuanwenUpdate++;
+  }
+}
+
+function tellInChat(news: BroadcastInfo[]): void {
+  const chat = LiaoTianData.instance;
+  for (const one of news) {
+    keep(chat.xitongList, one);
+    keep(chat.anyXitongList, [0, one]);
+    keep(chat.anyList, [2, one]);
+  }
+  chat.xitongUpdate++;
+}
+
+export class LiaoTianAnyCommand {
+  execute({ data }: LiaoTianAnyEvent): void {
+    const chat = LiaoTianData.instance;
+    for (const text of listOf(data)) {
+      keep(chat.anyXitongList, [1, text]);
+      keep(chat.anyList, [3, text]);
+    }
+    chat.xitongUpdate++;
+  }
+}
+
+export const LiaoTianController = controller(
+  UI_ID_CHAT,
+  [LiaoTianEvent, LiaoTianCommand],
+  [LiaoTianWordEvent, LiaoTianWordCommand],
+  [LiaoTianFriendEvent, LiaoTianFriendCommand],
+  [LiaoTianEvent1, LiaoTianCommand1],
+  [LiaoTianEvent2, LiaoTianCommand2],
+);

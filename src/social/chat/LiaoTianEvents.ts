@@ -1,0 +1,26 @@
+import { event, push } from '../../core/mvc/events';
+import type { BaseChartInfo, BroadcastInfo, WorldChartInfo } from './LiaoTianData';
+
+/** Says something to one player. */
+export class LiaoTianEvent extends event<{
+  kind: number;
+  recvPid: string | number;
+  message: string;
+  name: string;
+}>('LiaoTianEvent') {}
+
+/** Says something to everybody. */
+export class LiaoTianWordEvent extends event<{ kind: number; id: number; message: string }>('LiaoTianWordEvent') {}
+
+/** Asks who of the friends is here, for the conversations; which there are; and for one of them. */
+export class LiaoTianFriendEvent extends event('war.LiaoTianFriendEvent') {}
+export class LiaoTianEvent1 extends event('LiaoTianEvent1') {}
+export class LiaoTianEvent2 extends event<{ pid: string | number }>('LiaoTianEvent2') {}
+
+/** Others have said something: to the player, to everybody. Earlier lines come as a list. */
+export class LiaoTianSingleEvent extends push<BaseChartInfo | BaseChartInfo[]>('core.LiaoTianSingleEvent') {}
+export class LiaoTianWordXXEvent extends push<WorldChartInfo | WorldChartInfo[]>('core.LiaoTianWordXXEvent') {}
+
+/** Something has happened to somebody; the system says something. */
+export class LiaoTianXTEvent extends push<BroadcastInfo | BroadcastInfo[]>('core.LiaoTianXTEvent') {}
+export class LiaoTianAnyEvent extends push<string | string[]>('core.LiaoTianAnyEvent') {}

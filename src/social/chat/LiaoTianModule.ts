@@ -1,0 +1,162 @@
+import { UI_ID_CHAT } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { Dialog } from '../../core/ui/Dialog';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { HEADER, SCREEN, scrollList } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
+import { tabStrip } from '../../widgets/TabRender';
+import { FriendData } from '../friends/FriendData';
+import { frame, goOn, lines, toNewest } from './frame';
+import { CHAT } from './LiaoTianCommands';
+import { LiaoTianData } from './LiaoTianData';
+import { LiaoTianEvent1, LiaoTianFriendEvent } from './LiaoTianEvents';
+import { liaoTianPanel, STRIP } from './LiaoTianPanel';
+import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
+import { LiaoTianRender, LiaoTianRender1, LiaoTianRender3 } from './rows';
+
+export const LiaoTianModuleSkin = skin(
+  'LiaoTianModuleSkin',
+  SCREEN,
+  ...frame('title'),
+  tabStrip('tabList', { x: 236, y: 18, width: 396 }),
+  label('hint', { look: 'note', left: 20, right: 20, bottom: 34, align: 'center' }),
+  scrollList('bar', 'list', { ...lines, bottom: STRIP }),
+  liaoTianPanel('input', { bottom: 0 }),
+  label('note', { look: 'warning', size: 20, left: 20, right: 20, top: HEADER, align: 'center', textId: 1003610 }),
+);
+
+const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
+const FRIENDS = 35;
+const NOT_HERE = 100142;
+const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt: String(txt), fun: CHAT }));
+
+/** What players and the system say: to everybody, of themselves, and to each other. */
+export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
+  static get instance(): LiaoTianModule {
+    return single(LiaoTianModule);
+  }
+
+  protected override lift = 120;
+  /** It lies right above the scene, which rests meanwhile. */
+  private hidesScene = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const chat = LiaoTianData.instance;
+    this.note.visible = globalThis.NAKpf === 'G';
+    this.tabList.tabs = tabs;
+    this.tabList.on('choose', (tab: number) => this.showTab(tab));
+    this.back.on(TAP, () => this.delThis());
+    this.list.on(TAP, this.tapped, this);
+    this.watch(chat, ['wordUpdate', 'wordUpdate1', 'xitongUpdate'], () => this.showNews());
+    this.watch(chat, ['xitongUpdate1'], () => this.showWorld());
+    this.watch(chat, ['singleUpdate1'], () => this.showTalks());
+    this.watch(FriendData.instance, ['update'], () => this.showTalks());
+    this.watch(chat, ['delUpdate'], () => this.delThis());
+    this.watch(HongDianData.instance, ['update'], () => this.showDots());
+  }
+
+  /** On the tab `anNiu`. */
+  override show(): void {
+    super.show();
+    const scenes = SceneManager.instance;
+    if (scenes.sceneVisible) {
+      this.hidesScene = true;
+      scenes.hideNowScene();
+    }
+    this.showTab(LiaoTianData.instance.anNiu);
+  }
+
+  delThis(): void {
+    this.hide();
+  }
+
+  protected override closed(): void {
+    Object.assign(LiaoTianData.instance, { liaotBol: false, bol: false });
+    LiaoTianSinglePanel.instance.destory();
+    if (this.hidesScene) SceneManager.instance.showNowScene();
+    this.hidesScene = false;
+  }
+
+  private showTab(tab: number): void {
+    const chat = LiaoTianData.instance;
+    chat.anNiu = tabs[tab] ? tab : WORLD;
+    chat.liaotBol = chat.bol = true;
+    this.tabList.curIdx = chat.anNiu;
+    this.showDots();
+    if (chat.singlexxBol) LiaoTianSinglePanel.instance.destory();
+    const isWorld = chat.anNiu === WORLD;
+    this.title.textId = chat.anNiu === PRIVATE ? 1003620 : 1003600;
+    this.hint.visible = !isWorld;
+    this.input.visible = isWorld;
+    this.bar.pin({ bottom: isWorld ? STRIP : 76 });
+    this.list.dataProvider = [];
+    if (isWorld) {
+      this.input.show();
+      this.showWorld();
+    } else if (chat.anNiu === SYSTEM) {
+      this.hint.textId = 1003608;
+      this.list.itemRenderer = LiaoTianRender3;
+      this.showNews();
+    } else {
+      this.hint.textId = 1003609;
+      this.list.itemRenderer = LiaoTianRender1;
+      this.showTalks();
+      if (isOpen(FRIENDS)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianFriendEvent());
+      MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
+    }
+  }
+
+  /** The world's channel, with or without what the system says. */
+  private showWorld(): void {
+    this.list.itemRenderer = LiaoTianRender;
+    this.list.dataProvider = [];
+    this.showNews();
+  }
+
+  /** Somebody has said something. */
+  private showNews(): void {
+    const { anNiu, anyXitongList, anyList, boolAny } = LiaoTianData.instance;
+    if (anNiu === PRIVATE) return;
+    const shown = anNiu === SYSTEM ? anyXitongList : boolAny ? anyList : LiaoTianData.instance.delanyList();
+    goOn(this.list, shown);
+    this.after(100, () => toNewest(this.bar, this.list), 'scroll');
+  }
+
+  private showTalks(): void {
+    const chat = LiaoTianData.instance;
+    if (chat.anNiu !== PRIVATE) return;
+    this.list.dataProvider = [...chat.singleList2];
+    this.after(100, () => toNewest(this.bar, this.list), 'scroll');
+    if (!chat.singleBol) return;
+    chat.singleBol = false;
+    HongDianData.instance.update++;
+  }
+
+  private showDots(): void {
+    this.tabList.cells[PRIVATE].show(LiaoTianData.instance.singleBol);
+  }
+
+  private tapped({ target }: Touch): void {
+    const chat = LiaoTianData.instance;
+    const row = this.list.cellAt(target);
+    const isHead = !!closest(target, RoleHead1);
+    if (row instanceof LiaoTianRender && isHead) {
+      const [kind, said] = row.data;
+      if (kind === 1) tellFeatures('showPlayer', said.sendPid);
+    } else if (row instanceof LiaoTianRender1) {
+      const { sendPid, nickName, type } = row.data;
+      if (isHead) tellFeatures('showPlayer', sendPid);
+      else if (target === row.speech.friendLable && type === 3) return;
+      else if (chat.getFriends(sendPid)) LiaoTianSinglePanel.instance.talk(sendPid, nickName);
+      else ErrorCode.addCode(NOT_HERE);
+    }
+  }
+}

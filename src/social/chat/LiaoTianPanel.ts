@@ -1,0 +1,136 @@
+import { UI_ID_CHAT } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { lacquer, paper } from '../../core/ui/style';
+import { UIComponent } from '../../core/ui/UIComponent';
+import { TAP } from '../../engine/component';
+import { button, checkBox, label, textInput } from '../../engine/kit';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { emojiPicker } from './EmojiPicker';
+import { CHAT, PHRASES } from './LiaoTianCommands';
+import { LiaoTianData } from './LiaoTianData';
+import { LiaoTianWordEvent } from './LiaoTianEvents';
+import { maySay, Pause, TextCheck } from './sendRules';
+
+/** Of the strip, below the pickers. */
+export const STRIP = 140;
+const PICKER = 330;
+const PHRASE = 52;
+const COUNT = 7;
+const LONGEST = 30;
+
+/** Where a player writes: emoji, the field, and the button that sends it. */
+export const field = { width: 324, height: 60, maxChars: LONGEST } as const;
+export const smile = (y: number) => button('btn0', { kind: 'plain', up: '225_json.smile', x: 20, y });
+/** Counts down over the button. */
+export const pauseLabel = (y: number) =>
+  label('cdLb', { look: 'heading', x: 488, y, width: 128, align: 'center', visible: false, touchEnabled: false });
+
+export const LiaoTianPanelSkin = skin(
+  'LiaoTianPanelSkin',
+  { width: 640, height: PICKER + STRIP, touchThrough: true },
+  emojiPicker('group2', { x: 12, y: -8, visible: false }),
+  paper(
+    'group1',
+    { y: PICKER - 8 - COUNT * PHRASE - 32, height: COUNT * PHRASE + 32, visible: false },
+    each('phrase', COUNT, (k) =>
+      button('', { kind: 'plain', look: 'onPaper', x: 16, y: 16 + k * PHRASE, width: 584, height: PHRASE }),
+    ),
+  ),
+  lacquer({ left: 0, right: 0, y: PICKER, height: STRIP }),
+  smile(PICKER + 20),
+  textInput('lb0', { x: 90, y: PICKER + 20, ...field }),
+  button('up', { kind: 'plain', up: '225_json.lines', x: 418, y: PICKER + 20 }),
+  button('down', { kind: 'plain', up: '225_json.linesOn', x: 418, y: PICKER + 20, visible: false }),
+  button('btn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 }),
+  pauseLabel(PICKER + 34),
+  checkBox('istrue', { x: 24, y: PICKER + 90 }),
+  label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 }),
+);
+
+const [TEXT, QUICK, EMOJI] = [0, 1, 2];
+
+/** Where the player says something to everybody. */
+export class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
+  private pause!: Pause;
+  private check!: TextCheck;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.pause = new Pause(this, this.cdLb);
+    this.check = new TextCheck(this, 1, (text) => this.say(TEXT, 0, text));
+    this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
+    this.lb0.prompt = getLanguage(1003603);
+    this.btn.on(TAP, this.sayText, this);
+    this.group2.on('choose', this.sayEmoji, this);
+    for (let k = 0; k < COUNT; k++) {
+      const phrase = this[`phrase${k}`];
+      phrase.textId = PHRASES + k + 1;
+      phrase.on(TAP, () => this.sayPhrase(k + 1));
+    }
+    this.lb0.on(TAP, () => this.clear());
+    this.up.on(TAP, () => {
+      if (this.pause.runs) return;
+      this.clear();
+      this.openPhrases(true);
+    });
+    this.down.on(TAP, () => this.clear());
+    this.btn0.on(TAP, () => {
+      if (this.pause.runs) return;
+      const opens = !this.group2.visible;
+      this.clear();
+      this.group2.visible = opens;
+    });
+    this.istrue.on('change', (ticked: boolean) => {
+      this.lb0.text = '';
+      const chat = LiaoTianData.instance;
+      Object.assign(chat, { anNiu: 0, boolAny: !ticked });
+      chat.xitongUpdate1++;
+    });
+  }
+
+  /** It lies at the lower edge, as high as it is. */
+  override onResizePanel(): void {}
+
+  /** As it is when the channel opens. */
+  override show(): void {
+    super.show();
+    this.clear();
+    this.pause.stop();
+  }
+
+  private clear(): void {
+    this.lb0.text = '';
+    this.group2.visible = false;
+    this.openPhrases(false);
+  }
+
+  private openPhrases(opens: boolean): void {
+    this.group1.visible = this.down.visible = opens;
+    this.up.visible = !opens;
+  }
+
+  private say(kind: number, id: number, message = ''): void {
+    this.clear();
+    if (isOpen(CHAT, true)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianWordEvent({ kind, id, message }));
+  }
+
+  private sayText(): void {
+    const text = this.lb0.text.trim();
+    if (this.pause.runs || !text || !maySay('text', text)) return;
+    if (!this.check.takes(text)) this.say(TEXT, 0, text);
+  }
+
+  private sayPhrase(phrase: number): void {
+    this.lb0.text = '';
+    if (!isOpen(CHAT, true)) this.clear();
+    else if (maySay('phrase', phrase)) this.say(QUICK, phrase);
+  }
+
+  private sayEmoji(emoji: number): void {
+    this.clear();
+    if (isOpen(CHAT, true) && maySay('emoji', emoji)) this.say(EMOJI, emoji);
+  }
+}
+export const liaoTianPanel = part(LiaoTianPanel);

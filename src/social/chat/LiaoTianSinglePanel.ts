@@ -1,0 +1,146 @@
+import { UI_ID_CHAT } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, textInput } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
+import { emojiPicker } from './EmojiPicker';
+import { frame, goOn, lines, toNewest } from './frame';
+import { CHAT } from './LiaoTianCommands';
+import { LiaoTianData } from './LiaoTianData';
+import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
+import { field, pauseLabel, smile } from './LiaoTianPanel';
+import { LiaoTianRender2 } from './rows';
+import { maySay, Pause, TextCheck } from './sendRules';
+
+const STRIP = 104;
+
+export const LiaoTianSinglePanelSkin = skin(
+  'LiaoTianSinglePanelSkin',
+  SCREEN,
+  ...frame('title', 460),
+  scrollList('bar', 'list', { ...lines, bottom: STRIP + 6, itemRenderer: () => LiaoTianRender2 }),
+  lacquer(
+    { left: 0, right: 0, bottom: 0, height: STRIP },
+    smile(22),
+    textInput('lb0', { x: 90, y: 22, ...field, width: 382 }),
+    button('btn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 }),
+    pauseLabel(36),
+  ),
+  emojiPicker('group2', { x: 12, bottom: STRIP + 8, visible: false }),
+);
+
+const [TEXT, EMOJI] = [0, 1];
+const [UNREAD, PRIVATE] = [3, 2];
+
+/** A conversation with one player, above the list of all. */
+export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin) {
+  static get instance(): LiaoTianSinglePanel {
+    return single(LiaoTianSinglePanel);
+  }
+
+  protected override lift = 120;
+  private toName = '';
+  private pause!: Pause;
+  private check!: TextCheck;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const chat = LiaoTianData.instance;
+    this.pause = new Pause(this, this.cdLb);
+    this.check = new TextCheck(this, 2, (text) => this.say(TEXT, text));
+    this.watch(chat, ['singleUpdate'], () => this.showLines());
+    this.watch(chat, ['cdChange'], () => this.pause.begin());
+    this.lb0.prompt = getLanguage(1003603);
+    this.btn.on(TAP, this.sayText, this);
+    this.group2.on('choose', this.sayEmoji, this);
+    this.lb0.on(TAP, () => this.clear());
+    this.btn0.on(TAP, () => {
+      this.group2.visible = !this.group2.visible && !this.pause.runs;
+    });
+    this.back.on(TAP, () => this.destory());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const row = this.list.cellAt(target);
+      if (row && closest(target, RoleHead1)) tellFeatures('showPlayer', row.data.sendPid);
+    });
+  }
+
+  /** Opens the conversation with a player. */
+  talk(pid: string | number, name: string): void {
+    const chat = LiaoTianData.instance;
+    if (Number(pid) !== Number(chat.pid)) chat.singleList = [];
+    chat.pid = pid;
+    this.show(name);
+  }
+
+  /** With the partner `pid` of the chat. */
+  override show(name: string): void {
+    super.show();
+    this.toName = name;
+    this.title.text = name;
+    this.clear();
+    this.pause.stop();
+    this.list.dataProvider = [];
+    this.showLines();
+    this.read();
+  }
+
+  destory(): void {
+    this.hide();
+  }
+
+  protected override closed(): void {
+    const chat = LiaoTianData.instance;
+    if (!chat.singlexxBol) return;
+    chat.singlexxBol = false;
+    // What has come meanwhile was read as well.
+    if (chat.getLiaotianWduNum(UNREAD)) this.read();
+    // The list behind it tells the last lines.
+    if (chat.bol && chat.anNiu === PRIVATE) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
+  }
+
+  private read(): void {
+    MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent2({ pid: LiaoTianData.instance.pid }));
+  }
+
+  private showLines(): void {
+    const chat = LiaoTianData.instance;
+    goOn(this.list, chat.singleList);
+    this.after(100, () => toNewest(this.bar, this.list), 'scroll');
+    if (chat.singlexxBol) return;
+    chat.singlexxBol = true;
+    HongDianData.instance.update++;
+  }
+
+  private clear(): void {
+    this.lb0.text = '';
+    this.group2.visible = false;
+  }
+
+  private say(kind: number, message: string): void {
+    this.clear();
+    if (!isOpen(CHAT, true)) return;
+    const chat = LiaoTianData.instance;
+    Object.assign(chat, { chuLable: message, chuType: kind });
+    const { pid: recvPid } = chat;
+    MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent({ kind, recvPid, message, name: this.toName }));
+  }
+
+  private sayText(): void {
+    const text = this.lb0.text.trim();
+    this.group2.visible = false;
+    if (this.pause.runs || !text || !maySay('privateText', text)) return;
+    if (!this.check.takes(text)) this.say(TEXT, text);
+  }
+
+  private sayEmoji(emoji: number): void {
+    this.clear();
+    if (isOpen(CHAT, true) && maySay('privateEmoji', emoji)) this.say(EMOJI, String(emoji));
+  }
+}

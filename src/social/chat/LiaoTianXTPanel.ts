@@ -1,0 +1,73 @@
+import { UIComponent } from '../../core/ui/UIComponent';
+import { group, image, richLabel, scroller } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { stopTweens, tween } from '../../engine/tween';
+import { keep, LiaoTianData } from './LiaoTianData';
+
+const TOP = 70;
+/** Below the player's purse. */
+const LINE = { y: 34, height: 36 };
+const VIEW = 428;
+
+export const LiaoTianXTPanelSkin = skin(
+  'LiaoTianXTPanelSkin',
+  { width: 640, height: LINE.y + LINE.height, touchEnabled: false, touchChildren: false },
+  image({ source: 'kit_json.veil', width: 640, ...LINE }),
+  scroller(
+    'bar',
+    { x: 106, ...LINE, width: VIEW, horizontal: false, vertical: false, bars: false },
+    group('grp', { width: VIEW, height: LINE.height }, richLabel('lb', { look: 'note', y: 7 })),
+  ),
+);
+
+/** Milliseconds for 500 pixels. */
+const PACE = 9000;
+
+/** News that run across the screen, one after another. */
+export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
+  static get instance(): LiaoTianXTPanel {
+    return single(LiaoTianXTPanel);
+  }
+
+  private isPlaying = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on('removed', () => {
+      this.isPlaying = false;
+      stopTweens(this.lb);
+    });
+  }
+
+  override onResizePanel(): void {}
+
+  /** Markup; what others wrote in it is escaped. */
+  override show(markup?: string): void {
+    if (markup) keep(LiaoTianData.instance.lableList, markup);
+    this.position.set(0, TOP);
+    Stage.instance.addChild(this);
+    super.show();
+    this.play();
+  }
+
+  private play(): void {
+    if (this.isPlaying) return;
+    const next = LiaoTianData.instance.lableList.shift();
+    this.isPlaying = next !== undefined;
+    if (next === undefined) {
+      this.hide();
+      return;
+    }
+    this.lb.markup = next;
+    this.lb.x = VIEW;
+    const width = this.lb.textWidth;
+    tween(this.lb)
+      .to({ x: -width }, PACE * (width / 500))
+      .call(() => {
+        this.isPlaying = false;
+        this.play();
+      });
+  }
+}

@@ -1,0 +1,103 @@
+import { OfficeDefinition, TitleDefinition } from '../../activity/goals/tables';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { UIUtil } from '../../core/util/UIUtil';
+import { image, label, richLabel } from '../../engine/kit';
+import { parseMarkup } from '../../engine/markup';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { roleHead } from '../../widgets/heroes/RoleHead1';
+import type { BaseChartInfo, WorldChartInfo } from './LiaoTianData';
+
+const ROW = 584;
+const HEAD = 84;
+const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
+/** Around an emoji. */
+const SMALL = 136;
+const TEXT = { x: 24, y: 6 };
+const sizes = [24, 20, 16];
+
+/** Emoji of the sheet begin there. */
+const FIRST_EMOJI = 12;
+export const emojiOf = (index: number | string): string => `225_json.225_${FIRST_EMOJI + Number(index)}`;
+
+export const SpeechSkin = skin(
+  'SpeechSkin',
+  { width: ROW, height: 149, touchThrough: true },
+  roleHead('friendPic', { y: 30, scaleX: HEAD / 100, scaleY: HEAD / 100 }),
+  label('nameLb', { look: 'note', bold: true, y: 4, height: 26, verticalAlign: 'middle' }),
+  image('vip', { y: 5, width: 53, height: 24, touchEnabled: false }),
+  image('bubble', BUBBLE),
+  richLabel('friendLable', { look: 'onPaper', height: BUBBLE.height - 2 * TEXT.y, verticalAlign: 'middle' }),
+  image('emoji', { y: 39, width: 104, height: 88, touchEnabled: false }),
+);
+
+const [HERO, LEAD, SYSTEM] = [0xff6fc7, 0x5cc4ff, 0xffcc00];
+/** What stands out in news: on the screen, and on paper. */
+const [LIT, LIT_ON_PAPER] = ['#72df37', '#2f7d1d'];
+
+/** What somebody says: the face, the name with its badge, and a bubble; own words stand on the right. */
+export class Speech extends skinned(View, SpeechSkin) {
+  /** Own words, on the right; and how much of the row the bubble leaves free. */
+  isOwn = false;
+  free = 0;
+
+  /** With the name of the office, where one is given. */
+  showSpeaker({ nickName, pictureId, vip, titleId }: WorldChartInfo | BaseChartInfo, office?: number): void {
+    const { name } = office === undefined ? { name: '' } : OfficeDefinition.instance.getVo(office);
+    this.friendPic.sex = pictureId;
+    this.nameLb.text = name ? `${nickName}【${name}】` : nickName;
+    this.nameLb.color = pictureId ? HERO : LEAD;
+    this.vip.visible = !Main.is_nak;
+    this.vip.source = `213_json.213_${vip > 15 ? vip + 14 : vip}`;
+    const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
+    UIUtil.showMcFlash(this, title, { name: 'title', x: this.isOwn ? 86 : ROW - 86, y: 18, scale: 0.72 });
+    const side = BUBBLE.x + 6;
+    this.nameLb.x = this.isOwn ? ROW - side - this.nameLb.textWidth : side;
+    this.vip.x = this.isOwn ? this.nameLb.x - 63 : this.nameLb.x + this.nameLb.textWidth + 10;
+    this.friendPic.x = this.isOwn ? ROW - HEAD : 0;
+  }
+
+  showSystem(): void {
+    this.friendPic.pic.source = 'xitongrole_png';
+    this.nameLb.text = getLanguage(1003601);
+    this.nameLb.color = SYSTEM;
+    this.nameLb.x = BUBBLE.x + 6;
+    this.vip.visible = false;
+    UIUtil.showMcFlash(this, '', { name: 'title' });
+  }
+
+  /** As it was written. */
+  showText(text: string): void {
+    this.friendLable.text = text;
+    this.showBubble(BUBBLE.width - this.free);
+  }
+  showMarkup(markup: string): void {
+    this.friendLable.runs = parseMarkup(markup).map((run) =>
+      run.color === LIT ? { ...run, color: LIT_ON_PAPER } : run,
+    );
+    this.showBubble(BUBBLE.width - this.free);
+  }
+  showEmoji(index: number | string): void {
+    this.friendLable.text = '';
+    this.showBubble(SMALL);
+    this.emoji.source = emojiOf(index);
+    this.emoji.x = this.bubble.x + (SMALL - 104) / 2 + (this.isOwn ? -4 : 4);
+    this.emoji.visible = true;
+  }
+
+  private showBubble(width: number): void {
+    this.emoji.visible = false;
+    this.bubble.source = `225_json.${this.isOwn ? 'own' : 'bubble'}`;
+    this.bubble.width = width;
+    this.bubble.x = this.isOwn ? ROW - BUBBLE.x - width : BUBBLE.x;
+    this.friendLable.x = this.bubble.x + TEXT.x;
+    this.friendLable.y = BUBBLE.y + TEXT.y;
+    this.friendLable.width = width - 2 * TEXT.x + 4;
+    // What is long is written smaller.
+    sizes.some((size) => {
+      this.friendLable.size = size;
+      return this.friendLable.textHeight <= this.friendLable.height;
+    });
+  }
+}
+export const speech = part(Speech);

@@ -1,0 +1,124 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { UI_ID_CHAT } from '../../core/constants';
+import { feature, isOpen, tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { escapeMarkup } from '../../engine/markup';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import {
+  CHAT,
+  LiaoTianAnyCommand,
+  LiaoTianController,
+  LiaoTianSingleCommand,
+  LiaoTianWordXXCommand,
+  LiaoTianXTCommand,
+} from './LiaoTianCommands';
+import { keep, LiaoTianData } from './LiaoTianData';
+import { LiaoTianAnyEvent, LiaoTianSingleEvent, LiaoTianWordXXEvent, LiaoTianXTEvent } from './LiaoTianEvents';
+import { LiaoTianModule } from './LiaoTianModule';
+import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
+import { LiaoTianXTPanel } from './LiaoTianXTPanel';
+
+function open(tab = 0): void {
+  Object.assign(LiaoTianData.instance, { anNiu: tab, liaotBol: true });
+  LiaoTianModule.instance.show();
+}
+
+/** Kind of the corner's news. */
+const WRITES = 9;
+
+/** Lines of "wf_log" from there on are the system's tips; a tuning value tells how many there are. */
+const TIPS = 200;
+const TIP_COUNT = 271;
+const BETWEEN = 600;
+
+/** The system says something useful, and will again. */
+function giveTip(): void {
+  const chat = LiaoTianData.instance;
+  const tip = RecordDefinition.instance.getRecordVo(TIPS + chat.tiaonum)?.txt ?? '';
+  keep(chat.anyXitongList, [1, tip]);
+  keep(chat.anyList, [3, tip]);
+  keep(chat.chuanwenList, [1, tip]);
+  const count = Number(ConfigDefinition.instance.getValueById(TIP_COUNT));
+  chat.tiaonum = chat.tiaonum + 1 < count ? chat.tiaonum + 1 : 0;
+  chat.endSec = BETWEEN;
+  chat.chuanwenUpdate++;
+  chat.wordUpdate1++;
+  chat.xitongUpdate++;
+  chat.hdzaiXianupdate();
+}
+
+/** The latest rumour runs across the screen. */
+function spread(): void {
+  const chat = LiaoTianData.instance;
+  const [kind, news] = chat.chuanwenList.at(-1) ?? [1, ''];
+  if (kind === 1) LiaoTianXTPanel.instance.show(escapeMarkup(news));
+  else LiaoTianXTPanel.instance.show(chat.getTxt(RecordDefinition.instance.getRecordVo(news.id), news));
+}
+
+/** What players say to each other, and the system to all. */
+export const chat = feature({
+  actions: { [UI_ID_CHAT]: () => isOpen(CHAT, true) && open() },
+  backPanels: {
+    LiaoTianSinglePanel: () => LiaoTianSinglePanel.instance,
+    LiaoTianModule: () => LiaoTianModule.instance,
+  },
+  controllers: () => [LiaoTianController.instance],
+  core: [
+    [LiaoTianSingleEvent, LiaoTianSingleCommand],
+    [LiaoTianWordXXEvent, LiaoTianWordXXCommand],
+    [LiaoTianXTEvent, LiaoTianXTCommand],
+    [LiaoTianAnyEvent, LiaoTianAnyCommand],
+  ],
+  pushes: { LiaoTianSingleEvent, LiaoTianWordXXEvent, LiaoTianXTEvent, LiaoTianAnyEvent },
+  buttons: {
+    btn9: {
+      way() {
+        LiaoTianData.instance.time = 0;
+        if (isOpen(CHAT, true)) open();
+      },
+      unread: () => LiaoTianData.instance.getLiaotianWduNum(),
+      note: () => LiaoTianData.instance.singleBol,
+      calls: () => LiaoTianData.instance.time > 0,
+    },
+  },
+  signals: () => [
+    [LiaoTianData.instance, 'liaotianWduChange'],
+    [LiaoTianData.instance, 'time'],
+  ],
+  mainBuilt() {
+    const chat = LiaoTianData.instance;
+    BindUtil.bindSetter(spread, chat, 'chuanwenUpdate');
+    BindUtil.bindSetter(giveTip, chat, 'timeChange');
+    BindUtil.bindSetter(
+      (letter) => letter && GetGameTishiPanel.instance.show(0, WRITES, letter.sendPid, letter.nickName),
+      chat,
+      'letter',
+    );
+  },
+  chatWith(pid, name) {
+    if (!isOpen(CHAT, true)) return;
+    open(2);
+    LiaoTianSinglePanel.instance.talk(pid, name);
+  },
+  linkRestored: () => LiaoTianData.instance.forget(),
+  signOut() {
+    LiaoTianData.instance.forget();
+    LiaoTianData.instance.lableList.length = 0;
+  },
+  news: {
+    [WRITES]: {
+      pic: '225_json.225_9',
+      text: 1003625,
+      value: ({ name }) => name,
+      leads: ({ pid, name }) => tellFeatures('chatWith', pid, name),
+    },
+  },
+  logValues: {
+    /** A player, whose name leads to the profile: "1000012:name". */
+    31(value) {
+      const [, pid, name] = /^(\d+):(.*)$/s.exec(value) ?? ['', '0', value];
+      return `<a href="event:${pid}"><u>${escapeMarkup(name)}</u></a>`;
+    },
+  },
+});

@@ -1,0 +1,32 @@
+import { backButton, HEADER, screenBackdrop } from '../../core/ui/style';
+import { image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import type { List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import { tween } from '../../engine/tween';
+
+/** What frames the chat and its conversations. */
+export const frame = <N extends string>(title: N, width = 150) =>
+  [
+    screenBackdrop(),
+    image({ source: 'kit_json.header', width: 640, height: HEADER }),
+    backButton('back', { x: 14, y: 16 }),
+    label(title, { look: 'title', x: 86, y: 24, width, height: 44, verticalAlign: 'middle', fit: true }),
+  ] as const;
+export const lines = { x: 28, top: HEADER + 4, width: 590, layout: column({ vgap: 1 }) } as const;
+
+/** Adds what is new and drops what is kept no more: all other rows stay as they are, however much is said. */
+export function goOn(list: List, lines: readonly unknown[]): void {
+  const rows = list.dataProvider;
+  while (rows.length && rows.getItemAt(0) !== lines[0]) rows.removeItemAt(0);
+  for (const line of lines.slice(rows.length)) rows.addItem(line);
+}
+
+/** So many lines fill a list. */
+const FULL = 5;
+
+/** Scrolls to the last line, or to the first where all have room. */
+export function toNewest(bar: Scroller, list: List): void {
+  const end = list.dataProvider.length < FULL ? 0 : Math.max(0, bar.contentHeight - bar.height);
+  tween(bar).to({ scrollV: end }, 20);
+}

@@ -1,0 +1,132 @@
+import { WarData } from '../../battle/WarData';
+import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { SCENE_ID_WAR } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { label } from '../../engine/kit';
+import { escapeMarkup } from '../../engine/markup';
+import { skin, skinned } from '../../engine/skin';
+import { MiJingData } from '../../modes/realm/MiJingData';
+import { RoleData } from '../../player/RoleData';
+import { PHRASES } from './LiaoTianCommands';
+import {
+  type BaseChartInfo,
+  type BroadcastInfo,
+  LiaoTianData,
+  type SystemEntry,
+  type WorldEntry,
+} from './LiaoTianData';
+import { type Speech, speech } from './Speech';
+
+const ROW = { width: 584, height: 149 };
+
+const newsOf = (news: BroadcastInfo): string =>
+  LiaoTianData.instance.getTxt(RecordDefinition.instance.getRecordVo(news.id), news);
+
+const isOwn = (pid: string | number): boolean => Number(pid) === Number(RoleData.instance.pid);
+
+/** Names in news lead to their owners. */
+const openProfile = (pid: string): void => tellFeatures('showPlayer', Number(pid));
+
+export const LiaoTianRenderSkin = skin('LiaoTianRenderSkin', ROW, speech('speech', ROW));
+
+/** A line of the world's channel. */
+export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRenderSkin) {
+  protected override childrenCreated(): void {
+    this.speech.friendLable.on('link', openProfile);
+  }
+
+  protected refresh(): void {
+    const { speech } = this;
+    const [kind, said] = this.data;
+    if (kind !== 1) {
+      speech.showSystem();
+      if (kind === 2) speech.showMarkup(newsOf(said));
+      else speech.showText(said);
+      return;
+    }
+    const pictureId = isOwn(said.sendPid) ? RoleData.instance.pictureId : said.pictureId;
+    speech.showSpeaker({ ...said, pictureId }, said.officialId);
+    if (said.type === 2) speech.showEmoji(said.id);
+    else speech.showText(said.type === 1 ? getLanguage(PHRASES + said.id) : said.message);
+  }
+}
+
+export const LiaoTianRender3Skin = skin('LiaoTianRender3Skin', ROW, speech('speech', ROW));
+
+/** A line of the system's channel. */
+export class LiaoTianRender3 extends skinned(ListRenderer<SystemEntry>, LiaoTianRender3Skin) {
+  protected override childrenCreated(): void {
+    this.speech.friendLable.on('link', openProfile);
+  }
+
+  protected refresh(): void {
+    const [kind, said] = this.data;
+    this.speech.showSystem();
+    if (kind === 0) this.speech.showMarkup(newsOf(said));
+    else this.speech.showText(said);
+  }
+}
+
+const [EMOJI, HELP] = [1, 3];
+
+function showPrivate(speech: Speech, { type, message, sendPid }: BaseChartInfo): void {
+  if (type === EMOJI) speech.showEmoji(message);
+  else if (type !== HELP) speech.showText(message);
+  else {
+    const link = `<a href="event:${escapeMarkup(String(sendPid))}"><u>${getLanguage(1003624)}</u></a>`;
+    speech.showMarkup(`${getLanguage(1007759, escapeMarkup(message))} <font color="#72df37">${link}</font>`);
+  }
+}
+
+const HELP_FIGHT = 24;
+
+/** Fights at the side of a friend who has called from the realm. */
+function help(pid: string): void {
+  if (isOwn(pid)) return;
+  MiJingData.instance.type = 1;
+  Object.assign(WarData.instance, { warType: HELP_FIGHT, warMode: Number(pid) });
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+  LiaoTianData.instance.delUpdate++;
+}
+
+export const LiaoTianRender1Skin = skin(
+  'LiaoTianRender1Skin',
+  ROW,
+  speech('speech', ROW),
+  label('state', { look: 'note', x: 464, y: 4, width: 112, align: 'right' }),
+);
+
+/** A conversation, by its last line. */
+export class LiaoTianRender1 extends skinned(ListRenderer<BaseChartInfo>, LiaoTianRender1Skin) {
+  protected override childrenCreated(): void {
+    this.speech.friendLable.on('link', help);
+  }
+
+  protected refresh(): void {
+    const isHere = LiaoTianData.instance.getFriends(this.data.sendPid);
+    this.speech.showSpeaker({ ...this.data, titleId: 0 });
+    showPrivate(this.speech, this.data);
+    this.state.textId = isHere ? 1003622 : 1003623;
+    this.state.color = isHere ? '#8fe85a' : '#b9a08a';
+  }
+}
+
+export const LiaoTianRender2Skin = skin('LiaoTianRender2Skin', ROW, speech('speech', ROW));
+
+/** A line of a conversation: own ones on the right. */
+export class LiaoTianRender2 extends skinned(ListRenderer<BaseChartInfo>, LiaoTianRender2Skin) {
+  protected override childrenCreated(): void {
+    this.speech.free = 84;
+    this.speech.friendLable.on('link', help);
+  }
+
+  protected refresh(): void {
+    const { speech, data } = this;
+    speech.isOwn = isOwn(data.sendPid);
+    speech.showSpeaker(speech.isOwn ? { ...data, titleId: RoleData.instance.titleId } : data);
+    showPrivate(speech, data);
+  }
+}

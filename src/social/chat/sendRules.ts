@@ -1,0 +1,114 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ServerClock } from '../../core/time/ServerClock';
+import type { UIComponent } from '../../core/ui/UIComponent';
+import type { Label } from '../../engine/label';
+import { platform } from '../../engine/platform';
+import { LoginData } from '../../login/LoginData';
+
+/** Tuning values: what one has to have recharged to chat, and for how many seconds nothing may be said twice. */
+const [RECHARGE, AGAIN] = [294, 295];
+const SAID_BEFORE = 100266;
+
+/**
+ * Ways to say something, by the ending under which the device remembers when and what was said last; and those that are
+ * free again after it.
+ */
+const ways = {
+  text: ['', '3', '4'],
+  phrase: ['3', '', '4'],
+  emoji: ['4', '', '3'],
+  privateText: ['1', '2'],
+  privateEmoji: ['2', '1'],
+} satisfies Record<string, string[]>;
+
+const time = (way: string) => `LiaotianTime${way}`;
+const content = (way: string) => `LiaotianNeirong${way}`;
+
+/** Whether the player may say this now; then the device remembers it. If not, the player is told why. */
+export function maySay(how: keyof typeof ways, what: string | number): boolean {
+  const [needed, seconds] = [RECHARGE, AGAIN].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+  if (ActivityData.instance.allMonery < needed) {
+    ErrorCode.addCode(0, getLanguage(1003626, needed));
+    return false;
+  }
+  const [way, ...others] = ways[how];
+  const { storage } = platform;
+  const { mvcTime } = ServerClock.instance;
+  const last = storage.get(time(way));
+  if (last && (mvcTime - Number(last)) / 1000 < seconds && storage.get(content(way)) === String(what)) {
+    ErrorCode.addCode(SAID_BEFORE);
+    return false;
+  }
+  storage.set(time(way), String(mvcTime));
+  storage.set(content(way), String(what));
+  for (const other of others) storage.set(time(other), '0');
+  return true;
+}
+
+/**
+ * Some channels read every text before it goes out. Sends a text at once where nobody does, otherwise when the channel
+ * has found nothing wrong with it.
+ */
+export class TextCheck {
+  private text = '';
+
+  /** Where: 1 in the world, 2 in private, 3 as a name. */
+  constructor(
+    private view: UIComponent,
+    private where: 1 | 2 | 3,
+    private send: (text: string) => void,
+  ) {
+    view.watch(LoginData.instance, ['checkChange'], () => this.passed());
+  }
+
+  /** Whether the channel has it now. */
+  takes(text: string): boolean {
+    const isNak = this.where !== 2 && ['M', 'G'].includes(globalThis.NAKpf ?? '');
+    if (!isNak && !Main.VERSION(Main.PF_KAV_MIN)) return false;
+    this.text = text;
+    LoginData.instance.txtType = this.where;
+    Main.startFun('vrMsgSecCheck', text);
+    return true;
+  }
+
+  private passed(): void {
+    if (LoginData.instance.txtType !== this.where || !this.text || !this.view.parent) return;
+    this.send(this.text);
+    this.text = '';
+  }
+}
+
+/** After each line the player waits, while a label counts 3, 2, 1, 0. */
+export class Pause {
+  private left = 0;
+  private end?: () => void;
+
+  constructor(
+    private view: UIComponent,
+    private label: Label,
+  ) {}
+
+  get runs(): boolean {
+    return this.label.visible;
+  }
+
+  begin(): void {
+    this.stop();
+    this.left = 3;
+    this.label.text = this.left;
+    this.label.visible = true;
+    this.end = this.view.tick(() => {
+      if (--this.left < 0) this.stop();
+      else this.label.text = this.left;
+    });
+  }
+
+  stop(): void {
+    this.end?.();
+    this.label.visible = false;
+  }
+}

@@ -1,0 +1,77 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_FRIEND } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { paper, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { quietPage } from '../../widgets/QuietPage';
+import { FriendData, type FriendVo } from './FriendData';
+import { FriendApplyInfoEvent, FriendOperateEvent } from './FriendEvents';
+import { emptyPlace, rows, SHEET } from './FriendPanel';
+import { FriendApplyRender } from './FriendRender';
+
+export const FriendApplyPanelSkin = skin(
+  'FriendApplyPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  paper(
+    SHEET,
+    label('count', { look: 'noteOnPaper', x: 24, y: 20 }),
+    scrollList('bar', 'list', { ...rows, top: 54, bottom: 92, itemRenderer: () => FriendApplyRender }),
+    quietPage('quiet', emptyPlace),
+    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003815 }),
+    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003816 }),
+  ),
+);
+
+const [ACCEPT, REFUSE] = [1, 2] as const;
+const MOST = 96;
+const NOBODY = 100144;
+const DOT = 18;
+
+/** Who wants to be a friend of the player. */
+export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(FriendData.instance, ['update'], () => this.showAll());
+    this.btn0.on(TAP, () => this.answer(FriendData.instance.applyList, ACCEPT));
+    this.btn1.on(TAP, () => this.answer(FriendData.instance.applyList, REFUSE));
+    this.list.on(TAP, ({ target }: Touch) => {
+      const row = closest(target, FriendApplyRender);
+      if (row && target === row.btn0) this.answer([row.data], ACCEPT);
+      if (row && target === row.btn1) this.answer([row.data], REFUSE);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendApplyInfoEvent());
+  }
+
+  private answer(people: FriendVo[], typee: typeof ACCEPT | typeof REFUSE): void {
+    if (!people.length) {
+      ErrorCode.addCode(NOBODY);
+      return;
+    }
+    const pidArr = people.map(({ pid }) => pid);
+    const names = typee === ACCEPT ? people.map(({ nickname }) => nickname) : [];
+    const openids = people.map(({ openid }) => openid);
+    MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendOperateEvent({ pidArr, typee, names, openids }));
+    for (const pid of pidArr) FriendData.instance.delApply(pid);
+    this.showAll();
+  }
+
+  private showAll(): void {
+    const { applyList } = FriendData.instance;
+    this.list.dataProvider.replaceAll([...applyList]);
+    this.count.text = getLanguage(1003831, applyList.length, Number(ConfigDefinition.instance.getValueById(MOST)));
+    this.quiet.show(applyList.length ? undefined : { title: 1003859 });
+    const dots = HongDianData.instance;
+    if (applyList.length) dots.addHongdian(DOT);
+    else dots.delHongdian(DOT);
+  }
+}

@@ -1,0 +1,202 @@
+import { UI_ID_FRIEND, UI_ID_MAOXIAN } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { clock } from '../../engine/clock';
+import { escapeMarkup } from '../../engine/markup';
+import { MaoXianData } from '../../modes/adventure/MaoXianData';
+import { MaoXianChaXEvent } from '../../modes/adventure/MaoXianEvents';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
+import { RoleData } from '../../player/RoleData';
+import { FriendData, type FriendRecord } from './FriendData';
+import {
+  Friend80Event,
+  FriendApplyEvent,
+  FriendApplyInfoEvent,
+  FriendChaXEvent,
+  FriendDelEvent,
+  FriendEvent,
+  FriendFindEvent,
+  FriendIntroEvent,
+  FriendLingQEvent,
+  FriendLingQEvent1,
+  FriendOperateEvent,
+  FriendSongLEvent,
+  FriendSongLEvent1,
+} from './FriendEvents';
+
+const ADVENTURE = 87;
+const [APPLIED, DELETED, ACCEPTED] = [1003828, 1003830, 1003832];
+const [RECEIVED, SENT] = [100159, 100160];
+const GIFTS = 21;
+/** Until names and faces are there. */
+const FACES = 200;
+
+/** Takes a list of people, and shows it when it is known what they look like. */
+const people = (take: (records: FriendRecord[]) => void) => ({
+  reply(records: FriendRecord[] | undefined) {
+    if (!Array.isArray(records)) return;
+    take(records);
+    const others = records.map(({ pid }) => pid).filter((pid) => Number(pid) !== Number(RoleData.instance.pid));
+    SingleRoleData.instance.getsinglexx(others);
+    clock.after(FACES, () => {
+      FriendData.instance.update++;
+    });
+  },
+});
+const applicants = people((records) => FriendData.instance.setApplicants(records));
+
+export const FriendCommand = command(
+  RmList.FRIEND_INFO,
+  people((records) => FriendData.instance.setFriends(records)),
+);
+export const FriendIntroCommand = command(RmList.FRIEND_INTRO, applicants);
+export const FriendApplyInfoCommand = command(RmList.FRIEND_APPLY_LIST, applicants);
+export const FriendFindCommand = command(RmList.FRIEND_FIND, {
+  body: ({ roleName }: FriendFindEvent) => ({ roleName }),
+  ...applicants,
+});
+
+const ApplyCommand = command(RmList.FRIEND_APPLY, {
+  body: ({ pidArr }: Pick<FriendApplyEvent, 'pidArr'> & FriendApplyEvent) => ({ pidArr }),
+  reply: () => ErrorCode.addCode(0, getLanguage(APPLIED)),
+  inTurn: true,
+});
+
+interface BlockCheck {
+  ignore?: boolean;
+  pid: number;
+}
+
+export class FriendApplyCommand {
+  execute(event: FriendApplyEvent): void {
+    if (!event.pidArr.length) return;
+    if (globalThis.NAKpf !== 'G') {
+      new ApplyCommand().execute(event);
+      return;
+    }
+    // This channel has a list of its own of who doesn't want to hear of whom.
+    event.pidArr.forEach((pid, k) => {
+      Main.startFun('ig_blockcheck', { target: event.openPidArr[k], pid }, (answer?: BlockCheck) => {
+        if (answer?.ignore !== false) {
+          ErrorCode.addCode(0, 'ブラックリストに登録されているため、友達追加できません。');
+          return;
+        }
+        FriendData.instance.addPid = answer.pid;
+        new ApplyCommand().execute(new FriendApplyEvent({ pidArr: [answer.pid], openPidArr: [] }));
+      });
+    });
+  }
+}
+
+const [ACCEPT, BLOCK] = [1, 3];
+
+export const FriendOperateCommand = command(
+  ({ pidArr }: FriendOperateEvent) => (pidArr.length ? RmList.FRIEND_OPERATE : undefined),
+  {
+    body: ({ typee: type, pidArr }) => ({ type, pidArr }),
+    reply(_, { typee, names = [], pidArr }) {
+      if (typee === BLOCK) part(pidArr);
+      if (typee !== ACCEPT) return;
+      for (const name of names) ErrorCode.addCode(0, getLanguage(ACCEPTED, escapeMarkup(name)));
+    },
+  },
+);
+
+function part(pids: number[]): void {
+  const friends = FriendData.instance;
+  for (const pid of pids) friends.delFriend(pid);
+  friends.update++;
+}
+
+export const FriendDelCommand = command(RmList.FRIEND_DEL, {
+  body: ({ pidArr }: FriendDelEvent) => ({ pidArr }),
+  reply(_, { pidArr }) {
+    part(pidArr);
+    ErrorCode.addCode(0, getLanguage(DELETED));
+  },
+});
+
+interface Gifts {
+  /** Friendship points. */
+  pp?: number;
+  log?: number[];
+  sendPids?: number[];
+  aw?: number[];
+}
+
+export const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
+  reply({ pp, log = [], sendPids = [], aw = [] }: Gifts = {}) {
+    const dots = HongDianData.instance;
+    dots.delHongdian(GIFTS);
+    if (pp !== undefined) RoleData.instance.friendly = pp;
+    Object.assign(FriendData.instance, { arrNum: [...log], arrNum1: [...sendPids], arrNum2: [...aw] });
+    if (isOpen(ADVENTURE)) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChaXEvent());
+    else MaoXianData.instance.liwupdate++;
+    dots.update++;
+  },
+  // Several friends may send something at the same time.
+  inTurn: true,
+});
+
+export const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
+  body: ({ arr: id }: FriendLingQEvent) => ({ id }),
+  reply(_, { arr: pid }) {
+    const friends = FriendData.instance;
+    friends.arrNum = friends.arrNum.filter((one) => one !== pid);
+    if (!friends.arrNum2.includes(pid)) friends.arrNum2.push(pid);
+    ErrorCode.addCode(RECEIVED);
+    MaoXianData.instance.songliwupdate++;
+    HongDianData.instance.update++;
+  },
+  inTurn: true,
+});
+
+export const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
+  body: ({ arr: id }: FriendSongLEvent) => ({ id }),
+  reply(_, { arr: pid }) {
+    const { arrNum1 } = FriendData.instance;
+    if (!arrNum1.includes(pid)) arrNum1.push(pid);
+    ErrorCode.addCode(SENT);
+    MaoXianData.instance.songliwupdate++;
+  },
+  inTurn: true,
+});
+
+/** With all friends at once; then the server tells how things stand. */
+const withAll = (code: number) => ({
+  reply() {
+    ErrorCode.addCode(code);
+    MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
+  },
+});
+export const FriendLingQCommand1 = command(RmList.FRIEND_ONELINGQ, withAll(RECEIVED));
+export const FriendSongLCommand1 = command(RmList.FRIEND_ONEZENGS, withAll(SENT));
+
+export class Friend80Command {
+  execute(): void {
+    if (Main.VERSION(Main.PF_TOM)) Main.tell('customevent_friend');
+  }
+}
+
+export const FriendController = controller(
+  UI_ID_FRIEND,
+  [FriendEvent, FriendCommand],
+  [FriendIntroEvent, FriendIntroCommand],
+  [FriendFindEvent, FriendFindCommand],
+  [FriendApplyEvent, FriendApplyCommand],
+  [FriendApplyInfoEvent, FriendApplyInfoCommand],
+  [FriendOperateEvent, FriendOperateCommand],
+  [FriendDelEvent, FriendDelCommand],
+  [FriendChaXEvent, FriendChaXCommand],
+  [FriendLingQEvent, FriendLingQCommand],
+  [FriendLingQEvent1, FriendLingQCommand1],
+  [FriendSongLEvent, FriendSongLCommand],
+  [FriendSongLEvent1, FriendSongLCommand1],
+  [Friend80Event, Friend80Command],
+);

@@ -1,0 +1,120 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { ServerClock } from '../../core/time/ServerClock';
+import { single } from '../../engine/single';
+import { MaoXianData } from '../../modes/adventure/MaoXianData';
+
+/** Somebody as the lists of friends show them. */
+export interface FriendVo {
+  pid: number;
+  /** The channel's own id of the account, where it tells. */
+  openid: string;
+  nickname: string;
+  level: number;
+  vip: number;
+  fightingScore: number;
+  isOnline: boolean;
+  /** Of friends: for how many milliseconds they have been away. */
+  offlineTime: number;
+}
+
+/** As the server tells it. */
+export type FriendRecord = Partial<FriendVo> & { pid: number; roleBaseInfoDto?: Partial<FriendVo> };
+
+const friendOf = ({ roleBaseInfoDto, ...told }: FriendRecord) => ({ ...told, ...roleBaseInfoDto }) as FriendVo;
+
+/** The player's friends; whoever is away, for how long. */
+export function friendsTold(records: FriendRecord[]): FriendVo[] {
+  const now = ServerClock.instance.mvcTime;
+  return records.map(friendOf).map((friend) => ({
+    ...friend,
+    offlineTime: friend.isOnline ? friend.offlineTime : now - friend.offlineTime,
+  }));
+}
+
+const ADVENTURE = 87;
+/** The function opens at a stage; by the level that players have there, a friend knows the adventure, too. */
+const KNOWS_ADVENTURE = 30;
+/** Tuning value: how many gifts may be received a day. */
+const MOST = 275;
+
+/** Gifts of friends: whose waits, to whom the player has sent one, whose was received. */
+interface Post {
+  arrNum: readonly number[];
+  arrNum1: readonly number[];
+  arrNum2: readonly number[];
+}
+
+/** What the player can do about a kind of gift from and to a friend. */
+export type GiftState = 'take' | 'send' | 'done';
+export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): GiftState {
+  const isTaken = arrNum2.includes(pid);
+  if (arrNum.includes(pid) && !isTaken) return 'take';
+  return arrNum1.includes(pid) ? 'done' : 'send';
+}
+
+export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(ADVENTURE) && level >= KNOWS_ADVENTURE;
+export const giftsADay = (): number => Number(ConfigDefinition.instance.getValueById(MOST));
+
+/** Friends, who wants to be one, and their gifts. */
+export class FriendData extends Data.with({
+  update: 0,
+  /** Whom the player has just asked, where the channel wants every row to tell it. */
+  addPid: 0,
+}) {
+  static get instance(): FriendData {
+    return single(FriendData);
+  }
+
+  list: FriendVo[] = [];
+  /** Suggestions, what was found, or applicants: whatever was asked for last. */
+  applyList: FriendVo[] = [];
+  /** Of friendship gifts, by pid: waiting, sent today, received today. */
+  arrNum: number[] = [];
+  arrNum1: number[] = [];
+  arrNum2: number[] = [];
+
+  find(pid: string | number): FriendVo | undefined {
+    return this.list.find((friend) => Number(friend.pid) === Number(pid));
+  }
+
+  /** Those who are here first, then those who left last. */
+  setFriends(records: FriendRecord[]): void {
+    this.list = friendsTold(records);
+    this.list.sort((a, b) => {
+      if (a.isOnline !== b.isOnline) return a.isOnline ? -1 : 1;
+      return a.isOnline ? a.pid - b.pid : a.offlineTime - b.offlineTime;
+    });
+  }
+  setApplicants(records: FriendRecord[]): void {
+    this.applyList = records.map(friendOf);
+  }
+
+  delFriend(pid: number): void {
+    this.list = this.list.filter((friend) => Number(friend.pid) !== Number(pid));
+  }
+  delApply(pid: number): void {
+    this.applyList = this.applyList.filter((one) => Number(one.pid) !== Number(pid));
+  }
+
+  /** Some friend has not had everything from the player today. */
+  getZengs(): boolean {
+    const energy = MaoXianData.instance.arrNum1;
+    return this.list.some(
+      (friend) => !this.arrNum1.includes(friend.pid) || (knowsAdventure(friend) && !energy.includes(friend.pid)),
+    );
+  }
+  /** From how many friends the player has received something today. */
+  getLingq(): number {
+    return new Set([...this.arrNum2, ...MaoXianData.instance.arrNum2]).size;
+  }
+  /** Something waits. */
+  getLingq1(): boolean {
+    return [this, MaoXianData.instance].some((post) => post.arrNum.some((pid) => !post.arrNum2.includes(pid)));
+  }
+  /** And may be received. */
+  getLingq2(): boolean {
+    return this.getLingq() < giftsADay() && this.getLingq1();
+  }
+}

@@ -1,0 +1,47 @@
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { HEADER, SCREEN } from '../../core/ui/style';
+import { image } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { TabRender, TabRender2 } from '../../widgets/TabRender';
+import { FriendAddPanel } from './FriendAddPanel';
+import { FriendApplyPanel } from './FriendApplyPanel';
+import { FriendData } from './FriendData';
+import { FriendPanel } from './FriendPanel';
+
+export const FriendModuleSkin = skin(
+  'FriendModuleSkin',
+  SCREEN,
+  image({ source: '224_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
+);
+
+const FRIENDS = 35;
+const APPLICANTS = 18;
+
+/** Friends, people to ask, and who has asked. */
+export class FriendModule extends skinned(Module, FriendModuleSkin) {
+  override title = 'wz_json.27';
+  override dataList = [1003806, 1003807, 1003808].map((txt, idx) => ({ idx, txt: String(txt), fun: FRIENDS }));
+  override PanelList = [new FriendPanel(), new FriendAddPanel(), new FriendApplyPanel()];
+  protected override tabRenderer = TabRender2;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(HongDianData.instance, ['update'], () => this.showDots());
+  }
+
+  override create(): void {
+    super.create();
+    this.showDots();
+  }
+
+  override showPanel(index?: number): void {
+    super.showPanel(index, 2);
+  }
+
+  private showDots(): void {
+    const [friends, , applicants] = this.tabList.cellsOf(TabRender);
+    friends?.show(FriendData.instance.getLingq2());
+    applicants?.show(HongDianData.instance.getState(APPLICANTS));
+  }
+}

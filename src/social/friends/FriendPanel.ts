@@ -1,0 +1,179 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { PADDING, paper, redDot, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, label, richLabel } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { MaoXianData } from '../../modes/adventure/MaoXianData';
+import { MaoXianLingQEvent, MaoXianSongLEvent } from '../../modes/adventure/MaoXianEvents';
+import { YaoyuanData } from '../../modes/garden/YaoyuanData';
+import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { quietPage } from '../../widgets/QuietPage';
+import { visit } from '../../widgets/visit';
+import { FriendData, type FriendVo, giftsADay } from './FriendData';
+import {
+  FriendChaXEvent,
+  FriendDelEvent,
+  FriendEvent,
+  FriendLingQEvent,
+  FriendLingQEvent1,
+  FriendOperateEvent,
+  FriendSongLEvent,
+  FriendSongLEvent1,
+} from './FriendEvents';
+import { FriendRender } from './FriendRender';
+
+/** Below the picture of the window. */
+export const SHEET = { top: 252, bottom: TABS };
+/** In the place of a list without rows. */
+export const emptyPlace = { x: 80, y: 50, scaleX: 0.74, scaleY: 0.74, visible: false };
+export const rows = { x: PADDING, width: 592, layout: column({ vgap: 6 }) } as const;
+
+const MENU = { width: 200, height: 292 };
+const menuButton = <N extends string>(name: N, k: number, textId: number) =>
+  button(name, { kind: 'second', x: 16, y: 16 + 66 * k, width: 168, height: 60, textId });
+
+export const FriendPanelSkin = skin(
+  'FriendPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  paper(
+    SHEET,
+    richLabel('friendly', { look: 'noteOnPaper', x: 24, y: 20, width: 200 }),
+    label('gifts', { look: 'noteOnPaper', x: 232, y: 20, width: 180 }),
+    label('friends', { look: 'noteOnPaper', x: 440, y: 20, width: 156, align: 'right' }),
+    scrollList('bar', 'list', { ...rows, top: 54, bottom: 92, itemRenderer: () => FriendRender }),
+    quietPage('quiet', emptyPlace),
+    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003841 }),
+    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003839 }, redDot('note')),
+  ),
+  paper(
+    'menu',
+    { ...MENU, x: 0, visible: false },
+    menuButton('look', 0, 1003817),
+    menuButton('garden', 1, 1003818),
+    menuButton('remove', 2, 1003819),
+    menuButton('block', 3, 1003850),
+  ),
+);
+
+const CHAT = 62;
+const GARDEN = 24;
+const MOST_FRIENDS = 95;
+const ENOUGH = 100258;
+const BLOCK = 3;
+
+const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
+
+const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
+
+/** The player's friends, and what they have for each other. */
+export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
+  /** Whom the menu is about. */
+  private chosen?: FriendVo;
+  /** The server has told who they are. */
+  private isKnown = false;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(FriendData.instance, ['update'], () => {
+      this.isKnown = true;
+      this.showFriends();
+    });
+    this.watch(MaoXianData.instance, ['liwupdate'], () => this.showFriends());
+    this.watch(MaoXianData.instance, ['songliwupdate'], () => {
+      this.list.dataProvider.refresh();
+      this.showTotals();
+    });
+    this.watch(RoleData.instance, ['friendly'], () => this.showTotals());
+    this.btn1.on(TAP, () => tell(new FriendSongLEvent1()));
+    this.btn0.on(TAP, () => {
+      if (FriendData.instance.getLingq1()) tell(new FriendLingQEvent1());
+    });
+    this.list.on(TAP, this.tapped, this);
+    this.on(TAP, ({ target }: Touch) => {
+      if (closest(target, FriendRender)?.btn0 !== target) this.menu.visible = false;
+    });
+    this.look.on(TAP, () => this.chosen && tellFeatures('showPlayer', this.chosen.pid));
+    this.garden.on(TAP, () => {
+      if (!isOpen(GARDEN, true)) return;
+      YaoyuanData.instance.pid = this.chosen!.pid;
+      visit(`1,${UI_ID_YAOYUAN}`);
+    });
+    this.remove.on(TAP, () => this.ask(1003820, (pidArr) => new FriendDelEvent({ pidArr })));
+    this.block.on(TAP, () => this.ask(1003851, (pidArr) => new FriendOperateEvent({ pidArr, typee: BLOCK })));
+  }
+
+  override show(): void {
+    super.show();
+    this.menu.visible = false;
+    this.garden.visible = globalThis.NAKpf !== 'M';
+    this.showFriends();
+    this.isKnown = false;
+    tell(new FriendEvent());
+    tell(new FriendChaXEvent());
+  }
+
+  private showFriends(): void {
+    const { list } = FriendData.instance;
+    this.list.dataProvider.replaceAll([...list]);
+    this.quiet.show(this.isKnown && !list.length ? alone : undefined);
+    this.showTotals();
+  }
+
+  private showTotals(): void {
+    const data = FriendData.instance;
+    const most = ConfigDefinition.instance.getValueById(MOST_FRIENDS);
+    const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
+    this.friendly.runs = [{ text: `${getLanguage(1003843)}：` }, { text: points, color: '#a8690a' }];
+    this.gifts.text = `${getLanguage(1003842)} ${data.getLingq()}/${giftsADay()}`;
+    this.friends.text = `${getLanguage(1003805)} ${data.list.length}/${most}`;
+    this.btn1.enabled = data.getZengs();
+    this.btn0.enabled = this.note.visible = data.getLingq2();
+  }
+
+  private tapped({ target }: Touch): void {
+    const row = closest(target, FriendRender);
+    if (!row) return;
+    const { pid, nickname } = row.data;
+    if (target === row.btn0) this.openMenu(row);
+    else if (target === row.btn1) {
+      if (isOpen(CHAT, true)) tellFeatures('chatWith', pid, nickname);
+    } else if (target === row.gift || target === row.energy) this.exchange(row, target === row.gift);
+  }
+
+  private exchange(row: FriendRender, isGift: boolean): void {
+    if (FriendData.instance.getLingq() >= giftsADay()) {
+      ErrorCode.addCode(ENOUGH);
+      return;
+    }
+    const { pid: arr } = row.data;
+    const takes = (isGift ? row.giftState : row.energyState) === 'take';
+    if (isGift) tell(takes ? new FriendLingQEvent({ arr }) : new FriendSongLEvent({ arr }));
+    else {
+      const event = takes ? new MaoXianLingQEvent({ arr: [arr] }) : new MaoXianSongLEvent({ arr: [arr] });
+      MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, event);
+    }
+  }
+
+  /** Beside its button, as far as there is room above the tabs. */
+  private openMenu(row: FriendRender): void {
+    const opens = !this.menu.visible || this.chosen !== row.data;
+    this.chosen = row.data;
+    this.menu.visible = opens;
+    const { x, y } = this.toLocal(row.btn0.getGlobalPosition());
+    this.menu.position.set(x - 160, Math.min(y + 36, this.height - TABS - MENU.height));
+  }
+
+  private ask(question: number, event: (pids: number[]) => FriendEvent): void {
+    const { pid } = this.chosen!;
+    Alert.instance.show(getLanguage(question), () => tell(event([pid])));
+  }
+}

@@ -1,0 +1,102 @@
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { signButton } from '../../core/ui/SignButton';
+import { redDot } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
+import type { Component } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { MaoXianData } from '../../modes/adventure/MaoXianData';
+import { PERSON, person, presenceOf, showPerson } from '../../widgets/heroes/person';
+import { FriendData, type FriendVo, type GiftState, giftState, knowsAdventure } from './FriendData';
+
+const SIGN = { y: 10, width: 70 };
+
+export const FriendRenderSkin = skin(
+  'FriendRenderSkin',
+  PERSON,
+  person(),
+  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, fit: true }),
+  signButton('gift', { ...SIGN, up: '224_json.send', x: 298 }, redDot('giftNote', { right: 2, top: -2 })),
+  signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: 368 }, redDot('energyNote', { right: 2, top: -2 })),
+  signButton('btn1', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 }),
+  signButton('btn0', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 }),
+);
+
+/** What each state of a gift shows: picture and word. */
+const gifts: Record<GiftState, [picture: string, text: number]> = {
+  take: ['take', 1003852],
+  send: ['send', 1003853],
+  done: ['done', 1003856],
+};
+const energy: typeof gifts = {
+  take: ['takeEnergy', 1003854],
+  send: ['sendEnergy', 1003855],
+  done: ['doneEnergy', 1003856],
+};
+
+function showGift(button: Button, note: Component, state: GiftState, looks: typeof gifts): void {
+  const [picture, text] = looks[state];
+  button.up = button.disabled = `224_json.${picture}`;
+  button.textId = text;
+  button.enabled = state !== 'done';
+  note.visible = state === 'take';
+}
+
+/** A friend, with what the two have for each other. */
+export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSkin) {
+  protected refresh(): void {
+    const friend = this.data;
+    showPerson(this, friend);
+    this.state.text = presenceOf(friend);
+    this.state.color = friend.isOnline ? '#2f7d1d' : '#643200';
+    this.btn1.visible = !['M', 'G'].includes(globalThis.NAKpf ?? '');
+    this.energy.visible = knowsAdventure(friend);
+    showGift(this.gift, this.giftNote, this.giftState, gifts);
+    showGift(this.energy, this.energyNote, this.energyState, energy);
+  }
+
+  get giftState(): GiftState {
+    return giftState(FriendData.instance, this.data.pid);
+  }
+  get energyState(): GiftState {
+    return giftState(MaoXianData.instance, this.data.pid);
+  }
+}
+
+export const FriendAddRenderSkin = skin(
+  'FriendAddRenderSkin',
+  PERSON,
+  person(),
+  button('btn', { kind: 'claim', x: 430, y: 20, width: 136 }),
+);
+
+/** Somebody whom the player could ask. */
+export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRenderSkin) {
+  protected refresh(): void {
+    showPerson(this, this.data);
+    this.btn.textId = 1003807;
+    this.btn.enabled = true;
+  }
+
+  /** Some channels tell on the row itself that somebody was asked. */
+  markAsked(): void {
+    this.btn.textId = 1003810;
+    this.btn.enabled = false;
+  }
+}
+
+export const FriendApplyRenderSkin = skin(
+  'FriendApplyRenderSkin',
+  PERSON,
+  person(),
+  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, textId: 1003821, fit: true }),
+  button('btn1', { kind: 'second', x: 308, y: 20, width: 126, textId: 1003813 }),
+  button('btn0', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 }),
+);
+
+/** Somebody who has asked the player. */
+export class FriendApplyRender extends skinned(ListRenderer<FriendVo>, FriendApplyRenderSkin) {
+  protected refresh(): void {
+    showPerson(this, this.data);
+  }
+}

@@ -1,0 +1,33 @@
+import { UI_ID_FRIEND } from '../../core/constants';
+import { feature, isOpen } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { MaoXianData } from '../../modes/adventure/MaoXianData';
+import { FriendController } from './FriendCommands';
+import { FriendData } from './FriendData';
+import { Friend80Event, FriendChaXEvent } from './FriendEvents';
+import { FriendModule } from './FriendModule';
+
+const FRIENDS = 35;
+const [APPLICANTS, GIFTS] = [18, 21];
+
+const askForGifts = (): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
+
+/** Friends and their gifts. */
+export const friends = feature({
+  windows: { [UI_ID_FRIEND]: { view: () => new FriendModule(), gate: FRIENDS } },
+  controllers: () => [FriendController.instance],
+  pushes: { Friend80Event },
+  buttons: {
+    btn1: {
+      way: `1,${UI_ID_FRIEND},0`,
+      note: () => FriendData.instance.getLingq2() || HongDianData.instance.getState(APPLICANTS),
+    },
+  },
+  firstLook: { friends: askForGifts },
+  redDots: { [GIFTS]: () => isOpen(FRIENDS) && askForGifts() },
+  signOut() {
+    Object.assign(FriendData.instance, { list: [], applyList: [], arrNum: [], arrNum1: [], arrNum2: [] });
+    Object.assign(MaoXianData.instance, { arrNum: [], arrNum1: [], arrNum2: [] });
+  },
+});

@@ -1,0 +1,71 @@
+import { getRewards } from '../../config/formats/rewards';
+import { initObject } from '../../config/loading/table';
+import { UI_ID_EMAIL } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { EmailData, type Letter, type Mail } from './EmailData';
+import { EmailDefinition } from './tables';
+
+/** Asks for the letters; reads some and takes what is in them; throws some away. */
+export class EmailInfoEvent extends event('core.EmailInfoEvent') {}
+export class EmailReadInfoEvent extends event<{ emailIdList: number[] }>('core.EmailReadInfoEvent') {}
+export class EmailDelInfoEvent extends event<{ emailIdList: number[] }>('core.EmailDelInfoEvent') {}
+
+const NOTHING_TO_TAKE = 100181;
+
+export const EmailInfoCommand = command<EmailInfoEvent>(RmList.WAR_EMAIL, {
+  reply(letters: Letter[] | undefined) {
+    const mails = EmailData.instance;
+    mails.list = (Array.isArray(letters) ? letters : []).map((letter) => {
+      const mail = EmailDefinition.instance.getVo(letter.emailTempletId);
+      initObject(mail, letter);
+      return mail as Mail;
+    });
+    mails.sort();
+    mails.update++;
+  },
+});
+
+/** Whose ids it has worked for. */
+interface Done {
+  emailList?: number[];
+  reward?: string;
+}
+
+export const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
+  body: ({ emailIdList }: EmailReadInfoEvent) => ({ emailIdList }),
+  reply({ emailList = [], reward }: Done = {}, { emailIdList }) {
+    if (!emailList.length && emailIdList.length) {
+      ErrorCode.addCode(NOTHING_TO_TAKE);
+      return;
+    }
+    const mails = EmailData.instance;
+    for (const id of emailList) mails.readEmail(id);
+    mails.sort();
+    if (reward) GgzjBattleData.instance.getRewardFromBack(getRewards(reward));
+    mails.clearNote();
+    HongDianData.instance.update++;
+    mails.update++;
+  },
+});
+
+export const EmailDelInfoCommand = command(RmList.WAR_EMAILDEL, {
+  body: ({ emailIdList }: EmailDelInfoEvent) => ({ emailIdList }),
+  reply({ emailList = [] }: Done = {}) {
+    const mails = EmailData.instance;
+    for (const id of emailList) mails.delEmail(id);
+    mails.sort();
+    mails.update++;
+  },
+});
+
+export const EmailController = controller(
+  UI_ID_EMAIL,
+  [EmailInfoEvent, EmailInfoCommand],
+  [EmailReadInfoEvent, EmailReadInfoCommand],
+  [EmailDelInfoEvent, EmailDelInfoCommand],
+);

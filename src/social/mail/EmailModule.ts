@@ -1,0 +1,70 @@
+import { UI_ID_EMAIL } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { Module } from '../../widgets/Module';
+import { quietPage } from '../../widgets/QuietPage';
+import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailCommands';
+import { EmailData, forgetGoods, READ, UNREAD } from './EmailData';
+import { EmailRender } from './EmailRender';
+
+export const EmailModuleSkin = skin(
+  'EmailModuleSkin',
+  SCREEN,
+  image({ source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
+  paper(
+    { top: 258, bottom: 100 },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      width: 592,
+      top: 16,
+      bottom: 48,
+      itemRenderer: () => EmailRender,
+      layout: column({ vgap: 8 }),
+    }),
+    quietPage('empty', { x: 50, y: 40, scaleX: 0.84, scaleY: 0.84, visible: false }),
+    label('footnote', { look: 'noteOnPaper', left: 0, right: 0, bottom: 16, align: 'center', textId: 1006007 }),
+  ),
+  button('delBtn', { kind: 'second', x: 72, bottom: 18, width: 232, textId: 1006003 }),
+  button('allBtn', { kind: 'claim', x: 336, bottom: 18, width: 232, textId: 1006004 }, redDot('note')),
+);
+
+const idsOf = (fits: (letter: EmailData['list'][number]) => boolean): number[] =>
+  EmailData.instance.list.filter(fits).map(({ id }) => id);
+
+/** The player's letters. */
+export class EmailModule extends skinned(Module, EmailModuleSkin) {
+  override title = 'wz_json.26';
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(EmailData.instance, ['update'], () => this.showLetters(true));
+    this.delBtn.on(TAP, () => {
+      const emailIdList = idsOf(({ state }) => state === READ);
+      emailIdList.forEach(forgetGoods);
+      MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailDelInfoEvent({ emailIdList }));
+    });
+    this.allBtn.on(TAP, () => {
+      MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailReadInfoEvent({ emailIdList: waiting() }));
+    });
+  }
+
+  override create(): void {
+    super.create();
+    this.showLetters();
+    MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailInfoEvent());
+  }
+
+  /** Until the server has told them, nobody can say that there are none. */
+  private showLetters(isKnown = false): void {
+    const { list } = EmailData.instance;
+    this.list.dataProvider.replaceAll([...list]);
+    this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 });
+    this.note.visible = waiting().length > 0;
+  }
+}
+
+const waiting = (): number[] => idsOf(({ state, attach }) => state === UNREAD && !!attach);

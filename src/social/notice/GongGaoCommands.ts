@@ -1,0 +1,59 @@
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import { UI_ID_GONGGAO } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller, event, push } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { platform } from '../../engine/platform';
+import { GongGaoData, type GongGaoInfo } from './GongGaoData';
+
+/** Claims the notice's reward; fetches the latest notice, before there is a connection. */
+export class GongGaoEvent extends event<{ id: number }>('GongGaoEvent') {}
+export class GongGaoReqEvent extends event('GongGaoReqEvent') {}
+/** There is a notice. */
+export class GongGaoChangeEvent extends push<GongGaoInfo & { rewardedId: number }>('core.GongGaoChangeEvent') {}
+
+const GOLD = 50;
+const FAILED = 100192;
+
+export const GongGaoCommand = command(RmList.SHARE_GONGGAO, {
+  body: ({ id }: GongGaoEvent) => ({ id }),
+  reply(_, { id }) {
+    const notices = GongGaoData.instance;
+    notices.rewardedId = id;
+    HongDianData.instance.update++;
+    notices.update++;
+    ShopBuyShowPanel.show1('gold_png', GOLD, 2);
+  },
+});
+
+/** The login service; some channels reach it by a safe address only. */
+function address(): string {
+  const { PF_KAV, PF_BEX, PF_FEL, loginVars } = Main;
+  const isSafe = Main.VERSION(PF_KAV, PF_BEX, PF_FEL) && Number(loginVars.httpProtocol) === 1;
+  return `${ConfigManager.instance.getConfig(isSafe ? 'mainServerHttps' : 'mainServer') ?? ''}api/proclamation/1/`;
+}
+
+export class GongGaoReqCommand {
+  async execute(): Promise<void> {
+    const notices = GongGaoData.instance;
+    try {
+      const { latestGameProclamation: latest } = JSON.parse(await platform.http(address(), ''));
+      if (!latest) throw new Error('no notice');
+      notices.myVo = latest;
+    } catch (error) {
+      console.log('error : ', error);
+      ErrorCode.addCode(FAILED);
+    }
+    notices.update1++;
+  }
+}
+
+export const GongGaoController = controller(
+  UI_ID_GONGGAO,
+  [GongGaoEvent, GongGaoCommand],
+  [GongGaoReqEvent, GongGaoReqCommand],
+);

@@ -1,0 +1,43 @@
+import { UI_ID_GONGGAO } from '../../core/constants';
+import { feature, isOpen } from '../../core/feature';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ServerClock } from '../../core/time/ServerClock';
+import { GongGaoChangeEvent } from './GongGaoCommands';
+import { GongGaoData } from './GongGaoData';
+import { GongGaoPanel } from './GongGaoPanel';
+
+const NOTICE = 85;
+
+class GongGaoChangeCommand {
+  execute({ data }: GongGaoChangeEvent): void {
+    console.log('公告', data);
+    const { rewardedId, ...notice } = data;
+    const notices = GongGaoData.instance;
+    Object.assign(notices, { rewardedId, myVo: notice });
+    if (isOpen(NOTICE) && notices.isNew) {
+      notices.rewardbol = false;
+      GongGaoPanel.instance.show();
+    }
+    notices.setTime(ServerClock.instance.mvcTime);
+    HongDianData.instance.update++;
+  }
+}
+
+/** The notice of the game, also before the login. */
+export const notice = feature({
+  actions: { [UI_ID_GONGGAO]: () => GongGaoPanel.instance.show() },
+  backPanels: { GongGaoPanel: () => GongGaoPanel.instance },
+  core: [[GongGaoChangeEvent, GongGaoChangeCommand]],
+  pushes: { GongGaoChangeEvent },
+  buttons: {
+    btn4: {
+      way() {
+        GongGaoData.instance.rewardbol = false;
+        GongGaoPanel.instance.show();
+      },
+      note: () => GongGaoData.instance.isNew,
+      isShown: () => GongGaoData.instance.bol,
+    },
+  },
+  clockSet: (now) => GongGaoData.instance.setTime(now),
+});

@@ -1,0 +1,315 @@
+import { expect, test } from 'vitest';
+import { record } from '../../server/core/records';
+import { book } from '../../server/shop/orders';
+import { announce } from '../../server/social/announce';
+import { sendLetter } from '../../server/social/mail';
+import { BareClient } from '../../test/bareClient';
+import { type Game, play } from '../../test/game';
+import { WarData } from '../battle/WarData';
+import { POP_ID_WARRESULT } from '../core/constants';
+import { feature, features, setFeatures } from '../core/feature';
+import { HongDianData } from '../core/redDots/HongDianData';
+import { PopUpManager } from '../core/ui/PopUpManager';
+import { SceneManager } from '../core/ui/SceneManager';
+import { UIManager } from '../core/ui/UIManager';
+import { RichLabel } from '../engine/richLabel';
+import { Stage } from '../engine/stage';
+import { MaoXianData } from '../modes/adventure/MaoXianData';
+import { sendLine } from '../widgets/console/ConsoleEvents';
+import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
+import { RecordPanel } from '../widgets/log/RecordPanel';
+import { LiaoTianData } from './chat/LiaoTianData';
+import { LiaoTianModule } from './chat/LiaoTianModule';
+import { LiaoTianSinglePanel } from './chat/LiaoTianSinglePanel';
+import { LiaoTianXTPanel } from './chat/LiaoTianXTPanel';
+import { LiaoTianRender, LiaoTianRender1 } from './chat/rows';
+import { FriendData } from './friends/FriendData';
+import { FriendAddRender, FriendApplyRender, FriendRender } from './friends/FriendRender';
+import { EmailData } from './mail/EmailData';
+import { EmailRender } from './mail/EmailRender';
+import { GongGaoPanel } from './notice/GongGaoPanel';
+
+/** Another player on the same game server, who has a name and words of their own. */
+function neighbourOf(game: Game, name: string) {
+  const client = new BareClient(game.server);
+  const { pid } = client.signIn('bob', game.player.zone.id);
+  const player = game.player.zone.players.get('bob')!;
+  player.name = name;
+  player.dungeonId = 200;
+  client.take(0);
+  return { client, pid: pid as number, player };
+}
+
+async function grown(): Promise<Game> {
+  const game = await play();
+  game.player.dungeonId = 200;
+  game.player.push(6000, [{ type: 'dungeonId', number: 200, show: 1 }]);
+  await game.pass(500);
+  return game;
+}
+
+test('two players become friends, send gifts and talk', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, '阿宝');
+  bob.client.request(3903, { pidArr: [game.player.pid] });
+  await game.open('224.2');
+  await game.pass(500);
+  expect(game.find(FriendApplyRender).nameLb.text).toBe('阿宝');
+  await game.tap('同意');
+  expect(game.toasts()).toContain('阿宝成为了你的好友');
+  await game.tap('好友');
+  await game.pass(500);
+  expect(game.findAll(FriendRender).map(({ data }) => data.nickname)).toEqual(['阿宝']);
+  await game.tap('赠礼');
+  bob.client.request(3913);
+  await game.pass(500);
+  await game.tap('一键收取');
+  expect(game.toasts()).toEqual(expect.arrayContaining(['礼物已送出', '收到好友的礼物了']));
+  expect([bob.client.request(3912).log, game.player.resources.friendly]).toEqual([[game.player.pid], 210]);
+  await game.pass(500);
+  expect(MaoXianData.instance.arrNum2).toEqual([bob.pid]);
+
+  // From the friend to the conversation, and back.
+  await game.tap(game.find(FriendRender).btn1);
+  const talk = game.find(LiaoTianSinglePanel);
+  talk.lb0.type('晚上一起打首领？');
+  await game.tap('btn');
+  expect(bob.client.take(6011)).toMatchObject([{ message: '晚上一起打首领？', sendPid: game.player.pid }]);
+  bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '好呀' });
+  talk.lb0.type('写到一半');
+  await game.pass(300);
+  expect([game.texts().includes('好呀'), talk.lb0.text]).toEqual([true, '写到一半']);
+  await game.tap('back');
+  await game.pass(300);
+  expect(game.find(LiaoTianRender1).data.message).toBe('好呀');
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
+  await game.tap('back');
+  expect(LiaoTianData.instance.bol).toBe(false);
+
+  // Who is blocked is gone, and heard no more.
+  await game.tap(game.find(FriendRender).btn0);
+  await game.tap('屏蔽此人');
+  await game.tap('sureBtn');
+  expect(FriendData.instance.list).toEqual([]);
+  expect(() => bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: 'x' })).toThrow();
+});
+
+test('a private line calls from the corner, and from there one answers', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, '阿宝');
+  bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '在吗' });
+  await game.pass(300);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
+  await game.tap(game.find(GetGameTishiPanel).btn);
+  await game.pass(300);
+  expect([game.texts().includes('在吗'), LiaoTianData.instance.getLiaotianWduNum()]).toEqual([true, 0]);
+  UIManager.instance.hasOtherModule();
+  UIManager.instance.hasOtherModule();
+  expect([LiaoTianData.instance.bol, LiaoTianData.instance.singlexxBol]).toEqual([false, false]);
+});
+
+test('nothing is said twice in a row, or without a pause; phrases and emoji go out as well', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, '阿宝');
+  await game.open('225');
+  const { input } = game.find(LiaoTianModule);
+  const say = async (text: string) => {
+    input.lb0.text = '';
+    input.lb0.type(text);
+    await game.tap(input.btn);
+  };
+  await say('甲'.repeat(40));
+  await say('乙');
+  expect([bob.client.take(6012).map(({ message }) => message), input.cdLb.visible]).toEqual([['甲'.repeat(30)], true]);
+  await game.pass(4000);
+  await say('甲'.repeat(30));
+  expect(game.toasts()).toEqual(['刚刚才说过同样的话']);
+  await game.tap('up');
+  await game.tap('有人在吗？');
+  await game.pass(4000);
+  await game.tap('btn0');
+  await game.tap(input.group2.list.cells[3] as never);
+  expect(bob.client.take(6012)).toMatchObject([
+    { type: 1, id: 2 },
+    { type: 2, id: 3 },
+  ]);
+});
+
+const hostile = '<a href="event:1"><b>{0}#</b></a>&lt;';
+
+test('what another player writes stays text, wherever it appears', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, hostile);
+  const { pid } = game.player;
+  const links: unknown[] = [];
+  setFeatures([...features(), feature({ showPlayer: (one) => links.push(one) })]);
+  /** Every piece of what can be read now, whose looks or links somebody could have changed. */
+  const marked = () =>
+    game
+      .findAll(RichLabel)
+      .flatMap(({ runs }) => runs)
+      .filter(({ bold, link }) => bold || link === '1');
+  const shows = (text = hostile) => {
+    expect(game.texts().join('\n')).toContain(text);
+    expect(marked()).toEqual([]);
+  };
+
+  await game.open('225');
+  bob.client.request(4001, { type: 0, id: 0, message: hostile.slice(0, 30) });
+  await game.pass(300);
+  shows(hostile.slice(0, 30));
+  shows();
+  announce(game.player.zone, 301, 3, bob.player, 1001);
+  await game.pass(2000);
+  // Of names in news only the sign that parts their values changes.
+  shows(hostile.replace('#', '＃'));
+  expect(game.find(LiaoTianXTPanel).lb.text).toContain(hostile.replace('#', '＃'));
+  const news = game.findAll(LiaoTianRender).at(-1)!;
+  const { friendLable } = news.speech;
+  const { x, y } = friendLable.getGlobalPosition();
+  await game.tap({ x: x + 40, y: y + (friendLable.height - friendLable.textHeight) / 2 + 8 });
+  expect(links.splice(0)).toEqual([bob.pid]);
+
+  bob.client.request(3903, { pidArr: [pid] });
+  await game.open('224.2');
+  await game.pass(500);
+  shows();
+  await game.tap('同意');
+  expect(game.toasts().join()).toContain(hostile);
+  await game.open('224.0');
+  await game.pass(500);
+  shows();
+  await game.tap(game.find(FriendRender).btn1);
+  shows();
+  game.player.push(6011, { sendPid: bob.pid, nickName: hostile, type: 3, message: hostile, pictureId: 0, vip: 0 });
+  await game.pass(300);
+  shows();
+
+  sendLetter(game.player, 10, '', hostile);
+  await game.open('212');
+  await game.pass(300);
+  shows(hostile.replace('#', '＃'));
+
+  game.player.push(6011, { sendPid: bob.pid, nickName: hostile, type: 0, message: 'x', pictureId: 0, vip: 0 });
+  await game.pass(300);
+  expect(game.find(GetGameTishiPanel).nameLb.text).toContain(hostile);
+
+  bob.client.request(9000, { txt: 'event|1049' });
+  book(bob.player, 104901);
+  await game.open('274');
+  await game.pass(300);
+  shows(hostile.replace('#', '＃'));
+  sendLine('event|53');
+  await game.pass(300);
+  await game.open('260.0');
+  game.player.push(6030, [hostile, 'gold']);
+  await game.pass(100);
+  shows();
+
+  record(game.player, 25, 1, hostile, hostile, 3);
+  RecordPanel.instance.show(25, 1002216);
+  await game.pass(300);
+  shows(hostile.replace('#', '＃'));
+  const war = WarData.instance;
+  war.defInfo.name = hostile;
+  Object.assign(war, { warType: 7, warResult: true, isPast: false, isPast1: false, resultData: { result: 0 } });
+  PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
+  await game.pass(300);
+  shows();
+  expect(links).toEqual([]);
+});
+
+test('five hundred lines a minute neither slow the chat nor fill the memory', async () => {
+  const game = await grown();
+  await game.open('225');
+  const line = { sendPid: 5, nickName: '话多的鹅', pictureId: 0, officialId: 0, vip: 3, titleId: 0, type: 0, id: 0 };
+  const say = async (count: number) => {
+    const began = performance.now();
+    for (let k = 0; k < count; k++) {
+      game.player.push(6012, { ...line, message: `第${k}句` });
+      if (k % 5 === 0) game.player.push(6013, { id: 301, type: 3, params: `5:话多的鹅#1001` });
+      await game.pass(120);
+    }
+    return (performance.now() - began) / count;
+  };
+  await say(100);
+  const { list } = game.find(LiaoTianModule);
+  const parts = () => game.findAll(RichLabel).length;
+  const before = parts();
+  await say(100);
+  const early = await say(100);
+  const late = await say(300);
+  const { anyList, wordList, xitongList, anyXitongList, chuanwenList, lableList } = LiaoTianData.instance;
+  for (const kept of [anyList, wordList, xitongList, anyXitongList, chuanwenList, lableList]) {
+    expect(kept.length).toBeLessThanOrEqual(100);
+  }
+  expect([list.cells.length, game.texts().includes('第299句')]).toEqual([100, true]);
+  expect(parts()).toBeLessThan(before + 10);
+  expect(late).toBeLessThan(early * 3);
+});
+
+test('letters give what is in them, one by one or all at once', async () => {
+  const game = await grown();
+  for (const goods of ['[gold:-1:50]', '[gold:-1:70]', '']) sendLetter(game.player, 2, goods);
+  await game.pass(200);
+  expect(EmailData.instance.setNote()).toBe(true);
+  await game.open('212');
+  const rows = () =>
+    game.findAll(EmailRender).map(({ btn, readBtn, note }) => [btn, readBtn, note].map((part) => part.visible));
+  expect(game.findAll(EmailRender)).toHaveLength(4);
+  const gold = game.player.resources.gold ?? 0;
+  await game.tap(game.findAll(EmailRender)[1].btn);
+  expect(game.player.resources.gold).toBe(gold + 70);
+  expect(rows().at(-1)).toEqual([false, false, true]);
+  await game.tap('一键领取');
+  await game.pass(200);
+  expect(game.player.resources.gold).toBe(gold + 120);
+  await game.tap('已阅');
+  await game.pass(200);
+  expect([HongDianData.instance.getState(1), EmailData.instance.setNote()]).toEqual([false, false]);
+  await game.tap('删除已读');
+  await game.pass(200);
+  expect([EmailData.instance.list, game.texts().includes('没有邮件')]).toEqual([[], true]);
+});
+
+test('the notice can be read before the login, and gives its gold after it', async () => {
+  const game = await play({ signsIn: false });
+  await game.tap('公告');
+  await game.pass(500);
+  const panel = game.find(GongGaoPanel);
+  expect([panel.title.text.length > 4, panel.btn.visible]).toEqual([true, false]);
+  expect(game.texts().join()).toContain('各服务器');
+  await game.tap('closeBtn');
+  await game.tap('startBtn');
+  await game.pass(3000);
+  expect(SceneManager.instance.nowSceneId).toBe('2');
+  game.player.dungeonId = 12;
+  await game.restart();
+  await game.tap('startBtn');
+  await game.pass(5000);
+  const gold = game.player.resources.gold ?? 0;
+  await game.tap(game.find(GongGaoPanel).btn);
+  expect([game.player.resources.gold, game.find(GongGaoPanel).btn.enabled]).toEqual([gold + 50, false]);
+  expect(Stage.instance.children.length).toBeGreaterThan(0);
+});
+
+test('a friend’s gifts that the day has no more room for wait', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open('224');
+  await game.pass(500);
+  const friends = FriendData.instance;
+  expect(friends.list).toHaveLength(12);
+  const sorted = friends.list.map(({ isOnline }) => Number(isOnline));
+  expect(sorted).toEqual(sorted.toSorted((a, b) => b - a));
+  friends.arrNum2 = Array.from({ length: 30 }, (_, k) => k);
+  await game.tap(game.findAll(FriendRender)[0].gift);
+  expect([game.toasts(), friends.getLingq2(), friends.getLingq1()]).toEqual([
+    ['今天收到的礼物已经够多了，明天再来'],
+    false,
+    true,
+  ]);
+  await game.open('224.1');
+  await game.pass(500);
+  await game.tap(game.findAll(FriendAddRender)[0].btn);
+  expect(game.toasts()).toEqual(['申请已发出']);
+});

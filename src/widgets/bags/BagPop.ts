@@ -1,0 +1,104 @@
+import { BindUtil } from '../../core/mvc/data';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { grid, moreBelow, PADDING, scrollList } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
+import { closest, TAP, type Touch } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { button, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import type { ItemRenderer, List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { type Quiet, type QuietPage, quietPage } from '../QuietPage';
+import { type TabStrip, tabStrip } from '../TabRender';
+
+/** One tab of a bag. */
+export interface BagPage {
+  /** Id of the tab's word; a bag of one page has no tabs. */
+  txt?: string;
+  items: () => readonly object[];
+  cell: ItemRenderer;
+  /** Id of the word on a button that does something with all of them. */
+  all?: number;
+  /** What it says when it is empty. */
+  quiet?: Quiet;
+  /** Something on it can be done. */
+  note?: () => boolean;
+}
+
+const HEIGHT = 800;
+const FOOT = 96;
+const FITTING = 20;
+
+/** The looks of such a popup. */
+export const bagPop = (textId: number) =>
+  popup(
+    'panel',
+    { size: 'large', height: HEIGHT, textId, close: 'closeBtn' },
+    tabStrip('tabList', { x: PADDING, y: 48, width: 300 }),
+    label('count', { look: 'noteOnPaper', x: 330, y: 66, width: 270, align: 'right', fit: true }),
+    scrollList('bar', 'list', { x: PADDING, y: 116, width: 616 - 2 * PADDING, layout: grid(4) }),
+    quietPage('quiet', { y: 24, visible: false }),
+    button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
+    moreBelow('img'),
+  );
+
+/** Base of the popups that show what is in a bag of its own: pages with tabs, four columns, how many there are. */
+export abstract class BagPop extends Dialog {
+  declare readonly tabList: TabStrip;
+  declare readonly count: Label;
+  declare readonly bar: Scroller;
+  declare readonly list: List;
+  declare readonly quiet: QuietPage;
+  declare readonly allBtn: Button;
+  declare readonly img: Image;
+  protected abstract pages: BagPage[];
+  /** How many it holds; 0 for as many as there are. */
+  protected most = 400;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.tabList.visible = this.pages.length > 1;
+    this.tabList.tabs = this.pages.map(({ txt }, idx) => ({ idx, txt }));
+    this.tabList.on('choose', () => this.showPage());
+    this.allBtn.on(TAP, () => this.useAll());
+    this.list.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, ListRenderer);
+      if (cell) this.look(cell.data);
+    });
+    // A link to where there is more was followed.
+    this.watchList.push(BindUtil.bindSetter(() => this.hide(), ShenChongData.instance, 'bagchange'));
+  }
+
+  override show(): void {
+    super.show();
+    this.showPage();
+  }
+
+  /** The player taps one of the things. */
+  protected abstract look(item: object): void;
+  /** The player taps the button for all of them. */
+  protected useAll(): void {}
+
+  /** Shows the page anew; call it when the bag has changed. */
+  protected showPage(): void {
+    const { items, cell, all, quiet } = this.pages[this.tabList.curIdx];
+    const shown = items();
+    this.quiet.show(shown.length ? undefined : quiet);
+    this.allBtn.visible = !!all;
+    if (all) this.allBtn.textId = all;
+    this.bar.height = HEIGHT - 140 - (all ? FOOT : 0);
+    // Cells of the other page can't show these.
+    if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
+    this.list.itemRenderer = cell;
+    this.list.dataProvider = [...shown];
+    this.img.visible = shown.length > FITTING;
+    this.count.text = shown.length + (this.most ? `/${this.most}` : '');
+    this.tabList.cells.forEach((tab, k) => {
+      tab.show(!!this.pages[k].note?.());
+    });
+  }
+}

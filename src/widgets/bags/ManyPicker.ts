@@ -1,0 +1,98 @@
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { CheckBox } from '../../engine/checkBox';
+import { closest, TAP, type Touch } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { button } from '../../engine/kit';
+import type { ItemRenderer, List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import { pickerFrame } from './Picker';
+
+const SURE = 1000002;
+const place = { bottom: 28, width: 240 } as const;
+
+/** The looks of a popup in which several rows can be ticked: `btn0` (`allId`) takes as many as it may, `btn1` confirms. */
+export const manyPicker = (itemRenderer: ItemRenderer, textId: number, allId: number) =>
+  pickerFrame(
+    itemRenderer,
+    textId,
+    6,
+    button('btn0', { x: 36, ...place, kind: 'second', textId: allId }),
+    button('btn1', { x: 308, ...place, textId: SURE }),
+  );
+
+/**
+ * Base of the popups that let the player choose several things. Its rows are `TickRow`s; at the limit a tick
+ * springs back. Nothing is settled before the player confirms, but "all" takes effect at once.
+ */
+export abstract class ManyPicker<T> extends Dialog {
+  declare readonly bar: Scroller;
+  declare readonly list: List;
+  declare readonly img: Image;
+  protected abstract limit: number;
+  protected override lift = 60;
+  /** In the order in which they were ticked. */
+  private chosen: T[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.list.on(TAP, this.toggle, this);
+    this.partNamed('btn0')!.on(TAP, this.chooseAll, this);
+    this.partNamed('btn1')!.on(TAP, () => {
+      this.settle(this.chosen);
+      this.hide();
+    });
+  }
+
+  /** Takes what the player has chosen. */
+  protected abstract settle(chosen: T[]): void;
+
+  /** Some rows are there to be seen only. */
+  protected canChoose(_row: T): boolean {
+    return true;
+  }
+
+  /** The player ticks more than the limit. */
+  protected refuse(): void {}
+
+  isChosen(row: T): boolean {
+    return this.chosen.includes(row);
+  }
+
+  /** Shows the rows, with those ticked that are chosen already. */
+  protected fill(rows: T[], chosen: readonly T[]): void {
+    this.chosen = [...chosen];
+    this.list.dataProvider = rows;
+    this.bar.scrollV = 0;
+    this.img.visible = this.bar.contentHeight > this.bar.height;
+  }
+
+  private toggle({ target }: Touch): void {
+    const box = closest(target, CheckBox);
+    const row = box && closest(target, ListRenderer)?.data;
+    if (!box) return;
+    if (!box.selected) this.chosen = this.chosen.filter((one) => one !== row);
+    else if (this.chosen.length < this.limit) this.chosen.push(row);
+    else {
+      box.selected = false;
+      this.refuse();
+    }
+  }
+
+  private chooseAll(): void {
+    const rows = this.list.dataProvider.source as T[];
+    this.chosen = rows.filter((row) => this.canChoose(row)).slice(0, this.limit);
+    this.settle([...this.chosen]);
+    this.list.dataProvider.refresh();
+  }
+}
+
+/** Base of its rows, whose skins have a tick box called `box`. */
+export abstract class TickRow<T> extends ListRenderer<T> {
+  declare readonly box: CheckBox;
+
+  protected refresh(): void {
+    this.box.selected = !!closest(this, ManyPicker)?.isChosen(this.data);
+  }
+}

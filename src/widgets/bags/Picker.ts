@@ -1,0 +1,96 @@
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { GAP, moreBelow, PADDING, scrollList } from '../../core/ui/style';
+import { Button } from '../../engine/button';
+import { closest, TAP, type Touch } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { type Label, label } from '../../engine/label';
+import { column } from '../../engine/layouts';
+import type { ItemRenderer, List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import type { SkinNode } from '../../engine/skin';
+
+/** Rows that fit; of more, an arrow tells. Fewer make the popup smaller, down to so many. */
+const FITTING = 7;
+const FEWEST = 3;
+/** Of the popup above and below its rows. */
+const EDGES = 84;
+/** A line above them. */
+const NOTE = 30;
+/** Buttons below them. */
+const FOOT = 80;
+export const PICKER_ROW = { width: 552, height: 114 };
+const heightOf = (rows: number): number => rows * (PICKER_ROW.height + GAP) - GAP;
+
+/** A popup with so many rows at once, and what stands below them. */
+export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
+  itemRenderer: ItemRenderer,
+  textId: number,
+  rows: number,
+  ...foot: C
+) =>
+  popup(
+    'panel',
+    { height: heightOf(rows) + EDGES + (foot.length && FOOT), title: 'title', textId, close: 'closeBtn' },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      y: 48,
+      width: PICKER_ROW.width,
+      height: heightOf(rows),
+      layout: column({ vgap: GAP }),
+      itemRenderer,
+    }),
+    moreBelow('img'),
+    ...foot,
+  );
+
+/** The looks of a popup that offers rows to choose from: `skin('…Skin', SCREEN, picker(() => ChooseRoleRender, 1001133))`. */
+export const picker = (itemRenderer: ItemRenderer, textId: number, noteId?: number) =>
+  pickerFrame(
+    itemRenderer,
+    textId,
+    FITTING,
+    label('said', { look: 'noteOnPaper', left: 60, right: 60, y: 46, align: 'center', fit: true, textId: noteId }),
+  );
+
+/**
+ * Base of the popups that let the player choose one of several things: a tap on a row's button is the choice, and closes
+ * it. `fill` shows the rows; `choose` gets what the chosen one shows.
+ */
+export abstract class Picker<T> extends Dialog {
+  declare readonly panel: Image;
+  declare readonly bar: Scroller;
+  declare readonly list: List;
+  declare readonly img: Image;
+  declare readonly title: Label;
+  declare readonly said: Label;
+  protected override lift = 90;
+  /** The first who can be chosen: rows colour their buttons by it. */
+  best?: T;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.list.on(TAP, this.picked, this);
+  }
+
+  protected abstract choose(row: T): void;
+
+  protected fill(rows: T[], best = rows[0]): void {
+    this.best = best;
+    this.bar.y = 48 + (this.said.text ? NOTE : 0);
+    this.bar.height = heightOf(Math.min(Math.max(rows.length, FEWEST), FITTING));
+    this.panel.height = this.bar.y + this.bar.height + EDGES - 48;
+    this.list.dataProvider = rows;
+    this.bar.scrollV = 0;
+    this.img.visible = rows.length > FITTING;
+  }
+
+  private picked({ target }: Touch): void {
+    const row = closest(target, Button) && closest(target, ListRenderer);
+    if (!row) return;
+    this.hide();
+    this.choose(row.data as T);
+  }
+}

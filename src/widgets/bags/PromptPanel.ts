@@ -1,0 +1,130 @@
+import { getRewardPreview } from '../../config/formats/rewards';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
+import { UI_ID_BACKPACK } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { TAP } from '../../engine/component';
+import { button } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { MiJingData } from '../../modes/realm/MiJingData';
+import { BagUseData, type HeldDebris, isComplete, usedAsItIs } from '../../player/bag/BagData';
+import { BagUseInfoEvent } from '../../player/bag/BagEvents';
+import { stepper } from '../blocks';
+import { GetFromPanel } from '../dialogs/GetFromPanel';
+import { ItemSheet, itemSheet } from '../dialogs/ItemSheet';
+
+// What a bag tells of the thing that the player taps, and offers to do with it.
+
+const WIDTH = 240;
+/** Places of the buttons: in the middle for one alone, side by side for two. */
+const SIDE = 136;
+
+/** Base of both: the one button does something with the thing, the other tells where there is more of it. */
+abstract class BagSheet extends ItemSheet {
+  protected guide = '';
+
+  /** Shows the buttons that have something to do. */
+  protected offer(guide: string, canUse: boolean): void {
+    const [getBtn, useBtn] = [this.partNamed('getBtn')!, this.partNamed('useBtn')!];
+    this.guide = guide === '0' ? '' : guide;
+    getBtn.visible = !!this.guide;
+    useBtn.visible = canUse;
+    getBtn.pin({ centerX: canUse ? -SIDE : 0 });
+    useBtn.pin({ centerX: this.guide ? SIDE : 0 });
+  }
+
+  protected tellSource(): void {
+    GetFromPanel.instance.show(this.guide, this.lb0.text);
+    this.hide();
+  }
+}
+
+export const PromptPanelSkin = skin(
+  'PromptPanelSkin',
+  { width: 640, height: 1136 },
+  itemSheet(
+    stepper('stepper', { centerX: 0, bottom: 108 }),
+    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 }),
+    button('useBtn', { bottom: 32, width: WIDTH, textId: 1001508 }),
+  ),
+);
+
+/** These boxes show only what the player's progress allows. */
+const STAGE_BOXES = [21100, 21200];
+const STEPPER = 66;
+
+/** Tells of an item in a bag; if there is a use for it, the player says how many are used. */
+export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
+  static get instance(): PromptPanel {
+    return single(PromptPanel);
+  }
+
+  private item?: ItemVo;
+  private use?: (item: any, count: number) => void;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.getBtn.on(TAP, this.tellSource, this);
+    this.useBtn.on(TAP, () => {
+      this.hide();
+      this.use?.(this.item, this.stepper.value);
+    });
+  }
+
+  /** Without `use` it only tells of the item. `asks` lets the player choose the number of what isn't used as it is, too. */
+  override show<I extends ItemVo>(item: I, use?: (item: I, count: number) => void, maximum = 99, asks = false): void {
+    super.show();
+    Object.assign(this, { item, use });
+    const isUsable = usedAsItIs.includes(item.lbtype);
+    const isBox = isUsable && !item.reward.includes('permission');
+    const hasStepper = !!use && (isUsable || asks);
+    const reached = STAGE_BOXES.includes(item.itemId) ? MiJingData.instance.maxstage : undefined;
+    const contents = isBox ? getRewardPreview(item.reward, reached) : undefined;
+    this.tell(item, contents, hasStepper ? STEPPER : 0);
+    this.stepper.visible = hasStepper;
+    this.stepper.maximum = Math.min(item.num, maximum);
+    this.stepper.value = this.stepper.maximum;
+    this.offer(item.guide, !!use);
+    tellFeatures('guideStep', 106, 2);
+    tellFeatures('guideStep', 114, 2);
+  }
+}
+
+export const ChipPanelSkin = skin(
+  'ChipPanelSkin',
+  { width: 640, height: 1136 },
+  itemSheet(
+    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 }),
+    button('useBtn', { bottom: 32, width: WIDTH, kind: 'claim', textId: 1001510 }),
+  ),
+);
+
+/** Tells of fragments, and combines them once. */
+export class ChipPanel extends skinned(BagSheet, ChipPanelSkin) {
+  static get instance(): ChipPanel {
+    return single(ChipPanel);
+  }
+
+  private chip?: HeldDebris;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.getBtn.on(TAP, this.tellSource, this);
+    this.useBtn.on(TAP, this.combine, this);
+  }
+
+  override show(chip: HeldDebris): void {
+    super.show();
+    this.chip = chip;
+    this.tell(chip);
+    this.offer(chip.guide, isComplete(chip));
+  }
+
+  private combine(): void {
+    this.hide();
+    const { id, itemId, bagType } = this.chip!;
+    BagUseData.instance.heChenId = itemId;
+    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: id, num: 1, bagType }));
+  }
+}

@@ -1,0 +1,102 @@
+import type { Attribute } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, GAP, heading, PADDING, powerWell } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { button, group, label, list } from '../../engine/kit';
+import { tile } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+
+/** Some sums under a heading. */
+export interface Totals {
+  /** Text or its id. */
+  title: string | number;
+  /** Attributes, or lines as they are. Values of 0 are left out. */
+  lines: readonly (Attribute | string)[];
+}
+
+const LINE = { width: 272, height: 44 };
+const GROUPS = [0, 1, 2] as const;
+
+export const TotalLineSkin = skin(
+  'TotalLineSkin',
+  { ...LINE, touchEnabled: false, touchChildren: false },
+  card({}),
+  label('lb', {
+    look: 'onPaper',
+    left: 12,
+    right: 12,
+    top: 0,
+    bottom: 2,
+    ...{ align: 'center', verticalAlign: 'middle' },
+    fit: true,
+  }),
+);
+class TotalLine extends skinned(ListRenderer<string>, TotalLineSkin) {
+  protected refresh(): void {
+    this.lb.text = this.data;
+  }
+}
+
+const sums = <K extends 0 | 1 | 2>(k: K) =>
+  group(
+    `group${k}`,
+    { width: 584 },
+    heading(`tetle${k}`, { y: 0, width: 360 }),
+    list(`list${k}`, {
+      x: PADDING,
+      y: 42,
+      layout: tile({ cnum: 2, hgap: GAP, vgap: GAP }),
+      itemRenderer: () => TotalLine,
+    }),
+  );
+
+export const TotalsPopSkin = skin(
+  'TotalsPopSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { height: 400, title: 'title', close: 'backBtn' },
+    powerWell('zdl', { y: 52, width: 220 }),
+    bundle(sums(0), sums(1), sums(2)),
+    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
+  ),
+);
+
+/** What many things give together: `TotalsPop.instance.show(title, power, [{ title: 1003109, lines: attributes }])`. */
+export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
+  static get instance(): TotalsPop {
+    return single(TotalsPop);
+  }
+
+  protected override closeParts = ['btn'];
+  protected override lift = 60;
+
+  override show(title: string | number, power: number, totals: readonly Totals[]): void {
+    super.show();
+    this.title.text = textOf(title);
+    this.zdl.text = AutoUtil.getNumberStr(Math.floor(power), true);
+    let y = 108;
+    for (const k of GROUPS) {
+      const lines = totals[k]?.lines.flatMap(lineOf) ?? [];
+      const its = this[`group${k}`];
+      its.visible = lines.length > 0;
+      if (!its.visible) continue;
+      this[`tetle${k}`].text = textOf(totals[k].title);
+      this[`list${k}`].dataProvider = lines;
+      its.y = y;
+      y += 42 + Math.ceil(lines.length / 2) * (LINE.height + GAP) + GAP;
+    }
+    this.panel.height = y + 112;
+  }
+}
+
+const textOf = (text: string | number): string => (typeof text === 'number' ? getLanguage(text) : text);
+const lineOf = (line: Attribute | string): string[] => {
+  if (typeof line === 'string') return [line];
+  return line[1] > 0 ? [AttributeDefinition.instance.getNameAtt1(...line)] : [];
+};

@@ -1,0 +1,118 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { countDown, stopCountdown } from '../../core/time/countdown';
+import { clockWell, GAP, HEADER, moreBelow, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import type { Image } from '../../engine/image';
+import { image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { column } from '../../engine/layouts';
+import type { ItemRenderer } from '../../engine/list';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { ShopHallDefinition } from '../../shop/tables';
+import { type TabRecord, tabStrip } from '../TabRender';
+
+/** Where paper begins below the banner, and where it ends above the tabs. */
+export const BELOW_BANNER = 296;
+export const ABOVE_TABS = TABS + 66;
+
+/** An event's picture with what it promises and how long it lasts; the pictures are those of `content/art/banners`. */
+export const eventHead = bundle(
+  image('banner', { y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  label('say', { look: 'body', x: 34, y: HEADER + 104, width: 330, fit: true }),
+  clockWell('time', { x: 30, y: HEADER + 140, width: 176 }),
+);
+
+/** More than ten years: it stays. */
+const FOR_EVER = 3_000 * 24 * 60 * 60 * 1000;
+
+/** Shows what an event's head says of it. Some banners have their words on the right. */
+export function showHead(
+  { banner, say, time }: { banner: Image; say: Label; time: Label },
+  hall: number,
+  picture: string,
+  x = 30,
+): void {
+  banner.source = `banner_${picture}_png`;
+  say.text = ShopHallDefinition.instance.getVo(hall).intro;
+  say.x = x + 4;
+  time.parent!.x = x;
+  const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};
+  const lasts = ActivityData.instance.getLastTime(hall);
+  time.parent!.visible = lasts > 0 && lasts < FOR_EVER;
+  if (time.parent!.visible) countDown(time, endTime);
+  else stopCountdown(time);
+}
+
+/** Of the rows of lists. */
+const ROW = { x: 28, width: 584 };
+
+export const EventPanelSkin = skin(
+  'EventPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  eventHead,
+  paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
+  scrollList('bar', 'list', {
+    ...ROW,
+    top: BELOW_BANNER + PADDING,
+    bottom: ABOVE_TABS + PADDING,
+    layout: column({ vgap: GAP }),
+  }),
+  moreBelow('more', { bottom: ABOVE_TABS - 4 }),
+  tabStrip('strip', { x: 12, y: BELOW_BANNER, visible: false }),
+);
+const STRIP = 56;
+
+/**
+ * Base of the panels that list what an event gives, below its banner. A subclass says which picture, which rows and what
+ * stands in them:
+ *
+ *     export class Active4 extends EventPanel<ShopVo> {
+ *       protected picture = 'recharge';
+ *       protected row = () => Tier;
+ *       protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
+ *     }
+ */
+export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSkin) {
+  /** The event that it shows now: those of a kind take turns. */
+  hall = 0;
+  /** Of the banner, as `content/art/banners` calls it. */
+  protected abstract picture: string;
+  /** Where the banner's words begin. */
+  protected wordsAt = 30;
+  protected abstract row: ItemRenderer;
+  protected abstract rows: () => T[];
+  /** What stands on the banner, if not what the event's row says. */
+  protected says?: () => string;
+  /** Words above the list, where its rows come in groups: `this.strip.curIdx` is the one that was chosen. */
+  protected choices: () => TabRecord[] = () => [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.itemRenderer = this.row;
+    this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
+    this.strip.on('choose', (choice: number) => this.choose(choice));
+  }
+
+  protected choose(_choice: number): void {
+    this.bar.scrollV = 0;
+    this.update();
+  }
+
+  override show(hall = this.hall): void {
+    super.show();
+    this.hall = hall;
+    this.bar.scrollV = 0;
+    this.update();
+  }
+
+  protected update(): void {
+    showHead(this, this.hall, this.picture, this.wordsAt);
+    if (this.says) this.say.text = this.says();
+    const choices = this.choices();
+    this.strip.visible = choices.length > 0;
+    if (this.strip.visible) this.strip.tabs = choices;
+    this.bar.pin({ top: BELOW_BANNER + PADDING + (this.strip.visible ? STRIP : 0) });
+    this.list.dataProvider = this.rows();
+    this.more.visible = this.list.height > this.bar.height;
+  }
+}

@@ -1,0 +1,83 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
+import { Huodong2Definition, type Huodong2Vo } from '../../activity/hub/tables';
+import { getRewards } from '../../config/formats/rewards';
+import { CORE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { lacquer } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image, label, list, progressBar, row } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { ShowRwPanel } from '../dialogs/ShowRwPanel';
+import { rewardCell } from '../goods/itemCells';
+
+const GIFTS = 5;
+const WIDTH = 110;
+const CELL = 0.75;
+
+const isClaimed = ({ shop_id, id }: Huodong2Vo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
+const isReached = ({ shop_id, times }: Huodong2Vo): boolean =>
+  (ActivityData.instance.actList[shop_id]?.useCnt ?? 0) >= times;
+const stepsOf = (hall: number): Huodong2Vo[] => Huodong2Definition.instance.getShopBuyType(hall).slice(0, GIFTS);
+
+/** A gift for so many draws waits. */
+export const isMilestoneDue = (hall: number): boolean =>
+  stepsOf(hall).some((step) => isReached(step) && !isClaimed(step));
+
+class Milestone extends skinned(
+  ListRenderer<Huodong2Vo>,
+  skin(
+    'MilestoneSkin',
+    { width: WIDTH, height: 112, touchChildren: false },
+    rewardCell('cell', { x: 21, y: 2, scaleX: CELL, scaleY: CELL }),
+    image('linq', { source: 'kit_json.hook', x: 32, y: 14, width: 48, height: 48 }),
+    label('times', { look: 'count', y: 84, width: WIDTH, align: 'center' }),
+  ),
+) {
+  protected refresh(): void {
+    const { reward, times } = this.data;
+    [this.cell.data] = getRewards(reward);
+    this.times.text = getLanguage(1004816, times);
+    this.linq.visible = isClaimed(this.data);
+    const isDue = isReached(this.data) && !isClaimed(this.data);
+    UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 36 });
+  }
+}
+
+export const MilestonesSkin = skin(
+  'MilestonesSkin',
+  { width: 616, height: 124 },
+  lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
+  progressBar('rate', { x: 28, y: 78, width: 560, height: 16 }),
+  list('gifts', { x: 32, y: 8, itemRenderer: Milestone, layout: row({ hgap: 0 }) }),
+);
+
+/** Gifts for so many draws, on a bar that fills: a tap claims what is reached, or shows what comes. */
+export class Milestones extends skinned(View, MilestonesSkin) {
+  protected override childrenCreated(): void {
+    this.gifts.on(TAP, ({ target }: Touch) => {
+      const step = closest(target, Milestone)?.data;
+      if (!step) return;
+      const { shop_id: shopId, id: goodsId, reward } = step;
+      if (isReached(step) && !isClaimed(step)) {
+        MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
+      } else ShowRwPanel.instance.show(reward, { title: getLanguage(1004839), silent: true });
+    });
+  }
+
+  show(hall: number): void {
+    const steps = stepsOf(hall);
+    this.gifts.dataProvider = steps;
+    const { useCnt = 0 } = ActivityData.instance.actList[hall] ?? {};
+    // Each gift is as far from the last as the others, however many draws lie between them.
+    const next = steps.findIndex(({ times }) => useCnt < times);
+    const last = steps[next - 1]?.times ?? 0;
+    const part = next < 0 ? 0 : (useCnt - last) / (steps[next].times - last);
+    const reached = next < 0 ? GIFTS : next;
+    Object.assign(this.rate, { maximum: GIFTS, value: reached + part - 0.5, text: '' });
+  }
+}
+export const milestones = part(Milestones);

@@ -1,0 +1,83 @@
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
+import { CORE, UI_ID_VIP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { UIUtil } from '../../core/util/UIUtil';
+import { ActivityPayEvent } from '../../shop/ShopEvents';
+import type { ShopVo } from '../../shop/tables';
+import { type Claim, ClaimRow } from '../goods/ClaimRow';
+import { visit } from '../visit';
+
+/** Claims what waits in an event's goods. */
+export const claim = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
+  MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
+
+/** Orders goods that cost money. */
+export const order = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
+  MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId }));
+
+/** How a pack stands: paid and waiting to be claimed, gone, or on sale. */
+export function packState(goods: ShopVo, bought = boughtOf(goods)): 'due' | 'claimed' | 'open' {
+  const { shop_id, id, buy_type, buy_number } = goods;
+  if (ActivityData.instance.actList[shop_id]?.goodsMap?.[id] === 0) return 'due';
+  return buy_type > 0 && bought >= buy_number ? 'claimed' : 'open';
+}
+
+/** How often it was bought, while its limit holds. */
+export const boughtOf = ({ shop_id, id }: ShopVo): number =>
+  Math.max(0, ActivityData.instance.actList[shop_id]?.limitMap?.[id] ?? 0);
+
+/** A pack that is paid with money, and then claimed. */
+export class PackRow extends ClaimRow<ShopVo> {
+  protected bought = boughtOf;
+
+  protected claimOf(goods: ShopVo): Claim {
+    const { reward, rmb, buy_type, buy_number, intro, name } = goods;
+    const bought = this.bought(goods);
+    const state = packState(goods, bought);
+    return {
+      text: intro || name,
+      rewards: reward,
+      limit: buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '',
+      state,
+      rmb: state === 'open' ? rmb : undefined,
+      press: () => (state === 'due' ? claim : order)(goods),
+    };
+  }
+}
+
+const RECHARGE = 1004845;
+
+/** A step of what an event counts: reached, it can be claimed once. Below it the button leads to where one gets further. */
+export abstract class StepRow extends ClaimRow<ShopVo> {
+  /** How far the player has come. */
+  protected abstract reached(goods: ShopVo): number;
+  protected isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
+  protected leadDeed = RECHARGE;
+  protected lead = (): void => visit(`1,${UI_ID_VIP},0`);
+  protected take = claim;
+
+  protected claimOf(goods: ShopVo): Claim {
+    const { condition, reward, intro, name } = goods;
+    const now = this.reached(goods);
+    const state = this.isClaimed(goods) ? 'claimed' : now >= condition ? 'due' : 'open';
+    return {
+      text: intro || name,
+      rewards: reward,
+      now: Math.min(now, condition),
+      goal: condition,
+      state,
+      deed: state === 'open' ? this.leadDeed : undefined,
+      press: () => (state === 'due' ? this.take(goods) : this.lead()),
+    };
+  }
+}
+
+/** Steps of what was recharged while the event is on. */
+export class RechargeStep extends StepRow {
+  protected reached = ({ shop_id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.payAmount ?? 0;
+}
+
+/** Something in the list waits for a tap. */
+export const isStepDue = (goods: readonly ShopVo[], reached: number): boolean =>
+  goods.some(({ shop_id, id, condition }) => condition <= reached && !ActivityData.instance.getState(shop_id, id));

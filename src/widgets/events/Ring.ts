@@ -1,0 +1,123 @@
+import { getRewards } from '../../config/formats/rewards';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { clock } from '../../engine/clock';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
+import { group } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import type { ShopVo } from '../../shop/tables';
+import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
+import { GoodRender2 } from '../goods/itemCells';
+
+const STEP = 106;
+const MIDDLE = 45;
+
+/** Where prizes lie, clockwise from the upper left, and how long the light stays at each: at first, and later. */
+interface Shape {
+  places: { x: number; y: number }[];
+  pace: [quick: number, slow: number];
+}
+const at = (x: number, y: number) => ({ x, y });
+const frame: Shape = {
+  places: [
+    ...[0, 1, 2, 3, 4].map((k) => at(k, 0)),
+    at(4, 1),
+    at(4, 2),
+    ...[4, 3, 2, 1, 0].map((k) => at(k, 3)),
+    at(0, 2),
+    at(0, 1),
+  ].map(({ x, y }) => at(x * STEP, y * STEP)),
+  pace: [50, 100],
+};
+const octagon: Shape = {
+  places: [at(148, 0), at(277, 0), at(386, 106), at(386, 242), at(277, 350), at(148, 350), at(38, 242), at(38, 106)],
+  pace: [90, 150],
+};
+
+/** The light goes round at least so many steps before its last way to the prize; the first ones quickly. */
+const STEPS = 40;
+const QUICK_STEPS = 28;
+const PAUSE = 600;
+const FLASH = 1500;
+
+export const RingSkin = skin('RingSkin', { width: 514, height: 408, touchThrough: true }, group('cells', {}));
+
+/**
+ * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
+ * `this.ring.stopAt(won, () => …)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile.
+ */
+export class Ring extends skinned(View, RingSkin) {
+  #prizes: ShopVo[] = [];
+  private timer = 0;
+  private waiting?: () => void;
+
+  protected override childrenCreated(): void {
+    this.on(TAP, ({ target }: Touch) => {
+      const cell = closest(target, GoodRender2);
+      if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
+    });
+    // Whoever leaves has it all the same.
+    this.on('removed', () => this.finish());
+  }
+
+  private get shape(): Shape {
+    return this.#prizes.length > octagon.places.length ? frame : octagon;
+  }
+
+  get isRunning(): boolean {
+    return this.waiting !== undefined;
+  }
+
+  set prizes(prizes: ShopVo[]) {
+    this.#prizes = prizes.slice(0, frame.places.length);
+    for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
+    for (const [k, prize] of this.#prizes.entries()) {
+      const cell = this.cells.addChild(new GoodRender2());
+      cell.position.copyFrom(this.shape.places[k]);
+      cell.data = prize;
+    }
+  }
+
+  /** Lets the light stop at the prize, or flash at several, and tells when it has. One that isn't in the ring is told at once. */
+  stopAt(goods: readonly number[], done: () => void): void {
+    this.finish();
+    this.waiting = done;
+    const found = goods.map((id) => this.#prizes.findIndex((prize) => prize.id === id)).filter((k) => k >= 0);
+    if (!found.length) this.finish();
+    else if (goods.length === 1) this.walk(0, found[0]);
+    else {
+      for (const k of found) this.flash(k);
+      this.timer = clock.after(FLASH, () => this.finish());
+    }
+  }
+
+  private flash(k: number): void {
+    const cell = this.cells.children[k] as Component;
+    const at = cell.getGlobalPosition();
+    const { x, y } = this.toGlobal({ x: 0, y: 0 });
+    EffectUtil.showEftMulti('xuanzhong', at.x - x + MIDDLE, at.y - y + MIDDLE, { parent: this });
+  }
+
+  private walk(step: number, to: number): void {
+    const { places, pace } = this.shape;
+    const count = places.length;
+    if (step > Math.ceil(STEPS / count) * count + to) {
+      this.timer = clock.after(PAUSE, () => this.finish());
+      return;
+    }
+    const { x, y } = places[step % count];
+    UIUtil.showMcFlash(this, 'xuanzhong', { name: 'light', x: x + MIDDLE, y: y + MIDDLE });
+    const light = this.getChildByLabel('light');
+    light?.position.set(x + MIDDLE, y + MIDDLE);
+    this.timer = clock.after(pace[Number(step >= QUICK_STEPS)], () => this.walk(step + 1, to));
+  }
+
+  private finish(): void {
+    clock.cancel(this.timer);
+    UIUtil.showMcFlash(this, '', { name: 'light' });
+    const tell = this.waiting;
+    this.waiting = undefined;
+    tell?.();
+  }
+}
+export const ring = part(Ring);

@@ -1,0 +1,187 @@
+import { getRewards } from '../../config/formats/rewards';
+import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, cards, scrollList } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ShopData, type ShopGoods } from '../../shop/ShopData';
+import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../shop/ShopEvents';
+import { Alert } from '../dialogs/Alert';
+import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
+import { BossRWRender, type ItemRecord } from '../goods/itemCells';
+import { ownedOf, shortageOf } from '../goods/owned';
+import { priceOf } from '../goods/price';
+import { visit } from '../visit';
+import { EventPanel } from './EventPanel';
+
+/** How often it was bought, while its limit holds. */
+export const timesOf = ({ shop_id, buy_type, id }: ShopGoods): number =>
+  buy_type > 0 ? ShopData.instance.getBuyLimit(shop_id, buy_type, id) : 0;
+export const isGone = (goods: ShopGoods): boolean => goods.buy_type > 0 && timesOf(goods) >= goods.buy_number;
+export const limitOf = (goods: ShopGoods): string =>
+  goods.buy_type > 0 ? UIUtil.getTxtLimit(timesOf(goods), goods.buy_number, goods.buy_type) : '';
+
+/** The player can have one now. */
+export function isAffordable(goods: ShopGoods): boolean {
+  const price = priceOf(goods);
+  return !isGone(goods) && RoleData.instance.vip >= goods.vip && !!price && ownedOf(price) >= price.num;
+}
+
+/** Buys one for what lies in the purse, or says what is in the way. */
+export function buy(goods: ShopGoods): void {
+  const { shop_id: shopId, id: goodsId, vip } = goods;
+  const price = priceOf(goods);
+  if (RoleData.instance.vip < vip) {
+    Alert.instance.show(getLanguage(1004829, vip), () => visit(`1,${UI_ID_VIP},0`));
+  } else if (price && ownedOf(price) < price.num) {
+    ErrorCode.addCode(shortageOf(price instanceof GoodsVo ? price.coding : undefined));
+  } else MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
+}
+
+/** Goods that an event sells for what the player has. */
+export class SaleRow extends ClaimRow<ShopGoods> {
+  protected claimOf(goods: ShopGoods): Claim {
+    const { intro, name, reward, vip } = goods;
+    const isLow = RoleData.instance.vip < vip;
+    return {
+      text: name || intro,
+      rewards: reward,
+      limit: limitOf(goods),
+      state: isGone(goods) ? 'claimed' : isLow ? 'closed' : 'open',
+      deed: isLow ? getLanguage(1002923, vip) : undefined,
+      price: priceOf(goods),
+      press: () => buy(goods),
+    };
+  }
+}
+
+/** What has to be given, with how much of it the player has. */
+class Cost extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
+    this.on(TAP, showTappedItem);
+  }
+  protected override countOf(item: ItemRecord): string {
+    return `${ownedOf(item)}/${item.num}`;
+  }
+}
+class Gain extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
+    this.on(TAP, showTappedItem);
+  }
+}
+
+const cells = { y: 44, height: 80 } as const;
+
+/** One thing for another: what is given, an arrow, what comes for it. */
+export class BarterRow extends skinned(
+  ListRenderer<ShopGoods>,
+  skin(
+    'BarterRowSkin',
+    CLAIM_ROW,
+    card('ground'),
+    label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 }),
+    scrollList('costBar', 'costs', {
+      ...cells,
+      x: 16,
+      width: 176,
+      itemRenderer: () => Cost,
+      layout: row({ hgap: 4 }),
+    }),
+    image({ source: 'kit_json.right', x: 196, y: 62, width: 28, height: 34, touchEnabled: false }),
+    label({ look: 'noteOnPaper', x: 236, y: 12, textId: 1006364 }),
+    scrollList('gainBar', 'gains', {
+      ...cells,
+      x: 234,
+      width: 184,
+      itemRenderer: () => Gain,
+      layout: row({ hgap: 4 }),
+    }),
+    label('limitLb', { look: 'noteOnPaper', x: 410, y: 14, width: 166, align: 'center', fit: true }),
+    button('btn', { x: 428, y: 48, width: 136, kind: 'claim', textId: 1006367 }),
+    label('short', { look: 'warningOnPaper', size: 20, x: 410, y: 66, width: 166, align: 'center', textId: 1006368 }),
+    image('img', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
+  ),
+) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.btn.on(TAP, () => {
+      const { shop_id: shopId, id: goodsId } = this.data;
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
+    });
+  }
+
+  protected refresh(): void {
+    const costs = getRewards(this.data.price);
+    const isOver = isGone(this.data);
+    const isEnough = costs.every((cost) => ownedOf(cost) >= cost.num);
+    this.costs.dataProvider = costs;
+    this.gains.dataProvider = getRewards(this.data.reward);
+    this.limitLb.text = limitOf(this.data);
+    this.ground.source = isOver ? cards.done : cards.open;
+    this.img.visible = isOver;
+    this.btn.visible = !isOver && isEnough;
+    this.short.visible = !isOver && !isEnough;
+  }
+}
+
+/** Base of the panels whose goods the shop of the event tells. */
+export class SalePanel extends EventPanel<ShopGoods> {
+  protected picture = 'openingSale';
+  protected override wordsAt = 320;
+  protected row: typeof SaleRow | typeof BarterRow = SaleRow;
+  protected rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
+  /** Most events have one of their own number. */
+  protected get shop(): number {
+    return this.hall;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.update());
+  }
+
+  override show(hall?: number): void {
+    super.show(hall);
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
+  }
+}
+
+/** The same in groups, a word for each: days, or tiers. */
+export abstract class GroupedSale extends SalePanel {
+  protected abstract nameOf: (group: number) => string;
+  /** The one that stands open first. */
+  protected first = (): number => 1;
+
+  protected override choices = () => {
+    const all = ShopData.instance.shopLists[this.hall] ?? [];
+    return [...new Set(all.map(({ group }) => group))].map((idx) => ({ idx, txt: this.nameOf(idx) }));
+  };
+  protected override rows = () =>
+    (ShopData.instance.shopLists[this.hall] ?? []).filter(({ group }) => group === this.strip.curIdx);
+
+  override show(hall?: number): void {
+    super.show(hall);
+    this.strip.curIdx = this.first();
+    this.update();
+  }
+}
+
+/** Base of the panels in which things are exchanged for other things. */
+export class BarterPanel extends SalePanel {
+  protected override picture = 'exchange';
+  protected override wordsAt = 30;
+  protected override row = BarterRow;
+}

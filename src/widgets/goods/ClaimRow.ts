@@ -1,0 +1,117 @@
+import { getRewards } from '../../config/formats/rewards';
+import type { IItemDisplay } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card, cards, redDot, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, image, label, progressBar, richLabel } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import { bundle, skin } from '../../engine/skin';
+import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { BossRWRender } from './itemCells';
+import { moneyPrice, showPrice } from './price';
+
+/** What a row says. */
+export interface Claim {
+  /** What is asked for; it may have tags. */
+  text: string;
+  /** A reward string. */
+  rewards: string;
+  /** How far the player has come, where there is a way to go. */
+  now?: number;
+  goal?: number;
+  /** It waits to be taken, was taken, can be worked on, or isn't there yet. */
+  state: 'due' | 'claimed' | 'open' | 'closed';
+  /** On the button, where it isn't "take" or "go there": a text or its id. */
+  deed?: string | number;
+  /** What it costs, in place of a deed: goods, or money. */
+  price?: IItemDisplay;
+  rmb?: number;
+  /** How often it was had, and may be. */
+  limit?: string;
+  /** The player taps the button. */
+  press?: () => void;
+}
+
+const CLAIM = 1000166;
+const GO = 1000167;
+const GIFT = 0.82;
+export const CLAIM_ROW = { width: 584, height: 132 };
+
+/** Its parts, for rows with more on them. */
+export const claimRow = bundle(
+  card('ground'),
+  richLabel('lb', { look: 'onPaper', x: 16, y: 11, width: 360, fit: true }),
+  progressBar('bar', { x: 384, y: 14, width: 184, height: 24 }),
+  label('limitLb', { look: 'noteOnPaper', x: 384, y: 14, width: 184, align: 'center', fit: true }),
+  scrollList('giftBar', 'gifts', {
+    x: 16,
+    y: 46,
+    width: 396,
+    height: 78,
+    itemRenderer: () => Gift,
+    layout: row({ hgap: 10 }),
+  }),
+  label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
+  button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
+  image('claimed', { source: 'kit_json.claimed', x: 448, y: 44, touchEnabled: false }),
+);
+export const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
+
+/** A reward in such a row. */
+class Gift extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: GIFT, scaleY: GIFT });
+    this.on(TAP, showTappedItem);
+  }
+}
+
+/**
+ * Base of the rows that ask for something and give something for it, with one place for what can be done. A subclass
+ * only says what stands there:
+ *
+ *     class LevelGift extends ClaimRow<ShopVo> {
+ *       protected claimOf = (goods: ShopVo): Claim => ({ text, rewards: goods.reward, now, goal, state, press: () => … });
+ *     }
+ */
+export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
+  private claim!: Claim;
+
+  protected abstract claimOf(data: T): Claim;
+
+  protected override childrenCreated(): void {
+    this.btn.on(TAP, () => this.claim.press?.());
+  }
+
+  protected refresh(): void {
+    this.claim = this.claimOf(this.data);
+    const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
+    this.lb.markup = text;
+    this.gifts.dataProvider = getRewards(rewards);
+    this.bar.visible = goal !== undefined;
+    if (goal !== undefined) {
+      Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
+      this.bar.fill = now >= goal ? 'green' : 'gold';
+    }
+    const isClaimed = state === 'claimed';
+    this.ground.source = isClaimed ? cards.done : cards.open;
+    this.claimed.visible = isClaimed;
+    this.dot.visible = state === 'due';
+    this.btn.visible = state === 'due' || state === 'open';
+    this.note.text = state === 'closed' ? this.deed : '';
+    this.limitLb.text = limit;
+    this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
+    this.btn.icon = undefined;
+    this.btn.y = price ? 62 : 46;
+    if (price) showPrice(this.btn, price);
+    else if (rmb) moneyPrice(this.btn, rmb);
+    else if (this.btn.visible) this.btn.text = this.deed;
+  }
+
+  private get deed(): string {
+    const { deed, state } = this.claim;
+    if (typeof deed === 'string') return deed;
+    return getLanguage(deed ?? (state === 'due' ? CLAIM : GO));
+  }
+}

@@ -1,0 +1,96 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card, cards, share } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { button, group, image, label } from '../../engine/kit';
+import { bundle, skin } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
+import type { ShopVo } from '../../shop/tables';
+import { type ItemRecord, rewardCell } from './itemCells';
+import { priceOf, showPrice } from './price';
+
+const hidden = { visible: false, touchEnabled: false };
+const line = { x: 4, width: 126, align: 'center', fit: true } as const;
+const CELL = 0.87;
+/** What a flag takes of the name's room. */
+const FLAG = 52;
+
+/** Name, picture, limit, price: always in this order, and the whole card buys. More lies below, where the skin is higher. */
+export const goodsCard = bundle(
+  card('ground', { bottom: 0 }),
+  label('nameLb', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 6 }),
+  rewardCell('cell', { x: 28, y: 32, scaleX: CELL, scaleY: CELL }),
+  label('num', { look: 'noteOnPaper', ...line, y: 112 }),
+  label('gate', { look: 'warningOnPaper', size: 20, ...line, y: 144 }),
+  button('btn', { kind: 'price', x: 8, y: 137, width: 118 }),
+  image('sold', { source: 'kit_json.soldOut', x: 19, y: 130, ...hidden }),
+  group(
+    'flag',
+    { x: 77, y: 0, ...hidden },
+    image({ source: 'kit_json.flag', width: 58, height: 32 }),
+    label('flagLb', { look: 'count', x: 12, y: 2, width: 38, align: 'center', fit: true }),
+  ),
+);
+export const GOODS_CARD = { width: share(4).width, height: 186 };
+
+export const GoodsCardSkin = skin('GoodsCardSkin', GOODS_CARD, goodsCard);
+
+/**
+ * Goods of a shop, four side by side: `scrollList('bar', 'list', { …, itemRenderer: () => GoodsCard, layout: grid(4)  })`.
+ * Subclasses say what they show otherwise; `updateCount` shows anew what was bought.
+ */
+export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin)<G> {
+  isSoldOut = false;
+  protected nameRoom: number = line.width;
+  /** Whether the player has what it costs. */
+  isEnough = false;
+
+  /** What is sold: the first of the rewards. */
+  get item(): ItemRecord {
+    return getRewards(this.data.reward)[0];
+  }
+  get price(): ItemRecord | undefined {
+    return priceOf(this.data);
+  }
+
+  protected refresh(): void {
+    const { item, price, data } = this;
+    this.cell.data = item;
+    this.nameLb.text = item.name;
+    this.flag.visible = !!data.intro;
+    this.nameLb.width = this.nameRoom - (data.intro ? FLAG : 0);
+    this.flagLb.text = data.intro;
+    this.isEnough = !!price && showPrice(this.btn, price);
+    this.gate.text = this.isOpen ? '' : this.gateText(data.vip);
+    this.updateCount();
+  }
+
+  /** Shows how many the player may still have. */
+  updateCount(): void {
+    this.isSoldOut = this.isGone;
+    this.num.text = this.data.buy_type > 0 ? this.limitText(this.bought) : '';
+    this.ground.source = this.isSoldOut ? cards.done : cards.open;
+    this.sold.visible = this.isSoldOut;
+    this.gate.visible = !this.isSoldOut;
+    this.btn.visible = this.isOpen && !this.isSoldOut;
+  }
+
+  private get bought(): number {
+    const { shop_id, buy_type, id } = this.data;
+    return ShopData.instance.getBuyLimit(shop_id, buy_type, id);
+  }
+  protected get isGone(): boolean {
+    return this.data.buy_type > 0 && this.bought >= this.data.buy_number;
+  }
+  protected get isOpen(): boolean {
+    return RoleData.instance.vip >= this.data.vip;
+  }
+  protected limitText(bought: number): string {
+    return UIUtil.getTxtLimit(bought, this.data.buy_number, this.data.buy_type);
+  }
+  protected gateText(vip: number): string {
+    return getLanguage(1002923, vip);
+  }
+}

@@ -1,0 +1,22 @@
+import { Graphics } from 'pixi.js';
+import { draw } from '../../engine/component';
+import { Label, type Looks } from '../../engine/label';
+import { part } from '../../engine/skin';
+
+const PAST = 4;
+
+/** What something used to cost, crossed out: `oldPrice('cost0', { x: 24, y: 120, width: 90, align: 'center' })`. */
+export class OldPrice extends Label {
+  private rule?: Graphics;
+
+  protected override resized(): void {
+    super.resized();
+    this.rule ??= draw(this, new Graphics());
+    const { textWidth, textHeight, width, align } = this;
+    const x = align === 'left' ? 0 : (width - textWidth) / (align === 'right' ? 1 : 2);
+    // Above the letters, which are made anew.
+    this.addChild(this.rule.clear());
+    if (textWidth) this.rule.rect(x - PAST, textHeight / 2, textWidth + 2 * PAST, 3).fill('#e0402c');
+  }
+}
+export const oldPrice = part<OldPrice, Partial<Looks> & { text?: string }>(OldPrice);

@@ -1,0 +1,57 @@
+import { getRewards } from '../../config/formats/rewards';
+import { DebrisVo } from '../../config/tables/DebrisDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, cards } from '../../core/ui/style';
+import { button, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import type { ShopGoods } from '../../shop/ShopData';
+import { isGone, limitOf } from '../events/SaleRow';
+import { rewardCell, tint } from './itemCells';
+import { priceOf, showPrice } from './price';
+import { tag } from './Tag';
+
+export const ShopRowSkin = skin(
+  'ShopRowSkin',
+  { width: 584, height: 116 },
+  card('ground'),
+  rewardCell('cell', { x: 14, y: 13 }),
+  tag('offer', { x: 4, y: 4, width: 56 }),
+  label('nameLb', { look: 'onPaper', x: 118, y: 20, width: 290, fit: true }),
+  label('num', { look: 'noteOnPaper', x: 118, y: 56, width: 290, fit: true }),
+  label('late', { look: 'warningOnPaper', size: 20, x: 418, y: 44, width: 156, align: 'center', fit: true }),
+  button('btn', { x: 424, y: 26, width: 144, kind: 'price' }),
+  image('sold', { source: 'kit_json.soldOut', x: 448, y: 28, touchEnabled: false }),
+);
+
+/** Goods of a shop for a currency of its own. A subclass says what else keeps them closed. */
+export class ShopRow extends skinned(ListRenderer<ShopGoods>, ShopRowSkin) {
+  protected refresh(): void {
+    const [item] = getRewards(this.data.reward);
+    this.cell.data = item;
+    this.offer.text = this.data.intro;
+    this.nameLb.text = item.name;
+    tint(this.nameLb, item instanceof DebrisVo ? 0 : item.quality);
+    this.updateCount();
+  }
+
+  /** What the player lacks, besides money. */
+  protected closed(): string {
+    const { vip } = this.data;
+    return vip > RoleData.instance.vip ? getLanguage(1002923, vip) : '';
+  }
+
+  /** Shows anew what was bought, and whether the player can pay. */
+  updateCount(): void {
+    const late = this.closed();
+    const isSold = isGone(this.data);
+    const cost = priceOf(this.data);
+    this.ground.source = isSold ? cards.done : cards.open;
+    this.num.text = limitOf(this.data);
+    this.late.text = late;
+    this.sold.visible = !late && isSold;
+    this.btn.visible = !late && !isSold;
+    if (cost) showPrice(this.btn, cost);
+  }
+}

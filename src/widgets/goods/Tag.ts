@@ -1,0 +1,35 @@
+import type { ColorSource } from 'pixi.js';
+import { image } from '../../engine/image';
+import { label } from '../../engine/label';
+import { part, skin, skinned, View } from '../../engine/skin';
+
+export const TagSkin = skin(
+  'TagSkin',
+  { width: 44, height: 24, touchEnabled: false },
+  image({ source: 'kit_json.tag', left: 0, right: 0, top: 0, bottom: 0 }),
+  label('word', {
+    size: 16,
+    left: 4,
+    right: 4,
+    top: 0,
+    bottom: 1,
+    align: 'center',
+    verticalAlign: 'middle',
+    fit: true,
+  }),
+);
+
+/** A short word on a ground of its own, on the upper left corner of a picture. Without a word there is none. */
+export class Tag extends skinned(View, TagSkin) {
+  get text(): string {
+    return this.word.text;
+  }
+  set text(text: string | number | undefined) {
+    this.word.text = text;
+    this.visible = this.word.text !== '';
+  }
+  set color(color: ColorSource) {
+    this.word.color = color;
+  }
+}
+export const tag = part(Tag);

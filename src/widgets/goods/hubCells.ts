@@ -1,0 +1,163 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { redDot } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { button } from '../../engine/button';
+import { CheckBox } from '../../engine/checkBox';
+import { TAP } from '../../engine/component';
+import { image } from '../../engine/image';
+import { label } from '../../engine/label';
+import { platform } from '../../engine/platform';
+import { each, part, skin, skinned } from '../../engine/skin';
+import { EnumShopState, ShopData } from '../../shop/ShopData';
+import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
+import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
+import { ShownTab } from '../TabRender';
+import { type ItemRecord, rewardCell } from './itemCells';
+
+const over = { visible: false, touchEnabled: false };
+
+export const CommonItemRenderSkin = skin(
+  'CommonItemRenderSkin',
+  { width: 96, height: 106 },
+  rewardCell('viewItem', { x: 3, y: 10 }),
+  image('imgBg', { source: 'ui_json.dim', x: 8, y: 15, ...over }),
+  image('imgLock', { source: 'kit_json.lock', x: 26, y: 33, ...over }),
+  image('imgHook', { source: 'kit_json.hook', x: 18, y: 29, ...over }),
+  image('imgYlq', { source: 'kit_json.claimed', x: 0, y: 20, ...over }),
+  image('imgSel', { source: 'kit_json.selected', x: -3, y: 4, ...over }),
+);
+
+type ClaimRecord = ItemRecord & { customState?: number };
+
+/**
+ * A reward that can be claimed, or was: its record carries the state in `customState`. A tap tells of the item. Lists
+ * that mark what was taken with a seal in place of a hook take `() => new CommonItemRender({ param0: 2 })`.
+ */
+export class CommonItemRender extends skinned(ListRenderer<ClaimRecord>, CommonItemRenderSkin) {
+  customState?: number;
+
+  constructor(private options: { param0?: 1 | 2 } = {}) {
+    super();
+    this.touchChildren = false;
+    this.on(TAP, () => ShowRewardPanel.instance.show(this.data));
+  }
+
+  protected refresh(): void {
+    this.viewItem.data = this.data;
+    this.customState = this.data.customState;
+    this.showRewMc(this.customState === EnumShopState.can);
+    this.showRewHav(this.customState === EnumShopState.hav);
+  }
+
+  /** Lets it shine, to be claimed. */
+  showRewMc(claimable: boolean): void {
+    if (claimable) this.customState = EnumShopState.can;
+    UIUtil.showMc(this, claimable ? 'kelingfangxing' : '', { name: 'recMc', x: 48, y: 55 });
+  }
+
+  showRewHav(claimed: boolean): void {
+    const { imgHook, imgYlq, imgLock, imgBg } = this;
+    const hasSeal = this.options.param0 === 2;
+    imgHook.visible = claimed && !hasSeal;
+    imgYlq.visible = claimed && hasSeal;
+    imgBg.visible = claimed || imgLock.visible;
+  }
+}
+
+export const CommonBtnHdRenderSkin = skin(
+  'CommonBtnHdRenderSkin',
+  { width: 94, height: 130 },
+  image('imgIcon', { x: 8, y: 26, width: 78, height: 78 }),
+  label('lblName', { look: 'body', size: 18, x: -4, y: 106, width: 102, align: 'center', fit: true }),
+  redDot('imgNote', { right: 2, top: 18 }),
+);
+
+/** A button of an activity hub, for one of its activities. */
+export class CommonBtnHdRender extends skinned(
+  ListRenderer<{ btnIcon0: string; shopId: number; idx: number }>,
+  CommonBtnHdRenderSkin,
+) {
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected refresh(): void {
+    const { btnIcon0, shopId, idx } = this.data;
+    this.imgIcon.source = btnIcon0;
+    this.lblName.text = ShopHallDefinition.instance.getVo(shopId).name;
+    this.showSelect(idx === ShownTab.instance.curIdx);
+    this.showNote();
+  }
+
+  showSelect(selected: boolean): void {
+    UIUtil.showMc(this, selected ? 'xuanzhong' : '', { name: 'mcXz', x: 47, y: 65, scale: 0.85, index: 0 });
+    this.lblName.color = selected ? 0xffda34 : 0xf7e5e4;
+  }
+
+  showNote(): void {
+    this.imgNote.visible = ShopData.instance.getShopNote(this.data.shopId);
+  }
+}
+
+const kinds = ['pay', 'claim', 'second', 'main'] as const;
+
+export const CommonBtnStateSkin = skin(
+  'CommonBtnStateSkin',
+  { width: 136, height: 62, touchThrough: true },
+  each('btn', kinds.length, (k) => button('btn', { kind: kinds[k], width: 136, visible: k === 0, enabled: k !== 2 })),
+  redDot('imgNote'),
+);
+
+/** The one button that fits goods of an activity: to pay, to claim, or to say that it is done. */
+export class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
+  /** What a tap is for: 0 pays, 1 claims, 2 does nothing more. */
+  btnState = 0;
+  goodsId = 0;
+
+  protected refresh(): void {}
+
+  showBtn(index: number): void {
+    for (const k of kinds.keys()) this[`btn${k}`].visible = k === index;
+  }
+
+  /** Takes the state from the shop. Texts, by id or as they are, go before the buttons' own. */
+  showStateShop(goodsId: number, texts: (string | number)[] = []): void {
+    this.goodsId = goodsId;
+    const state = ShopData.instance.getGoodsState(goodsId);
+    this.btnState = state + 1;
+    const own = [UIUtil.getTxtCost(ShopDefinition.instance.getVo(goodsId).rmb), 1000166, 1004202];
+    for (const k of kinds.keys()) {
+      const text = texts[k] || own[k];
+      this[`btn${k}`].text = Number(text) ? getLanguage(text) : text;
+    }
+    if (state !== EnumShopState.lock) this.showBtn(this.btnState);
+  }
+}
+/** In a skin: `stateButton('btnOpt', { x: 420, y: 30 })`. */
+export const stateButton = part(CommonBtnState);
+
+/** Switches by number: the key under which the device remembers them, and what they do. */
+const switches: Record<number, { key: string; tip: number }> = { 11: { key: 'recuritDraw0', tip: 1002949 } };
+
+/** A switch that the device remembers. */
+export class CommonRadioRender extends CheckBox {
+  private key?: string;
+
+  init(id: number): void {
+    const { key, tip } = switches[id];
+    this.text = getLanguage(tip);
+    this.selected = platform.storage.get(key) === '1';
+    this.key = key;
+  }
+
+  override get selected(): boolean {
+    return super.selected;
+  }
+  override set selected(selected: boolean) {
+    super.selected = selected;
+    if (this.key) platform.storage.set(this.key, selected ? '1' : '0');
+  }
+}
+export const radio = part(CommonRadioRender);

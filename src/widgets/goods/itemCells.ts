@@ -1,0 +1,291 @@
+import { SummerHdData } from '../../activity/festival/SummerHdData';
+import { getRewards } from '../../config/formats/rewards';
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { DebrisVo } from '../../config/tables/DebrisDefinition';
+import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import type { IItemDisplay } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card, redDot, share } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import type { Component } from '../../engine/component';
+import { type Image, image } from '../../engine/image';
+import { type Label, label } from '../../engine/label';
+import { bundle, part, skin, skinned } from '../../engine/skin';
+import { EquipVo } from '../../player/equip/tables';
+import { Tag, tag } from './Tag';
+
+/** What a cell shows: a record of a table, or an object of the server, which calls its amount `number`. */
+export type ItemRecord = IItemDisplay & {
+  number?: number;
+  /** Sacred beasts' skills are drawn by their effect. */
+  hit_eff?: string;
+};
+
+export const frameOf = (quality: number): string => `ui_json.ui_5${quality}`;
+export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): string => `${hit_eff || pic}_png`;
+
+/** Colours of names on paper, from grade 3 on. */
+const onPaper = ['#2f7d1d', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
+/** On lacquer, the table's red is too dark to be read. */
+const onLacquer: Record<number, string> = { 6: '#ff7a62' };
+/** Gives a name the colour of a grade. Those of the table are for dark ground. */
+export function tint(name: Label, quality: number): void {
+  const isOnPaper = name.look.endsWith('OnPaper') || name.look === 'onPaper';
+  const own = isOnPaper ? onPaper[quality - 3] : onLacquer[quality];
+  name.color = own ?? ConfigManager.instance.getColor(quality);
+}
+
+/** Light around good items: from which grade on, and the best that has a light of its own. */
+export interface Glow {
+  from: number;
+  to: number;
+  /** The middle of the frame. */
+  x: number;
+  y: number;
+  /** Among the cell's parts: above the icon and below the marks. */
+  index: number;
+}
+export const ownGlow: Glow = { from: 6, to: 8, x: 45, y: 45, index: 2 };
+export const sharedGlow: Glow = { ...ownGlow, from: 5, to: 7 };
+
+/** Keeps the light of a grade in a cell: the same clip as long as the grade stays the same. */
+export function showGlow(cell: Component, { from, to, ...place }: Glow, quality: number): void {
+  const res = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
+  UIUtil.showMcFlash(cell, res, { ...place, name: 'qualityEft' });
+}
+
+/** Records of tables begin without an amount. */
+const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
+
+const FRAME = 90;
+const hidden = { visible: false, touchEnabled: false };
+
+/** The picture of an item with its amount in the corner. */
+const picture = (x = 0, y = 0) =>
+  bundle(
+    image('bg', { x, y, width: FRAME, height: FRAME }),
+    image('pic', { x, y, width: FRAME, height: FRAME }),
+    label('count', { look: 'count', x: x + 6, y: y + 62, width: FRAME - 14, align: 'right', fit: true }),
+  );
+
+/** Tells a fragment of something from the whole. */
+const chipMark = (x = 0, y = 0) => image('pic1', { source: 'ui_json.chip', x: x + 3, y: y + 3, ...hidden });
+
+/** Tell a piece of a suit, and the stage of equipment. */
+const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0, y = 0) =>
+  bundle(
+    image(suit, { source: 'ui_json.suit', x: x + 5, y: y + 55, ...hidden }),
+    tag(stage, { x: x - 6, y: y - 4, ...hidden }),
+  );
+
+/** Base of all cells that show an item. What they differ in stands in their skins and in these fields. */
+export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
+  declare readonly bg: Image;
+  declare readonly pic: Image;
+  declare readonly count: Label;
+  declare readonly pic1: Image;
+  protected glow?: Glow = ownGlow;
+  /** Parts that only some cells have. */
+  protected suitMark = 'pic0';
+  protected stageMark = 'lb1';
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  /** Shows the item's picture, amount, marks and light. */
+  protected showItem(item: ItemRecord): void {
+    this.bg.source = frameOf(item.quality);
+    this.pic.source = iconOf(item);
+    this.count.text = this.countOf(item);
+    this.pic1.visible = item instanceof DebrisVo;
+    this.showEquip(item instanceof EquipVo ? item : undefined);
+    if (this.glow) showGlow(this, this.glow, item.quality);
+  }
+
+  protected countOf(item: ItemRecord): string {
+    const amount = amountOf(item);
+    return amount > 1 ? `x${AutoUtil.getNumberStr(amount)}` : '';
+  }
+
+  private showEquip(equip?: EquipVo): void {
+    const [suit, stage] = [this.partNamed(this.suitMark), this.partNamed(this.stageMark)];
+    if (suit) suit.visible = !!equip?.suit_id;
+    if (stage instanceof Tag) stage.text = equip && getLanguage(1003280, equip.stage);
+  }
+}
+
+export const GoodRenderSkin = skin(
+  'GoodRenderSkin',
+  { width: 104, height: 120 },
+  picture(),
+  chipMark(),
+  equipMarks('pic0', 'lb1'),
+  label('nameLb', { look: 'count', x: -6, y: 94, width: 102, align: 'center', fit: true }),
+);
+
+/** Base of cells that show an item, or a feature's own record, with its name. */
+export class GoodRender extends skinned(ItemCell<any>, GoodRenderSkin) {
+  protected refresh(): void {}
+}
+
+export class ItemRender extends GoodRender {
+  protected override refresh(): void {
+    this.nameLb.text = this.data.name;
+    this.showItem(this.data);
+  }
+}
+
+/** Colour of names in the bag. */
+export const NAME = 0x003f4c;
+
+const BAG_CARD = { width: share(4).width, height: 148 };
+const BAG_PICTURE = { x: 22, y: 14 };
+
+export const GoodRender1Skin = skin(
+  'GoodRender1Skin',
+  BAG_CARD,
+  card({}),
+  picture(BAG_PICTURE.x, BAG_PICTURE.y),
+  chipMark(BAG_PICTURE.x, BAG_PICTURE.y),
+  equipMarks('pic0', 'lb1', BAG_PICTURE.x, BAG_PICTURE.y),
+  label('nameLb', { look: 'noteOnPaper', color: NAME, x: 4, y: 112, width: 126, align: 'center', fit: true }),
+  redDot('pic2', { right: 14, top: 6 }),
+  image('pic3', { source: 'kit_json.badgeGreen', x: 6, y: 6, width: 60, ...hidden }),
+  label('lb0', { look: 'count', size: 15, x: 10, y: 8, width: 50, align: 'center', fit: true, ...hidden }),
+);
+
+/**
+ * Base of the cards that bags show: beside the item's parts there are a dot for what can be done with it (`pic2`), and a
+ * word on a badge (`lb0` on `pic3`).
+ */
+export class GoodRender1 extends skinned(ItemCell<any>, GoodRender1Skin) {
+  protected override glow = { ...ownGlow, x: BAG_PICTURE.x + 45, y: BAG_PICTURE.y + 45, index: 5 };
+
+  protected refresh(): void {}
+}
+
+const icon = image('pic', { width: 40, height: 40 });
+const amountBeside = { x: 44, y: 8, width: 64, fit: true } as const;
+
+export const SmallGoodRenderSkin = skin(
+  'SmallGoodRenderSkin',
+  { width: 108, height: 40 },
+  icon,
+  label('count', { look: 'onPaper', size: 20, ...amountBeside }),
+);
+
+/** A small icon with its amount beside it. */
+export class SmallGoodRender extends skinned(ItemRender, SmallGoodRenderSkin) {
+  protected override refresh(): void {
+    this.pic.source = iconOf(this.data);
+    this.count.text = `x${AutoUtil.getNumberStr1(amountOf(this.data))}`;
+  }
+}
+
+/** The same on dark ground and on pictures. */
+export class SmallGoodRender2 extends SmallGoodRender {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.count.setLooks({ color: '#ffffff', strokeColor: '#000000', stroke: 2, size: 16 });
+  }
+}
+
+export const BossRenderSkin = skin(
+  'BossRenderSkin',
+  { width: FRAME, height: FRAME },
+  picture(),
+  chipMark(),
+  equipMarks('pic2', 'lb'),
+);
+
+/** Tokens of the summer event: their cells show how many the player holds. */
+const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'] as const;
+
+/** The cell of most reward lists: picture and amount. */
+export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) {
+  protected override glow?: Glow = sharedGlow;
+  protected override suitMark = 'pic2';
+  protected override stageMark = 'lb';
+
+  protected refresh(): void {
+    this.showItem(this.data);
+  }
+
+  protected override countOf(item: ItemRecord): string {
+    const amount = amountOf(item);
+    const coding = item instanceof GoodsVo ? item.coding : '';
+    const token = tokens.find((one) => one === coding);
+    if (token) {
+      const held = SummerHdData.instance[token];
+      return amount > 1 || held > 0 ? `x${AutoUtil.getNumberStr(held)}` : '';
+    }
+    if (amount === 0 || amount === 1) return '';
+    return `x${coding === 'ploy_res' ? amount : AutoUtil.getNumberStr(amount)}`;
+  }
+}
+
+/** The same without light, for small ones on pictures. */
+export class BossRender extends BossRWRender {
+  protected override glow = undefined;
+}
+
+/** A reward cell by itself in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
+export const rewardCell = part(BossRWRender);
+
+export const PromptRenderSkin = skin(
+  'PromptRenderSkin',
+  { width: 116, height: 142 },
+  picture(13, 2),
+  chipMark(13, 2),
+  equipMarks('pic0', 'lb1', 13, 2),
+  label('nameLb', { look: 'onPaper', size: 18, x: 2, y: 97, width: 112, align: 'center', fit: true }),
+  label('lb', { look: 'noteOnPaper', size: 16, x: 2, y: 119, width: 112, align: 'center' }),
+);
+
+/** One of the things that a box can give, with its chance. */
+export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin) {
+  protected override glow = { ...ownGlow, x: 58, y: 47 };
+
+  protected refresh(): void {
+    const { name, PromptRenderPro: chance } = this.data;
+    this.nameLb.text = name;
+    this.lb.text = chance ? `${chance}%` : '';
+    this.showItem(this.data);
+    if (this.data instanceof DebrisVo) {
+      const [whole] = getRewards(this.data.reward);
+      if (whole) this.pic.source = iconOf(whole);
+    }
+  }
+
+  protected override countOf(item: ItemRecord): string {
+    return `x${AutoUtil.getNumberStr(item.num)}`;
+  }
+}
+
+export const GoodRender2Skin = skin(
+  'GoodRender2Skin',
+  { width: FRAME, height: FRAME },
+  picture(),
+  chipMark(),
+  image('rare', { source: 'ui_json.rare', right: -6, top: -6, ...hidden }),
+);
+
+/** The first reward of a shop's goods, on the boards where they are drawn by chance. */
+export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
+  protected override glow = undefined;
+
+  protected refresh(): void {
+    const { reward, group } = this.data;
+    const [first] = getRewards(reward);
+    this.rare.visible = group === 1;
+    if (first) this.showItem(first);
+  }
+
+  protected override countOf(item: ItemRecord): string {
+    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
+  }
+}

@@ -1,0 +1,60 @@
+import { ChinaHdData } from '../../activity/festival/ChinaHdData';
+import { SummerHdData } from '../../activity/festival/SummerHdData';
+import { DebrisVo } from '../../config/tables/DebrisDefinition';
+import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import { CountryData } from '../../country/CountryData';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { ShenChongVo } from '../../growth/pets/tables';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
+
+/** Resources that the player record doesn't keep under their own name, by coding. */
+const elsewhere: Record<string, () => number> = {
+  hd_gold1: () => ChinaHdData.instance.hd_gold1,
+  contry_exp: () => CountryData.instance.exp,
+  honour: () => CountryData.instance.totalHonour,
+  devote: () => CountryData.instance.devote,
+  work: () => CountryData.instance.work,
+  medicine: () => CountryData.instance.medicineExp,
+  fish: () => CountryData.instance.fishExp,
+  wood: () => CountryData.instance.woodExp,
+  ploy_res: () => ShopData.instance.value || ShopData.instance.ploy_res1,
+};
+
+/** How much of an item the player has. */
+export function ownedOf(item: object): number {
+  if (item instanceof GoodsVo) {
+    const { coding } = item;
+    const data = [SummerHdData.instance, RoleData.instance].find((one) => coding in one) as
+      | Record<string, any>
+      | undefined;
+    return elsewhere[coding]?.() ?? (Number(data?.[coding]) || 0);
+  }
+  // They have numbers of their own, and what their records hold may be a price.
+  if (item instanceof ShenChongVo) return ShenChongData.instance.getCount(item.itemId);
+  const { itemId = 0 } = item as { itemId?: number };
+  return item instanceof DebrisVo ? BagData.instance.getDebrisCount(itemId) : BagData.instance.getCount(itemId);
+}
+
+/** What the player is told who has too little gold; it offers some. */
+export const NO_GOLD = 1352;
+const LACKING = 13610;
+const shortages: Record<string, number> = {
+  hero_soul: 100121,
+  iron: 100122,
+  copper: 100124,
+  gold: NO_GOLD,
+  arrow: 100165,
+  hero_point: 100166,
+  star_point: 100167,
+  renown: 100168,
+  ms_medal: 100169,
+  dragon_coin: 100170,
+  devote: 100194,
+  hd_gold1: 100218,
+  hd_shenchong: 100267,
+  hd_shenqi: 100267,
+};
+/** What the player is told who has too little of a resource, by its coding. */
+export const shortageOf = (coding = ''): number => shortages[coding] ?? LACKING;

@@ -1,0 +1,72 @@
+import { getRewards } from '../../config/formats/rewards';
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import type { Button } from '../../engine/button';
+import { image, richLabel } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import type { TextLook } from '../../engine/theme';
+import type { ShopVo } from '../../shop/tables';
+import { type ItemRecord, iconOf } from './itemCells';
+import { ownedOf } from './owned';
+
+/** What one of the goods costs, less the discount that stands beside its reason. Rounded up, as the server does. */
+export function priceOf({ price, intro, discount }: ShopVo): ItemRecord | undefined {
+  const [cost] = getRewards(price);
+  if (cost && intro && discount) cost.num = Math.ceil((cost.num * discount) / 100);
+  return cost;
+}
+
+/** Shows a price on a button of kind 'price', which is pale where the player has too little. Tells whether it is enough. */
+export function showPrice(button: Button, cost: ItemRecord): boolean {
+  const isEnough = ownedOf(cost) >= cost.num;
+  button.icon = iconOf(cost);
+  button.text = AutoUtil.getNumberStr(cost.num);
+  button.up = isEnough ? undefined : 'kit_json.plateOff';
+  return isEnough;
+}
+
+const YUAN = 1007018;
+/** The unit of prices in money: the channel's own, or yuan. */
+const moneyUnit = (): string => Main.loginVars.monetaryunit || getLanguage(YUAN);
+
+/** Shows a price in money on a button of kind 'pay'. One edition has a currency of its own, with its sign. */
+export function moneyPrice(button: Button, rmb: number): void {
+  button.icon = Main.isOtherCurrency ? 'xingbi_png' : undefined;
+  button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : rmb + moneyUnit();
+}
+
+export const CostLineSkin = skin(
+  'CostLineSkin',
+  { width: 160, height: 40, touchChildren: false },
+  image('pic', { width: 40, height: 40 }),
+  richLabel('count', { look: 'onPaper', left: 46, top: 0, bottom: 0, right: 0, verticalAlign: 'middle', fit: true }),
+);
+
+/** What something costs, red where the player lacks it: `costLine('cost', { x: 60, y: 90 })`, `this.cost.show('[gold:-1:100]')`. */
+export class CostLine extends skinned(View, CostLineSkin) {
+  /** Whether the player has that much. */
+  isEnough = true;
+  #look: TextLook = 'onPaper';
+
+  /** Text style for the ground that it lies on. */
+  set look(look: TextLook) {
+    this.#look = look;
+  }
+
+  /** Shows the first entry of a reward string; with `held` also how much of it the player has: 5/20. */
+  show(cost: string, held = false): void {
+    const [item] = getRewards(cost);
+    this.visible = !!item;
+    if (!item) return;
+    const owned = ownedOf(item);
+    this.isEnough = owned >= item.num;
+    this.pic.source = iconOf(item);
+    const lacking = this.#look === 'onPaper' ? '#b3261a' : '#ff5a4a';
+    this.count.look = this.#look;
+    this.count.runs = held
+      ? AutoUtil.getCountStr(owned, item.num, true, lacking)
+      : [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
+  }
+}
+export const costLine = part<CostLine, { look?: TextLook }>(CostLine);

@@ -1,0 +1,110 @@
+import type { ColorSource } from 'pixi.js';
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { isOpen, tellFeatures } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { card } from '../../core/ui/style';
+import { button, image, label, richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { part, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { PICKER_ROW, Picker, picker } from '../bags/Picker';
+import { GuideManager } from '../GuideManager';
+import { RolePic3, setHero } from './heroCells';
+
+/** What the player is asked for. */
+export interface HeroChoice {
+  heroes: HeroVo[];
+  choose: (hero: HeroVo) => void;
+  /** The player has closed it without a choice. */
+  dropped?: () => void;
+  /** Id of the word on the buttons, where it isn't simply "choose". */
+  deed?: number;
+  /** What a hero does already, and whether the player can choose them all the same. */
+  busy?: (hero: HeroVo) => { text: string; color: ColorSource; isFree: boolean } | undefined;
+}
+
+const SHOP = 19;
+const HERO_SHOP = '1,216,2';
+const CHOOSE = 1001134;
+const BUTTON = { alone: 25, below: 38 };
+
+export const ChooseRoleRenderSkin = skin(
+  'ChooseRoleRenderSkin',
+  PICKER_ROW,
+  card({}),
+  part(RolePic3)('role', { x: 12, y: 12, scaleX: 0.9, scaleY: 0.9 }),
+  image('quality', { x: 112, y: 10, width: 36, height: 36 }),
+  label('nameLb', { look: 'onPaper', x: 156, y: 14, width: 240, fit: true }),
+  label('note0', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
+  richLabel('note1', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
+  label('station', { look: 'noteOnPaper', x: 404, y: 8, width: 140, align: 'center', fit: true }),
+  button('btn', { x: 408, width: 132 }),
+);
+
+/** A hero who can be chosen. */
+export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRenderSkin) {
+  protected refresh(): void {
+    const hero = this.data;
+    const { deed = CHOOSE, busy } = ChooseRolePanel.instance.choice;
+    const other = busy?.(hero);
+    this.role.data = hero;
+    this.quality.source = `ui_q${hero.quality}_png`;
+    setHero(this.nameLb, undefined, hero);
+    this.note0.text = getLanguage(1001135, ConfigManager.instance.getHeroJobTypeRange(hero));
+    this.note1.runs = [{ text: `${getLanguage(1003234)} ` }, { text: String(hero.fighting), color: '#b3541a' }];
+    this.station.text = other?.text;
+    if (other) this.station.color = other.color;
+    this.btn.text = getLanguage(deed);
+    this.btn.kind = hero === ChooseRolePanel.instance.best ? 'main' : 'second';
+    this.btn.visible = other?.isFree ?? true;
+    this.btn.y = other ? BUTTON.below : BUTTON.alone;
+  }
+}
+
+const byRank = (a: HeroVo, b: HeroVo): number =>
+  b.quality - a.quality || b.awakenLv - a.awakenLv || b.stages - a.stages || b.level - a.level;
+
+export const ChooseRolePanelSkin = skin(
+  'ChooseRolePanelSkin',
+  { width: 640, height: 1136 },
+  picker(() => ChooseRoleRender, 1001133),
+);
+
+/** Lets the player choose a hero. Who has none to choose is led to where they are sold. */
+export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin) {
+  static get instance(): ChooseRolePanel {
+    return single(ChooseRolePanel);
+  }
+
+  choice!: HeroChoice;
+
+  override show(choice: HeroChoice): void {
+    this.choice = choice;
+    if (choice.heroes.length) {
+      super.show();
+      const heroes = [...choice.heroes].sort(byRank);
+      this.fill(
+        heroes,
+        heroes.find((hero) => choice.busy?.(hero)?.isFree ?? true),
+      );
+    } else if (isOpen(SHOP, true)) GuideManager.show(HERO_SHOP);
+    tellGuide(1, 3);
+  }
+
+  protected override dismiss(): void {
+    this.choice.dropped?.();
+    super.dismiss();
+  }
+
+  protected choose(hero: HeroVo): void {
+    this.choice.choose(hero);
+    tellGuide(2, 4);
+  }
+}
+
+/** The first group of steps that leads here has fewer steps before it than the others. */
+function tellGuide(first: number, others: number): void {
+  tellFeatures('guideStep', 104, first);
+  for (const group of [111, 120, 122]) tellFeatures('guideStep', group, others);
+}

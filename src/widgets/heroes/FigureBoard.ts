@@ -1,0 +1,156 @@
+import type { PointData } from 'pixi.js';
+import type { MovieClip } from '../../core/anim/MovieClip';
+import {
+  type Component,
+  TOUCH_BEGIN,
+  TOUCH_END,
+  TOUCH_END_OUTSIDE,
+  TOUCH_MOVE,
+  type Touch,
+} from '../../engine/component';
+import { ease, stopTweens, tween } from '../../engine/tween';
+import { FEET, type FigurePlace } from './FigurePlace';
+
+/** A figure in hand is that much larger. */
+const LIFTED = 1.16;
+const LIFT_TIME = 120;
+/** Onto the mat below the finger. */
+const DROP_TIME = 110;
+/** Back, or to where somebody else stood. */
+const WALK_TIME = 280;
+
+interface Held<P> {
+  finger: number;
+  from: P;
+  /** From the finger to the figure's feet. */
+  grip: PointData;
+  over?: P;
+}
+
+/**
+ * Lets the player drag figures from place to place:
+ *
+ *     this.board = new FigureBoard(this, places, (from, to) => this.mayMove(from, to) && this.askServer(from, to));
+ *     this.board.fill(places.map(({ place }) => heroAt(place)));
+ *
+ * `drop` tells whether the figure may wait on the other mat; `fill` is called then when it is known who stands where.
+ * Everybody walks to their place in it, so that a refused move takes the figure back. Without `drop`'s consent it goes
+ * back at once.
+ */
+export class FigureBoard<P extends FigurePlace<any>> {
+  private held?: Held<P>;
+  private waits = false;
+
+  /** Figures on their way lie on the panel, above all places. */
+  constructor(
+    private panel: Component,
+    private places: readonly P[],
+    private drop: (from: P, to: P) => boolean,
+  ) {
+    panel.on(TOUCH_BEGIN, this.lift, this);
+    panel.on(TOUCH_MOVE, this.move, this);
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) panel.on(end, this.release, this);
+  }
+
+  /** Shows who stands where, in the order of the places. Who was elsewhere before comes from there. */
+  fill(units: P['vo'][]): void {
+    this.letGo();
+    this.waits = false;
+    const movers = this.places.flatMap(({ pic }, k) => (pic && pic.res !== units[k]?.pic ? [pic] : []));
+    for (const [k, place] of this.places.entries()) {
+      const unit = units[k];
+      const at = place.pic?.res === unit?.pic ? -1 : movers.findIndex(({ res }) => res === unit?.pic);
+      place.show(unit, at < 0 ? undefined : movers.splice(at, 1)[0]);
+      this.walk(place);
+    }
+    for (const figure of movers) {
+      stopTweens(figure);
+      figure.destroy();
+    }
+  }
+
+  private lift(touch: Touch): void {
+    if (touch.pointerId === this.held?.finger) this.takeBack();
+    const from = this.placeAt(touch);
+    const figure = from?.pic;
+    if (this.held || this.waits || !figure) return;
+    const { x, y } = this.feetOf(figure);
+    const finger = this.panel.toLocal(touch.global);
+    this.held = { finger: touch.pointerId, from, grip: { x: x - finger.x, y: y - finger.y } };
+    this.panel.addChild(figure);
+    figure.position.set(x, y);
+    figure.gotoAndPlay('paobu');
+    stopTweens(figure);
+    tween(figure).to({ scaleX: LIFTED, scaleY: LIFTED }, LIFT_TIME, ease.backOut);
+  }
+
+  private move(touch: Touch): void {
+    const { held } = this;
+    if (!held || touch.pointerId !== held.finger) return;
+    const { x, y } = this.panel.toLocal(touch.global);
+    held.from.pic!.position.set(x + held.grip.x, y + held.grip.y);
+    const over = this.placeAt(touch);
+    this.light(over === held.from ? undefined : over);
+  }
+
+  private release(touch: Touch): void {
+    const { held } = this;
+    if (!held || touch.pointerId !== held.finger) return;
+    const { from } = held;
+    const to = this.placeAt(touch);
+    this.letGo();
+    // The answer may be there at once.
+    this.waits = true;
+    if (to && to !== from && this.drop(from, to)) {
+      if (this.waits) this.glide(from.pic!, to, DROP_TIME, () => from.pic?.gotoAndPlay('daiji'));
+      return;
+    }
+    this.waits = false;
+    this.walk(from);
+  }
+
+  /** The page has missed where the finger was lifted. */
+  private takeBack(): void {
+    const { from } = this.held!;
+    this.letGo();
+    this.walk(from);
+  }
+
+  private letGo(): void {
+    this.light(undefined);
+    this.held = undefined;
+  }
+
+  private light(over: P | undefined): void {
+    if (!this.held || over === this.held.over) return;
+    if (this.held.over) this.held.over.lit = false;
+    if (over) over.lit = true;
+    this.held.over = over;
+  }
+
+  /** Takes a place's figure there, if it is anywhere else. */
+  private walk(place: P): void {
+    const { pic } = place;
+    if (!pic || (pic.parent === place && pic.x === FEET.x && pic.y === FEET.y)) return;
+    this.glide(pic, place, WALK_TIME, () => place.rest());
+  }
+
+  private glide(figure: MovieClip, place: P, ms: number, done: () => void): void {
+    const { x, y } = this.feetOf(figure);
+    this.panel.addChild(figure);
+    figure.position.set(x, y);
+    figure.gotoAndPlay('paobu');
+    stopTweens(figure);
+    tween<MovieClip>(figure)
+      .to({ ...this.panel.toLocal(FEET, place), scaleX: 1, scaleY: 1 }, ms, ease.quadOut)
+      .call(done);
+  }
+
+  private feetOf(figure: Component): PointData {
+    return this.panel.toLocal({ x: 0, y: 0 }, figure);
+  }
+
+  private placeAt({ global }: Touch): P | undefined {
+    return this.places.find((place) => place.containsPoint(place.toLocal(global)));
+  }
+}

@@ -1,0 +1,75 @@
+import type { PointData } from 'pixi.js';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { type Image, image } from '../../engine/image';
+import { type Label, label } from '../../engine/label';
+import { bundle, View } from '../../engine/skin';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { setHero } from './heroCells';
+
+/** Where a figure's feet are in its place. */
+export const FEET = { x: 88, y: 56 };
+/** Size of a place, and how far above it a touch still means it: the figure stands out of it there. */
+export const PLACE = { width: 208, height: 118 };
+const HEAD_ROOM = 82;
+
+/** What a place shows: a mat (`bg`) and, when somebody stands there, name and country. The figure comes right above the mat. */
+export const figurePlace = bundle(
+  image('bg', { source: '204_json.204_18', x: 0, y: 21 }),
+  image('img', { source: 'kit_json.well', x: 14, y: 70, width: 148, height: 32 }),
+  image('country', { x: 10, y: 66, width: 40, height: 40 }),
+  label('nameLb', { look: 'value', size: 20, x: 50, y: 74, width: 104, align: 'center', fit: true }),
+);
+
+/**
+ * A place where a figure stands, on its own or on a `FigureBoard`. Skins of its subclasses hold `figurePlace`, and after
+ * it what else they show.
+ */
+export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
+  declare readonly bg: Image;
+  declare readonly img: Image;
+  declare readonly country: Image;
+  declare readonly nameLb: Label;
+  protected mat = '204_json.204_18';
+  /** Who stands there. */
+  vo?: U;
+  pic?: MovieClip;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  override containsPoint({ x, y }: PointData): boolean {
+    return x >= 0 && x < PLACE.width && y >= -HEAD_ROOM && y < PLACE.height;
+  }
+
+  /** A figure that is dragged would come here. */
+  set lit(lit: boolean) {
+    this.bg.source = lit ? '204_json.204_19' : this.mat;
+  }
+
+  /** Shows who stands there now. A figure that is there already may be given, else the place brings its own. */
+  show(unit: U | undefined, figure = this.pic?.res === unit?.pic ? this.pic : undefined): void {
+    this.vo = unit;
+    this.lit = false;
+    this.pic = unit && (figure ?? this.addFigure(unit.pic));
+    for (const part of [this.img, this.country, this.nameLb]) part.visible = !!unit;
+    if (!unit) return;
+    this.country.source = `ui_json.ui_guo${unit.country}`;
+    setHero(this.nameLb, undefined, unit);
+  }
+
+  /** The figure is back on its mat. */
+  rest(): void {
+    if (!this.pic) return;
+    this.addChildAt(this.pic, this.getChildIndex(this.bg) + 1);
+    this.pic.position.copyFrom(FEET);
+    this.pic.gotoAndPlay('daiji');
+  }
+
+  private addFigure(pic: string): MovieClip {
+    const figure = this.addChildAt(new MovieClip(pic), this.getChildIndex(this.bg) + 1);
+    figure.position.copyFrom(FEET);
+    return figure;
+  }
+}

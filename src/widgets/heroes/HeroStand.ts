@@ -1,0 +1,94 @@
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { HEADER, powerWell, redDot } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import type { Component } from '../../engine/component';
+import { group, image, label } from '../../engine/kit';
+import { each, part, type SkinNode, skin, skinned, View } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RollingNumber } from '../RollingNumber';
+import { setHero } from './heroCells';
+import { starRow } from './StarRow';
+
+/** Where the feet stand, and how large heroes are. Those with high hats are made smaller in the pack. */
+const FEET = { x: 320, y: 498 };
+const SCALE = 0.58;
+/** So much larger they are on the highest screens. */
+const MOST = 1.15;
+/** Of the screen above a panel as high as most are; on higher screens the hall grows, and the hero stands in its middle. */
+const HEIGHT = 580;
+const quiet = { touchEnabled: false };
+
+export const HeroStandSkin = skin(
+  'HeroStandSkin',
+  { width: 640, height: HEIGHT, touchThrough: true },
+  group('hall', { left: 0, right: 0, centerY: 0, height: HEIGHT }, image('bg', { centerX: 0, centerY: 0, ...quiet })),
+  image('quality', { x: 192, y: 132, width: 40, height: 40, ...quiet }),
+  label('nameLb', { look: 'heading', size: 24, x: 232, y: 134, width: 172, align: 'center', fit: true, ...quiet }),
+  image('country', { x: 404, y: 132, width: 40, height: 40, ...quiet }),
+  label('intro', { look: 'count', x: 178, y: 174, width: 140, align: 'right', fit: true, ...quiet }),
+  starRow('stars', { x: 326, y: 175 }),
+  powerWell('zdl', { bottom: 18 }),
+);
+
+/**
+ * The hero on show in the hall of the grade: name, country, stars, power. Slots, rings and buttons of the window lie on
+ * it. A tap on the hero is told in 'hero'.
+ *
+ *     heroStand('stand', { bottom: 472 })      this.stand.show(hero)
+ */
+export class HeroStand extends skinned(View, HeroStandSkin) {
+  figure?: MovieClip;
+  private hero?: HeroVo;
+  private power!: RollingNumber;
+
+  protected override childrenCreated(): void {
+    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+  }
+
+  show(hero: HeroVo): void {
+    const { id, quality, pic, star, country, intro2, fighting } = hero;
+    this.bg.source = `203_bg${quality}_jpg`;
+    this.quality.source = `ui_q${quality}_png`;
+    this.country.source = `ui_json.ui_guo${country}`;
+    this.intro.text = `【${intro2}】`;
+    setHero(this.nameLb, undefined, hero);
+    this.stars.show(star);
+    const scale = SCALE * Math.min(this.height / HEIGHT, MOST);
+    this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale, index: 1 });
+    if (this.figure && !this.figure.touchEnabled) {
+      this.figure.touchEnabled = true;
+      this.figure.on('tap', () => this.emit('hero', this.hero));
+    }
+    if (id === this.hero?.id) this.power.rollTo(fighting);
+    else this.power.show(fighting);
+    this.hero = hero;
+  }
+}
+/** It reaches from below the header down to the panel: `bottom` is that panel's upper edge. */
+export const heroStand = <N extends string>(name: N, props: { bottom: number }) =>
+  part(HeroStand)(name, { left: 0, right: 0, top: HEADER - 16, ...props });
+
+const slotAt = (k: number) => ({ x: k < 2 ? 20 : 522, y: 226 + (k % 2) * 122 });
+
+/**
+ * Four slots beside the hero on its stand, two on each side, with red dots `note0` to `note3`:
+ * `standSlots('equip', { bottom }, (place, k) => part(EquipPic)({ ...place, type: k + 1 }))`
+ */
+export const standSlots = <N extends string, K extends Component>(
+  name: N,
+  props: { bottom: number },
+  slot: (place: { x: number; y: number }, k: number) => SkinNode<any, K>,
+) =>
+  group(
+    'grpMid',
+    { left: 0, right: 0, top: HEADER - 16, ...props },
+    group(
+      'slots',
+      { width: 640, height: HEIGHT, centerY: 0 },
+      each(name, 4, (k) => slot(slotAt(k), k)),
+      each('note', 4, (k) =>
+        redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 78, y: slotAt(k).y - 4 }),
+      ),
+    ),
+  );

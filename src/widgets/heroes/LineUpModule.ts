@@ -1,0 +1,69 @@
+import type { Button } from '../../engine/button';
+import { closest, TAP, type Touch } from '../../engine/component';
+import type { List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import { tween } from '../../engine/tween';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { Module } from '../Module';
+import { RolePic } from './heroCells';
+import { markHead, stepStrip } from './heroStrip';
+
+/** The last step of the strip, and how many heads need no scrolling. */
+const LAST_STEP = 3;
+const FITTING = 5;
+/** The first place of those who wait in reserve. */
+const RESERVE = 8;
+
+/**
+ * Base of windows about what those who fight have: one of them is on show, whom the player chooses in a `heroStrip`. Who
+ * takes the place of the hero on show is shown next.
+ */
+export abstract class LineUpModule extends Module {
+  declare readonly bar: Scroller;
+  declare readonly heros: List;
+  declare readonly leftBtn: Button;
+  declare readonly rightBtn: Button;
+  protected curHeroVo?: HeroVo;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bars = false;
+    this.heros.dataProvider = RoleData.instance.onRearHeroList;
+    this.watch(RoleData.instance, ['update'], () => this.update());
+    this.heros.on(TAP, ({ target }: Touch) => {
+      const hero = closest(target, RolePic)?.data;
+      if (hero && hero.id > 0) this.choose(hero);
+    });
+    this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, LAST_STEP));
+    this.rightBtn.on(TAP, () => {
+      if (this.heros.cells.length > FITTING) stepStrip(this.bar, 1, LAST_STEP);
+    });
+  }
+
+  /** The player's heroes or what they have has changed, or the window shows another tab. */
+  protected update(): void {
+    const { curTeamPos, onRearHeroList } = RoleData.instance;
+    const there = this.curHeroVo && onRearHeroList.find(({ teamPos }) => teamPos === curTeamPos);
+    this.heros.dataProvider.refresh();
+    this.showHero(there ?? onRearHeroList[0]);
+    const more = this.heros.cells.length - FITTING;
+    if (RoleData.instance.curTeamPos >= RESERVE && more > 0) tween<Scroller>(this.bar).to({ scrollH: 93 * more }, 150);
+  }
+
+  protected showHero(hero: HeroVo | undefined): void {
+    this.curHeroVo = hero;
+    Object.assign(RoleData.instance, { curTeamPos: hero?.teamPos ?? 0, selectPid: hero?.id ?? 0 });
+    markHead(this.heros);
+  }
+
+  /** The player taps a hero of the strip. */
+  protected choose(hero: HeroVo): void {
+    this.showHero(hero);
+  }
+
+  /** Shows the red dots of the strip anew. */
+  protected noteHeads(): void {
+    for (const head of this.heros.cellsOf(RolePic)) head.setNote();
+  }
+}

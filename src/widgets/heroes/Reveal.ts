@@ -1,0 +1,62 @@
+import { MovieClip } from '../../core/anim/MovieClip';
+import { Dialog } from '../../core/ui/Dialog';
+import { cover } from '../../core/ui/popup';
+import { inMiddle } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
+import type { Component } from '../../engine/component';
+import type { Image } from '../../engine/image';
+import { button, group, image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { bundle, type SkinNode } from '../../engine/skin';
+import { ease, tween } from '../../engine/tween';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { setHero } from './heroCells';
+
+const FEET = { x: 320, y: 676 };
+const SCALE = 0.72;
+const SURE = 1000002;
+
+/** The looks of a reveal: light, who it is, the hero in it, and a button; between them what else there is to tell. */
+export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
+  bundle(
+    cover(),
+    inMiddle(
+      1136,
+      image('light', { source: 'kit_json.rays', x: 320, y: 460, width: 1100, height: 1100, touchEnabled: false }),
+      image({ source: 'kit_json.pedestal', x: 90, y: FEET.y - 54, touchEnabled: false }),
+      group('place', { width: 640, height: 1136, touchChildren: false }),
+      image('quality', { x: 176, y: 156, width: 48, height: 48 }),
+      label('nameLb', { look: 'title', x: 232, y: 156, width: 176, align: 'center', fit: true }),
+      image('country', { x: 416, y: 156, width: 48, height: 48 }),
+      ...more,
+      button('btn', { centerX: 0, y: 956, width: 220, height: 72, textId: SURE }),
+    ),
+  );
+
+/** Base of the popups that celebrate a hero who has just become more: `this.present(hero)` in `show`. */
+export abstract class Reveal extends Dialog {
+  declare readonly light: Image;
+  declare readonly place: Component;
+  declare readonly quality: Image;
+  declare readonly nameLb: Label;
+  declare readonly country: Image;
+  declare readonly btn: Button;
+  protected override closeParts = ['btn'];
+  protected figure?: MovieClip;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.light.pivot.set(this.light.width / 2, this.light.height / 2);
+  }
+
+  protected present(hero: HeroVo): void {
+    const { pic, quality, country } = hero;
+    this.quality.source = `ui_q${quality}_png`;
+    this.country.source = `ui_json.ui_guo${country}`;
+    setHero(this.nameLb, undefined, hero);
+    this.figure?.destroy();
+    this.figure = this.place.addChild(new MovieClip(`${pic}_l`));
+    Object.assign(this.figure, { ...FEET, scaleX: SCALE / 2, scaleY: SCALE / 2 });
+    tween<MovieClip>(this.figure).to({ scaleX: SCALE, scaleY: SCALE }, 300, ease.backOut);
+  }
+}

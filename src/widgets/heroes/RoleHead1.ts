@@ -1,0 +1,41 @@
+import { Graphics } from 'pixi.js';
+import { draw } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { setHero1 } from './heroCells';
+
+/** Of the round portrait. */
+const CENTRE = 50;
+const RADIUS = 42;
+
+export const RoleHead1Skin = skin(
+  'RoleHead1Skin',
+  { width: 104, height: 100, touchChildren: false },
+  image({ source: 'tipBtn_json.headBack' }),
+  image('pic', { x: 2, y: 4, width: 96, height: 96 }),
+  image({ source: 'tipBtn_json.head' }),
+  image('lvBg', { source: 'tipBtn_json.level', x: 68, y: 58 }),
+  label('lvLb', { look: 'count', size: 16, x: 71, y: 66, width: 30, align: 'center', fit: true }),
+);
+
+/** A player's round portrait with the level. */
+export class RoleHead1 extends skinned(View, RoleHead1Skin) {
+  protected override childrenCreated(): void {
+    this.pic.mask = draw(this, new Graphics().circle(CENTRE, CENTRE, RADIUS).fill(0xffffff));
+    this.showLv(false);
+  }
+
+  /** 0 the man, 1 the woman, else a hero. */
+  set sex(pictureId: number) {
+    setHero1(this.pic, pictureId);
+  }
+  set lv(level: number) {
+    this.lvLb.text = level;
+    this.showLv();
+  }
+
+  showLv(visible = true): void {
+    this.lvLb.visible = this.lvBg.visible = visible;
+  }
+}
+export const roleHead = part(RoleHead1);

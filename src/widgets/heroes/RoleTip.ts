@@ -1,0 +1,204 @@
+import { getOneAttributes } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { card, heading, lacquer, PADDING } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { UIUtil } from '../../core/util/UIUtil';
+import { button } from '../../engine/button';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { image } from '../../engine/image';
+import { group } from '../../engine/kit';
+import { type Label, label } from '../../engine/label';
+import { row } from '../../engine/layouts';
+import { list } from '../../engine/list';
+import { scroller } from '../../engine/scroller';
+import { single } from '../../engine/single';
+import { bundle, each, type SkinNode, skin, skinned } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { SoulDefinition, TalentDefinition } from '../../player/hero/tables';
+import { RoleData } from '../../player/RoleData';
+import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
+import { heroValues, skillText } from './heroTexts';
+import { RoleRender } from './RoleRender';
+
+const WIDTH = 616 - 2 * PADDING;
+/** Lines in columns. */
+const at = (k: number, y: number, columns = 2) => ({
+  x: 12 + (k % columns) * (WIDTH / columns),
+  y: y + Math.floor(k / columns) * 30,
+  width: WIDTH / columns - 14,
+  fit: true,
+});
+const small = { look: 'noteOnPaper' } as const;
+const title = <N extends string>(name: N, textId: number, y: number) => heading(name, { y, width: 360, textId });
+/** What a hero can do, beside its sign. */
+const skill = <N extends string>(name: N, sign: string, y: number) =>
+  card(
+    { left: 2, right: 2, top: undefined, bottom: undefined, y, height: 84 },
+    image({ source: `kit_json.${sign}`, x: 12, y: 12, touchEnabled: false }),
+    label(name, { look: 'noteOnPaper', x: 82, width: WIDTH - 104, top: 0, bottom: 6, verticalAlign: 'middle' }),
+  );
+const long = { ...small, x: 12, width: WIDTH - 24, lineSpacing: 4 } as const;
+
+/** What a hero wears of a kind, behind its caption. */
+const worn = <L extends string, N extends string>(caption: L, name: N, x: number, y: number) =>
+  bundle(
+    label(caption, { ...small, x, y }),
+    list(name, { x, y: y + 28, scaleX: 0.63, scaleY: 0.63, layout: row({ hgap: -6 }), itemRenderer: () => RoleRender }),
+  );
+
+const TALENTS = 11;
+const SOULS = 8;
+/** tlb01 to tlb08. */
+const souls: SkinNode<{ [key in `tlb0${number}`]: Label }> = {
+  children: Array.from({ length: SOULS }, (_, k) => label(`tlb0${k + 1}`, { ...small, ...at(k, 706) })),
+};
+const values = { x: 372, width: 212 };
+const hall = { x: -126, y: -210, scaleX: 0.92, scaleY: 0.92 };
+
+export const RoleTipSkin = skin(
+  'RoleTipSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { size: 'large', height: 976, centerY: -18, textId: 1001120, close: 'closeBtn' },
+    scroller(
+      'stage',
+      { x: 10, y: 10, width: 596, height: 334, horizontal: false, vertical: false },
+      // The wall goes on behind the values.
+      group('group2', { width: 596, height: 334 }, image('wall', { ...hall, x: 462 }), image('hall', hall)),
+    ),
+    image('quality', { x: 24, y: 40, width: 48, height: 48, touchEnabled: false }),
+    image('country', { x: 24, y: 94, width: 48, height: 48, touchEnabled: false }),
+    lacquer({ x: 352, y: 44, width: 240, height: 286 }),
+    label('nameLb', { look: 'heading', x: values.x, y: 60, width: 200, fit: true }),
+    label('introLb', { look: 'note', ...values, y: 98, fit: true }),
+    each('value', 5, (k) => label({ look: 'note', ...values, y: 128 + k * 29, fit: true })),
+    label('zdl', { look: 'heading', size: 24, ...values, y: 282, fit: true }),
+    label('value5', { ...small, x: 28, y: 352, width: 560, align: 'center', fit: true }),
+    scroller(
+      'bar',
+      { x: PADDING, y: 384, width: WIDTH, height: 486, horizontal: false },
+      group(
+        'group',
+        { width: WIDTH, height: 1240 },
+        title('title0', 1001125, 0),
+        each('add', 13, (k) => label({ ...small, ...at(k, 42, 3) })),
+        title('title1', 1001126, 202),
+        skill('slb1', 'strike', 244),
+        skill('slb3', 'great', 334),
+        title('title2', 1001127, 430),
+        each('tlb', TALENTS, (k) => label({ ...small, ...at(k, 472) })),
+        title('title3', 1001128, 664),
+        souls,
+        title('title5', 1002514, 838),
+        worn('lb0', 'list0', 12, 880),
+        worn('lb1', 'list1', 304, 880),
+        worn('lb2', 'list2', 12, 992),
+        title('title4', 1001129, 1104),
+        label('intro', { ...long, y: 1146 }),
+      ),
+    ),
+    button('changeBtn', { centerX: 0, bottom: 26, width: 240, textId: 1000002 }),
+  ),
+);
+
+const REACHED = 0xc43205;
+const AHEAD = 0x643200;
+/** Kinds of what a hero wears, by list. */
+const kinds = [1, 3, 4] as const;
+
+/** The hero's sheet: growth, values, skills, what opens on the way, and what the hero wears. */
+export class RoleTip extends skinned(Dialog, RoleTipSkin) {
+  static get instance(): RoleTip {
+    return single(RoleTip);
+  }
+
+  protected override closeParts = ['changeBtn'];
+  protected override lift = 60;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bar.bounce = this.bar.bars = false;
+    [this.lb0, this.lb1, this.lb2].forEach((caption, k) => {
+      caption.text = `【${getLanguage([1003921, 1003906, 1003905][k])}】`;
+    });
+    this.on(TAP, this.showWorn, this);
+  }
+
+  /** Somebody whom the player has, or a hero of the table. */
+  override show(hero: HeroVo): void {
+    super.show();
+    this.bar.scrollV = 0;
+    this.showPortrait(hero);
+    this.showGrowth(hero);
+    heroValues(hero).forEach((text, k) => {
+      this[`add${k}`].text = text;
+    });
+    const { skill_comm_add, skill_hero_add } = hero.getAwakeEft();
+    this.slb1.text = skillText(hero.skill, skill_comm_add * 1000);
+    this.slb3.text = skillText(hero.skill_hero, skill_hero_add * 1000);
+    this.showTalents(hero);
+    this.showSouls(hero);
+    this.intro.text = hero.intro?.replaceAll('[br]', '\n');
+    kinds.forEach((kind, k) => {
+      this[`list${k as 0 | 1 | 2}`].dataProvider = RoleData.instance.singleXX(kind, hero.id);
+    });
+  }
+
+  private showPortrait({ name, intro2, pic, country, quality }: HeroVo): void {
+    this.nameLb.text = name;
+    this.introLb.text = `【${intro2}】`;
+    this.country.source = `ui_json.ui_guo${country}`;
+    this.quality.source = `ui_q${quality}_png`;
+    this.hall.source = this.wall.source = `203_bg${quality}_jpg`;
+    UIUtil.showMc(this.group2, `${pic}_l`, { name: 'portrait', x: 168, y: 322, scale: 0.5 });
+  }
+
+  private showGrowth(hero: HeroVo): void {
+    const refining = AutoUtil.getNumberStr(hero.getRefiningZdl());
+    this.value0.text = getLanguage(1001121) + hero.level;
+    this.value1.text = getLanguage(1001122) + hero.star;
+    this.value2.text = getLanguage(1001123) + hero.stages;
+    this.value3.text = getLanguage(1001124) + refining;
+    this.value4.text = getLanguage(1001116) + hero.getAwakeStr();
+    this.value5.text = getLanguage(1001174, hero.getform_intro);
+    const power = hero.fighting > 0 ? hero.fighting : hero.getZdl();
+    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(power, true)}`;
+  }
+
+  private showTalents({ job, quality, stages }: HeroVo): void {
+    let stage = 0;
+    for (let k = 0; k < TALENTS; k++) {
+      const next = TalentDefinition.instance.getNextVo(stage, job, quality);
+      const line = this[`tlb${k}`];
+      line.text = next && getLanguage(1001168, next.stage_level, k + 1, gainOf(next.effect));
+      line.color = next && stages >= next.stage_level ? REACHED : AHEAD;
+      stage = next?.stage_level ?? Number.POSITIVE_INFINITY;
+    }
+  }
+
+  private showSouls({ quality, star }: HeroVo): void {
+    let last = 0;
+    for (let k = 1; k <= SOULS; k++) {
+      const next = SoulDefinition.instance.getNextVo(last, quality);
+      const line = this[`tlb0${k}`];
+      line.text = next && getLanguage(1001169, next.star_lv, next.name, gainOf(next.effect));
+      line.color = next && star >= next.star_lv ? REACHED : AHEAD;
+      last = next?.star_lv ?? Number.POSITIVE_INFINITY;
+    }
+  }
+
+  private showWorn({ target }: Touch): void {
+    const item = closest(target, RoleRender)?.data;
+    if (item) ShowRewardPanel.instance.show(item);
+  }
+}
+
+/** The first of the attributes, as "攻击+5%". */
+function gainOf(effect: string): string {
+  const [key, value] = getOneAttributes(effect);
+  return key === undefined ? '' : AttributeDefinition.instance.getNameAtt(key, value!);
+}

@@ -1,0 +1,24 @@
+import { image } from '../../engine/kit';
+import { each, part, skin, skinned, View } from '../../engine/skin';
+
+const STARS = 5;
+const SIZE = 24;
+const STEP = 22;
+/** Colour of stars that are not reached yet. */
+const AHEAD = 6;
+
+export const StarRowSkin = skin(
+  'StarRowSkin',
+  { width: STEP * (STARS - 1) + SIZE, height: SIZE, touchEnabled: false },
+  each('star', STARS, (k) => image({ x: k * STEP, width: SIZE, height: SIZE })),
+);
+
+/** Stars of a hero or piece: five make a tier, whose colour they have. `starRow('stars', { x: 326, y: 260 })` */
+export class StarRow extends skinned(View, StarRowSkin) {
+  show(count: number): void {
+    const tier = Math.floor((count - 1) / STARS);
+    const lit = count && (count % STARS || STARS);
+    for (let k = 0; k < STARS; k++) this[`star${k}`].source = `ui_json.ui_7${k < lit ? tier : AHEAD}`;
+  }
+}
+export const starRow = part(StarRow);

@@ -1,0 +1,50 @@
+import { TitleDefinition } from '../../activity/goals/tables';
+import type { MovieClip } from '../../core/anim/MovieClip';
+import { UIUtil } from '../../core/util/UIUtil';
+import type { Component } from '../../engine/component';
+import { UnitDefinition } from '../../player/hero/tables';
+import type { UnitVo } from '../../player/hero/UnitVo';
+
+interface Stand {
+  /** Where the feet are. */
+  x: number;
+  y: number;
+  /** How high it may be. */
+  room: number;
+  /** How large it is where there is room enough. */
+  scale?: number;
+  /** If not, it looks to the left, as foes do. */
+  looksRight?: boolean;
+  /** Among the parent's children; on top if left out. */
+  index?: number;
+}
+
+/** Part of its room that a figure takes: weapons and wings reach above its head. */
+const SHARE = 0.8;
+
+/** Keeps the figure of a hero or a monster in a parent, no higher than there is room for. Nobody takes it away. */
+export function showFigure(
+  parent: Component,
+  unit: Pick<UnitVo, 'pic' | 'pic_size'> | undefined,
+  { room, scale = 1, looksRight = false, ...place }: Stand,
+): MovieClip | undefined {
+  const figure = UIUtil.showMc(parent, unit?.pic ?? '', { ...place, name: 'figure' });
+  if (!figure || !unit) return undefined;
+  const size = Math.min(scale, (SHARE * room) / (unit.pic_size || room));
+  figure.scale.set(looksRight ? size : -size, size);
+  figure.touchEnabled = false;
+  return figure;
+}
+
+const TITLE = 0.6;
+
+/** Keeps there who stands for a player, and the player's title above the room that hats and wings take. */
+export function showPlayer(
+  parent: Component,
+  { pictureId, titleId }: { pictureId: number; titleId: number },
+  stand: Stand,
+): void {
+  const figure = showFigure(parent, UnitDefinition.instance.find(pictureId), { looksRight: true, ...stand });
+  const title = figure && titleId > 0 ? TitleDefinition.instance.find(titleId) : undefined;
+  UIUtil.showMcFlash(parent, title?.pic ?? '', { name: 'title', x: stand.x, y: stand.y - stand.room, scale: TITLE });
+}

@@ -1,0 +1,166 @@
+import type { Attribute } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { EffectUtil } from '../../core/anim/EffectUtil';
+import type { IItemDisplay } from '../../core/feature';
+import { card } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import type { Image } from '../../engine/image';
+import { image, label, richLabel } from '../../engine/kit';
+import type { Looks } from '../../engine/label';
+import type { RichLabel } from '../../engine/richLabel';
+import { bundle, part, skin, skinned, View } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { frameOf, iconOf } from '../goods/itemCells';
+import { ownedOf } from '../goods/owned';
+
+// Panels that raise something: what it is now, what the next step makes of it, and what that costs.
+
+const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
+const next = { source: 'kit_json.next', centerY: 0, width: 28, height: 20 } as const;
+
+export const StepLineSkin = skin(
+  'StepLineSkin',
+  { width: 584, height: 42, touchEnabled: false, touchChildren: false },
+  label('now', middle),
+  image('arrow', { ...next, centerX: 0 }),
+  label('next', middle),
+);
+/** Free on both sides of the arrow. */
+const APART = 28;
+
+/** From the present level, stage or value to the next, in the middle of a panel: `this.level.show('Lv.80', 'Lv.81')`. */
+export class StepLine extends skinned(View, StepLineSkin) {
+  protected override childrenCreated(): void {
+    this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#2f7d1d' });
+  }
+
+  /** Of the two texts. */
+  setLooks(now: Partial<Looks>, next: Partial<Looks>): void {
+    this.now.setLooks(now);
+    this.next.setLooks({ align: 'left', ...next });
+  }
+
+  /** After the last step there is no next, and the present one stands alone. */
+  show(now: string | number, next?: string | number): void {
+    this.now.text = now;
+    this.showNext(next);
+  }
+
+  showNext(next?: string | number): void {
+    const isLast = next === undefined;
+    const half = this.width / 2;
+    this.next.text = next;
+    this.arrow.visible = !isLast;
+    this.now.align = isLast ? 'center' : 'right';
+    this.now.width = isLast ? this.width : half - APART;
+    Object.assign(this.next, { x: half + APART, width: half - APART });
+  }
+}
+export const stepLine = part(StepLine);
+
+export const ValueBoxSkin = skin(
+  'ValueBoxSkin',
+  { width: 284, height: 44, touchEnabled: false, touchChildren: false },
+  card({}),
+  label('caption', { look: 'noteOnPaper', x: 14, width: 76, ...middle }),
+  label('now', { look: 'onPaper', x: 66, align: 'right', ...middle }),
+  image('arrow', { ...next, x: 162, width: 24 }),
+  label('next', { look: 'gainOnPaper', right: 14, align: 'right', ...middle }),
+);
+
+/** A value as it is now, and what the next step makes of it: `valueBox('atk', { ...share(2), y: 60, attribute: 'att' })`. */
+export class ValueBox extends skinned(View, ValueBoxSkin) {
+  /** Names it. */
+  attribute = '';
+
+  protected override childrenCreated(): void {
+    if (this.attribute) this.caption.text = `${AttributeDefinition.instance.getName(this.attribute)}:`;
+  }
+
+  show(now: string | number, next?: string | number): void {
+    this.now.text = now;
+    this.showNext(next);
+  }
+
+  /** Without a next one the present value stands at the end. */
+  showNext(next?: string | number): void {
+    this.place(next, next === undefined ? 14 : 126, 80);
+    this.arrow.visible = next !== undefined;
+  }
+
+  /** In place of the next value, how much there is of it from this one source: "+14". */
+  showGain(now: string | number, gain: string | number): void {
+    this.now.text = now;
+    this.place(gain, 100, 80);
+    this.arrow.visible = false;
+  }
+
+  /** Any attribute, and what it becomes. Without one the box isn't there. */
+  showAttribute([key, value]: Attribute | [], next?: number): void {
+    this.visible = key !== undefined;
+    if (key === undefined) return;
+    const shown = (value: number) => {
+      const text = AttributeDefinition.instance.getValue1(key, value);
+      return typeof text === 'number' ? AutoUtil.getNumberStr(text) : text;
+    };
+    this.caption.text = `${AttributeDefinition.instance.getName(key)}:`;
+    this.show(shown(value!), next === undefined ? undefined : shown(next));
+  }
+
+  private place(next: string | number | undefined, end: number, width: number): void {
+    this.next.text = next;
+    this.next.width = width;
+    this.now.width = this.width - end - this.now.x;
+  }
+}
+export const valueBox = part<ValueBox, { attribute?: string }>(ValueBox);
+
+/** From the cell's corner. */
+type CountPlace = { x: number; y: number; width?: number; align?: 'left' | 'center' };
+
+/** What a step takes: frame, picture and how much of it there is, all three named. */
+export const costCell = <B extends string, P extends string, C extends string>(
+  frame: B,
+  picture: P,
+  count: C,
+  {
+    x = 0,
+    y = 0,
+    size = 64,
+    countAt = { x: 72, y: 18 },
+  }: { x?: number; y?: number; size?: number; countAt?: CountPlace },
+) =>
+  bundle(
+    image(frame, { x, y, width: size, height: size }),
+    image(picture, { x, y, width: size, height: size }),
+    richLabel(count, {
+      look: 'onPaper',
+      width: 130,
+      fit: true,
+      touchEnabled: false,
+      ...countAt,
+      x: x + countAt.x,
+      y: y + countAt.y,
+    }),
+  );
+
+/** Fills such a cell, and tells whether the player has enough. */
+export function showCost(
+  item: IItemDisplay,
+  [frame, picture, count]: readonly [Image, Image, RichLabel],
+  short = false,
+): boolean {
+  const held = ownedOf(item);
+  frame.source = frameOf(item.quality);
+  picture.source = iconOf(item);
+  count.runs = AutoUtil.getCountStr(held, item.num, short);
+  return held >= item.num;
+}
+
+/** Lights up over the hero whose training was just accepted: once for each, in the panel that shows the hero next. */
+export function celebrateGrowth(): void {
+  const role = RoleData.instance;
+  if (!role.isUp) return;
+  role.isUp = false;
+  EffectUtil.showEft('hero_level_up_mc', 320, role.effPosy, { scaleX: 1.8, scaleY: 1.8 });
+}

@@ -1,0 +1,199 @@
+import { askFeatures } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { paperInner, redDot } from '../../core/ui/style';
+import { type Image, image } from '../../engine/image';
+import { type Label, label } from '../../engine/label';
+import { skin, skinned } from '../../engine/skin';
+import { EquipData } from '../../player/equip/EquipData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { UnitDefinition } from '../../player/hero/tables';
+import type { UnitVo } from '../../player/hero/UnitVo';
+import { RoleData } from '../../player/RoleData';
+import { frameOf, ownGlow, showGlow, tint } from '../goods/itemCells';
+
+/** The lead of the story, by the player's choice, and everybody else by the table. */
+const leads: Record<number, { portrait: string; clip: string }> = {
+  0: { portrait: 'nanrole', clip: 'nanzhujue' },
+  1: { portrait: 'nvrole', clip: 'nvzhujue' },
+};
+
+type HeroLooks = UnitVo & Partial<Pick<HeroVo, 'awakenLv'>>;
+
+/** A hero's name in the colour of the grade, and the frame; awakened heroes have a title and another frame. */
+export function setHero(nameLb: Label | undefined, frame: Image | undefined, hero: HeroLooks | undefined): void {
+  if (!hero) return;
+  const { name, quality, awaken_title, awakenLv = 0 } = hero;
+  if (frame) frame.source = frameOf(quality) + (awakenLv > 0 ? '0' : '');
+  if (!nameLb) return;
+  const tier = Math.floor(awakenLv / 5);
+  nameLb.text = awakenLv > 0 ? awaken_title + name + (tier > 0 ? `+${tier}` : '') : name;
+  tint(nameLb, quality);
+}
+
+/** The portrait that stands for a player: one of the leads, or a hero. */
+export function setHero1(portrait: Image | undefined, heroId: number, frame?: Image): void {
+  if (!portrait || heroId < 0) return;
+  const hero = UnitDefinition.instance.find(heroId);
+  const pic = leads[heroId]?.portrait ?? hero?.pic;
+  portrait.source = pic && `${pic}_png`;
+  if (frame) frame.source = `ui_5${leads[heroId] ? 3 : (hero?.quality ?? 3)}`;
+}
+
+/** Name of a hero's figure. */
+export const getMovieClipStr = (heroId: number): string =>
+  leads[heroId]?.clip ?? UnitDefinition.instance.find(heroId)?.pic ?? '';
+
+/** Tells of a hero as the table has it. */
+export function showUI_HeroInfo(heroId: number | string): void {
+  if (UnitDefinition.instance.find(Number(heroId))) showDetail(UnitDefinition.instance.getHero(Number(heroId)));
+}
+
+/** Opens the popup that a feature has for such a record, and tells whether there is one. */
+export const showDetail = (record: object): boolean => !!askFeatures('showDetail', record);
+
+const FRAME = { x: 10, y: 5, width: 78, height: 78 };
+const quiet = { touchEnabled: false };
+
+export const RolePicSkin = skin(
+  'RolePicSkin',
+  { width: 98, height: 104 },
+  image('bg', FRAME),
+  image('pic', FRAME),
+  image('addBtn', { source: 'kit_json.add', x: 27, y: 22 }),
+  image('pic0', { x: 8, y: 3, width: 28, height: 28 }),
+  image('sub', { source: 'ui_json.reserve', x: 8, y: 56, width: 28, height: 28 }),
+  label('lv', { look: 'count', x: 12, y: 58, width: 72, align: 'right', fit: true }),
+  image('starPic', { source: 'kit_json.star', x: 9, y: 84, width: 18, height: 18 }),
+  label('star', { look: 'count', size: 16, x: 27, y: 83 }),
+  label('step', { look: 'gain', size: 16, x: 44, y: 83, width: 44, align: 'right' }),
+  redDot('note', { right: 2, top: 0 }),
+  image('select', { source: 'kit_json.selected', x: 4, y: -1, width: 90, height: 90, visible: false, ...quiet }),
+);
+
+/** A place of the line-up: a hero, or what is in the way of one. */
+export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
+  /** It is open, and nobody has it. */
+  isNull = false;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected refresh(): void {
+    const { id, quality, awakenLv, pic, level, star, stages, teamPos } = this.data;
+    const isHero = id > 0;
+    this.isNull = !isHero && this.isOpen();
+    if (isHero) setHero(undefined, this.bg, this.data);
+    else this.bg.source = this.isNull ? 'ui_json.ui_50' : 'ui_json.ui_60';
+    this.pic.source = isHero ? `${pic}_png` : undefined;
+    this.addBtn.visible = this.isNull;
+    this.pic0.source = isHero && awakenLv > 0 ? `ui_json.ui_56${quality}` : undefined;
+    this.sub.visible = isHero ? teamPos >= 8 : id !== 0;
+    this.starPic.visible = isHero && star > 0;
+    this.star.text = this.starPic.visible ? star : '';
+    this.step.text = isHero && stages > 0 ? `+${stages}` : '';
+    this.lv.text = isHero ? level : this.isNull ? '' : getLanguage(1001216, this.data.openLv);
+    this.setNote();
+    this.select.visible = this.isChosen();
+  }
+
+  protected isOpen(): boolean {
+    return !(this.data.openLv > 0);
+  }
+
+  /** Shows its red dot anew. */
+  setNote(): void {
+    this.note.visible = this.hasNote();
+  }
+
+  protected hasNote(): boolean {
+    return false;
+  }
+  /** Whether the window shows this hero. */
+  protected isChosen(): boolean {
+    return false;
+  }
+}
+
+/** In the window of heroes: training is due, or somebody could take the free place. */
+export class RolePic3 extends RolePic {
+  protected override isOpen(): boolean {
+    return super.isOpen() || this.data.openLv < RoleData.instance.dungeonId;
+  }
+  protected override hasNote(): boolean {
+    const role = RoleData.instance;
+    return !!role.canupList[this.data.id]?.canNote || (this.isNull && role.getBagHero());
+  }
+  protected override isChosen(): boolean {
+    return this.data.id === RoleData.instance.selectPid;
+  }
+}
+
+/** In the window of equipment. */
+export class RolePic4 extends RolePic {
+  protected override hasNote(): boolean {
+    return !!EquipData.instance.canupList[this.data.id]?.canNote;
+  }
+  protected override isChosen(): boolean {
+    return this.data.id === RoleData.instance.selectPid;
+  }
+}
+
+export const RolePic1Skin = skin(
+  'RolePic1Skin',
+  { width: 90, height: 90 },
+  image('bg', { width: 90, height: 90 }),
+  image('pic', { width: 90, height: 90 }),
+  image('hasPic', { source: 'kit_json.well', x: 3, y: 56, width: 84, height: 30 }),
+  label('hasLb', { look: 'gain', size: 18, x: 6, y: 59, width: 78, align: 'center', fit: true }),
+);
+
+/** A card of recruitment. */
+export class RolePic1 extends skinned(
+  ListRenderer<Pick<UnitVo, 'quality' | 'pic'> & { intimacy?: number }>,
+  RolePic1Skin,
+) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.touchChildren = false;
+    this.hasLb.text = getLanguage(1002919);
+  }
+
+  protected refresh(): void {
+    const { quality, pic, intimacy = 0 } = this.data;
+    this.bg.source = frameOf(quality);
+    this.pic.source = `${pic}_png`;
+    // Who was recruited has no intimacy to gain.
+    this.hasLb.visible = this.hasPic.visible = intimacy < 0;
+    showGlow(this, ownGlow, quality);
+  }
+}
+
+export const RolePic2Skin = skin(
+  'RolePic2Skin',
+  { width: 132, height: 148 },
+  paperInner({ x: 0, width: 132, height: 148 }),
+  image('bg', { x: 21, y: 21, width: 90, height: 90 }),
+  image('pic', { x: 21, y: 21, width: 90, height: 90 }),
+  image('pic0', { x: 12, y: 12 }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 115, width: 120, align: 'center', fit: true }),
+);
+
+/** A hero's card in previews. */
+export class RolePic2 extends skinned(ListRenderer<HeroLooks>, RolePic2Skin) {
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected refresh(): void {
+    const { quality, pic, awakenLv = 0 } = this.data;
+    this.pic.source = `${pic}_png`;
+    setHero(this.nameLb, this.bg, this.data);
+    this.nameLb.color = 0x003f4c;
+    this.pic0.source = awakenLv > 0 ? `ui_json.ui_56${quality}` : undefined;
+    showGlow(this, { ...ownGlow, x: 66, y: 66, index: 3 }, quality);
+  }
+}

@@ -1,0 +1,38 @@
+import { HEADER, lacquer, leftButton, rightButton, scrollList } from '../../core/ui/style';
+import { row } from '../../engine/layouts';
+import type { ItemRenderer, List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import type { PartProps } from '../../engine/skin';
+import { stopTweens, tween } from '../../engine/tween';
+import { RoleData } from '../../player/RoleData';
+import { RolePic } from './heroCells';
+
+/** What an arrow moves the strip by. */
+const STEP = 96;
+
+/** Cells as large as heads below a window's header: a list in `bar` between `leftBtn` and `rightBtn`. */
+export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer, props: PartProps = {}) =>
+  lacquer(
+    { y: HEADER + 8, height: 112, ...props },
+    leftButton('leftBtn', { x: 8, y: 30 }),
+    scrollList('bar', name, { x: 71, y: 5, width: 474, height: 104, itemRenderer, layout: row({ hgap: -4 }) }),
+    rightButton('rightBtn', { x: 556, y: 30 }),
+  );
+/** The heroes of the line-up, as `heros`. */
+export const heroStrip = (itemRenderer: ItemRenderer, props: PartProps = {}) => cellStrip('heros', itemRenderer, props);
+
+/** Moves the strip by a head, up to the `last` step. */
+export function stepStrip(bar: Scroller, by: 1 | -1, last: number, width = STEP): void {
+  const step = Math.min(Math.max(Math.ceil(bar.scrollH / width) + by, 0), last);
+  bar.stop();
+  stopTweens(bar);
+  tween<Scroller>(bar).to({ scrollH: step * width }, 240);
+}
+
+/** Marks the hero that the window shows; its head lies above its neighbours. */
+export function markHead(heros: List): void {
+  for (const head of heros.cellsOf(RolePic)) {
+    head.select.visible = head.data.id === RoleData.instance.selectPid;
+    if (head.select.visible) heros.setChildIndex(head, heros.children.length - 1);
+  }
+}

@@ -1,0 +1,47 @@
+import { SkillDefinition } from '../../battle/tables';
+import { getAttributesArray } from '../../config/formats/attributes';
+import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { getReplaceString } from '../../core/text/LanguageManager';
+import type { HeroVo } from '../../player/hero/HeroVo';
+
+// What sheets and reveals tell of a hero.
+
+/** Every value of a hero, as "攻击：120". A hero that nobody owns yet has those of the table. */
+export function heroValues(hero: HeroVo): string[] {
+  const values: [key: string, value: number][] = [
+    ['att', hero.atk > 0 ? hero.atk : hero.att],
+    ['def', hero.def],
+    ['m_def', hero.mdef > 0 ? hero.mdef : hero.m_def],
+    ['hp', hero.hp],
+    ['hit', hero.hitRate],
+    ['miss', hero.missRate],
+    ['crt', hero.crtRate],
+    ['ant', hero.antiRate],
+    ['att_add', hero.ampRate],
+    ['att_res', hero.drRate],
+    ['skill_add', hero.skillAddRate],
+    ['skill_res', hero.skillResRate],
+    ['fury_base', hero.fury],
+  ];
+  return values.map(([key, value]) => AttributeDefinition.instance.getNameAtt1(key, value ?? 0));
+}
+
+/** A skill's name, and what it does. The bonus raises its damage, in hundredths of a percent. */
+export function skillOf(skillId: number, bonus = 0): { name: string; text: string } {
+  const { name, intro, act_percent } = SkillDefinition.instance.getVo(skillId);
+  if (!name) return { name: '', text: '' };
+  const damage = Number(act_percent.split(';')[0]) + bonus;
+  return { name, text: getReplaceString(intro, Math.floor(damage / 100)) };
+}
+
+/** Both in one line. */
+export function skillText(skillId: number, bonus = 0): string {
+  const { name, text } = skillOf(skillId, bonus);
+  return name && `${name}：${text}`;
+}
+
+/** What a talent or a soul adds to a hero: " 攻击+5% 生命+5% ". */
+export const gainsText = (effect: string): string =>
+  getAttributesArray(effect)
+    .map(([key, value]) => ` ${AttributeDefinition.instance.getName(key)}+${value / 100}%`)
+    .join('');

@@ -1,0 +1,51 @@
+import { Main } from '../../core/startup/Main';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { card } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import type { Image } from '../../engine/image';
+import { image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { bundle } from '../../engine/skin';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
+import type { FriendVo } from '../../social/friends/FriendData';
+import { type RoleHead1, roleHead } from './RoleHead1';
+
+/** A row that tells of somebody. */
+export const PERSON = { width: 584, height: 104 };
+
+/** Who it is, on the left of the row. */
+export const person = () =>
+  bundle(
+    card({}),
+    roleHead('head', { x: 6, y: 6, scaleX: 0.92, scaleY: 0.92 }),
+    label('nameLb', { look: 'onPaper', x: 106, y: 10, width: 190, height: 30, fit: true }),
+    label('power', { look: 'noteOnPaper', x: 106, y: 41, width: 130, fit: true }),
+    image('vip', { x: 238, y: 42, width: 50, height: 22, touchEnabled: false }),
+  );
+interface PersonParts {
+  head: RoleHead1;
+  nameLb: Label;
+  power: Label;
+  vip: Image;
+}
+
+export function showPerson({ head, nameLb, power, vip }: PersonParts, its: FriendVo): void {
+  head.sex = SingleRoleData.instance.getsingle(its.pid).pictureId;
+  head.lv = its.level;
+  nameLb.text = its.nickname;
+  power.text = AutoUtil.getNumberStr(its.fightingScore);
+  vip.visible = its.vip > 0 && !Main.is_nak;
+  vip.source = `213_json.213_${its.vip > 15 ? its.vip + 14 : its.vip}`;
+}
+
+const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
+
+/** That a friend is here, or for how long not. */
+export function presenceOf({ isOnline, offlineTime }: Pick<FriendVo, 'isOnline' | 'offlineTime'>): string {
+  if (isOnline) return getLanguage(1003801);
+  const seconds = offlineTime / 1000;
+  if (seconds < HOUR) return getLanguage(1003802, Math.ceil(seconds / MINUTE));
+  if (seconds < DAY) return getLanguage(1003803, Math.ceil(seconds / HOUR));
+  if (seconds < 7 * DAY) return getLanguage(1003804, Math.ceil(seconds / DAY));
+  return getLanguage(1003824);
+}

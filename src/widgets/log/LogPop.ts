@@ -1,0 +1,33 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { PADDING, paperInner, SCREEN } from '../../core/ui/style';
+import { richLabel, scroller } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+
+const NOTHING = 1007412;
+
+export const LogPopSkin = skin(
+  'LogPopSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'large', height: 760, title: 'title', close: 'btn0' },
+    paperInner(
+      { top: 56, bottom: 24 },
+      scroller(
+        'bar',
+        { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false },
+        richLabel('txt', { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 }),
+      ),
+    ),
+  ),
+);
+
+/** Base of logs that a feature keeps by itself: it gives them a title, and their lines as markup, the newest first. */
+export abstract class LogPop extends skinned(Dialog, LogPopSkin) {
+  protected tell(title: number, lines: readonly string[]): void {
+    this.title.text = getLanguage(title);
+    this.txt.markup = lines.join('\n') || getLanguage(NOTHING);
+  }
+}

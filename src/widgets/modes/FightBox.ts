@@ -1,0 +1,48 @@
+import { TaskBoxDefinition, type TaskBoxVo } from '../../activity/goals/tables';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { redDot } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { TAP } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { ShowRwPanel } from '../dialogs/ShowRwPanel';
+
+export const FightBoxSkin = skin(
+  'FightBoxSkin',
+  { width: 206, height: 84 },
+  image('reward', { width: 84, height: 84 }),
+  redDot('dot', { x: 64, y: -4, right: undefined, top: undefined }),
+  label('rewardLb', { look: 'noteOnPaper', left: 90, right: 0, y: 30, fit: true }),
+);
+
+/**
+ * Boxes for so many fights of a day, one after the other: `this.box.show(BOXES, fights, taken)`. A tap on one that waits
+ * is told in 'take', with its level; before that it tells what is in it.
+ */
+export class FightBox extends skinned(View, FightBoxSkin) {
+  /** The box that waits to be opened, or else the next one. */
+  private box?: TaskBoxVo;
+  private isDue = false;
+
+  protected override childrenCreated(): void {
+    this.reward.touchEnabled = true;
+    this.reward.on(TAP, () => {
+      const { box, isDue } = this;
+      if (!box) return;
+      if (isDue) this.emit('take', box.level);
+      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1002517), silent: true });
+    });
+  }
+
+  /** `way` is their type in "task_box". */
+  show(way: number, fights: number, taken: readonly number[]): void {
+    this.box = TaskBoxDefinition.instance.getVosByType(way).find(({ level }) => !taken.includes(level));
+    const { box } = this;
+    this.isDue = this.dot.visible = !!box && box.value <= fights;
+    // While one waits, its clip takes the picture's place.
+    this.reward.source = this.isDue ? undefined : box ? 'ui_json.ui_box3' : 'ui_json.ui_box3s1';
+    this.rewardLb.text = box ? getLanguage(1005226, fights, box.value) : getLanguage(1004202);
+    UIUtil.showMc(this.reward, this.isDue ? 'bboxmc3' : '', { name: 'due', x: 42, y: 44 });
+  }
+}
+export const fightBox = part(FightBox);

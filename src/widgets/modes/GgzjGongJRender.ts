@@ -1,0 +1,26 @@
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { type ItemRecord, PromptRender } from '../goods/itemCells';
+
+// What a popup shows of a fight or a reward: pictures with their names.
+
+/** Somebody who waits there, or a thing whose amount doesn't matter. */
+export class GgzjGongJRender extends PromptRender {
+  protected override countOf(_item: ItemRecord): string {
+    return '';
+  }
+}
+
+/** Something to win, with its amount. */
+export class GgzjGongJRender1 extends PromptRender {
+  protected override countOf({ num, number }: ItemRecord): string {
+    return `x${AutoUtil.getNumberStr(num || number || 0)}`;
+  }
+}
+
+/** The same; its amount only where it is more than one. */
+export class GgzjGongJRender2 extends GgzjGongJRender1 {
+  protected override countOf(item: ItemRecord): string {
+    const count = super.countOf(item);
+    return count === 'x0' || count === 'x1' ? '' : count;
+  }
+}

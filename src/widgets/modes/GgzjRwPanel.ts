@@ -1,0 +1,54 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { button, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { strip } from '../blocks';
+import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { ItemCell } from '../goods/itemCells';
+import { GgzjGongJRender2 } from './GgzjGongJRender';
+
+export const GgzjRwPanelSkin = skin(
+  'GgzjRwPanelSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { height: 342, title: 'title', close: 'btn' },
+    label('lb0', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center' }),
+    strip('bar', 'list', { x: 20, y: 86, width: 544, height: 150, itemRenderer: () => GgzjGongJRender2 }),
+    button('btn1', { centerX: 0, bottom: 28, width: 216 }),
+  ),
+);
+
+/** Shows what there is to win. */
+export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
+  static get instance(): GgzjRwPanel {
+    return single(GgzjRwPanel);
+  }
+
+  protected override closeParts = ['btn1'];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, (tap: Touch) => {
+      if (!closest(tap.target, ItemCell)) return;
+      this.hide();
+      showTappedItem(tap);
+    });
+  }
+
+  override show(rewards: string, title = '', note = '', canClaim = true): void {
+    const items = getRewards(rewards);
+    if (!items.length) return;
+    super.show();
+    this.title.text = title || getLanguage(1002011);
+    this.lb0.text = note;
+    this.btn1.enabled = canClaim;
+    this.btn1.text = getLanguage(canClaim ? 1000002 : 1006115);
+    this.list.dataProvider = items;
+  }
+}

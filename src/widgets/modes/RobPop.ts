@@ -1,0 +1,74 @@
+import { getRewards } from '../../config/formats/rewards';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { powerWell, SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { button, image, label } from '../../engine/kit';
+import { skin, skinned } from '../../engine/skin';
+import { strip } from '../blocks';
+import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { ItemRender } from '../goods/itemCells';
+import { roleHead } from '../heroes/RoleHead1';
+
+/** From there on the pictures of VIP levels have higher numbers. */
+const [FIFTEEN, JUMP] = [15, 14];
+
+export const RobPopSkin = skin(
+  'RobPopSkin',
+  SCREEN,
+  popup(
+    'panel',
+    { size: 'small', height: 440, title: 'title', close: 'btn1' },
+    roleHead('head', { x: 40, y: 52 }),
+    image('vip', { x: 50, y: 136, width: 74, height: 42, touchEnabled: false }),
+    label('nameLb', { look: 'headingOnPaper', size: 24, x: 162, y: 60, width: 320, fit: true }),
+    powerWell('zdl', { x: 158, y: 100 }),
+    label('note', { look: 'noteOnPaper', x: 40, y: 182, width: 440, align: 'center' }),
+    strip('bar', 'list', { x: 20, y: 204, width: 480, height: 140, padding: 12, itemRenderer: () => ItemRender }),
+    button('btn2', { centerX: 0, bottom: 26, width: 240, height: 72 }),
+  ),
+);
+
+interface Victim {
+  name: string;
+  /** Of the portrait. */
+  picture: number;
+  power: number;
+  level?: number;
+  vip?: number;
+  /** What there is to take. */
+  loot: string;
+  /** The same so many times over. */
+  share?: number;
+}
+
+/** Somebody's boat or mine: who they are, how strong, and what there is to take. */
+export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
+  /** Ids of the title, of what stands above the loot, and of the word on the button. */
+  protected abstract readonly words: readonly [title: number, note: number, act: number];
+  protected abstract rob(): void;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    const [title, note, act] = this.words.map((id) => getLanguage(id));
+    this.title.text = title;
+    this.note.text = note;
+    this.btn2.text = act;
+    this.list.on(TAP, showTappedItem);
+    this.btn2.on(TAP, () => {
+      this.hide();
+      this.rob();
+    });
+  }
+
+  protected tell({ name, picture, power, level, vip = 0, loot, share }: Victim): void {
+    this.head.sex = picture;
+    if (level) this.head.lv = level;
+    this.vip.source = vip ? `213_json.213_${vip > FIFTEEN ? vip + JUMP : vip}` : undefined;
+    this.nameLb.text = name;
+    this.zdl.text = AutoUtil.getNumberStr(power);
+    this.list.dataProvider = getRewards(loot, share).filter(({ num }) => num > 0);
+  }
+}

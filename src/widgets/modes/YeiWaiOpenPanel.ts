@@ -1,0 +1,41 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { lightBand, SCREEN } from '../../core/ui/style';
+import { image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+
+/** What has opened: a depth of the mines, or a water for boats. */
+const says = { 1: 1002839, 2: 1002249 } as const;
+const TIME = 3000;
+
+export const YeiWaiOpenPanelSkin = skin(
+  'YeiWaiOpenPanelSkin',
+  { ...SCREEN, touchEnabled: false, touchChildren: false },
+  image({ source: 'kit_json.rays', centerX: 0, centerY: -60, width: 560, height: 560 }),
+  lightBand(
+    { height: 96, centerY: -60 },
+    label('lb', {
+      look: 'headingOnPaper',
+      left: 40,
+      right: 40,
+      top: 0,
+      bottom: 4,
+      align: 'center',
+      verticalAlign: 'middle',
+    }),
+  ),
+);
+
+/** Tells for a moment that the player may go further now. */
+export class YeiWaiOpenPanel extends skinned(Dialog, YeiWaiOpenPanelSkin) {
+  static get instance(): YeiWaiOpenPanel {
+    return single(YeiWaiOpenPanel);
+  }
+
+  override show(kind: keyof typeof says, level: number): void {
+    super.show();
+    this.lb.text = getLanguage(says[kind], level);
+    this.after(TIME, () => this.hide());
+  }
+}

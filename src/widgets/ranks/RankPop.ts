@@ -1,0 +1,43 @@
+import { Dialog } from '../../core/ui/Dialog';
+import { popup } from '../../core/ui/popup';
+import { PADDING, scrollList } from '../../core/ui/style';
+import { column } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { ownRank, type Ranked, RankRow } from './RankRow';
+
+class Row extends RankRow<Ranked> {
+  protected ranked = (one: Ranked): Ranked => one;
+}
+
+export const RankPopSkin = skin(
+  'RankPopSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { height: 844, title: 'title', size: 'large', close: 'btn' },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      y: 60,
+      width: 584,
+      height: 656,
+      itemRenderer: () => Row,
+      layout: column({ vgap: 6 }),
+    }),
+    ownRank('own', { left: PADDING, right: PADDING, bottom: 20 }),
+  ),
+);
+
+/** A ranking above the window that it belongs to: `RankPop.instance.show(title, others, own)`, again when the server has told it. */
+export class RankPop extends skinned(Dialog, RankPopSkin) {
+  static get instance(): RankPop {
+    return single(RankPop);
+  }
+
+  override show(title: string, ranked: Ranked[], own: Ranked): void {
+    super.show();
+    this.title.text = title;
+    this.list.dataProvider = ranked;
+    this.own.show(own);
+  }
+}

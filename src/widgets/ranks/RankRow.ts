@@ -1,0 +1,115 @@
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card, cards, lacquer } from '../../core/ui/style';
+import { image, label } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { setHero1 } from '../heroes/heroCells';
+
+/** Somebody who stands in a ranking, or would like to. */
+export interface Ranked {
+  /** 0 for none. */
+  rank: number;
+  name: string;
+  /** Server, level: whatever stands below the name. */
+  note?: string;
+  value: string | number;
+  /** 0 the man, 1 the woman, else a hero; without one there is no portrait. */
+  picture?: number;
+}
+
+const MEDALS = 3;
+
+export const RankMarkSkin = skin(
+  'RankMarkSkin',
+  { width: 64, height: 60, touchEnabled: false },
+  image('medal', { centerX: 0, centerY: 0, width: 56, height: 56 }),
+  label('number', {
+    look: 'headingOnPaper',
+    left: 0,
+    right: 0,
+    top: 0,
+    bottom: 0,
+    align: 'center',
+    verticalAlign: 'middle',
+    fit: true,
+  }),
+);
+
+/** A place: medals for the first three, numbers for the others: "58", "4-10", "100+". */
+export class RankMark extends skinned(View, RankMarkSkin) {
+  /** `last` for a range of places; beyond `most` nobody counts. */
+  show(first: number, last = first, most = Number.POSITIVE_INFINITY): void {
+    const hasMedal = first === last && first > 0 && first <= MEDALS;
+    this.medal.source = hasMedal ? `ui_json.ui_8${first}` : undefined;
+    const text = last > most ? `${most}+` : first === last ? first : `${first}-${last}`;
+    this.number.text = hasMedal || !first ? '' : text;
+  }
+}
+export const rankMark = part(RankMark);
+
+const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
+export const RANK_ROW = { width: 584, height: 78 };
+
+export const RankRowSkin = skin(
+  'RankRowSkin',
+  { ...RANK_ROW, touchChildren: false },
+  card('ground'),
+  rankMark('mark', { x: 4, centerY: -1 }),
+  image('frame', { source: 'ui_json.ui_53', x: 74, centerY: -1, width: 62, height: 62 }),
+  image('face', { x: 74, centerY: -1, width: 62, height: 62 }),
+  label('nameLb', { look: 'onPaper', x: 150, y: 11, width: 250, fit: true }),
+  label('note', { look: 'noteOnPaper', x: 150, y: 43, width: 250, fit: true }),
+  label('value', { look: 'onPaper', right: 16, width: 160, align: 'right', ...middle }),
+);
+/** Where texts begin, with and without a portrait. */
+const TEXT = [84, 150];
+
+/** Base of the rows of rankings. A subclass only says who stands there: `protected ranked = (info: RankInfo): Ranked => …` */
+export abstract class RankRow<T = any> extends cellWith(RankRowSkin)<T> {
+  protected abstract ranked(data: T): Ranked;
+  /** The player's own row is lit. */
+  protected isOwn(_data: T): boolean {
+    return false;
+  }
+
+  protected refresh(): void {
+    const { rank, name, note, value, picture } = this.ranked(this.data);
+    const hasFace = picture !== undefined;
+    this.ground.source = this.isOwn(this.data) ? cards.chosen : cards.open;
+    this.mark.show(rank);
+    this.frame.visible = this.face.visible = hasFace;
+    if (hasFace) setHero1(this.face, picture);
+    this.nameLb.text = name;
+    this.note.text = note;
+    this.value.text = value;
+    this.nameLb.x = this.note.x = TEXT[Number(hasFace)];
+    this.nameLb.y = note ? 11 : 24;
+  }
+}
+
+export const OwnRankSkin = skin(
+  'OwnRankSkin',
+  { height: 92, touchEnabled: false, touchChildren: false },
+  lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
+  rankMark('mark', { x: 12, centerY: 0 }),
+  image('face', { x: 84, centerY: 0, width: 68, height: 68 }),
+  label('nameLb', { look: 'body', x: 166, y: 17, width: 250, fit: true }),
+  label('note', { look: 'gain', size: 20, x: 166, y: 50, width: 280, fit: true }),
+  label('value', { look: 'heading', size: 24, right: 24, width: 170, align: 'right', ...middle }),
+);
+
+/** The player's own place, below the ranking. */
+export class OwnRank extends skinned(View, OwnRankSkin) {
+  protected override childrenCreated(): void {
+    this.mark.number.look = 'heading';
+  }
+
+  /** Who has no place reads why in `note`. */
+  show({ rank, name, note, value, picture }: Ranked): void {
+    this.mark.show(rank);
+    if (picture !== undefined) setHero1(this.face, picture);
+    this.nameLb.text = name;
+    this.note.text = note;
+    this.value.text = value;
+  }
+}
+export const ownRank = part(OwnRank);

@@ -1,0 +1,86 @@
+import { page, scrollList } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import type { ItemRenderer } from '../../engine/list';
+import { bundle, type PartProps, part, skin, skinned, View } from '../../engine/skin';
+import { getMovieClipStr } from '../heroes/heroCells';
+import { ownRank, type Ranked } from './RankRow';
+
+/** Middle of each place on the podium's picture, and its height above the foot: the first in the middle. */
+const steps = [
+  { x: 320, y: 188, width: 196, scale: 0.5 },
+  { x: 128, y: 144, width: 172, scale: 0.43 },
+  { x: 512, y: 120, width: 172, scale: 0.43 },
+];
+const HEIGHT = 472;
+
+const texts = (k: 0 | 1 | 2) => {
+  const { x, y, width } = steps[k];
+  const line = { x: x - width / 2, width, align: 'center', fit: true, touchEnabled: false } as const;
+  return bundle(
+    label(`name${k}`, { look: 'body', ...line, y: HEIGHT - y + 56 }),
+    label(`value${k}`, { look: 'heading', size: 20, ...line, y: HEIGHT - y + 86 }),
+  );
+};
+
+export const PodiumSkin = skin(
+  'PodiumSkin',
+  { width: 640, height: HEIGHT },
+  image({ source: 'podium_jpg', left: 0, right: 0, bottom: 0, touchEnabled: false }),
+  group('figures', { width: 640, height: HEIGHT, touchChildren: false }),
+  texts(0),
+  texts(1),
+  texts(2),
+);
+
+/** The first three, as they are. A tap on one is told in 'player', with the place from 0. */
+export class Podium extends skinned(View, PodiumSkin) {
+  protected override childrenCreated(): void {
+    this.on('pointertap', ({ global }) => {
+      const { x } = this.toLocal(global);
+      this.emit(
+        'player',
+        steps.findIndex((one) => Math.abs(one.x - x) < one.width / 2),
+      );
+    });
+  }
+
+  /** Places that nobody has stay empty. */
+  show(first: readonly (Ranked | undefined)[]): void {
+    steps.forEach(({ x, y, scale }, k) => {
+      const one = first[k];
+      const res = one?.picture === undefined ? '' : `${getMovieClipStr(one.picture)}_l`;
+      const figure = UIUtil.showMc(this.figures, res, { name: `figure${k}`, x, y: HEIGHT - y, scale });
+      // The third turns to the middle.
+      if (figure && k === 2) figure.scale.x = -scale;
+      this[`name${k as 0 | 1 | 2}`].text = one?.name;
+      this[`value${k as 0 | 1 | 2}`].text = one?.value;
+    });
+  }
+}
+export const podium = part(Podium);
+
+/**
+ * A ranking on a window's page: `podium` in the curtains above, the others in `list`, and the player's own place in `own`.
+ *
+ *     skin('PaiHangPanelSkin', SCREEN, ranking(() => PaiHangLevelRender))
+ *     this.podium.show(first); this.list.dataProvider = others; this.own.show(mine);
+ */
+export const ranking = (itemRenderer: ItemRenderer, { y = 84, ...props }: PartProps & { y?: number } = {}) =>
+  bundle(
+    podium('podium', { y }),
+    page(
+      'panel',
+      { top: y + HEIGHT, ...props },
+      scrollList('bar', 'list', {
+        x: 16,
+        top: 16,
+        bottom: 112,
+        width: 584,
+        itemRenderer,
+        layout: column({ vgap: 6 }),
+      }),
+      ownRank('own', { left: 8, right: 8, bottom: 14 }),
+    ),
+  );

@@ -1,0 +1,93 @@
+import { getRewards } from '../../config/formats/rewards';
+import { Dialog } from '../../core/ui/Dialog';
+import { ListRenderer } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, GAP, PADDING, scrollList } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { label } from '../../engine/kit';
+import { column, row } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { BossRWRender } from '../goods/itemCells';
+import { rankMark } from './RankRow';
+
+/** What some places bring. */
+export interface Tier {
+  first: number;
+  last: number;
+  /** A reward string. */
+  reward: string;
+  /** Beyond this place nobody counts: it stands there as "100+". */
+  most?: number;
+}
+
+/** "4,10" and a reward, as tables have them. */
+export function tierOf({ condition, reward }: { condition: string; reward: string }): Tier {
+  const [first, last] = condition.split(',').map(Number);
+  return { first, last, reward };
+}
+
+const MOST = 100;
+
+export const TierRowSkin = skin(
+  'TierRowSkin',
+  { width: 552, height: 106 },
+  card({}),
+  rankMark('mark', { x: 8, centerY: -1, width: 90 }),
+  scrollList('bar', 'list', {
+    x: 108,
+    y: 8,
+    width: 436,
+    height: 92,
+    itemRenderer: () => BossRWRender,
+    layout: row({ hgap: GAP }),
+  }),
+);
+
+/** The places, and what they bring. */
+export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
+  protected refresh(): void {
+    const { first, last, reward, most = MOST } = this.data;
+    this.mark.show(first, last, most);
+    this.list.dataProvider = getRewards(reward);
+  }
+}
+
+export const RewardTiersSkin = skin(
+  'RewardTiersSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { height: 844, title: 'title', close: 'btn' },
+    label('note', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true }),
+    scrollList('bar', 'list', {
+      x: PADDING,
+      y: 86,
+      width: 552,
+      height: 732,
+      itemRenderer: () => TierRow,
+      layout: column({ vgap: GAP }),
+    }),
+  ),
+);
+
+/** What the places of a ranking bring: `RewardTiers.instance.show(title, rows.map(tierOf), note)`. */
+export class RewardTiers extends skinned(Dialog, RewardTiersSkin) {
+  static get instance(): RewardTiers {
+    return single(RewardTiers);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.on(TAP, showTappedItem);
+  }
+
+  override show(title: string, tiers: Tier[], note = ''): void {
+    super.show();
+    this.title.text = title;
+    this.note.text = note;
+    this.list.dataProvider = tiers;
+    this.bar.scrollV = 0;
+  }
+}

@@ -1,0 +1,47 @@
+import { Button, type ButtonProps } from '../engine/button';
+import { Component } from '../engine/component';
+import { Image } from '../engine/image';
+import { Label } from '../engine/label';
+import { part, setProps } from '../engine/skin';
+
+/** Of the sign, above its name. */
+const SIGN = 60;
+
+/** A sign that stands free on a scene, with its name below it; in its corner a red dot, or how much waits there. */
+export class SignButton extends Button {
+  readonly note = setProps(new Image(), { source: 'kit_json.dot', centerX: 26, y: 0, visible: false });
+  private readonly bubble = setProps(new Component(), { width: 30, height: 30, centerX: 28, y: -4, visible: false });
+  private readonly number = setProps(new Label(), {
+    look: 'count',
+    size: 16,
+    left: -4,
+    right: -4,
+    top: 0,
+    bottom: 2,
+    align: 'center',
+    verticalAlign: 'middle',
+  });
+
+  constructor() {
+    super();
+    this.kind = 'plain';
+    const ground = setProps(new Image(), { source: 'tipBtn_json.level', percentWidth: 100, percentHeight: 100 });
+    this.bubble.addChild(ground, this.number);
+    this.addChild(this.note, this.bubble);
+  }
+
+  /** In place of the red dot; nothing for 0. */
+  set count(count: number) {
+    this.bubble.visible = count > 0;
+    this.number.text = count > 99 ? '99+' : count;
+  }
+
+  protected override arrange(): void {
+    this.picture.pin({ centerX: 0, top: 0 });
+    Object.assign(this.picture, { width: SIGN, height: SIGN });
+    this.caption.pin({ left: 0, right: 0, bottom: 0 });
+    this.caption.setLooks({ align: 'center', size: 20, fit: true });
+  }
+}
+
+export const signButton = part<SignButton, ButtonProps>(SignButton);

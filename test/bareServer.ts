@@ -1,0 +1,39 @@
+import type { Feature } from '../server/core/feature';
+import type { Player } from '../server/core/player';
+import { seeded } from '../server/core/seeded';
+import { World } from '../server/core/world';
+import * as features from '../server/features';
+import { GameServer } from '../server/server';
+import { BareClient } from './bareClient';
+
+const TICK = 50;
+
+/** A game server whose time and chance are the test's, for bare clients. */
+export class BareServer extends GameServer {
+  #now: { at: number };
+
+  constructor(more: Feature[] = [], seed = 1) {
+    const now = { at: new Date(2030, 4, 1, 12).getTime() };
+    const log = (line: string, error: unknown) => {
+      throw new Error(line, { cause: error });
+    };
+    super(new World({ now: () => now.at, random: seeded(seed), log }, [...Object.values(features), ...more]));
+    this.#now = now;
+  }
+
+  /** Time goes by, and what is due happens. */
+  pass(ms: number): void {
+    for (let left = ms; left > 0; left -= TICK) {
+      this.#now.at += Math.min(TICK, left);
+      this.world.tick();
+    }
+  }
+
+  /** A client that is signed in, and whom it plays. */
+  signIn(openid = 'ann'): { client: BareClient; player: Player } {
+    const client = new BareClient(this);
+    client.signIn(openid);
+    client.take(0);
+    return { client, player: this.world.zones[0].players.get(openid)! };
+  }
+}

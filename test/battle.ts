@@ -1,0 +1,38 @@
+import { fightOut } from '../server/battle/battles';
+import { monsters } from '../server/battle/sides';
+import type { Side } from '../server/battle/team';
+import { type Growth, valuesOf } from '../server/player/strength';
+import type { BattleRecord, EndRecord } from '../src/battle/records';
+
+/** Heroes of one height, the first six on the field. */
+export const squadOf = (ids: number[], level: number, growth: Partial<Growth> = {}, name = '阿青'): Side => ({
+  name,
+  level,
+  pictureId: 0,
+  beasts: [{ id: 1, level: 1 }, { id: 2, level: 1 }, undefined, { id: 4, level: 1 }],
+  fighters: ids.map((heroId, k) => ({
+    type: 1,
+    heroId,
+    level,
+    place: k < 6 ? k + 1 : k + 2,
+    values: valuesOf({ heroId, level, ...growth }),
+  })),
+});
+
+/** Nine heroes as they are after some weeks, three of them in reserve. */
+export const team = (name?: string): Side =>
+  squadOf([0, 1097, 1048, 1042, 1060, 1104, 1012, 1068, 1079], 60, { stages: 8, star: 5 }, name);
+
+/** Who stands before one of the first stages: from the fifth on a guest has come, and two have learned something. */
+export function newcomers(stage: number): Side {
+  const isFirst = stage < 5;
+  const side = squadOf(isFirst ? [0, 1001, 1004] : [0, 1001, 1004, 1052], 1);
+  const learned = squadOf([0, 1001], isFirst ? 1 : 11).fighters;
+  return { ...side, beasts: [], fighters: [...learned, ...side.fighters.slice(2)] };
+}
+
+/** A whole fight as the server tells it, record by record: against a group of monsters, or against others. */
+export function recordedFight({ seed = 1, foes = 200 as number | Side } = {}): BattleRecord[] {
+  const { reports } = fightOut(team(), typeof foes === 'number' ? monsters(foes) : foes, seed);
+  return reports.with(-1, { ...(reports.at(-1) as EndRecord), rewards: '[copper:-1:5000];[item:101:3]' });
+}

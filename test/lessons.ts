@@ -1,0 +1,163 @@
+import type { Container } from 'pixi.js';
+import { lessons } from '../content/tables/guide_main';
+import { HuoDongData } from '../src/activity/hub/HuoDongData';
+import { HuodongTip } from '../src/activity/timed/HuodongTip';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../src/core/constants';
+import { SceneManager } from '../src/core/ui/SceneManager';
+import type { Component } from '../src/engine/component';
+import { List } from '../src/engine/list';
+import { isShown, walk } from '../src/engine/sight';
+import { View } from '../src/engine/skin';
+import { Stage } from '../src/engine/stage';
+import { MainScenePanel } from '../src/mainscene/MainScenePanel';
+import { FunOpenPanel } from '../src/mainscene/tutorial/FunOpenPanel';
+import { GuideData } from '../src/mainscene/tutorial/GuideData';
+import { GuidePanel1 } from '../src/mainscene/tutorial/GuidePanel1';
+import { NewGiftPanel } from '../src/mainscene/tutorial/NewGiftPanel';
+import { GuideDefinition, type GuideVo } from '../src/mainscene/tutorial/tables';
+import type { Game } from './game';
+
+/** Of a target on the stage. */
+export interface Spot {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** A step has to end this soon behind its tap. */
+const PATIENCE = 6000;
+const BLINK = 100;
+/** Seconds in which the light has to come back. */
+const DARKNESS = 60;
+/** Closes the welcome and what is announced. */
+const BESIDE = { x: 320, y: 900 };
+/** More steps than a group has. */
+const EVERY = 100;
+
+/** The player has had the welcome and every lesson. */
+export function skipLessons(): void {
+  GuideDefinition.instance.initGuide(Object.fromEntries(Object.keys(lessons).map((group) => [group, EVERY])));
+  GuideData.instance.step = undefined;
+  NewGiftPanel.instance.hide();
+  // Nothing is advertised until the next login.
+  HuodongTip.instance.hide();
+  HuoDongData.instance.huodongArr.push(1);
+}
+
+/** Somebody new, who taps nothing but the middle of the light. */
+export class Pupil {
+  /** What the steps pointed at, by "group.step". */
+  readonly spots: Record<string, Spot> = {};
+
+  constructor(private game: Game) {}
+
+  /** From the first look at the game up to a step. Where no light leads, the hand still points at the next fight. */
+  async play(last: string): Promise<string[]> {
+    const { game } = this;
+    const done: string[] = [];
+    for (let dark = 0; done.at(-1) !== last; dark++) {
+      if (dark > DARKNESS) throw new Error(`nothing leads on behind step ${done.at(-1)}`);
+      if (NewGiftPanel.instance.parent || FunOpenPanel.instance.parent) await game.tap(BESIDE);
+      const learned = await this.follow(last);
+      done.push(...learned);
+      const isHome = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
+      if (learned.length) dark = 0;
+      // What was announced has opened.
+      else if (isHome && !game.findAll(MainScenePanel).length) await game.tap('backBtn');
+      else if (isHome) await game.tap(game.find(MainScenePanel).fireBtn);
+      await game.pass(1000);
+    }
+    return done;
+  }
+
+  /** Begins a group as its announcement does, which also leads to the city. The answer is which steps the light has led through. */
+  async learn(group: number): Promise<string[]> {
+    GuideDefinition.instance.delGuide(group);
+    GuideData.instance.guideId = group;
+    GuideData.instance.playGuide(group);
+    if (lessons[group].begins === 'city') await this.game.open(SCENE_ID_HOME);
+    const steps = await this.follow();
+    const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
+    if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
+    // It goes on behind the fight.
+    while (SceneManager.instance.nowSceneId === SCENE_ID_WAR) await this.game.pass(1000);
+    await this.wait(() => GuideData.instance.step);
+    return [...steps, ...(await this.follow())];
+  }
+
+  /** As far as the light leads: until no step is on show, one whose target doesn't stand yet, or the one that is named. */
+  async follow(last = ''): Promise<string[]> {
+    const done: string[] = [];
+    for (;;) {
+      const { step } = GuideData.instance;
+      const name = step && lessons[step.group].steps[step.step - 1].target;
+      const target = name && (await this.wait(() => find(name)));
+      if (!target) return done;
+      const id = `${step.group}.${step.step}`;
+      await this.listen();
+      const spot = await this.rest(target);
+      this.spots[id] = spot;
+      aim(step, spot);
+      const place = { x: spot.x + spot.width / 2, y: spot.y + spot.height / 2 };
+      // News or a reward may lie over the target: then the first tap closes that.
+      let isOver = false;
+      for (let taps = 0; taps < 2 && !isOver; taps++) {
+        await this.game.tap(place);
+        isOver = await this.wait(() => GuideData.instance.step !== step);
+      }
+      if (!isOver) throw new Error(`a tap on ${name} doesn't end step ${id}`);
+      done.push(id);
+      if (id === last) return done;
+    }
+  }
+
+  /** Reads what is said, and taps for more. */
+  private async listen(): Promise<void> {
+    while (GuidePanel1.instance.bg.visible) await this.game.tap(GuidePanel1.instance.content);
+  }
+
+  /** Where a part is once it stands still. */
+  private async rest(part: Component): Promise<Spot> {
+    for (let before = ''; ; ) {
+      const spot = spotOf(part);
+      const now = JSON.stringify(spot);
+      if (now === before) return spot;
+      before = now;
+      await this.game.pass(BLINK * 3);
+    }
+  }
+
+  private async wait<T>(look: () => T): Promise<T> {
+    for (let waited = 0; waited < PATIENCE && !look(); waited += BLINK) await this.game.pass(BLINK);
+    return look();
+  }
+}
+
+/** The light shines where the target is, whatever the table says of it: that is compared with the spots afterwards. */
+function aim(step: GuideVo, { x, y, width, height }: Spot): void {
+  Object.assign(step, { xy: `${x + width / 2};${y + height / 2}`, xy_size: `${width};${height}`, screen: 0 });
+  GuidePanel1.instance.play(step);
+}
+
+/** Of several such cards the first is meant. */
+const cards = ['ChooseRoleRender', 'BoatSelectRender', 'GgzjBattleRender1'];
+
+/** A part by the name of its view, its own, and its place in a list: "RoleModule.heros.3". */
+function find(name: string): Component | undefined {
+  const [view, part, place] = name.split('.');
+  const isOf = (object: Container): object is View => object instanceof View && object.constructor.name === view;
+  const found = [...walk(Stage.instance)]
+    .filter(isOf)
+    .filter(isShown)
+    .at(cards.includes(view) ? 0 : -1);
+  const named = found && ((found as any)[part] as Component);
+  const target = named instanceof List && place ? (named.cells[Number(place)] as Component) : named;
+  return target && isShown(target) ? target : undefined;
+}
+
+function spotOf(part: Component): Spot {
+  const [from, to] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
+  const [x, y, right, bottom] = [from.x, from.y, to.x, to.y].map(Math.round);
+  return { x, y, width: right - x, height: bottom - y };
+}

@@ -1,0 +1,48 @@
+import { STAGES } from '../../content/tables/campaign';
+import { trialAt } from '../../content/tables/trials';
+import { Fight } from '../../server/battle/fight';
+import { monsters } from '../../server/battle/sides';
+import type { Side } from '../../server/battle/team';
+import { seeded } from '../../server/core/seeded';
+import { rows } from '../../server/core/tables';
+import type { Evening } from './walks';
+
+const groups = rows<{ id: number; group_config: string }>('monster_group');
+const list = rows<{ id: number; fighting: number }>('monster_list');
+
+/** By kind of foes, the group that is met when the player stands at a stage. */
+const kinds = {
+  campaign: (stage: number) => stage,
+  'end of a city': (stage: number) => Math.ceil(stage / STAGES) * STAGES,
+  'tower, gauntlet': trialAt,
+  'boss alone': () => 2401,
+};
+export type Kind = keyof typeof kinds;
+export const KINDS = Object.keys(kinds) as Kind[];
+
+const TRIES = 10;
+
+/** A group with just so much power, in place of what its rows say. */
+function foesOf(group: number, power: number): Side {
+  const side = monsters(group);
+  const ids = [...groups.find(group)!.group_config.matchAll(/,(\d+)/g)].map(([, id]) => Number(id));
+  const share = power / ids.reduce((sum, id) => sum + list.find(id)!.fighting, 0);
+  const fighters = side.fighters.map(({ hp: _, values: { att, def, m_def, hp }, ...fighter }) => ({
+    ...fighter,
+    values: { att: att * share, def: def * share, m_def: m_def * share, hp: Math.ceil(hp * share) },
+  }));
+  return { ...side, fighters };
+}
+
+/** How often the line-ups of these evenings win when they have so many times the power that is asked for, and how long it takes. */
+export function duel(evenings: readonly Evening[], kind: Kind, ratio: number) {
+  const fights = evenings.flatMap(({ stage, side, power }) =>
+    Array.from({ length: TRIES }, (_, k) => {
+      const fight = new Fight(side, foesOf(kinds[kind](stage), power / ratio), seeded(k * 31 + stage));
+      fight.finish();
+      return fight;
+    }),
+  );
+  const wins = fights.filter(({ won }) => won).length / fights.length;
+  return { wins, seconds: fights.reduce((sum, { ms }) => sum + ms, 0) / fights.length / 1000 };
+}

@@ -1,0 +1,75 @@
+import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
+import { slice } from '../../../server/core/feature';
+import { rows, tuned } from '../../../server/core/tables';
+import { gainsOf, placeOf } from '../../../server/growth/beasts';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { ShengShLvSkillVo, ShengShVo } from '../../../src/growth/beasts/tables';
+import type { Growth } from '../parts';
+import { raise } from '../team';
+import type { Walker } from '../walker';
+
+const levels = rows<RowOf<typeof ShengShVo>>('saintbeast_level');
+const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
+const skillLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
+const LAST_LEVEL = 170;
+const BOOK = 2;
+
+const state = slice((_walker: Walker) => ({
+  beasts: [103, 104, 105, 106].map((fun, k) => ({ id: k + 1, fun, level: 1, sch: 0, skill: 1 })),
+  /** By beast and place. */
+  books: new Map<string, BeastSkill>(),
+}));
+type Beast = ReturnType<typeof state>['beasts'][number];
+const open = (walker: Walker): Beast[] => state(walker).beasts.filter(({ fun }) => walker.isOpen(fun));
+
+function train(walker: Walker, beast: Beast): boolean {
+  if (beast.level === beast.skill * 5) {
+    const learns = walker.bag.pay(skillLevels.find(beast.id, beast.skill)?.price);
+    if (learns) beast.skill++;
+    return learns;
+  }
+  const { player_level, consume, exp_percent } = levels.find(beast.level)!;
+  const isDone = beast.level >= Number(tuned(LAST_LEVEL)) || player_level! >= walker.level;
+  if (isDone || !walker.bag.pay(consume)) return false;
+  beast.sch += exp_percent!;
+  if (beast.sch >= 10000) {
+    beast.sch -= 10000;
+    beast.level++;
+  }
+  return true;
+}
+
+/** Gives every book to the first beast that has nothing as good in its place. */
+function read(walker: Walker): void {
+  const { books } = state(walker);
+  for (const book of skills.all.filter(({ skill_type }) => skill_type === BOOK)) {
+    while (walker.bag.pay(`[b_skill:${book.skill_id}:1]`)) {
+      const places = open(walker).flatMap(({ id, level }) => {
+        const place = level >= book.beast_level! && placeOf(book.skill_id!, id);
+        return place ? [`${id}_${place}`] : [];
+      });
+      const worse = places.find((place) => (books.get(place)?.level ?? 0) < book.level!);
+      if (worse) books.set(worse, book);
+      else walker.receive(book.decomposition);
+    }
+  }
+}
+
+/** Sacred beasts and what they have read. */
+export default {
+  fun: 39,
+  grow(walker) {
+    raise(
+      open(walker),
+      ({ level, sch }) => level + sch / 10000,
+      (beast) => train(walker, beast),
+    );
+    read(walker);
+  },
+  lineUp: (walker) =>
+    gainsOf(
+      open(walker).map(({ level }) => level),
+      [...state(walker).books.values()].map(({ skill_id }) => skill_id!),
+    ),
+  skills: (walker) => state(walker).beasts.map(({ skill }) => skill),
+} satisfies Growth;

@@ -1,0 +1,61 @@
+import { slice } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import { starGains } from '../../../server/growth/lifeStars';
+import type { Values } from '../../../server/player/strength';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { LifeStarLvVo, LifeStarVo } from '../../../src/growth/lifeStars/tables';
+import type { Growth } from '../parts';
+import { raise } from '../team';
+import type { Walker } from '../walker';
+
+const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
+const levels = rows<RowOf<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality');
+
+const SLOTS = 6;
+/** Of tickets: the fifth star is of the better grade. */
+const [COMMON, RARE, EVERY] = [3, 4, 5];
+
+interface Star {
+  itemId: number;
+  lv: number;
+}
+const state = slice((_walker: Walker) => ({ worn: [] as Star[], drawn: 0 }));
+const gradeOf = ({ itemId }: Star): number => kinds.find(itemId)!.quality!;
+
+/** A better one takes the place of the worst, and the levels of that one are bought anew. */
+function wear(worn: Star[], places: number, star: Star): void {
+  if (worn.length < places) worn.push(star);
+  else {
+    const worst = worn.findIndex((one) => gradeOf(one) < gradeOf(star));
+    if (worst >= 0) worn[worst] = star;
+  }
+}
+
+/** Life stars: tickets bring them, stardust raises them. */
+export default {
+  fun: 30,
+  grow(walker) {
+    const own = state(walker);
+    const places = walker.team.members.length * SLOTS;
+    while (walker.bag.pay('[item:804:1]', 1)) {
+      const quality = ++own.drawn % EVERY ? COMMON : RARE;
+      wear(own.worn, places, { itemId: quality * 100 + 1 + (own.drawn % SLOTS), lv: 1 });
+    }
+    raise(
+      own.worn,
+      ({ lv }) => lv,
+      (star) => {
+        const price = levels.find(star.lv, gradeOf(star))?.str_consume;
+        const rises = !!price && walker.bag.pay(price, 1);
+        if (rises) star.lv++;
+        return rises;
+      },
+    );
+  },
+  hero: (walker, member) => {
+    const k = walker.team.members.indexOf(member);
+    return state(walker)
+      .worn.slice(k * SLOTS, (k + 1) * SLOTS)
+      .reduce<Values>(starGains, {});
+  },
+} satisfies Growth;

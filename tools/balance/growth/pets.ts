@@ -1,0 +1,30 @@
+import { slice } from '../../../server/core/feature';
+import { gainsOf, kinds, levelFor, newborn, type Pet, priceOf } from '../../../server/growth/pets';
+import type { Growth } from '../parts';
+import { raise } from '../team';
+import type { Walker } from '../walker';
+
+const owned = slice((_walker: Walker) => new Map<number, Pet>());
+
+/** Pets: those that are caught join, then raise their kind, and all are cultivated. Skills are left to chance. */
+export default {
+  fun: 88,
+  grow(walker) {
+    const pets = owned(walker);
+    for (const { id } of kinds.all) if (!pets.has(id) && walker.bag.pay(`[pet:${id}:1]`)) pets.set(id, newborn());
+    for (const track of ['level', 'enhance'] as const) {
+      raise(
+        [...pets],
+        ([, pet]) => pet[track],
+        ([id, pet]) => {
+          const kind = kinds.find(id)!;
+          const rises =
+            (track === 'level' || pet.level >= levelFor(kind, pet)) && walker.bag.pay(priceOf(kind, pet, track));
+          if (rises) pet[track]++;
+          return rises;
+        },
+      );
+    }
+  },
+  lineUp: (walker) => gainsOf(owned(walker)),
+} satisfies Growth;

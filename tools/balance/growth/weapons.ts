@@ -1,0 +1,37 @@
+import { slice } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import { type Growth as Grown, gainsOf, priceOf } from '../../../server/growth/weapons';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { ShenBingVo } from '../../../src/growth/weapons/tables';
+import type { Growth } from '../parts';
+import { raise } from '../team';
+import type { Walker } from '../walker';
+
+const weapons = rows<RowOf<typeof ShenBingVo>>('wf_arms');
+const STARS = 102;
+
+const awake = slice((_walker: Walker) => new Map<number, Grown>());
+
+/** Divine weapons: whoever can be woken is, and all grow together. */
+export default {
+  fun: 32,
+  grow(walker) {
+    const own = awake(walker);
+    for (const { id, activation } of weapons.all) {
+      if (!own.has(id!) && walker.bag.pay(activation)) own.set(id!, { enhance: 1, refine: 1, star: 1 });
+    }
+    const tracks = ['enhance', 'refine', ...(walker.isOpen(STARS) ? ['star' as const] : [])] as const;
+    for (const track of tracks) {
+      raise(
+        [...own],
+        ([, growth]) => growth[track],
+        ([id, growth]) => {
+          const rises = walker.bag.pay(priceOf(weapons.find(id)!, growth, track));
+          if (rises) growth[track]++;
+          return rises;
+        },
+      );
+    }
+  },
+  lineUp: (walker) => gainsOf(awake(walker)),
+} satisfies Growth;

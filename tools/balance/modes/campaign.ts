@@ -1,0 +1,39 @@
+import { LAST, WIN } from '../../../content/tables/campaign';
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { BattleVo } from '../../../src/mainscene/campaign/tables';
+import { beats } from '../fight';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
+
+/** Idle time counts in steps of five minutes. */
+const HOUR = 12;
+/** Stages that somebody has the patience for at once. */
+const PATIENCE = 30;
+
+/** What idle time brings at the present stage. */
+const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
+
+function win(walker: Walker): boolean {
+  const stage = stages.find(walker.stage)!;
+  // The last row only says that the road goes on.
+  if (walker.stage === LAST || walker.level < stage.player_level! || !beats(walker, stage.monster_id!)) return false;
+  rest(walker, WIN);
+  walker.receive(stage.gk_reward);
+  walker.receive(stage.city_reward);
+  walker.stage++;
+  return true;
+}
+
+/** Idle time, and the stages of the road with their chests and whoever joins there. */
+export default {
+  visit(walker, hours) {
+    rest(walker, hours * HOUR * (1 + walker.habits.idle / 100));
+    for (let wins = 0; wins < PATIENCE; wins++) {
+      if (wins % 3 === 0) walker.prepare();
+      if (!win(walker)) break;
+    }
+  },
+} satisfies Mode;

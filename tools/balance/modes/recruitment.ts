@@ -1,0 +1,45 @@
+import { type Odds, odds } from '../../../content/recruitment';
+import { slice } from '../../../server/core/feature';
+import { rows, tuned } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { UnitVo } from '../../../src/player/hero/UnitVo';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+
+const PRICE = 82;
+const draws = {
+  normal: { pool: 'recruit_gold', token: '[item:105:1]', odds: odds[1] },
+  high: { pool: 'recruit_vip', token: '[item:107:1]', odds: odds[3] },
+} as const;
+type Kind = keyof typeof draws;
+
+/** How much of a hero of each grade has come by now, and how many did. */
+const state = slice((_walker: Walker) => ({ shares: new Map<string, number>(), drawn: 0 }));
+
+/** Each grade comes as often as its chance says, and of a grade one after another. */
+function draw(walker: Walker, kind: Kind): void {
+  const { pool, odds }: { pool: 'recruit_gold' | 'recruit_vip'; odds: Odds } = draws[kind];
+  const { shares } = state(walker);
+  for (const [grade, chance] of Object.entries(odds.chances)) {
+    const name = kind + grade;
+    const share = (shares.get(name) ?? 0) + chance / 100;
+    shares.set(name, share % 1);
+    if (share < 1) continue;
+    const all = heroes.all.filter((hero) => hero[pool] === 1 && hero.quality === Number(grade));
+    walker.receive(`[hero:${all[(state(walker).drawn++ * 5) % all.length].id}:1]`);
+  }
+}
+
+/** All tokens go into draws, and half of the gold. */
+export default {
+  fun: 29,
+  day(walker) {
+    const { bag } = walker;
+    while (bag.pay(draws.normal.token)) draw(walker, 'normal');
+    while (bag.pay(draws.high.token)) draw(walker, 'high');
+    const budget = bag.count('gold') / 2;
+    while (bag.count('gold') > budget && bag.pay(tuned(PRICE))) draw(walker, 'high');
+  },
+} satisfies Mode;

@@ -1,0 +1,93 @@
+import { rows } from '../../server/core/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
+import type { DropVo } from '../../src/config/tables/DropDefinition';
+import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { entriesOf } from './bag';
+
+// Everything has a price in gold, by which rewards of all modes can be compared, and prices be set.
+
+const plain: Record<string, number> = {
+  gold: 1,
+  copper: 0.001,
+  hero_exp: 0.004,
+  iron: 0.5,
+  lord_points: 2,
+  ms_medal: 2,
+  devote: 0.4,
+  stardust: 0.3,
+  arrow: 0.2,
+  gongxun: 0.15,
+  renown: 0.12,
+};
+const single: Record<number, number> = {
+  101: 10,
+  102: 12,
+  103: 3,
+  104: 1,
+  105: 15,
+  106: 8,
+  107: 240,
+  301: 1.2,
+  302: 2,
+  303: 2,
+  304: 2,
+  305: 2,
+  306: 15,
+  311: 6,
+  321: 0.6,
+  322: 15,
+  323: 40,
+  332: 10,
+  701: 240,
+  801: 3,
+  804: 90,
+  925: 1,
+  926: 3,
+  927: 15,
+  928: 30,
+  1103: 10,
+  1104: 3,
+  1105: 60,
+};
+/** Seals of divine weapons. */
+const SEALS = [901, 924];
+const SEAL = 150;
+/** A hero of the road, a piece of equipment of its first stage, and what each further stage adds. */
+const [HERO, PIECE, STAGE] = [300, 28, 8];
+
+const items = rows<RowOf<typeof ItemVo>>('item');
+const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
+const drops = rows<RowOf<typeof DropVo>>('drop_list');
+const CHOICE = 5;
+
+/** Each of the choices in a text such as "[item:106:1],30;[item:107:1],70". */
+export const choicesOf = (text: string): [reward: string, weight: number][] =>
+  [...text.matchAll(/(\[[^\]]+\])(?:,(\d+))?/g)].map(([, reward, weight]) => [reward, Number(weight ?? 1)]);
+
+/** What a reward is worth in gold; nothing for what has no price. */
+export const worthOf = (reward = ''): number =>
+  entriesOf(reward).reduce((sum, [coding, id, count]) => sum + count * oneOf(coding, id), 0);
+
+function oneOf(coding: string, id: number): number {
+  if (coding === 'item') return itemOf(id);
+  if (coding === 'hero') return HERO;
+  if (coding === 'equip') return PIECE + STAGE * ((Math.floor(id / 100) % 100) - 1);
+  if (coding === 'chip') return worthOf(chips.find(id)!.reward) / chips.find(id)!.requirement!;
+  if (coding === 'drop') return (average(drops.find(id)!.random_reward!) * drops.find(id)!.pro!) / 100;
+  return plain[coding] ?? 0;
+}
+
+function itemOf(id: number): number {
+  if (single[id]) return single[id];
+  if (id >= SEALS[0] && id <= SEALS[1]) return SEAL;
+  const { type, reward } = items.find(id)!;
+  if (!reward) return 0;
+  return type === CHOICE ? Math.max(...choicesOf(reward).map(([one]) => worthOf(one))) : worthOf(reward);
+}
+
+function average(choices: string): number {
+  const all = choicesOf(choices);
+  const whole = all.reduce((sum, [, weight]) => sum + weight, 0);
+  return all.reduce((sum, [reward, weight]) => sum + (worthOf(reward) * weight) / whole, 0);
+}

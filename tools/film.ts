@@ -1,0 +1,80 @@
+import { writeFileSync } from 'node:fs';
+import { setTimeout } from 'node:timers/promises';
+import { parseArgs } from 'node:util';
+import { createCanvas, loadImage } from '@napi-rs/canvas';
+import './build';
+import { consoleFeature } from '../server/core/console';
+import { signIn } from '../test/browser/session';
+
+// Draws a fight as a film strip, a picture every 100 ms: npm run film -- --stage 30 --from 2000 --to 6000
+// Without a stage it is the idle fight of the main screen. --height as with `look`, --new for a player who has just begun.
+
+const { values } = parseArgs({
+  options: {
+    stage: { type: 'string' },
+    from: { type: 'string', default: '0' },
+    to: { type: 'string', default: '4000' },
+    every: { type: 'string', default: '100' },
+    height: { type: 'string', default: '1136' },
+    new: { type: 'boolean' },
+    out: { type: 'string', default: '.cache/film.png' },
+    columns: { type: 'string', default: '8' },
+    /** Of the stage: x, y, width, height. */
+    cut: { type: 'string' },
+  },
+});
+const [from, to, every, height, columns] = [values.from, values.to, values.every, values.height, values.columns].map(
+  Number,
+);
+const FRAME = 50;
+const WIDTH = 320;
+
+/** Once it is held, time goes on by frames, for the page as for the server, however long a picture takes. */
+let held: number | undefined;
+const account = values.new ? 'newcomer' : 'veteran';
+const { page, game, close } = await signIn({ height, account, now: () => held ?? Date.now(), holds: true });
+page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
+held = Date.now();
+await page.clock.pauseAt(held + 1000);
+
+async function pass(ms: number): Promise<void> {
+  for (let left = ms; left > 0; left -= FRAME) {
+    held! += FRAME;
+    game.world.tick();
+    await setTimeout(4);
+    await page.clock.fastForward(FRAME);
+  }
+}
+
+if (values.stage) {
+  const player = game.world.zones.map(({ players }) => players.get(account)).find((one) => one?.link)!;
+  consoleFeature.console!.gk(player, values.stage);
+  game.world.sendTold();
+  await pass(200);
+  await page.mouse.click(320, 790 + (height - 1136) / 2);
+  // Files come in their own time.
+  await setTimeout(1500);
+}
+await pass(from);
+const [x, y, width, tall] = values.cut?.split(',').map(Number) ?? [0, 0, 640, height];
+// The usual way to a screenshot waits for the page's frames, and those are held.
+const browser = await page.context().newCDPSession(page);
+const clip = { x, y, width, height: tall, scale: 1 };
+const pictures = [];
+for (let at = from; at < to; at += every) {
+  const { data } = await browser.send('Page.captureScreenshot', { format: 'jpeg', quality: 90, clip });
+  pictures.push(await loadImage(Buffer.from(data, 'base64')));
+  await pass(every);
+}
+await close();
+
+const row = (tall * WIDTH) / width;
+const canvas = createCanvas(WIDTH * Math.min(columns, pictures.length), row * Math.ceil(pictures.length / columns));
+const pen = canvas.getContext('2d');
+for (const [k, picture] of pictures.entries()) {
+  pen.drawImage(picture, (k % columns) * WIDTH, Math.floor(k / columns) * row, WIDTH - 4, row - 4);
+  pen.fillStyle = '#fff';
+  pen.fillText(`${from + k * every}`, (k % columns) * WIDTH + 4, Math.floor(k / columns) * row + 12);
+}
+writeFileSync(values.out, await canvas.encode('png'));
+console.log(values.out);

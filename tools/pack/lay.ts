@@ -1,0 +1,75 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { strToU8, zlibSync } from 'fflate';
+import { digest } from './inputs';
+import { type Entry, OUT, partOf, writeChanged } from './plan';
+
+// Lays the resources into files. What is loaded together comes together: on a phone a request takes as long as 100 kB.
+
+const SMALL = 150_000;
+const LARGE = 300_000;
+/** The client takes these out of a file that holds several. */
+const joining = ['image', 'sheet', 'pictures', 'json'];
+
+function by<T>(list: T[], nameOf: (one: T) => string): [name: string, all: T[]][] {
+  const found = new Map<string, T[]>();
+  for (const one of list) found.set(nameOf(one), [...(found.get(nameOf(one)) ?? []), one]);
+  return [...found];
+}
+
+const sizeOf = (file: Entry[]): number => file.reduce((sum, { bytes }) => sum + bytes, 0);
+
+/** The group that loads a file, if it is a small one that no other group needs. */
+function groupOf(file: Entry[]): string {
+  const groups = new Set(file.flatMap(({ groups, alone }) => (alone || !groups ? [''] : groups)));
+  return groups.size === 1 && sizeOf(file) < SMALL && file.every(({ type }) => joining.includes(type))
+    ? [...groups][0]
+    : '';
+}
+
+/** Where small files are loaded by the same group, they become few; all others keep the place that they name. */
+export function placed(entries: Entry[]): Entry[] {
+  const files = by(entries, ({ path }) => path).map(([, file]) => file);
+  return by(files, groupOf).flatMap(([group, files]) => {
+    if (!group || files.length === 1) return files.flat();
+    let before = 0;
+    return files.flatMap((file) => {
+      // Who needs one thing of a large group doesn't wait for all of it.
+      const part = Math.floor(before / LARGE) || '';
+      before += sizeOf(file);
+      return file.map((entry) => ({ ...entry, path: `assets/group/${group}${part && `-${part}`}.bin` }));
+    });
+  });
+}
+
+/** Writes those files that are others than before; takes and gives a hash of each. */
+export function lay(entries: Entry[], before: Record<string, string>): Record<string, string> {
+  const files = by(entries, ({ path }) => path).map(([path, file]): [string, string] => {
+    const hash = digest(...file.flatMap(({ key, hash }) => [key, hash]));
+    if (before[path] !== hash || !existsSync(join(OUT, path)))
+      writeChanged(join(OUT, path), isOne(file) ? read(file[0]) : joined(file));
+    return [path, hash];
+  });
+  return Object.fromEntries(files);
+}
+
+/** Several keys may name the same sound. */
+const isOne = (file: Entry[]): boolean =>
+  file.length === 1 || (file[0].type === 'sound' && file.every(({ hash }) => hash === file[0].hash));
+
+const read = ({ key }: Entry): Buffer => readFileSync(partOf(key));
+
+/** As the client's `partsOf` takes it apart again: the length of all data, these, packed, and then the pictures. */
+function joined(file: Entry[]): Uint8Array {
+  const odd = file.find(({ type }) => !joining.includes(type));
+  if (odd) throw new Error(`${odd.path}: ${odd.key} can't share a file`);
+  const pictures = file.filter(({ type }) => type === 'image').map(read);
+  const parts = file.map((entry) => [
+    entry.key,
+    entry.type === 'image' ? entry.bytes : JSON.parse(read(entry).toString()),
+  ]);
+  const packed = zlibSync(strToU8(JSON.stringify(Object.fromEntries(parts))), { level: 9 });
+  const length = Buffer.alloc(4);
+  length.writeUInt32BE(packed.length);
+  return Buffer.concat([length, packed, ...pictures]);
+}
