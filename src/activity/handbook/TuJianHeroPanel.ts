@@ -17,8 +17,8 @@ import { TuJianData } from './TuJianData';
 
 /** Of the countries that heroes are from. */
 const COUNTRIES = 6;
-/** The grades' names go down from here. */
-const GRADE_NAME = 1006212;
+/** Its name comes first; those of lower ones follow. */
+const TOP_GRADE = 7;
 const PORTRAIT = { x: 22, y: 14, width: 96, height: 96 };
 
 export const TuJianRender2Skin = skin(
@@ -67,7 +67,7 @@ class TuJianHeroRender extends skinned(
 ) {
   protected refresh(): void {
     const { quality, heroes } = this.data;
-    this.title.text = getLanguage(GRADE_NAME - quality);
+    this.title.text = getLanguage(1006205 + TOP_GRADE - quality);
     this.list.dataProvider = heroes;
     this.height = CELLS + Math.ceil(heroes.length / 4) * (172 + GAP);
   }

@@ -7,9 +7,9 @@ import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
 /** A stage's tab: where the player is, what lies behind, and what is yet to come. */
 const looks = {
-  current: { picture: '236_7', color: '#462b22' },
-  cleared: { picture: '236_6', color: '#fff3cf' },
-  locked: { picture: '236_1', color: '#d8d0d2' },
+  current: { picture: '236_json.236_7', color: '#462b22' },
+  cleared: { picture: '236_json.236_6', color: '#fff3cf' },
+  locked: { picture: '236_json.236_1', color: '#d8d0d2' },
 } as const;
 
 export const GgzjBattleRenderSkin = skin(
@@ -34,7 +34,7 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
   protected refresh(): void {
     const gauntlet = GgzjBattleData.instance;
     const look = this.lookOf();
-    this.bg.source = `236_json.${looks[look].picture}`;
+    this.bg.source = looks[look].picture;
     this.nameLb.text = this.data.stage;
     this.nameLb.color = looks[look].color;
     this.img.visible = look === 'locked';

@@ -18,7 +18,6 @@ import { PaiHangPanel } from './PaiHangPanel';
 import { PaiHangDefinition } from './tables';
 
 const TAB = 98;
-const FIRST_NAME = 1003500;
 const PETS_NAME = 1003527;
 
 export const PaiHangRenderSkin = skin(
@@ -31,7 +30,7 @@ export const PaiHangRenderSkin = skin(
 /** A board's tab; its dot waits for the worship of the day. */
 export class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSkin) {
   protected refresh(): void {
-    this.btn.textId = this.data === Boards.pets ? PETS_NAME : FIRST_NAME + this.data;
+    this.btn.textId = this.data === Boards.pets ? PETS_NAME : 1003500 + this.data;
     this.show(false);
   }
 
