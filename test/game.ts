@@ -51,6 +51,7 @@ const FIRST_LOOK = 1000;
 /** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
 export async function play(options: PlayOptions = {}): Promise<Game> {
   vi.useFakeTimers({ toFake: ['Date'], now: START });
+  vi.spyOn(Math, 'random').mockImplementation(seeded(1));
   listen();
   const game = new Game(options);
   await game.restart();

@@ -100,7 +100,8 @@ test('only who has a great skill gathers fury for it', async () => {
 });
 
 test('a further wave of the expedition comes onto a cleared field', async () => {
-  const { tell, health } = await fight(EXPEDITION);
+  const { tell, health } = await fight(STRANGE);
+  WarData.instance.warType = EXPEDITION;
   await tell({ addFighters: [fighter(1, 0), fighter(2, 1)] }, 2500);
   WarData.instance.isFitting = true;
   await tell({ addFighters: [fighter(1, 0), fighter(102, 1)] }, 2500);

@@ -79,7 +79,8 @@ test('foes grow, and no reward is worth less than the one before it', () => {
     .slice(1)
     .filter((id) => strengthOf(id) <= strengthOf(id - 1) || isLess(idleOf(id), idleOf(id - 1)));
   expect(falls).toEqual([]);
-  const chests = campaign.all.filter(({ id, gk_reward }) => gk_reward && cityOf(id) > 1);
+  // The first city's last chest hands out more, since the forge opens there.
+  const chests = campaign.all.filter(({ id, gk_reward }) => gk_reward && cityOf(id) > 1 && id !== 2 * STAGES);
   expect(chests.filter(({ id, gk_reward }) => isLess(gk_reward, campaign.find(id - STAGES)!.gk_reward))).toEqual([]);
   const joining = campaign.all.flatMap(({ city_reward }) =>
     entriesOf(city_reward).filter(([coding]) => coding === 'hero'),

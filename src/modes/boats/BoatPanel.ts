@@ -177,8 +177,11 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       if (isFresh)
         EffectUtil.showEftMulti('out', boat.x + 74, boat.y + 140, { parent: this.boatLayer, scaleX: 0.5, scaleY: 0.5 });
     }
-    // Nearer ones stand in front.
-    for (const [k, boat] of this.boats.sort((a, b) => a.lane - b.lane).entries()) this.boatLayer.setChildIndex(boat, k);
+    // Nearer ones stand in front, and the own one before all: it has to be in reach when it burns.
+    const depth = ({ lane, vo }: BoatRender) => (BoatData.instance.isOwn(vo) ? lanes.length : lane);
+    for (const [k, boat] of this.boats.sort((a, b) => depth(a) - depth(b)).entries()) {
+      this.boatLayer.setChildIndex(boat, k);
+    }
     this.showOwn();
   }
 
