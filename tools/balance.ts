@@ -24,7 +24,11 @@ function table(title: string, say: (evening: Evening, name: string) => string, n
     console.log(`${name.padEnd(16)}${columns.map((evening) => cell(evening && say(evening, name))).join('')}`);
   }
 }
-table('gold a day', ({ income }, name) => String(Math.round(income[name] ?? 0)), Object.keys(rich[0].income));
+table(
+  'gold a day',
+  ({ income }, name) => String(Math.round(income[name] ?? 0)),
+  Object.keys(rich.at(-1)!.income).sort(),
+);
 table('% of power', ({ shares }, name) => (100 * shares[name]).toFixed(1), Object.keys(rich[0].shares));
 
 const RATIOS = [0.7, 0.8, 0.9, 1, 1.1];

@@ -48,11 +48,11 @@ export const cities: City[] = [
   city('无字碑', 3, [13, 9, 20, 28], 1083),
   city('流沙城', 1, [15, 21, 9, 23], 118),
   city('鸣沙关', 1, [16, 21, 13, 29], 1100),
-  city('日轮台', 3, [8, 23, 28, 30], 111),
+  city('日轮台', 3, [8, 23, 21, 30], 111),
   city('曜京', 6, [14, 21, 23, 30], 1115),
   // Beyond the countries
   city('永夜原', 0, [20, 26, 9, 19], 1109),
-  city('天门', 3, [30, 26, 23, 19], 120),
+  city('天门', 3, [20, 26, 23, 30], 120),
 ];
 
 export const LAST = cities.length * STAGES;
@@ -63,9 +63,15 @@ export const inCity = (stage: number): number => ((stage - 1) % STAGES) + 1;
 const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST - 1 ? LAST : stage);
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 
-/** What the stage's foes are worth, and so what a player's line-up should be. The first city is kind. */
-export const strengthOf = (stage: number): number =>
-  Math.round(700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4);
+/**
+ * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
+ * come, and all that they bring is asked for.
+ */
+export const strengthOf = (stage: number): number => {
+  const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
+  const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.6 * Math.max(0, stage - 5 * STAGES)) / 1000;
+  return Math.round(road * (1 + others));
+};
 
 /** Nobody has to wait for a level who has played so far. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.2 * stage ** 0.58) - 3);

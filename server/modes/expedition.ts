@@ -49,7 +49,7 @@ function nextChapter(player: Player): number {
 }
 
 /** An equal gets through seven squads, and one who is half as strong again through all of them, in two minutes. */
-function runOf(power: number, chapter: number): Run {
+export function runOf(power: number, chapter: number): Run {
   const share = power / strengthOf(metAt(chapter));
   const beaten = Math.max(0, Math.min(LENGTH, Math.floor(7 + 6 * (share - 1))));
   return { beaten, runTime: Math.round(beaten * (5000 + 10_500 / share)) };

@@ -11,20 +11,30 @@ import { free, paying, walk } from './walks';
 
 const [poor, rich] = [free, paying].map((habits) => walk(habits));
 
-test('who pays nothing gets far every day, and to the end; who pays is ahead', () => {
+test('who pays nothing gets far every day, and to the end within two months; who pays is ahead', () => {
   const won = poor.map(({ stage }, day) => stage - (poor[day - 1]?.stage ?? 1));
   expect(Math.min(...won.slice(0, 7))).toBeGreaterThanOrEqual(20);
-  expect(Math.min(...won)).toBeGreaterThan(0);
+  // Somebody great may stand in the way for a day, but not for two.
+  expect(won.filter((stages, day) => !stages && !won[day + 1])).toEqual([]);
   expect(poor.at(-1)!.stage).toBe(stages.length);
+  expect(poor.length).toBeGreaterThanOrEqual(50);
+  expect(poor.length).toBeLessThanOrEqual(70);
   expect(rich.every(({ stage }, day) => stage > poor[day].stage)).toBe(true);
+});
+
+test('after a month each way to grow is worth its goods, and none is all', () => {
+  const { shares } = poor[29];
+  const core = ['levels', 'stars', 'equipment'];
+  const off = Object.entries(shares).filter(([name, share]) => share < 0.005 || (!core.includes(name) && share > 0.15));
+  expect(off).toEqual([]);
 });
 
 // By power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
 test.each<[Kind, number[]]>([
-  ['campaign', [55, 90, 98, 100]],
-  ['end of a city', [30, 78, 96, 99]],
-  ['tower, gauntlet', [47, 84, 100, 100]],
-  ['boss alone', [27, 85, 100, 100]],
+  ['campaign', [66, 93, 100, 100]],
+  ['end of a city', [43, 82, 99, 100]],
+  ['tower, gauntlet', [65, 91, 99, 100]],
+  ['boss alone', [58, 95, 100, 100]],
 ])('%s: who is strong enough wins, and who is a little weaker has a chance', (kind, shares) => {
   const found = [0.8, 0.9, 1, 1.1].map((ratio) => duel(poor.slice(0, -1), kind, ratio));
   const off = found.map(({ wins }, k) => Math.abs(wins * 100 - shares[k]));

@@ -20,6 +20,13 @@ const career = slice(({ past }: Player) => ({ office: Math.floor(past / STAGES),
 
 export const officeHeld = (player: Player): number => career(player).office;
 
+/** What an office gives to each hero of the line-up. */
+export function gainsOf(office: number): Values {
+  const gains: Values = {};
+  add(gains, offices.find(office)?.effect, SHARE);
+  return gains;
+}
+
 const isPaid = (player: Player): boolean => career(player).paidOn === player.world.today();
 
 export const officeFeature: Feature = {
@@ -44,9 +51,5 @@ export const officeFeature: Feature = {
     }),
   },
   loginReply: (player) => ({ officialId: career(player).office }),
-  lineUpGains(player) {
-    const gains: Values = {};
-    add(gains, offices.find(career(player).office)?.effect, SHARE);
-    return gains;
-  },
+  lineUpGains: (player) => gainsOf(career(player).office),
 };

@@ -10,8 +10,8 @@ const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 
 /** Idle time counts in steps of five minutes. */
 const HOUR = 12;
-/** Stages that somebody has the patience for at once. */
-const PATIENCE = 30;
+/** Stages that somebody has the patience for at once, and defeats. */
+const [PATIENCE, DEFEATS] = [30, 2];
 
 /** What idle time brings at the present stage. */
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
@@ -31,9 +31,10 @@ function win(walker: Walker): boolean {
 export default {
   visit(walker, hours) {
     rest(walker, hours * HOUR * (1 + walker.habits.idle / 100));
-    for (let wins = 0; wins < PATIENCE; wins++) {
+    for (let wins = 0, losses = 0; wins < PATIENCE && losses < DEFEATS; ) {
       if (wins % 3 === 0) walker.prepare();
-      if (!win(walker)) break;
+      if (win(walker)) wins++;
+      else losses++;
     }
   },
 } satisfies Mode;

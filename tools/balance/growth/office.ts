@@ -1,0 +1,21 @@
+import { gainsOf } from '../../../server/activity/goals/office';
+import { slice } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import type { OfficeVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { Growth } from '../parts';
+import type { Walker } from '../walker';
+
+const offices = rows<RowOf<typeof OfficeVo>>('position');
+
+const career = slice((_walker: Walker) => ({ office: 0 }));
+
+/** Merit leads from office to office. */
+export default {
+  fun: 33,
+  grow(walker) {
+    const own = career(walker);
+    while (offices.find(own.office + 1) && walker.bag.pay(offices.find(own.office)!.consume)) own.office++;
+  },
+  lineUp: (walker) => gainsOf(career(walker).office),
+} satisfies Growth;

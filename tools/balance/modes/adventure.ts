@@ -1,0 +1,34 @@
+import { slice } from '../../../server/core/feature';
+import { seeded } from '../../../server/core/seeded';
+import { rows } from '../../../server/core/tables';
+import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { MaoXianVo } from '../../../src/modes/adventure/tables';
+import { beats } from '../fight';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const floors = rows<RowOf<typeof MaoXianVo> & { id: number }>('forest_main');
+const chests = rows<RowOf<typeof TaskBoxVo> & { id: number }>('task_box');
+/** Floors that a day's energy is enough for, and pets that are caught on one. */
+const [FLOORS, PETS] = [1.4, 2];
+
+const walk = slice((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
+
+/** Looks under everything on a floor; the guard at its end lets through who can beat it. */
+export default {
+  fun: 87,
+  day(walker) {
+    const own = walk(walker);
+    for (own.energy += FLOORS; own.energy >= 1; own.energy--) {
+      const floor = floors.find(own.floor)!;
+      walker.receive(chests.find(Number(floor.box_reward))?.reward, Number(floor.box));
+      walker.receive(floor.monster1_reward, Number(floor.monster1));
+      const pets = floor.pet!.split(';');
+      for (let k = 0; k < PETS; k++) walker.receive(`[pet:${pets[Math.floor(own.luck() * pets.length)]}:1]`);
+      if (!beats(walker, floor.monster2_group!)) continue;
+      walker.receive(floor.monster2_reward, Number(floor.monster2));
+      if (floors.find(own.floor + 1)) own.floor++;
+    }
+  },
+} satisfies Mode;

@@ -1,0 +1,15 @@
+import { rows } from '../../../server/core/tables';
+import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { Mode } from '../parts';
+
+const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === 3);
+
+/** Fights of the preliminary: there are chests for them. */
+export default {
+  fun: 78,
+  tries: 18,
+  day(walker, tries) {
+    for (const { value, reward } of chests) if (value! <= tries) walker.receive(reward);
+  },
+} satisfies Mode;

@@ -1,0 +1,37 @@
+import { trialAt } from '../../../content/tables/trials';
+import { slice } from '../../../server/core/feature';
+import { seeded } from '../../../server/core/seeded';
+import { rows } from '../../../server/core/tables';
+import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { YewaiDestinyVo } from '../../../src/modes/wilds/tables';
+import { beats } from '../fight';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
+const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === 10);
+const [ITEM, FIGHT, BOX] = [1, 2, 4];
+const [FACES, WEEK] = [6, 7];
+
+const board = slice((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
+
+/** Goes on by the dice, past pedlars; for the moves of a week there are chests. */
+export default {
+  fun: 139,
+  tries: 28,
+  day(walker, tries) {
+    const own = board(walker);
+    for (let k = 0; k < tries; k++) {
+      own.at += 1 + Math.floor(own.luck() * FACES);
+      const { type, item, consume, drop_id } = cells.all[own.at % cells.all.length];
+      const isWon = type === ITEM || (type === FIGHT && beats(walker, trialAt(walker.stage - 1)));
+      if (isWon) walker.receive(item);
+      else if (type === BOX && walker.bag.pay(consume)) walker.receive(`[drop:${drop_id}:1]`);
+    }
+    own.moves += tries;
+    if (walker.day % WEEK) return;
+    for (const { value, reward } of chests) if (value! <= own.moves) walker.receive(reward);
+    own.moves = 0;
+  },
+} satisfies Mode;

@@ -1,0 +1,18 @@
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { CopyVo } from '../../../src/modes/expedition/tables';
+import type { Mode } from '../parts';
+
+const stages = rows<RowOf<typeof CopyVo>>('stage_daily');
+const types = [...new Set(stages.all.map(({ type }) => type!))];
+
+/** Dungeons of the day: each as far as it is open, which one can beat by then. */
+export default {
+  fun: 16,
+  tries: 1,
+  day(walker, tries) {
+    for (const type of types) {
+      walker.receive(stages.all.findLast((row) => row.type === type && row.open_level! < walker.stage)?.reward, tries);
+    }
+  },
+} satisfies Mode;

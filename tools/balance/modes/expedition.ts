@@ -1,0 +1,27 @@
+import { rows } from '../../../server/core/tables';
+import { runOf } from '../../../server/modes/expedition';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { CopyGloryVo } from '../../../src/modes/expedition/tables';
+import type { Mode } from '../parts';
+
+const stages = rows<Omit<RowOf<typeof CopyGloryVo>, 'stageName'>>('stage_expedition');
+const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
+/** Flags that are worth a try, and chapters that one goes through in turn: each brings another weapon's fragments. */
+const [ENOUGH, ROUND] = [5, 4];
+
+/** The last chapters in which one gets through half of the squads. */
+export default {
+  fun: 117,
+  tries: 26,
+  day(walker, tries) {
+    const { power, level, day } = walker;
+    const flagsOf = (chapter: number) => runOf(power, chapter).beaten;
+    const stagesOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
+    let last = 1;
+    while (last < CHAPTERS && stagesOf(last + 1)[0].open_level! <= level && flagsOf(last + 1) >= ENOUGH) last++;
+    for (let k = 0; k < tries; k++) {
+      const chapter = Math.max(1, last - ((day + k) % ROUND));
+      for (const { reward } of stagesOf(chapter).slice(0, flagsOf(chapter))) walker.receive(reward);
+    }
+  },
+} satisfies Mode;

@@ -1,0 +1,24 @@
+import { slice } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { YaoyuanVo } from '../../../src/modes/garden/tables';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const levels = rows<RowOf<typeof YaoyuanVo>>('wf_yaoyuan');
+const HERBS = [201, 202, 203, 204];
+
+const garden = slice((_walker: Walker) => ({ level: 1, exp: 0 }));
+
+/** Harvests of all four beds in turn; each is a point towards the next level. */
+export default {
+  fun: 24,
+  tries: 9,
+  day(walker, tries) {
+    const own = garden(walker);
+    const { number, exp } = levels.find(own.level)!;
+    for (const herb of HERBS) walker.receive(`[item:${herb}:${number}]`, tries / HERBS.length);
+    own.exp += tries;
+    if (own.exp >= exp! && own.level < levels.all.length) Object.assign(own, { level: own.level + 1, exp: 0 });
+  },
+} satisfies Mode;

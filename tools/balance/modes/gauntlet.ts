@@ -1,0 +1,31 @@
+import { slice } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { GgzjBattleVo } from '../../../src/modes/gauntlet/tables';
+import { beats } from '../fight';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
+/** Fights that somebody has the patience for. */
+const PATIENCE = 20;
+
+const way = slice((_walker: Walker) => ({ won: 0 }));
+
+/** Sweeps the last fight, then goes on until one is lost. */
+export default {
+  fun: 44,
+  tries: 17,
+  day(walker, tries) {
+    const own = way(walker);
+    walker.receive(fights.find(own.won)?.battle_reward, tries);
+    for (let k = 0; k < PATIENCE; k++) {
+      const next = fights.find(own.won + 1);
+      if (!next || next.lord_level! > walker.level || !beats(walker, next.monster_group!)) return;
+      own.won++;
+      walker.receive(next.battle_reward);
+      walker.receive(next.box_reward);
+      if (fights.find(own.won + 1)?.chapter !== next.chapter) walker.receive(next.chapter_reward);
+    }
+  },
+} satisfies Mode;

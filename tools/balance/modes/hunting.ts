@@ -1,0 +1,51 @@
+import { slice } from '../../../server/core/feature';
+import { seeded } from '../../../server/core/seeded';
+import { rows, tuned } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { YewaiShLVo } from '../../../src/modes/wilds/tables';
+import { beats } from '../fight';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+type Beast = RowOf<typeof YewaiShLVo>;
+const beasts = rows<Beast>('wf_shoulie');
+/** The function of a ground is this and its number. */
+const GROUND = 106;
+const [CATCHES, PRIZES] = [172, 173];
+
+const hunter = slice((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
+
+function pick<T>(all: readonly T[], weight: (one: T) => number, luck: () => number): T {
+  let left = luck() * all.reduce((sum, one) => sum + weight(one), 0);
+  return all.find((one) => (left -= weight(one)) < 0) ?? all.at(-1)!;
+}
+
+const spoilsOf = (beast: Beast, luck: () => number): string =>
+  pick(
+    [
+      [beast.weight_blue!, beast.reward_blue!],
+      [beast.weight_purple!, beast.reward_purple!],
+      [beast.weight_orange!, beast.reward_orange!],
+      [beast.weight_red!, beast.reward_red!],
+    ] as const,
+    ([weight]) => weight,
+    luck,
+  )[1];
+
+/** On the farthest ground; catches make a prize. */
+export default {
+  fun: 107,
+  tries: 25,
+  day(walker, tries) {
+    const own = hunter(walker);
+    const there = beasts.all.filter(({ map_id }) => walker.isOpen(GROUND + map_id!));
+    const farthest = there.filter(({ map_id }) => map_id === there.at(-1)!.map_id);
+    for (let k = 0; k < tries; k++) {
+      const beast = pick(farthest, ({ weight }) => weight!, own.luck);
+      if (!beats(walker, beast.monster_group!)) continue;
+      const isCaught = own.luck() * 10_000 < beast.probability!;
+      walker.receive(isCaught ? spoilsOf(beast, own.luck) : beast.reward);
+      if (isCaught && ++own.caught % Number(tuned(CATCHES)) === 0) walker.receive(tuned(PRIZES).split(';').at(-1));
+    }
+  },
+} satisfies Mode;

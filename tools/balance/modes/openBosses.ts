@@ -1,0 +1,17 @@
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { PeopleBossVo } from '../../../src/modes/bosses/tables';
+import type { Mode } from '../parts';
+
+const bosses = rows<RowOf<typeof PeopleBossVo>>('boss_people');
+/** That fall in a day after one has struck them. */
+const FELLED = 4;
+
+/** Bosses that everybody meets. */
+export default {
+  fun: 21,
+  day(walker) {
+    const there = bosses.all.findLast((boss) => boss.open_level! <= walker.level && walker.level <= boss.close_level!);
+    walker.receive(there?.play_reward, FELLED);
+  },
+} satisfies Mode;

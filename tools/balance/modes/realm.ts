@@ -1,0 +1,34 @@
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { MiJingVo } from '../../../src/modes/realm/tables';
+import { beats } from '../fight';
+import type { Mode } from '../parts';
+
+const realms = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
+/** It begins anew every second day; and what lies on one way through it. */
+const DAYS = 2;
+const onTheWay = {
+  box_reward: 5,
+  cardbox_reward: 3,
+  wj_reward: 5,
+  city_reward: 3,
+  hole_reward: 4,
+  village_reward: 4,
+  monster_reward: 8,
+  boss_reward: 1,
+  summon_reward1: 1,
+} as const;
+
+/** From the first point to the boss, in the last realm whose boss falls. */
+export default {
+  fun: 154,
+  day(walker) {
+    if (walker.day % DAYS) return;
+    const bossOf = ({ boss_monster }: (typeof realms.all)[number]) => Number(String(boss_monster).split(';')[0]);
+    const realm = realms.all.findLast((one) => one.lord_level! <= walker.level && beats(walker, bossOf(one)));
+    if (!realm) return;
+    for (const [column, count] of Object.entries(onTheWay)) {
+      walker.receive(`[drop:${realm[column as keyof typeof onTheWay]}:${count}]`);
+    }
+  },
+} satisfies Mode;

@@ -1,0 +1,49 @@
+import type { ShopRow } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import { entriesOf } from '../bag';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+import { worthOf } from '../worth';
+
+const goods = rows<ShopRow>('shop_list');
+
+/** Shops that take what modes bring, and what they take. */
+const shops: [shop: number, currency: string][] = [
+  [3, 'hero_soul'],
+  [4, 'iron'],
+  [5, 'arrow'],
+  [6, 'renown'],
+  [7, 'star_point'],
+  [23, 'ms_medal'],
+  [31, 'devote'],
+];
+const COUNTRY = 31;
+const LEVEL = 6;
+/** What is bought by the week, and what has no end. */
+const [WEEKLY, WEEK, MANY] = [3, 7, 20];
+/** Iron is for the forge, too. */
+const SHARE = 0.5;
+
+function buy(walker: Walker, shop: number, currency: string): void {
+  const stands = (shop === COUNTRY ? walker.reached[LEVEL]?.() : Number.POSITIVE_INFINITY) ?? 0;
+  const offers = goods.all
+    .filter((one) => one.shop_id === shop && one.price?.includes(currency) && !one.rmb && (one.group ?? 0) <= stands)
+    .map((one) => ({ ...one, cost: entriesOf(one.price)[0][2] }))
+    .sort((a, b) => worthOf(b.reward) / b.cost - worthOf(a.reward) / a.cost);
+  let left = walker.bag.count(currency) * SHARE;
+  for (const { price, reward, cost, buy_type, buy_number } of offers) {
+    const most = !buy_type ? MANY : buy_type === WEEKLY ? Math.ceil(buy_number! / WEEK) : buy_number!;
+    for (let k = 0; k < most && left >= cost && walker.bag.pay(price); k++) {
+      left -= cost;
+      walker.receive(reward);
+    }
+  }
+}
+
+/** Half of each currency goes into what is worth most. */
+export default {
+  fun: 19,
+  day(walker) {
+    for (const [shop, currency] of shops) buy(walker, shop, currency);
+  },
+} satisfies Mode;

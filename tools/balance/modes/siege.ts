@@ -1,0 +1,21 @@
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { SeigeAreaVo, SeigeCityVo } from '../../../src/modes/siege/tables';
+import type { Mode } from '../parts';
+
+const areas = rows<RowOf<typeof SeigeAreaVo> & { id: number }>('city_area');
+const towns = rows<RowOf<typeof SeigeCityVo>>('city_main');
+const LARGE = 3;
+/** Two towns are held, in the last lands that are open, and pay every eight hours. */
+const [HELD, SHIFTS] = [2, 3];
+
+/** What towns pay. */
+export default {
+  fun: 28,
+  day(walker) {
+    const open = areas.all.filter(({ level }) => level! < walker.stage).slice(-HELD);
+    for (const { id } of open) {
+      walker.receive(towns.all.find((town) => town.area_id === id && town.city_type === LARGE)?.reward, SHIFTS);
+    }
+  },
+} satisfies Mode;

@@ -1,0 +1,18 @@
+import { rows } from '../../../server/core/tables';
+import type { TaskVo } from '../../../src/activity/goals/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { Mode } from '../parts';
+
+const tasks = rows<RowOf<typeof TaskVo>>('task_daily');
+const [DAILY, WEEKLY, WEEK] = [1, 2, 7];
+
+/** All daily and weekly goals of what is open. */
+export default {
+  fun: 36,
+  day(walker) {
+    const kinds = walker.day % WEEK ? [DAILY] : [DAILY, WEEKLY];
+    for (const { type, function_id, reward } of tasks.all) {
+      if (kinds.includes(type!) && walker.isOpen(function_id)) walker.receive(reward);
+    }
+  },
+} satisfies Mode;

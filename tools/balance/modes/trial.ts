@@ -1,0 +1,28 @@
+import { slice } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { CountryTrialVo } from '../../../src/country/tables';
+import { beats } from '../fight';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
+const WEEK = 7;
+
+const trial = slice((_walker: Walker) => ({ won: 0 }));
+
+/** The country's trial, which begins anew each week. */
+export default {
+  fun: 95,
+  tries: 23,
+  day(walker, tries) {
+    const own = trial(walker);
+    if (walker.day % WEEK === 1) own.won = 0;
+    for (let k = 0; k < tries; k++) {
+      const next = stages.all[own.won];
+      if (!next || !beats(walker, next.monster_group!)) return;
+      own.won++;
+      walker.receive([next.reward, next.reward_box, next.reward_stage].filter(Boolean).join(';'));
+    }
+  },
+} satisfies Mode;

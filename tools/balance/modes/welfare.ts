@@ -1,0 +1,31 @@
+import { slice } from '../../../server/core/feature';
+import { rows } from '../../../server/core/tables';
+import type { HDZaiXianVo } from '../../../src/activity/online/tables';
+import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../../src/activity/welfare/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import type { Mode } from '../parts';
+import type { Walker } from '../walker';
+
+const days = rows<RowOf<typeof EveryDayVo>>('hd_everyday_signin');
+const chests = rows<RowOf<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
+const online = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
+const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
+const MONTH = 30;
+
+const claimed = slice((_walker: Walker) => ({ level: 0 }));
+
+/** Signing in, being there, and rising. */
+export default {
+  fun: 55,
+  day(walker) {
+    const own = claimed(walker);
+    walker.receive(days.all[(walker.day - 1) % days.all.length].reward);
+    walker.receive(chests.all.find(({ day }) => day === ((walker.day - 1) % MONTH) + 1)?.reward);
+    for (const { reward } of online.all) walker.receive(reward);
+    for (const { level, reward } of levels.all) {
+      if (level! <= own.level || level! > walker.level) continue;
+      own.level = level!;
+      walker.receive(reward);
+    }
+  },
+} satisfies Mode;
