@@ -73,6 +73,9 @@ export const strengthOf = (stage: number): number => {
   return Math.round(road * (1 + others));
 };
 
+/** What a line-up is usually worth that stands there: with every stage more can be done by skill and patience. */
+export const usualPower = (stage: number): number => Math.round(strengthOf(stage) * (0.65 + 70 / (stage + 200)));
+
 /** Nobody has to wait for a level who has played so far. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.2 * stage ** 0.58) - 3);
 

@@ -2,12 +2,19 @@ import type { Goods, Line } from './shopGoods';
 
 // What packs and events give, by its worth in gold: so all of them keep the same measure.
 
-const prices = {
+/** Of resources by their coding, of items by their id. */
+export const prices = {
   gold: 1,
   copper: 0.001,
   hero_exp: 0.004,
+  iron: 0.5,
   lord_points: 2,
+  ms_medal: 2,
+  devote: 0.4,
   stardust: 0.3,
+  arrow: 0.2,
+  gongxun: 0.15,
+  renown: 0.12,
   101: 10,
   102: 12,
   103: 3,

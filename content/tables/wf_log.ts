@@ -1,12 +1,4 @@
-import type { RowOf } from '../../src/config/loading/table';
-import type { RecordVo } from '../../src/config/tables/RecordDefinition';
-import type { Table } from '../data/tables';
-
-/**
- * What logs say of an event: the function and the kind of event in it, the text with its places, and the kind of each
- * value: 1 rewards, 2 boat, 3 mine, 9 as it came (names of players), 11 date, 16 city, 18 link to a garden, 20 item ...
- */
-type Line = [id: number, fun: number, type: number, txt: string, client?: string];
+import { type Line, logTable } from './logLines';
 
 /** Said in turn in the chat, ids 200 and up: as many as the tuning value 271 tells. */
 const tips = [
@@ -48,12 +40,4 @@ const lines: Line[] = [
   [650, 204, 1, '恭喜{0}刮出{1}元宝！', '9;9'],
 ];
 
-const rows: RowOf<typeof RecordVo>[] = lines.map(([id, fun, type, txt, client]) => ({
-  id,
-  function: fun,
-  type,
-  txt,
-  client,
-}));
-
-export default { table: 'wf_log', part: 2, rows } satisfies Table;
+export default logTable(lines);

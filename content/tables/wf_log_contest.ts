@@ -1,6 +1,4 @@
-import type { RowOf } from '../../src/config/loading/table';
-import type { RecordVo } from '../../src/config/tables/RecordDefinition';
-import type { Table } from '../data/tables';
+import { logTable } from './logLines';
 
 const SEATS = 146;
 
@@ -14,12 +12,6 @@ const lines: Record<keyof typeof seatNews, string> = {
   kept: ' {0}前来挑战，你守住了第{1}席。',
 };
 
-const rows: RowOf<typeof RecordVo>[] = Object.entries(lines).map(([name, txt], k) => ({
-  id: seatNews[name as keyof typeof seatNews],
-  function: SEATS,
-  type: k + 1,
-  txt,
-  client: '9;9;9',
-}));
-
-export default { table: 'wf_log', part: 2, rows } satisfies Table;
+export default logTable(
+  Object.entries(lines).map(([name, txt], k) => [seatNews[name as keyof typeof seatNews], SEATS, k + 1, txt, '9;9;9']),
+);

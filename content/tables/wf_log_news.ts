@@ -1,23 +1,11 @@
-import type { RowOf } from '../../src/config/loading/table';
-import type { RecordVo } from '../../src/config/tables/RecordDefinition';
-import type { Table } from '../data/tables';
+import { logTable } from './logLines';
 
 /**
  * News for everybody on a game server, told by number. A pair of function and kind is a line's own, so news take kinds
- * that no log has. Values: 5 hero, 9 as it came, 31 a player, whose name leads to the profile.
+ * that no log has.
  */
-const news: [id: number, fun: number, type: number, txt: string, client: string][] = [
+export default logTable([
   [301, 29, 101, '{0}请来了{1}，今晚要多添一双筷子。', '31;5'],
   [302, 1, 101, '{0}率队攻下第{1}关，正在城门口请大家喝茶。', '31;9'],
   [303, 27, 101, '{0}登上高塔第{1}层，塔顶的灯亮了。', '31;9'],
-];
-
-const rows: RowOf<typeof RecordVo>[] = news.map(([id, fun, type, txt, client]) => ({
-  id,
-  function: fun,
-  type,
-  txt,
-  client,
-}));
-
-export default { table: 'wf_log', part: 2, rows } satisfies Table;
+]);

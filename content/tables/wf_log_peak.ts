@@ -1,14 +1,10 @@
-import type { Table } from '../data/tables';
+import { logTable } from './logLines';
 
 /** How a peak battle went; the first place is for the rival's name. */
 export const log = { won: 661, lost: 662 };
 const PEAK = 166;
 
-export default {
-  table: 'wf_log',
-  part: 2,
-  rows: [
-    { id: log.won, function: PEAK, type: 1, txt: ' 你在巅峰战胜了{0}。', client: '9' },
-    { id: log.lost, function: PEAK, type: 2, txt: ' 你在巅峰惜败于{0}。', client: '9' },
-  ],
-} satisfies Table;
+export default logTable([
+  [log.won, PEAK, 1, ' 你在巅峰战胜了{0}。', '9'],
+  [log.lost, PEAK, 2, ' 你在巅峰惜败于{0}。', '9'],
+]);

@@ -1,4 +1,4 @@
-import { LAST, strengthOf } from '../../content/tables/campaign';
+import { LAST, usualPower } from '../../content/tables/campaign';
 import { type Feature, slice } from '../core/feature';
 import { Player } from '../core/player';
 import { seeded } from '../core/seeded';
@@ -45,7 +45,7 @@ export class Neighbour extends Player {
     if (known) this.name = known.name;
     this.dungeonId = stage;
     this.level = levelAt(stage);
-    this.power = Math.round(strengthOf(stage) * (0.92 + 0.16 * chance()));
+    this.power = Math.round(usualPower(stage) * (0.92 + 0.16 * chance()));
     const rank = 1 - place / COUNT;
     this.vip = chance() < 0.1 + 0.3 * rank ? 1 + Math.floor(chance() * (3 + 7 * rank)) : 0;
     this.team = teamAt(stage, pid, this.roleid);

@@ -1,3 +1,4 @@
+import { prices } from '../../content/tables/packGoods';
 import { rows } from '../../server/core/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
@@ -7,49 +8,7 @@ import { entriesOf } from './bag';
 
 // Everything has a price in gold, by which rewards of all modes can be compared, and prices be set.
 
-const plain: Record<string, number> = {
-  gold: 1,
-  copper: 0.001,
-  hero_exp: 0.004,
-  iron: 0.5,
-  lord_points: 2,
-  ms_medal: 2,
-  devote: 0.4,
-  stardust: 0.3,
-  arrow: 0.2,
-  gongxun: 0.15,
-  renown: 0.12,
-};
-const single: Record<number, number> = {
-  101: 10,
-  102: 12,
-  103: 3,
-  104: 1,
-  105: 15,
-  106: 8,
-  107: 240,
-  301: 1.2,
-  302: 2,
-  303: 2,
-  304: 2,
-  305: 2,
-  306: 15,
-  311: 6,
-  321: 0.6,
-  322: 15,
-  323: 40,
-  332: 10,
-  701: 240,
-  801: 3,
-  804: 90,
-  925: 1,
-  926: 3,
-  927: 15,
-  928: 30,
-  1103: 10,
-  1104: 3,
-  1105: 60,
-};
+const known: Record<string, number> = prices;
 /** Seals of divine weapons. */
 const SEALS = [901, 924];
 const SEAL = 150;
@@ -75,11 +34,11 @@ function oneOf(coding: string, id: number): number {
   if (coding === 'equip') return PIECE + STAGE * ((Math.floor(id / 100) % 100) - 1);
   if (coding === 'chip') return worthOf(chips.find(id)!.reward) / chips.find(id)!.requirement!;
   if (coding === 'drop') return (average(drops.find(id)!.random_reward!) * drops.find(id)!.pro!) / 100;
-  return plain[coding] ?? 0;
+  return known[coding] ?? 0;
 }
 
 function itemOf(id: number): number {
-  if (single[id]) return single[id];
+  if (known[id]) return known[id];
   if (id >= SEALS[0] && id <= SEALS[1]) return SEAL;
   const { type, reward } = items.find(id)!;
   if (!reward) return 0;

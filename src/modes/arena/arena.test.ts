@@ -29,7 +29,7 @@ test('four opponents stand in the arena; new ones come after a pause; a fight le
   await game.tap(game.findAll(ArenaRender)[3]);
   await game.pass(1000);
   expect(game.findAll(ArenaPanel)).toHaveLength(0);
-  await game.pass(120_000);
+  while (!game.findAll(WarResult).length) await game.pass(1000);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(1000);
   expect([game.findAll(ArenaPanel).length, panel.count.text]).toEqual([1, '剩余次数：9/10']);
