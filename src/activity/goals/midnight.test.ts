@@ -50,7 +50,8 @@ test('midnight brings other timed tasks into their window', async () => {
   sendLine('event|74');
   await game.pass(1000);
   await game.open(UI_ID_TIMETASK);
-  for (const deed of ['arena', 'boss', 'dungeon', 'garden', 'strengthen', 'recruit'] as const) did(game.player, deed, 50);
+  for (const deed of ['arena', 'boss', 'dungeon', 'garden', 'strengthen', 'recruit'] as const)
+    did(game.player, deed, 50);
   game.player.world.sendTold();
   await game.pass(200);
   await game.tap('领取');
