@@ -1,4 +1,5 @@
 import type { PictureOf } from '../art/pictures';
+import { wayTo } from './function';
 
 // What tasks of every kind count. The server counts deeds by these numbers; the client knows only the campaign's.
 
@@ -31,6 +32,9 @@ export const deeds = {
   stage: 25,
 } as const;
 export type Deed = keyof typeof deeds;
+
+/** The way to where it is done: idle time lies in a chest of the main screen, everything else where its function is. */
+export const wayOf = (deed: Deed, fun: number): string => (deed === 'quickIdle' ? '2,106,0' : wayTo(fun));
 
 const looks: Record<Deed, PictureOf> = {
   login: ['calendar', 'orange'],

@@ -68,3 +68,14 @@ test('functions lead to windows, scenes and pop-ups that there are', () => {
   const lost = rowsOf('function').filter(({ guide }) => guide && !places.has(guide.split(',')[1]));
   expect(lost.map(({ id, name, guide }) => [id, name, guide])).toEqual([]);
 });
+
+/** Its rows are told apart by their place in a ranking. */
+const byPlace = 'hd_ranking_reward';
+
+test('no two rows of a table have one number', () => {
+  const doubled = Object.keys(tables).flatMap((table) => {
+    const ids = rowsOf(table).flatMap(({ id }) => id ?? []);
+    return ids.length > new Set(ids).size && table !== byPlace ? table : [];
+  });
+  expect(doubled).toEqual([]);
+});

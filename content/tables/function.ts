@@ -149,6 +149,8 @@ const lines: Line[] = [
 
 /** The first week of a game server has offers of its own in their place. */
 const SECOND_WEEK = '4_8';
+/** Everything that festivals ask for is open. */
+const KNOWS_ALL = '3_64';
 
 /** Activities open together, when a player knows the way around; each then has its own days. */
 const activities: [id: number, name: string, window: number | `${number},${number}`, condition?: string][] = [
@@ -193,7 +195,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [141, '灯会转盘', 261],
   [142, '花朝转盘', 261],
   [143, '节日兑换', 261],
-  [144, '节日任务', 261],
+  [144, '节日任务', 261, KNOWS_ALL],
   [145, '红包雨', 262],
   [147, '春日转盘', 247],
   [148, '夏日转盘', 247],
@@ -203,7 +205,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [152, '节日特卖', 247],
   [153, '节日礼包', 247],
   [167, '中秋转盘', 261],
-  [168, '节日返礼', 261],
+  [168, '节日返礼', 261, KNOWS_ALL],
   [169, '消费返礼', 247],
   [170, '消费豪礼', 247],
   [171, '换购小铺', 247],

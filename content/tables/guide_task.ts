@@ -1,39 +1,38 @@
 import type { TaskVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
-import { type Deed, deeds } from './deeds';
-import { wayTo } from './function';
+import { type Deed, deeds, wayOf } from './deeds';
 
 /** On the main screen one task after the other: the road, and now and then something learned beside it. */
 type Line = [deed: Deed, fun: number, words: string, value: number];
 
 const road = [
-  1, 2, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 95, 100,
+  1, 2, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 96, 102,
   120,
 ];
-/** What comes after so many tasks of the road. */
+/** What comes behind a stage of the road, which has to have opened it. */
 const lessons: Record<number, Line> = {
   1: ['recruit', 29, '招募英雄{0}次', 1],
   3: ['levelHero', 8, '英雄升级{0}次', 3],
   5: ['strengthen', 12, '强化装备{0}次', 5],
-  7: ['quickIdle', 4, '快速挂机{0}次', 1],
-  9: ['lordLevel', 1, '主公达到{0}级', 8],
-  12: ['boss', 20, '挑战首领{0}次', 1],
-  13: ['heroes', 29, '拥有{0}位英雄', 8],
-  15: ['tower', 27, '挑战高塔{0}次', 1],
-  16: ['arena', 25, '竞技挑战{0}次', 1],
-  19: ['gauntlet', 44, '过关斩将{0}次', 1],
-  23: ['garden', 24, '收获药园{0}次', 1],
-  31: ['mine', 38, '野外采矿{0}次', 1],
-  24: ['strengthen', 12, '强化装备{0}次', 50],
-  28: ['boat', 23, '护送商船{0}次', 1],
-  30: ['realm', 154, '探索秘境{0}次', 1],
-  32: ['recruit', 29, '招募英雄{0}次', 30],
+  8: ['quickIdle', 4, '快速挂机{0}次', 1],
+  16: ['lordLevel', 1, '主公达到{0}级', 8],
+  20: ['boss', 20, '挑战首领{0}次', 1],
+  23: ['heroes', 29, '拥有{0}位英雄', 8],
+  30: ['tower', 27, '挑战高塔{0}次', 1],
+  34: ['arena', 25, '竞技挑战{0}次', 1],
+  46: ['gauntlet', 44, '过关斩将{0}次', 1],
+  65: ['garden', 24, '收获药园{0}次', 1],
+  70: ['strengthen', 12, '强化装备{0}次', 50],
+  90: ['boat', 23, '护送商船{0}次', 1],
+  96: ['realm', 154, '探索秘境{0}次', 1],
+  102: ['mine', 38, '野外采矿{0}次', 1],
+  120: ['recruit', 29, '招募英雄{0}次', 30],
 };
 
-const lines = road.flatMap((stage, k): Line[] => [
+const lines = road.flatMap((stage): Line[] => [
   ['stage', 1, '通过第{0}关', stage],
-  ...(lessons[k + 1] ? [lessons[k + 1]] : []),
+  ...(lessons[stage] ? [lessons[stage]] : []),
 ]);
 
 /** The last one has number 48: the main screen knows that the tasks of the day follow it. */
@@ -46,7 +45,7 @@ const rows = lines.map(([deed, fun, words, value], k): RowOf<typeof TaskVo> => {
     target: deeds[deed],
     value,
     next: k + 1 < lines.length ? k + 2 : 0,
-    guide: wayTo(fun),
+    guide: wayOf(deed, fun),
     reward: `[gold:-1:${10 + k * 2}];[copper:-1:${3000 + k * 1000}]`,
   };
 });

@@ -1,8 +1,7 @@
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
-import { type Deed, deeds, pictureOf } from './deeds';
-import { wayTo } from './function';
+import { type Deed, deeds, pictureOf, wayOf } from './deeds';
 
 /** What the festivals ask for each day. To be there for so many minutes is no deed; panels know it by its number. */
 type Task = [deed: Deed | 'online', fun: number, name: string, value: number];
@@ -17,8 +16,8 @@ const festivals: Record<number, Task[]> = {
   113: [
     ['arena', 25, '竞技挑战', 5],
     ['online', 1, '在线分钟', 20],
-    ['tower', 27, '登塔', 3],
-    ['quickIdle', 1, '快速挂机', 2],
+    ['tower', 27, '挑战高塔', 3],
+    ['quickIdle', 4, '快速挂机', 1],
     ['spendGold', 19, '花费元宝', 300],
   ],
 };
@@ -34,7 +33,7 @@ const rows = Object.entries(festivals).flatMap(([type, tasks], first) =>
       task_type: 1,
       type: Number(type),
       pic: pictureOf(deed === 'online' ? 'login' : deed),
-      guide: wayTo(fun),
+      guide: wayOf(deed === 'online' ? 'login' : deed, fun),
     }),
   ),
 );

@@ -1,8 +1,7 @@
 import type { TaskVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
-import { type Deed, deeds, pictureOf } from './deeds';
-import { wayTo } from './function';
+import { type Deed, deeds, pictureOf, wayOf } from './deeds';
 
 /** A group of achievements that follow each other. */
 interface Chain {
@@ -50,7 +49,7 @@ const rows = chains.flatMap(({ tabs, deed, fun, name, words, steps }, c) =>
       pic: `${pictureOf(deed)}_png`,
       function_id: fun,
       value,
-      guide: wayTo(fun),
+      guide: wayOf(deed, fun),
       target: deeds[deed],
       tabs,
       group: c + 1,

@@ -1,8 +1,7 @@
 import type { TaskVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
-import { type Deed, deedPictures, deeds, pictureOf } from './deeds';
-import { wayTo } from './function';
+import { type Deed, deedPictures, deeds, pictureOf, wayOf } from './deeds';
 
 /** `target` is the deed that the server counts. */
 type Task = RowOf<typeof TaskVo>;
@@ -31,9 +30,9 @@ const days: Line[] = [
   [16, 'siege', 28, '攻城{0}次', 2, 10, '[renown:-1:100]'],
   [17, 'gauntlet', 44, '过关斩将{0}次', 1, 10, '[item:103:5]'],
   [18, 'realm', 154, '探索秘境{0}次', 1, 10, '[item:306:1]'],
-  [20, 'country', 90, '为国家出力{0}次', 3, 10, '[devote:-1:50]'],
   [19, 'spendGold', 19, '花费{0}元宝', 200, 20, '[item:107:1]'],
   [20, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
+  [21, 'country', 90, '为国家出力{0}次', 3, 10, '[devote:-1:50]'],
 ];
 const weeks: Line[] = [
   [101, 'login', 1, '登录{0}天', 5, 50, '[gold:-1:200]'],
@@ -57,7 +56,7 @@ const taskOf =
       value,
       type,
       function_id: fun,
-      guide: wayTo(fun),
+      guide: wayOf(deed, fun),
       target: deeds[deed],
       active: `[active:-1:${active}]`,
       reward,

@@ -77,7 +77,11 @@ const rules: HallRules = {
     record.rmb += rmb;
   },
   did(player, record, deed, amount) {
-    const counting = fill(player, record).filter(
+    const isNew = !board(record).orders.length;
+    const orders = fill(player, record);
+    // Their function has just opened.
+    if (isNew && orders.length) player.push(CHANGED, told(player, record));
+    const counting = orders.filter(
       (order) => !isDone(order) && goalOf(order).key === deeds[deed as keyof typeof deeds],
     );
     for (const order of counting) order.progress += amount;

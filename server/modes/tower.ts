@@ -74,10 +74,10 @@ export const towerFeature: Feature = {
         foes: monsters(floor.monster_group!, { power: COUNTED }),
         skips: skipBattle,
         settle(won) {
+          did(player, 'tower');
           if (!won) return;
           own.level = level;
           own.hasChest = floor.boss === 1;
-          did(player, 'tower');
           did(player, 'towerFloor');
           return { rewards: grantQuietly(player, floor.reward!), level };
         },

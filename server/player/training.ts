@@ -112,6 +112,12 @@ function strive(player: Player, hero: Hero): boolean {
   return true;
 }
 
+/** The hero as it is now, with whom the line-up is worth more. */
+function grown(player: Player, hero: Hero) {
+  did(player, 'power', 0);
+  return recordOf(player, hero);
+}
+
 export const trainingFeature: Feature = {
   requests: {
     /** ROLE_UP: one level, or up to ten */
@@ -119,27 +125,27 @@ export const trainingFeature: Feature = {
       requireOpen(player, LEVELS);
       const hero = heroOf(player, id);
       repeat(timesOf(type), () => learn(player, hero));
-      return recordOf(player, hero);
+      return grown(player, hero);
     }),
     /** ROLE_ADVANCED */
     1202: request({ id, consumeId: id }, (player, { id, consumeId }) => {
       requireOpen(player, ADVANCES);
       const hero = heroOf(player, id);
       advance(player, hero, consumeId);
-      return recordOf(player, hero);
+      return grown(player, hero);
     }),
     /** ROLE_REFINING: the next value, or up to ten in turn */
     1203: request({ id, type: id }, (player, { id, type }) => {
       requireOpen(player, TRAINING);
       const hero = heroOf(player, id);
       repeat(timesOf(type), () => train(player, hero));
-      return recordOf(player, hero);
+      return grown(player, hero);
     }),
     /** ROLE_STAR: one try for the next star */
     1204: request({ id }, (player, { id }) => {
       requireOpen(player, STARS);
       const hero = heroOf(player, id);
-      return strive(player, hero) ? { heroInfo: recordOf(player, hero) } : { starExp: hero.starExp };
+      return strive(player, hero) ? { heroInfo: grown(player, hero) } : { starExp: hero.starExp };
     }),
   },
 };

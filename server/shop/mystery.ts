@@ -1,5 +1,6 @@
 import { useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods } from '../core/goods';
@@ -101,6 +102,7 @@ export const mysteryFeature: Feature = {
       const drawn = Array.from({ length: count }, () => draw(player));
       for (const hero of drawn) grantQuietly(player, `[hero:${hero}:1]`);
       grant(player, `[hero_point:-1:${points}]`);
+      did(player, 'recruit', count);
       return drawn;
     }),
     /** WAR_SHOPROLECHAX: who is featured, how near the player is, and until when */

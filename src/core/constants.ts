@@ -17,6 +17,7 @@ export const POP_ID_WARRESULT = '102';
 export const POP_ID_COUNTRY_WARRESULT = '103';
 export const POP_ID_ANTIADDICTION = '104';
 export const POP_ID_HD_BIMTQ = '105';
+export const POP_ID_IDLE = '106';
 
 /** Windows, which also name their feature's event channel and resource group. */
 export const UI_ID_TOP_UI = '201'; // top bar

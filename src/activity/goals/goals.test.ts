@@ -1,9 +1,13 @@
 import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
+import { tables } from '../../../server/core/tables';
 import { play } from '../../../test/game';
 import { UI_ID_TARGET, UI_ID_TIMETASK, UI_ID_TUJIAN } from '../../core/constants';
+import { GuaJiRwPanel1 } from '../../mainscene/idle/GuaJiRwPanel1';
 import { RoleData } from '../../player/RoleData';
+import { GuideManager } from '../../widgets/GuideManager';
+import { visit } from '../../widgets/visit';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
 import { TargetData } from './TargetData';
@@ -52,4 +56,16 @@ test('timed tasks and the handbook show what there is', async () => {
   expect(game.texts()).toContain('绝世无双');
   await game.tap('装备');
   expect(game.texts().some((text) => text.endsWith('套装'))).toBe(true);
+});
+
+test('every task and title leads somewhere; idle time to its chest', async () => {
+  const game = await play({ account: 'veteran' });
+  const links = ['task_daily', 'task_achieve', 'guide_task', 'hd_task', 'hd_challenge', 'title'].flatMap((table) =>
+    (tables[table] as { guide?: string }[]).map(({ guide = '' }) => guide),
+  );
+  expect(links.filter((link) => !GuideManager.leads(link))).toEqual([]);
+  const idle = (tables.task_daily as { id: number; guide: string }[]).find(({ id }) => id === 2)!;
+  visit(idle.guide);
+  await game.pass(500);
+  expect(game.findAll(GuaJiRwPanel1)).toHaveLength(1);
 });

@@ -1,3 +1,4 @@
+import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -20,5 +21,6 @@ export const online = feature({
   },
   mainBuilt: ask,
   newDay: ask,
+  mainShown: () => FunVo.isFunPoint(GATE) && ask(),
   signOut: () => Object.assign(HDZaiXianData.instance, { time: 0, lingQuList: [] }),
 });

@@ -1,12 +1,15 @@
-import { UI_ID_HEMLAHB } from '../../core/constants';
+import { UI_ID_HEMLAHB, UI_ID_HUODONG } from '../../core/constants';
+import { isOpen } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
+import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { cover, popup } from '../../core/ui/popup';
-import { clockWell, closeButton, helpButton, lacquer, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { cover } from '../../core/ui/popup';
+import { linkButton } from '../../core/ui/SignButton';
+import { clockWell, closeButton, helpButton, lacquer, paper, redDot, scrollList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
@@ -16,6 +19,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tabStrip } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { TimeHdData } from '../timed/TimeHdData';
 import {
@@ -30,11 +34,14 @@ import {
   wonMoney,
   yuan,
 } from './HemlaData';
+import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 
 /** Kinds of events: the seven days, and money for victories. */
 const KINDS = [62, 63];
 const NAMES = 1007600;
 const RULES = 1007619;
+/** The function behind the window of other activities. */
+const ACTIVITIES = 60;
 const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227, 100248, 100230];
 
 const its = () => HemlaData.instance;
@@ -97,6 +104,7 @@ export const HemlaModuleSkin = skin(
       list('list1', { x: 25, y: 186, ...envelopes }),
     ),
     label('say', { look: 'body', y: 300, x: 60, width: 504, align: 'center' }),
+    linkButton('more', { x: 212, y: 370, width: 200, look: 'gain', textId: 1007602 }),
     paper(
       { x: 22, y: 540, width: 580, height: 276 },
       label({ look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 }),
@@ -126,14 +134,21 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   }
 
   protected override closeParts = ['back'];
+  protected override isNews = true;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(its(), ['update', 'update1'], () => this.update());
+    this.watch(its(), ['update'], () => this.isWeek && !its().isSigned && HemlaPanel4.instance.show());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
     this.tabs.on('choose', () => this.ask());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES));
     this.week.on(TAP, this.open, this);
+    this.more.on(TAP, () => {
+      if (!isOpen(ACTIVITIES, true)) return;
+      this.hide();
+      visit(`1,${UI_ID_HUODONG},2`);
+    });
     this.btn.on(TAP, () => (this.isWeek ? this.payOut() : this.payVictory()));
   }
 
@@ -165,6 +180,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.title.text = getLanguage(NAMES + this.tabs.curIdx);
     this.week.visible = isWeek;
     this.say.text = isWeek ? '' : getLanguage(1007608);
+    this.more.visible = !isWeek && Main.showGold;
     this.list.dataProvider = [1, 2, 3];
     this.list1.dataProvider = [4, 5, 6, 7];
     this.list0.dataProvider = isWeek ? data.nameList : data.nameList1;
@@ -194,36 +210,5 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   private payVictory(): void {
     if (its().isWon) send(new HemlaTxEvent1({ num: its().day2 }));
     else ErrorCode.addCode(NO_VICTORY);
-  }
-}
-
-const line = { left: 30, right: 30, align: 'center', fit: true } as const;
-
-/** What was in the envelope, or what was paid out. */
-export class HemlaPanel extends skinned(
-  Dialog,
-  skin(
-    'HemlaPanelSkin',
-    SCREEN,
-    popup(
-      'panel',
-      { size: 'small', height: 380, textId: 1007611 },
-      label('lb0', { look: 'onPaper', y: 74, ...line }),
-      label('lb1', { look: 'headingOnPaper', size: 56, y: 132, ...line }),
-      button('btn', { centerX: 0, bottom: 34, width: 216, height: 72, kind: 'main', textId: 1001218 }),
-    ),
-  ),
-) {
-  static get instance(): HemlaPanel {
-    return single(HemlaPanel);
-  }
-
-  protected override closeParts = ['btn'];
-
-  override show(): void {
-    super.show();
-    const { money, isPaidOut } = HemlaNews.instance;
-    this.lb0.text = getLanguage(isPaidOut ? 1007618 : 1007612);
-    this.lb1.text = getLanguage(1007613, yuan(money));
   }
 }

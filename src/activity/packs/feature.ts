@@ -20,7 +20,8 @@ import { SalePanel } from '../../widgets/events/SaleRow';
 import { signOfWindow } from '../hub/OfferedData';
 import { TimeHdData } from '../timed/TimeHdData';
 import { HemlaController } from './HemlaData';
-import { HemlaModule, HemlaPanel, isEnvelopesOn } from './HemlaModule';
+import { HemlaModule, isEnvelopesOn } from './HemlaModule';
+import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 import { isDayWaiting, oneShJiangPanel1, oneShJiangPanel2 } from './oneShJiang';
 import {
   askForHint,
@@ -85,6 +86,7 @@ export const packs = feature({
     TimeLbaoModule: () => TimeLbaoModule.instance,
     HemlaModule: () => HemlaModule.instance,
     HemlaPanel: () => HemlaPanel.instance,
+    HemlaPanel4: () => HemlaPanel4.instance,
     RedEquipPanel: () => RedEquipPanel.instance,
     RedEquipPanel1: () => RedEquipPanel1.instance,
     HuodLibPanel: () => HuodLibPanel.instance,

@@ -6,7 +6,8 @@ import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { HemlaData } from './HemlaData';
-import { HemlaModule, HemlaPanel } from './HemlaModule';
+import { HemlaModule } from './HemlaModule';
+import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 import { RedEquipPanel } from './RedEquipPanel';
 import { TimeLbaoModule } from './TimeLbaoModule';
 
@@ -53,11 +54,12 @@ test('envelopes come by themselves once a day; today’s opens, tomorrow’s wai
   await say(game, 'event|118');
   await game.pass(31_000);
   const { list } = game.find(HemlaModule);
-  await game.tap(list.cells[1]);
-  expect(game.toasts()).toEqual(['这个红包还没到日子']);
-  await game.tap(list.cells[0]);
+  await game.tap(game.find(HemlaPanel4));
   expect([HemlaData.instance.qianNum, game.find(HemlaPanel).lb1.text]).toEqual([100, '1.00元']);
   game.find(HemlaPanel).hide();
+  expect(game.findAll(HemlaPanel4)).toEqual([]);
+  await game.tap(list.cells[1]);
+  expect(game.toasts()).toEqual(['这个红包还没到日子']);
   await game.tap('提现');
   expect([HemlaData.instance.qianNum, HemlaData.instance.qianList]).toEqual([0, { 1: 1 }]);
   HemlaPanel.instance.hide();

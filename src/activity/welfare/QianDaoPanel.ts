@@ -153,6 +153,6 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     if (!chest || its().signReward.includes(chest.id)) return;
     if (its().isChestDue(chest)) {
       MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num: chest.id }));
-    } else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004839), silent: true });
+    } else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716), silent: true });
   }
 }

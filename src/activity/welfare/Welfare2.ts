@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
@@ -13,10 +12,10 @@ import { button, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
-import { NO_GOLD } from '../../widgets/goods/owned';
 import { ResourceZHHDefinition } from './tables';
 import { MISSED, Welfare2Event, Welfare2RewardEvent } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
@@ -28,8 +27,8 @@ const ALL = 0;
 const takeFree = (code: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 0 }));
 function takePaid(code: number, price: number): void {
-  if (RoleData.instance.gold < price) ErrorCode.addCode(NO_GOLD);
-  else MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 1 }));
+  const take = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 1 }));
+  if (RoleData.instance.isGoldEnough(price)) Alert.instance.showGoldTip(price, take);
 }
 
 class Missed extends BossRWRender {

@@ -1,4 +1,5 @@
 import { ConfigManager } from '../../config/loading/ConfigManager';
+import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -39,13 +40,20 @@ const tiers: TabEntry = {
   note: isTierDue,
 };
 
+const GIFTS = 45;
+const firstLook = {
+  signGift: () => ask(new Activity1Event()),
+  levelGifts: () => ask(new LevelRewardEvent()),
+  signIn: () => ask(new QianDaoEvent()),
+};
+
 /** Gifts for being there, for levels, for what was missed, and cards that give something every day. */
 export const welfare = feature({
   windows: {
     [UI_ID_WELFARE]: { view: () => new EventWindow(UI_ID_WELFARE, { title: 'act_15', keeps: true }) },
   },
   tabs: {
-    '233.0': tab(0, 45, 'sevenDays', {
+    '233.0': tab(0, GIFTS, 'sevenDays', {
       panel: () => new Active1(),
       isOn: () => !its().isWelcomeOver,
       note: () => its().isWelcomeDue(),
@@ -71,16 +79,14 @@ export const welfare = feature({
   },
   topIcons: {
     '0.2': {
-      sign: () => (isOpen(45) ? signOfWindow(UI_ID_WELFARE) : signOf(false)),
+      sign: () => (isOpen(GIFTS) ? signOfWindow(UI_ID_WELFARE) : signOf(false)),
       way: `1,${UI_ID_WELFARE},0`,
-      gate: 45,
+      gate: GIFTS,
     },
   },
   controllers: () => [WelfareController.instance],
-  firstLook: {
-    signGift: () => ask(new Activity1Event()),
-    levelGifts: () => ask(new LevelRewardEvent()),
-    signIn: () => ask(new QianDaoEvent()),
-  },
+  firstLook,
+  /** Their icon has just come. */
+  mainShown: () => FunVo.isFunPoint(GIFTS) && Object.values(firstLook).forEach((question) => void question()),
   signOut: () => its().clear(),
 });

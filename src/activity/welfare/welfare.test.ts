@@ -1,12 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
-import { UI_ID_WELFARE } from '../../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
+import { fromFeatures } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { noteOf, offered } from '../hub/OfferedData';
+import { HDZaiXianData } from '../online/HDZaiXianData';
 import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
 import { Welfare3 } from './Welfare3';
@@ -78,4 +80,22 @@ test('a card is paid, claimed today, and again tomorrow', async () => {
   expect([isDue(), card.btn1.enabled]).toEqual([false, false]);
   await midnight(game);
   expect(isDue()).toBe(true);
+});
+
+test('gifts call a new player as soon as their function opens', async () => {
+  const game = await play({ account: 'ann' });
+  const sign = () => fromFeatures('topIcons', '0.2')!.sign();
+  /** The player comes back from a won stage. */
+  const passed = async (stage: number) => {
+    game.player.dungeonId = RoleData.instance.dungeonId = stage + 1;
+    await game.open(SCENE_ID_HOME);
+    await game.open(SCENE_ID_MAIN);
+    await game.pass(500);
+  };
+  expect(sign()).toBe(-1);
+  await passed(4);
+  expect([sign(), its().signDay, its().isWelcomeDue()]).toEqual([1, 1, true]);
+  expect(HDZaiXianData.instance.time).toBe(0);
+  await passed(7);
+  expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
 });

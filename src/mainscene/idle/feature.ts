@@ -1,4 +1,4 @@
-import { CORE } from '../../core/constants';
+import { CORE, POP_ID_IDLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
@@ -24,6 +24,7 @@ export const idle = feature({
     [GuajiExpRoleUpEvent, GuajiExpRoleUpCommand],
   ],
   pushes: { GuaJiRwEvent, GuajiExpRoleUpEvent },
+  popups: { [POP_ID_IDLE]: () => void GuaJiRwPanel1.instance.show() },
   attempts: { [QUICK_CLAIMS]: { told: () => RoleData.instance.quickChange++ } },
   firstLook: { idle: () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()) },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),

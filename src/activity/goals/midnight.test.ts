@@ -1,0 +1,63 @@
+import { expect, test, vi } from 'vitest';
+import { did } from '../../../server/core/deeds';
+import { grant } from '../../../server/core/goods';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_TARGET, UI_ID_TIMETASK } from '../../core/constants';
+import { ServerClock } from '../../core/time/ServerClock';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { HDZaiXianData } from '../online/HDZaiXianData';
+import { TimetaskData } from '../timedTasks/TimetaskData';
+import { TargetData } from './TargetData';
+
+const DAY = 24 * 60 * 60 * 1000;
+const [RECRUITS, RECRUITS_OF_WEEK] = [4, 102];
+const its = () => TargetData.instance;
+const progress = (...ids: number[]) => ids.map((id) => its().taskList.find(({ taskId }) => taskId === id)!.judge);
+
+/** The day ends in front of the open window, or another some days later. */
+async function midnight(game: Game, days = 0): Promise<void> {
+  vi.setSystemTime(new Date(ServerClock.instance.mvcTime + days * DAY).setHours(23, 59, 40));
+  await game.pass(60_000);
+}
+
+test('midnight renews tasks of the day, pay and time; Monday those of the week; the way goes on to its end', async () => {
+  // A Thursday.
+  const game = await play({ account: 'veteran' });
+  did(game.player, 'recruit', 7);
+  grant(game.player, '[active:-1:80]');
+  game.player.world.sendTold();
+  await game.open(UI_ID_TARGET);
+  expect([progress(RECRUITS, RECRUITS_OF_WEEK), its().active]).toEqual([[1, 7], 80]);
+  await game.tap('官职');
+  await game.tap('领取');
+  await game.tap('确定');
+  expect(its().officeState).toBe(1);
+  await midnight(game);
+  expect(game.texts()).toContain('领取');
+  expect([progress(RECRUITS, RECRUITS_OF_WEEK), its().active, its().officeState]).toEqual([[0, 7], 80, 0]);
+  expect(HDZaiXianData.instance.time).toBeLessThan(60);
+  await game.tap('日常');
+  expect(game.texts()).toContain('招募英雄1次（0/1）');
+  await midnight(game, 2);
+  expect([progress(RECRUITS_OF_WEEK), its().active]).toEqual([[0], 80]);
+  const { endTime } = its();
+  await midnight(game, Math.floor((endTime - Date.now()) / DAY));
+  expect([its().active, its().endTime - endTime]).toEqual([0, 14 * DAY]);
+});
+
+test('midnight brings other timed tasks into their window', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine('event|74');
+  await game.pass(1000);
+  await game.open(UI_ID_TIMETASK);
+  for (const deed of ['arena', 'boss', 'dungeon', 'garden', 'strengthen', 'recruit'] as const)
+    did(game.player, deed, 50);
+  game.player.world.sendTold();
+  await game.pass(200);
+  await game.tap('领取');
+  expect(TimetaskData.instance.rewardIds).toHaveLength(1);
+  await midnight(game);
+  const { titles, rewardId, rewardIds, jindut } = TimetaskData.instance;
+  expect([titles.length, rewardId, rewardIds, Object.values(jindut)]).toEqual([4, [], [], [0, 0, 0, 0]]);
+  expect(game.texts()).not.toContain('领取');
+});

@@ -1,0 +1,76 @@
+import { UI_ID_HEMLAHB } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { cover, popup } from '../../core/ui/popup';
+import { SCREEN } from '../../core/ui/style';
+import { TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { HemlaData, HemlaEvent1, HemlaNews, yuan } from './HemlaData';
+
+const line = { left: 30, right: 30, align: 'center', fit: true } as const;
+/** What each day wishes, from the text behind this one on. */
+const WISHES = 1007619;
+
+/** What was in the envelope, or what was paid out. */
+export class HemlaPanel extends skinned(
+  Dialog,
+  skin(
+    'HemlaPanelSkin',
+    SCREEN,
+    popup(
+      'panel',
+      { size: 'small', height: 410, textId: 1007611 },
+      label('lb0', { look: 'onPaper', y: 68, ...line }),
+      label('lb1', { look: 'headingOnPaper', size: 56, y: 118, ...line }),
+      label('lb2', { look: 'noteOnPaper', y: 204, ...line }),
+      button('btn', { centerX: 0, bottom: 34, width: 216, height: 72, kind: 'main', textId: 1001218 }),
+    ),
+  ),
+) {
+  static get instance(): HemlaPanel {
+    return single(HemlaPanel);
+  }
+
+  protected override closeParts = ['btn'];
+
+  override show(): void {
+    super.show();
+    const { money, isPaidOut } = HemlaNews.instance;
+    this.lb0.text = getLanguage(isPaidOut ? 1007618 : 1007612);
+    this.lb1.text = getLanguage(1007613, yuan(money));
+    this.lb2.text = isPaidOut ? '' : getLanguage(WISHES + HemlaData.instance.day1);
+  }
+}
+
+const LARGE = 2;
+
+/** Today's envelope, as large as the player's luck: a tap anywhere opens it. */
+export class HemlaPanel4 extends skinned(
+  Dialog,
+  skin(
+    'HemlaPanel3Skin',
+    SCREEN,
+    cover(),
+    group(
+      'panel',
+      { centerX: 0, centerY: -40, width: 136 * LARGE, height: 172 * LARGE },
+      image({ source: '262_json.closed', width: 136 * LARGE, height: 172 * LARGE }),
+      label({ look: 'heading', y: 250, width: 136 * LARGE, align: 'center', textId: 1007609 }),
+    ),
+  ),
+) {
+  static get instance(): HemlaPanel4 {
+    return single(HemlaPanel4);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.on(TAP, () => {
+      MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent1());
+      this.hide();
+    });
+  }
+}
