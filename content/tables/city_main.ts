@@ -30,7 +30,8 @@ function cityOf(
     city_level: area * 5 + rank * 2,
     city_type,
     reward: `[renown:-1:${60 + area * 15 + rank * 45}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
-    effect_intro: 2 + rank * 2,
+    // What everybody has weakens nobody.
+    effect_intro: rank && 2 + rank * 2,
     // Three in a row, every second row a little to the right.
     position: `${150 + (place % 3) * 160 + (row % 2) * 40},${340 + row * 170}`,
     // The groups of the campaign have the numbers of its stages.
