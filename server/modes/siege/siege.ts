@@ -82,7 +82,7 @@ function keepTelling(player: Player): void {
 function conquer(winner: Player, cityId: number): void {
   const { holder } = townOf(winner.zone, cityId)!;
   take(winner, cityId);
-  tellClaims(winner.zone, [winner.pid, holder]);
+  tellClaims(winner.zone, cityId, [winner.pid, holder]);
 }
 
 function ownTown(player: Player, cityId: number) {
@@ -139,7 +139,7 @@ export const siegeFeature: Feature = {
     2803: request({ cityId: id }, (player, { cityId }) => {
       ownTown(player, cityId);
       giveUp(player.zone, cityId);
-      tellClaims(player.zone, [player.pid]);
+      tellClaims(player.zone, cityId, [player.pid]);
     }),
 
     /** SEIGE_QUICK_STATION: heroes take the free places */
