@@ -12,7 +12,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { rows, tuned } from '../core/tables';
 import { countryName } from '../country/nation';
-import { accountOf, company, Neighbour, powerOf } from '../people/neighbours';
+import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
 const kinds = rows<RowOf<typeof BoatVo>>('wf_caochuan');
@@ -265,7 +265,7 @@ export const boatsFeature: Feature = {
       requireOpen(player, BOATS);
       const { world } = player;
       const now = world.now();
-      const owner = accountOf(world, targetId);
+      const owner = fellowOf(player, targetId);
       const boat = owner && owner !== player ? boatOf(owner) : undefined;
       const { robberies } = state(player);
       if (!owner || !boat || boat.endsAt <= now) throw new Refusal(Refusals.home);
