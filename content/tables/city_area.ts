@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { landCountries } from '../../src/modes/siege/lands';
 import type { SeigeAreaVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
 import { areas } from './siegeMap';
@@ -8,7 +9,7 @@ const rows: RowOf<typeof SeigeAreaVo>[] = areas.map(({ id, name, level, main }) 
   level,
   area_name: name,
   center_city: main,
-  map: String(((id - 1) % 4) + 1),
+  map: String(landCountries[id - 1]),
   open: id,
 }));
 

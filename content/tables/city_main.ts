@@ -1,7 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { SeigeCityVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
-import { type Area, areas, OPEN_TOWN } from './siegeMap';
+import { type Area, areas, OPEN_TOWN, townPlaces } from './siegeMap';
 
 const CAPITAL = 1;
 const MAIN = 2;
@@ -22,7 +22,6 @@ function cityOf(
   const isLarge = place % 4 === 3;
   const city_type = isMain ? (area > 11 ? CAPITAL : MAIN) : cityId === OPEN_TOWN ? OPEN : isLarge ? LARGE : SMALL;
   const rank = OPEN - city_type;
-  const row = Math.floor(place / 3);
   return {
     id: cityId,
     area_id: area,
@@ -30,9 +29,9 @@ function cityOf(
     city_level: area * 5 + rank * 2,
     city_type,
     reward: `[renown:-1:${60 + area * 15 + rank * 45}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
-    effect_intro: 2 + rank * 2,
-    // Three in a row, every second row a little to the right.
-    position: `${150 + (place % 3) * 160 + (row % 2) * 40},${340 + row * 170}`,
+    // What everybody has weakens nobody.
+    effect_intro: rank && 2 + rank * 2,
+    position: townPlaces[place].join(),
     // The groups of the campaign have the numbers of its stages.
     monster_group: level + rank * 10 + place,
   };

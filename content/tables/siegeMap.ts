@@ -44,5 +44,11 @@ export const areas: Area[] = map
     return { id: k + 1, name, level, firstCity, cities, main: firstCity + cities.indexOf(`${name}城`) };
   });
 
+/** Where the ten towns of a land stand: three in a row, every second row a little to the right, the main one below. */
+export const townPlaces = Array.from({ length: CITIES }, (_, k): [x: number, y: number] => {
+  const row = Math.floor(k / 3);
+  return [150 + (k % 3) * 160 + (row % 2) * 40, 340 + row * 170];
+});
+
 /** One small town is for whoever comes first: nobody can shut its gates. */
 export const OPEN_TOWN = 1;

@@ -60,6 +60,8 @@ export interface Feature {
   lineUpGains?(player: Player): Values;
   /** The same, for one hero. */
   heroGains?(player: Player, hero: Hero): Values;
+  /** The player bears another name now. */
+  renamed?(player: Player): void;
   /** Other heroes stand in the line-up, or elsewhere in it. */
   linedUp?(player: Player): void;
   /** A hero leaves for good: frees what it wore, and its places. */

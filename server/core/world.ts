@@ -15,7 +15,17 @@ export interface WorldOptions {
 
 /** Hooks that only tell. */
 type Notices =
-  'newRole' | 'newDay' | 'midnight' | 'entered' | 'dress' | 'did' | 'paid' | 'linedUp' | 'heroGone' | 'handsOver';
+  | 'newRole'
+  | 'newDay'
+  | 'midnight'
+  | 'entered'
+  | 'dress'
+  | 'did'
+  | 'paid'
+  | 'renamed'
+  | 'linedUp'
+  | 'heroGone'
+  | 'handsOver';
 
 /** Everything that this server remembers: game servers, their players, and the features that rule them. */
 export class World {

@@ -8,7 +8,7 @@ import { rows } from '../core/tables';
 import { giftsTaken } from './donations';
 import { happeningsOf } from './happenings';
 import { honourOf, honourRanking } from './honour';
-import { citizen, commonGoods, countryInfo, countryLevel, Refusals, standingOf } from './nation';
+import { citizen, commonGoods, countryInfo, countryLevel, countryName, Refusals, standingOf } from './nation';
 import { jobsOf, pointsOf, workersOf } from './work';
 
 // What the country gives its people: a little each morning, and more at each of its levels.
@@ -70,6 +70,7 @@ export const countryFeature: Feature = {
   goods: commonGoods,
   reached: { [LEVEL]: ({ zone }) => countryLevel(zone) },
   shops: { [SHOP]: { sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone) } },
+  profile: ({ zone }) => ({ unionName: countryName(zone) }),
   newDay(player) {
     own(player).hasSigned = false;
   },

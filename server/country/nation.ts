@@ -1,6 +1,7 @@
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryMainVo } from '../../src/country/tables';
+import type { ServerNameVo } from '../../src/login/tables';
 import type { Body, Shape } from '../core/body';
 import { type Handler, request, type Store, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -15,6 +16,8 @@ import { neighbours } from '../people/neighbours';
 
 const levels = rows<RowOf<typeof CountryMainVo>>('contry');
 const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'level', 'type');
+const names = rows<RowOf<typeof ServerNameVo>>('server_name');
+export const countryName = ({ id }: Zone): string => names.find(id)!.name!;
 /** Chests of the trades, whose `value` leads to their next level. */
 const TRADES = 8;
 

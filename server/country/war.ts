@@ -1,5 +1,3 @@
-import type { RowOf } from '../../src/config/loading/table';
-import type { ServerNameVo } from '../../src/login/tables';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -7,9 +5,10 @@ import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { rows, tuned } from '../core/tables';
+import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours, powerOf } from '../people/neighbours';
+import { countryName } from './nation';
 import { Stages } from './warCalendar';
 import { fameOf } from './warFame';
 import type { Match } from './warMatch';
@@ -18,7 +17,6 @@ import { type Round, WAR, type War, warOf, warrior } from './warState';
 
 // The war of the countries: its map, who signs up, and the matches that anybody can look at.
 
-const names = rows<RowOf<typeof ServerNameVo>>('server_name');
 const [OTHER_NUMBER, LEAST_LEVEL] = [144, 145];
 
 /** Nobody signs up any more. */
@@ -75,7 +73,7 @@ export const countryWarFeature: Feature = {
         curCountryId: player.zone.id,
         countryInfos: war.standings.map(({ zone, rank, score }) => ({
           id: zone.id,
-          name: names.find(zone.id)!.name,
+          name: countryName(zone),
           avgFighting: averagePower(zone),
           ...{ rank, score },
         })),

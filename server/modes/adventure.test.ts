@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
+import { kinds as pets } from '../growth/pets';
 
 const MINUTE = 60 * 1000;
 const SETTLED = 6019;
@@ -98,7 +99,9 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
     if (kind === PET) {
       client.request(5302, { gridId, param: 1 });
       const [{ result, reward }] = client.take(SETTLED);
-      expect(reward).toContain(result === 1 ? '[pet:' : '[chip:');
+      const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
+      // Whoever has paid in vain gets twice the consolation.
+      expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality!}\\]$`));
     }
     if (kind === STRONG)
       expect(fight(gridId)).toMatchObject({ result: 0, rewards: expect.stringContaining('item:1103') });

@@ -158,14 +158,14 @@ function fight(player: Player, cell: Cell) {
   });
 }
 
-/** One try, with the chance as it is or, for gold, twice as good. Afterwards the pet is gone, caught or not. */
+/** One try, as it is or, for gold, with twice the chance and the consolation. Afterwards the pet is gone, caught or not. */
 function capture(player: Player, cell: Cell, pays: boolean): void {
   const { pro = 0, cost = '', win_reward = '', lose_reward = '' } = pets.find(cell.eventId)!;
   if (pays) pay(player, cost);
   const isCaught = player.world.random() * 100 < (pays ? 2 * pro : pro);
   const times = periodOf(player.zone, BONUS) ? 2 : 1;
   const prize = readGoods(win_reward).map((one) => ({ ...one, count: one.count * (one.coding === 'pet' ? times : 1) }));
-  const reward = grantQuietly(player, isCaught ? writeGoods(prize) : lose_reward);
+  const reward = isCaught ? grantQuietly(player, writeGoods(prize)) : grantQuietly(player, lose_reward, pays ? 2 : 1);
   settle(player, cell, { result: isCaught ? 1 : 2, reward });
 }
 

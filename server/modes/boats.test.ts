@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { accountOf, Neighbour, powerOf } from '../people/neighbours';
@@ -112,5 +113,23 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
     // The player looks on: it happens before their eyes.
     expect(client.take(RED_DOTS)).toEqual(k === 2 ? [[NEWS]] : []);
     client.request(2006);
+  }
+});
+
+test('boats, mines and gardens of another game server are out of reach', () => {
+  const { server, client } = start();
+  const far = new BareClient(server);
+  const { pid } = far.signIn('veteran9', 2);
+  far.request(2002, { boatId: FREE });
+  far.request(9000, { txt: 'mine|13' });
+  // A neighbour there always has all of them.
+  for (const one of [pid, 2001]) {
+    for (const [id, body, code] of [
+      [2004, { targetId: one }, 1560],
+      [3005, { pid: one }, 3010],
+      [2700, { pid: one }, 5],
+      [2705, { pid: one, pickList: [0] }, 5],
+    ] as const)
+      expect(() => client.request(id, body)).toThrow(`refused with ${code}`);
   }
 });

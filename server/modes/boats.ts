@@ -11,7 +11,8 @@ import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { rows, tuned } from '../core/tables';
-import { accountOf, company, Neighbour, powerOf } from '../people/neighbours';
+import { countryName } from '../country/nation';
+import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
 const kinds = rows<RowOf<typeof BoatVo>>('wf_caochuan');
@@ -159,12 +160,12 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
 
 /** Somebody's boat as clients know it. */
 function recordOf(owner: Player) {
-  const { pid, name: rolename, pictureId: roleid, level, vip, world } = owner;
+  const { pid, name: rolename, pictureId: roleid, level, vip, world, zone } = owner;
   const boat = boatOf(owner)!;
   const now = world.now();
   const burns = isBurning(boat, now);
   return {
-    ...{ pid, rolename, roleid, level, vip, fightingScore: powerOf(owner) },
+    ...{ pid, rolename, roleid, level, vip, fightingScore: powerOf(owner), unionName: countryName(zone) },
     type: boat.type,
     state: boat.endsAt <= now + LEEWAY ? ARRIVED : burns ? BURNING : SAILS,
     arrivedSec: boat.endsAt / 1000,
@@ -264,7 +265,7 @@ export const boatsFeature: Feature = {
       requireOpen(player, BOATS);
       const { world } = player;
       const now = world.now();
-      const owner = accountOf(world, targetId);
+      const owner = fellowOf(player, targetId);
       const boat = owner && owner !== player ? boatOf(owner) : undefined;
       const { robberies } = state(player);
       if (!owner || !boat || boat.endsAt <= now) throw new Refusal(Refusals.home);

@@ -12,7 +12,7 @@ import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { rows, tuned } from '../core/tables';
-import { accountOf, company, Neighbour } from '../people/neighbours';
+import { company, fellowOf, Neighbour } from '../people/neighbours';
 import { friendsOf } from '../social/friends';
 
 const levels = rows<RowOf<typeof YaoyuanVo>>('wf_yaoyuan');
@@ -146,7 +146,7 @@ export const gardenFeature: Feature = {
   requests: {
     /** WAR_YAOYUAN: a garden, the player's own or another's; thefts and feast are always the player's */
     2700: request({ pid: id }, (player, { pid }) => {
-      const owner = pid === player.pid ? player : accountOf(player.world, pid);
+      const owner = fellowOf(player, pid);
       if (!owner || !hasGarden(owner)) throw new Refusal(Codes.missing);
       const { level, exp, beds } = gardenOf(owner);
       const { thefts, feast } = garden(player);
@@ -221,7 +221,7 @@ export const gardenFeature: Feature = {
     /** WAR_YAOYUANHPICK: takes herbs from another's beds */
     2705: request({ pid: id, pickList }, (player, { pid, pickList }) => {
       requireOpen(player, GARDEN);
-      const owner = accountOf(player.world, pid);
+      const owner = fellowOf(player, pid);
       if (!owner || owner === player || !hasGarden(owner)) throw new Refusal(Codes.missing);
       const { thefts } = garden(player);
       const { beds } = gardenOf(owner);

@@ -11,7 +11,7 @@ import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { rows, tuned } from '../core/tables';
-import { accountOf, company, Neighbour, powerOf } from '../people/neighbours';
+import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
 const kinds = rows<RowOf<typeof YewaiVo>>('wf_yewai');
@@ -221,7 +221,7 @@ export const minesFeature: Feature = {
     3005: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, MINES);
       const { world } = player;
-      const owner = accountOf(world, pid);
+      const owner = fellowOf(player, pid);
       const mine = owner && owner !== player ? mineOf(owner) : undefined;
       const { plunders } = state(player);
       if (!owner || !mine || mine.endsAt <= world.now()) throw new Refusal(Refusals.over);

@@ -118,6 +118,12 @@ export function accountOf(world: World, pid: number): Player | undefined {
   return zone && neighbours(zone).find((one) => one.pid === pid);
 }
 
+/** Somebody of the player's own game server: what others have is out of reach. */
+export function fellowOf({ world, zone }: Player, pid: number): Player | undefined {
+  const one = accountOf(world, pid);
+  return one?.zone === zone ? one : undefined;
+}
+
 /** What the line-up is worth. Of neighbours it is known without one. */
 export const powerOf = (player: Player): number => (player instanceof Neighbour ? player.power : lineUpPower(player));
 

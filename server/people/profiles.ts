@@ -102,6 +102,7 @@ export const profilesFeature: Feature = {
       checkName(player, name);
       pay(player, NAME_CARD);
       player.name = name;
+      player.world.notify('renamed', player);
     }),
   },
   boards: { [POWER]: powerOf, [LEVEL]: ({ level }) => level, [CAMPAIGN]: ({ dungeonId }) => dungeonId },

@@ -131,7 +131,7 @@ const rocks = (color: string, edge: string) =>
 
 /** How much room a landmark takes to each side, and its drawing. */
 export type Landmark = [room: number, drawing: Drawing];
-interface Page {
+export interface Page {
   land: Land;
   /** The largest first: each takes the widest gap that the way has left. */
   landmarks: Landmark[];

@@ -1,4 +1,5 @@
 import { isLarge, type Point as Place, placesOf, smallPlacesOf } from '../../../src/mainscene/campaign/cityPaths';
+import { townPlaces } from '../../tables/siegeMap';
 import { dice } from '../brush/dice';
 import { line, oval } from '../brush/ink';
 import { HEIGHT } from '../brush/light';
@@ -7,7 +8,7 @@ import { curve, type Point, r1 } from '../brush/shape';
 import { crag } from '../land/stones';
 import { stream } from '../land/water';
 import { flowers, grassTufts } from '../plants/herbs';
-import { type Land, type Landmark, pages } from './lands';
+import { type Land, type Landmark, lands, type Page, pages } from './lands';
 import { scene } from './scene';
 import { closer, inDepth, type Standing } from './ways';
 
@@ -96,9 +97,20 @@ function sites(landmarks: Landmark[], taken: Point[]): [x: number, y: number, si
 }
 
 /** A city's page: its way, its river, and around them the land with what makes this city known. */
-export function cityPage(map: number): string {
-  const { land, landmarks, river, lava } = pages[map - 1];
-  const places = middles(placesOf(map), 26, 12);
+export const cityPage = (map: number): string => page(map, pages[map - 1], middles(placesOf(map), 26, 12));
+
+/** Where the road of a siege's land passes its towns: along each row, and back along the next. */
+const TURNS = [0, 1, 2, 5, 4, 3, 6, 7, 8, 9];
+/** The middle of a town's ground, from the place that its row names. */
+const GROUND = [21, 8];
+/** A land of the siege, by its country: a road leads from town to town. */
+export function townsPage(country: number): string {
+  const places = TURNS.map((k): Point => [townPlaces[k][0] + GROUND[0], townPlaces[k][1] + GROUND[1]]);
+  const river: Point[] = [30, 8, 34, 6, 28, 10, 30, 4].map((x, k) => [x, -120 + 200 * k]);
+  return page(80 + country, { land: lands[country - 1], landmarks: [], river }, places);
+}
+
+function page(seed: number, { land, landmarks, river, lava }: Page, places: Point[]): string {
   const way = closer(places);
   const banks = closer(river);
   const stands = sites(landmarks, [...way, ...banks]);
@@ -106,8 +118,8 @@ export function cityPage(map: number): string {
     way.every(([px, py]) => Math.abs(px - x) > 27 || py - y > 18 || y - py > 52) &&
     stands.every(([lx, ly], k) => Math.hypot(lx - x, (ly - 20 - y) * 1.2) > landmarks[k][0] + 10) &&
     banks.every(([sx, sy]) => Math.abs(sx - x) > 44 || sy - y > 30 || y - sy > 74);
-  const grown = strewn(70 + map, [640, 0, 1230], 330, 24, clear, (kind, x, y) => {
-    const wood = Math.sin(x / 60 + map) + Math.cos(y / 46);
+  const grown = strewn(70 + seed, [640, 0, 1230], 330, 24, clear, (kind, x, y) => {
+    const wood = Math.sin(x / 60 + seed) + Math.cos(y / 46);
     if (wood > -0.3) return at(0, 0, land.grows[Math.floor(kind * 97) % 3], 0.32 + kind * 0.12);
     if (kind < 0.25) return at(0, 0, land.grows[3], 0.7);
     if (kind < 0.5) return at(0, 0, quiet(land.edge, flowers(['#fff4c0', '#ffb0c4'][Math.floor(kind * 50) % 2])), 0.5);

@@ -1,4 +1,4 @@
-import { cityPoints, STAND, WORLD_WIDTH } from '../../../src/mainscene/campaign/worldPaths';
+import { cityPoints, countryOf, STAND, WORLD_WIDTH } from '../../../src/mainscene/campaign/worldPaths';
 import { line, oval } from '../brush/ink';
 import { HEIGHT, ramp } from '../brush/light';
 import { at, each, pair } from '../brush/place';
@@ -14,7 +14,7 @@ import { across, inDepth, type Standing } from './ways';
 
 const cities = cityPoints.map(([x, y]) => [x + STAND, y + STAND]);
 
-const landOf = (city: number) => lands[Math.min(4, Math.floor(city / 7))];
+const landOf = (city: number) => lands[countryOf(city)];
 
 const landmarks: [x: number, y: number, size: number, drawing: string][] = [
   [690, 912, 0.9, volcano],
@@ -33,18 +33,39 @@ const atSea: [x: number, y: number, size: number, drawing: string][] = [
   [372, 196, 0.74, boats.dragon],
 ];
 
+/** Which cities stand on the map, and which of them a road joins. */
+interface Travels {
+  towns: number[];
+  roads: [from: number, to: number][];
+}
+const all = cities.map((_, k) => k);
+/** The road of the campaign, from the first city to the last. */
+const campaign: Travels = { towns: all, roads: all.slice(1).map((k) => [k - 1, k]) };
+
+/** Only these towns: each is joined to those that no other one lies between. */
+export function amongThem(towns: number[]): Travels {
+  const apart = (a: number, b: number) => Math.hypot(cities[a][0] - cities[b][0], cities[a][1] - cities[b][1]);
+  const roads = towns.flatMap((a, k) =>
+    towns
+      .slice(k + 1)
+      .filter((b) => towns.every((c) => Math.max(apart(a, c), apart(b, c)) >= apart(a, b)))
+      .map((b): [number, number] => [a, b]),
+  );
+  return { towns, roads };
+}
+
 /** The map of the world, without the names of its cities. */
-export function worldMap(): string {
+export function worldMap({ towns, roads }: Travels = campaign): string {
   const width = WORLD_WIDTH;
   const groups = lands.map((land) => cities.filter((_, k) => landOf(k) === land));
   const isle = (grow: number, color: string) =>
     `<g fill="${color}" stroke="${color}" stroke-linecap="round" stroke-linejoin="round">${each(cities, ([x, y]) => `<circle cx="${x}" cy="${y}" r="${138 + grow}"/>`)}<path d="M${across(cities.slice(0, 29))}L73 426" fill="none" stroke-width="${170 + 2 * grow}"/></g>`;
   const country = (k: number, grow: number, color: string) =>
     `<g fill="${color}">${each(groups[k], ([x, y], n) => `<circle cx="${x}" cy="${y}" r="${r1(112 + ((n * 37) % 22) + grow)}"/>`)}</g>`;
-  const near = (x: number, y: number) =>
-    cities.map(([cx, cy], k) => [Math.hypot(cx - x, cy - y), k]).sort((a, b) => a[0] - b[0])[0];
-  const roads = cities.slice(1).map(([x, y], k) => {
-    const [a, b] = cities[k];
+  const near = (x: number, y: number, among = all) =>
+    among.map((k) => [Math.hypot(cities[k][0] - x, cities[k][1] - y), k]).sort((a, b) => a[0] - b[0])[0];
+  const ways = roads.map(([from, to]) => {
+    const [[a, b], [x, y]] = [cities[from], cities[to]];
     return `M${a} ${b}Q${r1((a + x) / 2 + (b - y) * 0.16)} ${r1((b + y) / 2 + (x - a) * 0.12)} ${x} ${y}`;
   });
   const things = strewn(
@@ -53,8 +74,11 @@ export function worldMap(): string {
     210,
     46,
     (x, y) => {
-      const [far] = near(x, y);
-      return far > 74 && far < 126 && landmarks.every(([lx, ly]) => Math.hypot(lx - x, ly - 40 - y) > 84);
+      return (
+        near(x, y, towns)[0] > 74 &&
+        near(x, y)[0] < 126 &&
+        landmarks.every(([lx, ly]) => Math.hypot(lx - x, ly - 40 - y) > 84)
+      );
     },
     (kind, x, y) => {
       const { grows } = landOf(near(x, y)[1]);
@@ -83,10 +107,10 @@ export function worldMap(): string {
       each(groups[k], ([x, y]) => oval(x - 20, y - 30, 74, 40, land.lit) + oval(x + 30, y + 40, 70, 28, land.shade)),
     ),
     '</g>',
-    line(roads.join(''), '#6b4a24', 12, 'opacity=".4"') + line(roads.join(''), '#fff6d8', 7, 'stroke-dasharray="1 14"'),
+    line(ways.join(''), '#6b4a24', 12, 'opacity=".4"') + line(ways.join(''), '#fff6d8', 7, 'stroke-dasharray="1 14"'),
     inDepth([
       ...things,
-      ...cities.map(([x, y], k): Standing => [y, at(x, y, town(k))]),
+      ...towns.map((k): Standing => [cities[k][1], at(cities[k][0], cities[k][1], town(k))]),
       ...[...landmarks, ...atSea].map(([x, y, size, drawing]): Standing => [y, at(x, y, drawing, size)]),
     ]),
     '</g>',

@@ -1,14 +1,18 @@
+import { WORLD_WIDTH } from '../../../src/mainscene/campaign/worldPaths';
+import { landCities, landCountries } from '../../../src/modes/siege/lands';
 import { person } from '../banners/cast';
 import { GOLD } from '../brush/colour';
 import { flat, solid } from '../brush/ink';
 import { write } from '../brush/lettering';
-import { glow, ramp } from '../brush/light';
+import { glow, HEIGHT, ramp } from '../brush/light';
 import { at, over, pair, quiet } from '../brush/place';
 import { box } from '../brush/shape';
 import { hall, house, tiled } from '../buildings/halls';
 import { fortress } from '../buildings/town';
 import { rampart } from '../buildings/walls';
-import { windowSheet } from '../make';
+import { ground, windowSheet } from '../make';
+import { townsPage } from '../places/stages';
+import { amongThem, worldMap } from '../places/world';
 import { cloud } from '../things/lights';
 import { pennon } from '../things/village';
 
@@ -52,4 +56,6 @@ export default [
     },
     camp: { width: 640, height: 240, body: camp },
   }),
+  ground('215bg_jpg', worldMap(amongThem(landCities)), { size: [WORLD_WIDTH, HEIGHT], groups: ['215'] }),
+  ...[...new Set(landCountries)].map((country) => ground(`215bg${country}_jpg`, townsPage(country))),
 ];

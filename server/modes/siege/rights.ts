@@ -24,21 +24,22 @@ const usual: Record<Right, number> = { 1: 12, 2: 18, 3: 20 };
 
 interface Opening {
   at: number;
-  name: string;
+  holder: Player;
 }
 const opened = slice((_zone: Zone): { [right in Right]?: Opening } => ({}));
 
 const holderOf = (zone: Zone, right: Right): Player | undefined =>
   accountOf(zone.world, townOf(zone, capitals[right])?.holder ?? 0);
 
+const usualTime = ({ world }: Zone, right: Right): number => world.today() + usual[right] * HOUR;
 /** Today's opening, if there has been one. */
 function openingOf(zone: Zone, right: Right): Opening | undefined {
   const { world } = zone;
   const own = opened(zone)[right];
   if (own && own.at >= world.today()) return own;
   const holder = holderOf(zone, right);
-  const at = world.today() + usual[right] * HOUR;
-  return holder instanceof Neighbour && at <= world.now() ? { at, name: holder.name } : undefined;
+  const at = usualTime(zone, right);
+  return holder instanceof Neighbour && at <= world.now() ? { at, holder } : undefined;
 }
 
 const secondsLeft = (zone: Zone, right: Right): number => {
@@ -50,27 +51,52 @@ const secondsLeft = (zone: Zone, right: Right): number => {
 export const bonusOf = (zone: Zone, right: Right): number =>
   secondsLeft(zone, right) > 0 ? Number(rights.find(right)!.effect) : 0;
 
+const isMain = (cityId: number): boolean => cities.find(cityId)!.city_type! <= 2;
 /** Who holds every main city may open any of them. */
 function mayOpen({ zone, pid }: Player, right: Right): boolean {
-  const isKing = cities.all.every(({ id, city_type }) => city_type! > 2 || townOf(zone, id!)?.holder === pid);
+  const isKing = cities.all.every(({ id }) => !isMain(id!) || townOf(zone, id!)?.holder === pid);
   return isKing || holderOf(zone, right)?.pid === pid;
 }
 
-/** 0: the player can open it; -1: it is over for today. */
+/** Without a time it waits for somebody else; 0: the player can open it; -1: it is over for today. */
 function stateOf(player: Player, authId: Right) {
   const opening = openingOf(player.zone, authId);
   const left = secondsLeft(player.zone, authId);
-  if (!opening) return mayOpen(player, authId) ? [{ authId, time: 0 }] : [];
-  return [{ authId, time: left > 0 ? left : -1, name: opening.name }];
+  if (!opening) return { authId, time: mayOpen(player, authId) ? 0 : undefined };
+  return { authId, time: left > 0 ? left : -1, name: opening.holder.name };
 }
 
-export function tellRights(player: Player, which = all): void {
-  const states = which.flatMap((right) => stateOf(player, right));
-  if (player.link && isOpen(player, SIEGE) && states.length) player.push(STATES, states);
+function tellRights(player: Player, which = all): void {
+  if (which.length && isOpen(player, SIEGE))
+    player.push(
+      STATES,
+      which.map((right) => stateOf(player, right)),
+    );
+}
+
+/** A town has changed hands, and with a main one perhaps the right to open something. */
+export function tellClaims(zone: Zone, cityId: number, pids: number[]): void {
+  const waiting = isMain(cityId) ? all.filter((right) => !openingOf(zone, right)) : [];
+  for (const player of zone.players.values()) if (pids.includes(player.pid)) tellRights(player, waiting);
 }
 
 function tellEverybody(zone: Zone, right: Right): void {
   for (const player of zone.players.values()) tellRights(player, [right]);
+}
+
+/** Tells of the day's rights: now, and when neighbours open theirs and those end. */
+function keepTelling(player: Player): void {
+  tellRights(player);
+  const { world, zone, link } = player;
+  for (const right of all) {
+    const at = usualTime(zone, right);
+    const tell = () => {
+      if (player.link === link && openingOf(zone, right)?.holder instanceof Neighbour) tellRights(player, [right]);
+    };
+    for (const due of [at, at + rights.find(right)!.time! * 1000]) {
+      if (due > world.now()) world.after(due - world.now(), tell);
+    }
+  }
 }
 
 export const rightsFeature: Feature = {
@@ -79,18 +105,14 @@ export const rightsFeature: Feature = {
     2808: request({ authId: id }, (player, { authId }) => {
       const right = all.find((one) => one === authId);
       if (!right || openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.missing);
-      const { zone, world, name } = player;
-      opened(zone)[right] = { at: world.now(), name };
+      const { zone, world } = player;
+      opened(zone)[right] = { at: world.now(), holder: player };
       world.afterReply(() => tellEverybody(zone, right));
       world.after(rights.find(right)!.time! * 1000, () => tellEverybody(zone, right));
     }),
   },
-  entered(player) {
-    tellRights(player);
-    const { world, link } = player;
-    for (const right of all) {
-      const wait = world.today() + usual[right] * HOUR - world.now();
-      if (wait > 0) world.after(wait, () => player.link === link && tellRights(player, [right]));
-    }
+  entered: keepTelling,
+  midnight(zone) {
+    for (const player of zone.players.values()) if (player.link) keepTelling(player);
   },
 };

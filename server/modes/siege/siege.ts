@@ -2,7 +2,7 @@ import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import { fightOut, startBattle } from '../../battle/battles';
 import { monsters, scaled, sideOf } from '../../battle/sides';
 import { useAttempts } from '../../core/attempts';
-import { id, list } from '../../core/body';
+import { id, list, oneOf } from '../../core/body';
 import { did } from '../../core/deeds';
 import { type Feature, request, slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
@@ -13,6 +13,7 @@ import { Codes, Refusal } from '../../core/refusal';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, near, powerOf } from '../../people/neighbours';
 import { type Hero, heroOf, tellHero } from '../../player/heroes';
+import { tellClaims } from './rights';
 import {
   areas,
   cities,
@@ -21,6 +22,7 @@ import {
   guardsOf,
   HELD,
   LOG,
+  nameAnew,
   SHIFT,
   settle,
   shiftOf,
@@ -40,9 +42,7 @@ const WAITING = 2806;
 const KEPT = 3;
 /** The town that everybody has makes up for those that they don't. */
 const ALL_TOGETHER = 16;
-const PLACES = 4;
-/** No garrison holds it. */
-const OPEN = 5;
+const PLACES = [1, 2, 3, 4] as const;
 
 const Refusals = { safe: 100148, nothing: 100110, full: 100147 } as const;
 
@@ -78,6 +78,13 @@ function keepTelling(player: Player): void {
   });
 }
 
+/** Whoever stood guard for the last holder goes home; and with a main town goes what its holder may do for everybody. */
+function conquer(winner: Player, cityId: number): void {
+  const { holder } = townOf(winner.zone, cityId)!;
+  take(winner, cityId);
+  tellClaims(winner.zone, cityId, [winner.pid, holder]);
+}
+
 function ownTown(player: Player, cityId: number) {
   const town = townOf(player.zone, cityId);
   if (!town || town.holder !== player.pid) throw new Refusal(Codes.missing);
@@ -101,7 +108,7 @@ function attackAtNight(zone: Zone): void {
     if (!rival) continue;
     rival.dress();
     const defence = scaled(sideOf(player), defenceOf(zone, townOf(zone, best)!));
-    if (fightOut(sideOf(rival), defence, zone.world.between(0, 2 ** 32 - 1)).won) take(rival, best);
+    if (fightOut(sideOf(rival), defence, zone.world.between(0, 2 ** 32 - 1)).won) conquer(rival, best);
     else record(player, LOG, HELD, rival.name, best);
   }
 }
@@ -119,9 +126,8 @@ export const siegeFeature: Feature = {
     }),
 
     /** SEIGE_STATION: a hero takes a place of the garrison, or leaves it */
-    2802: request({ cityId: id, heroPid: id, pos: id }, (player, { cityId, heroPid, pos }) => {
+    2802: request({ cityId: id, heroPid: id, pos: oneOf(...PLACES) }, (player, { cityId, heroPid, pos }) => {
       const town = ownTown(player, cityId);
-      if (pos > PLACES || cities.find(cityId)!.city_type === OPEN) throw new Refusal(Codes.malformed);
       const next = heroPid ? sparedHero(player, heroPid) : undefined;
       const last = town.guards[pos];
       if (last) tellHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
@@ -133,13 +139,14 @@ export const siegeFeature: Feature = {
     2803: request({ cityId: id }, (player, { cityId }) => {
       ownTown(player, cityId);
       giveUp(player.zone, cityId);
+      tellClaims(player.zone, cityId, [player.pid]);
     }),
 
     /** SEIGE_QUICK_STATION: heroes take the free places */
     2804: request({ cityId: id, heroPids: list(id) }, (player, { cityId, heroPids }) => {
       const { guards } = ownTown(player, cityId);
       const guarding = heroPids.map((pid) => sparedHero(player, pid));
-      const places = [1, 2, 3, 4].filter((pos) => !guards[pos]);
+      const places = PLACES.filter((pos) => !guards[pos]);
       if (new Set(heroPids).size < heroPids.length) throw new Refusal(Codes.malformed);
       if (guarding.length > places.length) throw new Refusal(Refusals.full);
       for (const [k, hero] of guarding.entries()) {
@@ -165,7 +172,9 @@ export const siegeFeature: Feature = {
         takes: () => useAttempts(player, TRIES),
         settle(won) {
           did(player, 'siege');
-          if (won) take(player, cityId);
+          // Somebody was quicker, and keeps it for now: the attempt doesn't count.
+          if (won && town.safeUntil > world.now()) grantQuietly(player, `[permission:${TRIES}:1]`);
+          else if (won) conquer(player, cityId);
           else if (owner && !(owner instanceof Neighbour)) record(owner, LOG, HELD, player.name, cityId);
           return {};
         },
@@ -188,4 +197,5 @@ export const siegeFeature: Feature = {
     keepTelling(player);
   },
   midnight: attackAtNight,
+  renamed: nameAnew,
 };

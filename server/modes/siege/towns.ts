@@ -138,7 +138,7 @@ function tellAll(zone: Zone, ids: number[]): void {
 }
 
 /** Its guards go home. */
-export function leave(zone: Zone, id: number): void {
+function leave(zone: Zone, id: number): void {
   const town = townOf(zone, id)!;
   const owner = accountOf(zone.world, town.holder);
   for (const pid of town.guards.filter(Boolean)) {
@@ -152,6 +152,9 @@ export function giveUp(zone: Zone, id: number): void {
   leave(zone, id);
   tellAll(zone, [id]);
 }
+
+/** Whoever looks at the map knows the holder by name. */
+export const nameAnew = ({ zone, pid }: Player): void => tellAll(zone, townsOf(zone, pid));
 
 /** Nobody holds two towns in one land. */
 export function take(winner: Player, id: number): void {

@@ -31,5 +31,7 @@ export const cityPoints: readonly (readonly [x: number, y: number])[] = [
   [219, 283],
   [0, 353],
 ];
+/** Five countries have seven cities each, the last one two. */
+export const countryOf = (city: number): number => Math.min(4, Math.floor(city / 7));
 export const STAND = 73;
 export const WORLD_WIDTH = 1600;

@@ -20,9 +20,21 @@ import { MaoXianChuFEvent } from './MaoXianEvents';
 import { MaoXianRwPanel } from './MaoXianRwPanel';
 
 const CAUGHT = 1;
+/** A try with twice the chance. */
+const PAID = 2;
 /** Until it is known whether the rope holds, and until that is told in full. */
 const [HOLDS, TOLD] = [900, 1500];
 const PET = { x: 284, y: 290, scale: 0.62 };
+
+/** What a try at a pet has brought. Whoever has paid in vain gets twice the consolation. */
+export class MaoXianRender2 extends ItemRender {
+  protected override refresh(): void {
+    super.refresh();
+    const { result, buZhtype } = MaoXianData.instance;
+    this.lb1.y = 66;
+    this.lb1.text = result !== CAUGHT && buZhtype === PAID ? getLanguage(1005626) : '';
+  }
+}
 
 export const MaoXianBZHPanelSkin = skin(
   'MaoXianBZHPanelSkin',
@@ -57,7 +69,7 @@ export const MaoXianBZHPanelSkin = skin(
     group(
       'group',
       { y: 336, width: 584, height: 310, visible: false },
-      strip('bar', 'list', { x: 20, y: 30, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+      strip('bar', 'list', { x: 20, y: 30, width: 544, height: 150, padding: 14, itemRenderer: () => MaoXianRender2 }),
       button('btn1', { centerX: 0, y: 210, width: 216, height: 72, textId: 1005625 }),
     ),
   ),
@@ -100,7 +112,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
   }
 
   private attempt(pays: boolean): void {
-    MaoXianData.instance.buZhtype = pays ? 2 : 1;
+    MaoXianData.instance.buZhtype = pays ? PAID : 1;
     MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId: this.vo.id, pays }));
   }
 

@@ -18,12 +18,12 @@ export class BoatFireRewardPanel extends RobPop {
   protected readonly words = [1002206, 1002243, 1002206] as const;
   private pid: number | string = 0;
 
-  override show({ pid, type, rolename: name, roleid, fightingScore: power, level, vip }: BoatVo): void {
+  override show({ pid, type, rolename: name, unionName, roleid, fightingScore: power, level, vip }: BoatVo): void {
     super.show();
     this.pid = pid;
     const picture = SingleRoleData.instance.getsingle(pid).pictureId || roleid;
     const { base_reward: loot, navigate } = BoatDefinition.instance.getVo(type);
-    this.tell({ name, picture, power, level, vip, loot, share: SHARE / navigate });
+    this.tell({ name, country: unionName, picture, power, level, vip, loot, share: SHARE / navigate });
   }
 
   protected rob(): void {

@@ -7,6 +7,7 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BoatData } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
+import { BoatFireRewardPanel } from './BoatFireRewardPanel';
 import { BoatPanel } from './BoatPanel';
 import { BoatRender } from './BoatRender';
 import { BoatSelectRender } from './BoatSelectPanel';
@@ -96,6 +97,7 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   await game.pass(2500);
   const prey = game.findAll(BoatRender).find(({ vo }) => Number(vo.pid) >= 1_000_000 && !BoatData.instance.isOwn(vo))!;
   await game.tap(prey);
+  expect(game.find(BoatFireRewardPanel).jt.text).toBe('来自鸣沙驿');
   await game.tap('打劫');
   await game.pass(500);
   expect([prey.timeLb.visible, panel.fireCount.text, held(game.player, 'arrow')]).toEqual([true, '可打劫 4/5', 150]);

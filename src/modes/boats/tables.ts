@@ -25,8 +25,9 @@ export class BoatVo extends record({
   /** When it arrives, and when the fire has burned out, in seconds since 1970. */
   arrivedSec = 0;
   fireSec = 0;
-  /** Its owner: name, portrait, power, level, VIP level. */
+  /** Its owner: name, country, portrait, power, level, VIP level. */
   rolename = '';
+  unionName = '';
   roleid = 0;
   fightingScore = 0;
   level = 0;

@@ -73,6 +73,8 @@ export class YaoyuanData extends Data.with({
   /** The one that the player is visiting, or was last. */
   yaoyuanGarden?: YaoyuanGarden;
   yaoyuanList: GardenCard[] = [];
+  /** A garden has come that the window hasn't drawn yet. */
+  yaoyuanIstrue = false;
   /** Thefts in store, and when one more is. */
   stealNum = 0;
   stealUpdateSec = 0;
@@ -86,7 +88,7 @@ export class YaoyuanData extends Data.with({
     const garden = { pid, roleName, lv, exp, outputList, recoverySecList };
     if (isOwn) this.yaoyuan = garden;
     else this.yaoyuanGarden = garden;
-    Object.assign(this, { stealNum, stealUpdateSec });
+    Object.assign(this, { stealNum, stealUpdateSec, yaoyuanIstrue: true });
     this.hdAddLv = reply.maxLevel || 1;
     this.hdAddExp = reply.gp ?? 0;
     this.hdAddreward = reply.level || 1;

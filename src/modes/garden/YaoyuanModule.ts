@@ -209,6 +209,9 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
         ripened: () => this.askFor(RoleData.instance.pid),
       });
     }
+    const data = YaoyuanData.instance;
+    if (data.yaoyuanIstrue) this.btn4.rest();
+    data.yaoyuanIstrue = false;
     this.btn4.text = getLanguage(visited ? 1002417 : 1002409);
     this.btn5.text = getLanguage(visited || open.length ? 1002410 : 1002420);
     this.showCounts();

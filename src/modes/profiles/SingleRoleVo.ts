@@ -65,6 +65,8 @@ export type BeastInfo = [level: number[], skill: number[], books: number[]];
 export interface SingleRole {
   pid: number | string;
   name: string;
+  /** The country. */
+  unionName: string;
   level: number;
   fighting: number;
   vipLv: number;

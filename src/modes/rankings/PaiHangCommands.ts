@@ -23,6 +23,7 @@ const PaiHangCommand = command(RmList.WAR_RANK, {
     rankings.fristList = rows.filter(({ rank }) => rank === 1);
     rankings.list = rows.filter(({ rank }) => rank !== 1);
     rankings.myPaiMing = rows.find(({ pid }) => Number(pid) === Number(role.pid))?.rank ?? 0;
+    rankings.board = num;
     if (bool) rankings.update++;
     else rankings.reward = (rankings.fristList[0]?.value ?? role.level) - role.level;
   },

@@ -28,7 +28,8 @@ export class PaiHangData extends Data.with({ update: 0, moBaiupdate: 0 }) {
     return single(PaiHangData);
   }
 
-  /** The first of the board, and the others. */
+  /** The board that was told last; its first, and the others. */
+  board = 0;
   fristList: BillVo[] = [];
   list: BillVo[] = [];
   /** The player's own place; 0 without one. */

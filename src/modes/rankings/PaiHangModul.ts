@@ -100,7 +100,10 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
   }
 
   private update(): void {
-    const [first, last] = PaiHangData.instance.zoneRange.split(';');
+    const { board, zoneRange } = PaiHangData.instance;
+    // The player has gone on to another one meanwhile.
+    if (board !== this.board) return;
+    const [first, last] = zoneRange.split(';');
     const isLadder = this.board === Boards.ladder;
     this.lb.parent!.visible = isLadder;
     this.lb.text = isLadder && last ? getLanguage(1003528, first, last) : '';

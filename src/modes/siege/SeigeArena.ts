@@ -120,13 +120,14 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     const towns = siege.getArenaCitys(id).sort((a, b) => a.cityId - b.cityId);
     const main = siege.getArenaOwner(id);
     const [, special] = getRewards(main?.reward ?? '');
-    this.bg.source = `257bg${map}_jpg`;
+    this.bg.source = `215bg${map}_jpg`;
     this.title.text = area_name;
     this.lb.text = special ? getLanguage(1002677, special.name) : '';
     this.pic.source = special && iconOf(special);
     this.nameLb.text = main && holderOf(main);
     this.delLb.text = `${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%`;
-    this.count.text = getLanguage(1002608, VipData.instance.getLastTime(ATTEMPTS));
+    const { base_num } = VipPowerDefinition.instance.getVo(ATTEMPTS);
+    this.count.text = getLanguage(1002608, `${VipData.instance.getLastTime(ATTEMPTS)}/${base_num}`);
     for (let k = 0; k < TOWNS; k++) this[`town${k}`].data = towns[k];
     const guided = towns.findIndex(({ cityId }) => cityId === siege.getGuideCity(id));
     this.guide.visible = guided >= 0;

@@ -49,7 +49,7 @@ export class SeigeAuthOpenPanel extends skinned(
   }
   protected tell(right: number): void {
     this.pic.source = favours[right].pic;
-    this.title.text = getLanguage(1002636 + right);
+    this.title.text = `${getLanguage(1002636 + right)} ${SeigeData.instance.authList[right]?.name ?? ''}`;
     this.note0.text = getLanguage(1002666 + right, SeigeAuthDefinition.instance.getVo(right).effect);
   }
   protected follow(right: number): void {

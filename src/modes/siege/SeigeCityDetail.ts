@@ -26,6 +26,8 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, frameOf, tint } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
+import { roleHead } from '../../widgets/heroes/RoleHead1';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { gradeOf, holderOf, OPEN, pictureOf, placeOf } from './SeigeCells';
 import { ATTEMPTS, type Guard, SeigeData, type Town } from './SeigeData';
 import { SeigeDetailEvent, SeigeGiveUpEvent, SeigeQuickStationEvent, SeigeStationEvent } from './SeigeEvents';
@@ -69,9 +71,10 @@ export const SeigeCityDetailSkin = skin(
     'panel',
     { height: 744, textId: 1002610 },
     paperInner({ y: 48, height: 176 }, image('city', { x: 30, y: 10, width: 200, height: 158 })),
-    label('nameLb', { look: 'headingOnPaper', x: 270, y: 66, width: 290, fit: true }),
-    label('owner', { look: 'onPaper', x: 270, y: 110, width: 290, fit: true }),
-    powerWell('zdl', { x: 270, y: 150, width: 220 }),
+    label('nameLb', { look: 'headingOnPaper', x: 250, y: 66, width: 206, fit: true }),
+    label('owner', { look: 'onPaper', x: 250, y: 110, width: 206, fit: true }),
+    powerWell('zdl', { x: 250, y: 150, width: 200 }),
+    roleHead('head', { x: 462, y: 84 }),
     heading({ y: 236, width: 320, textId: 1002611 }),
     list('reward', { x: 24, y: 280, layout: row({ hgap: 10 }), itemRenderer: () => BossRWRender }),
     label({ look: 'noteOnPaper', x: 330, y: 306, width: 230, align: 'center', textId: 1002616 }),
@@ -85,7 +88,7 @@ export const SeigeCityDetailSkin = skin(
         label('addLb', { look: 'gainOnPaper', size: 20, left: 14, right: 14, y: 12, align: 'center', fit: true }),
       ),
     ),
-    label('delLb', { look: 'warningOnPaper', size: 20, left: 30, right: 30, bottom: 112, align: 'center', fit: true }),
+    label('delLb', { look: 'warningOnPaper', size: 20, left: 30, right: 30, bottom: 103, align: 'center', fit: true }),
     button('quickBtn', { x: 46, bottom: 30, width: 220, height: 72, kind: 'second', textId: 1002620 }),
     button('fightBtn', { bottom: 30, width: 236, height: 72 }),
   ),
@@ -153,7 +156,8 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     tint(this.nameLb, gradeOf(town));
     this.owner.text = getLanguage(1002614, holderOf(town));
     this.reward.dataProvider = getRewards(town.reward);
-    this.guards.visible = isGuarded;
+    this.guards.visible = this.head.visible = isGuarded;
+    this.head.sex = isOwn ? RoleData.instance.pictureId : SingleRoleData.instance.getsingle(town.pid).pictureId;
     this.roles.dataProvider = guards;
     const added = guards.flatMap(wallOf).reduce<Attribute[]>(addAtt, []);
     this.addLb.text = added.length

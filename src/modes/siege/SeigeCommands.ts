@@ -1,11 +1,13 @@
-import { UI_ID_SEIGE } from '../../core/constants';
+import { CORE, UI_ID_SEIGE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller, type ICommand } from '../../core/mvc/events';
+import { controller, type ICommand, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
+import { SingleXXEvent } from '../profiles/SingleRoleData';
 import { type Guard, SeigeData, type TownState } from './SeigeData';
 import {
   SeigeAuthOpenEvent,
@@ -24,10 +26,18 @@ const SeigeInfoCommand = command<SeigeInfoEvent>(RmList.SEIGE_INFO, {
   reply: (towns: TownState[]) => void (Array.isArray(towns) && SeigeData.instance.fill(towns)),
 });
 
+/** Time for the holder's face to come. */
+const FACE = 200;
+
 const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
   inTurn: true,
   body: ({ id: cityId }: SeigeDetailEvent) => ({ cityId }),
-  reply: (detail: { fighting?: number; heros?: Guard[] }, { id }) => SeigeData.instance.guard(id, detail),
+  reply(detail: { fighting?: number; heros?: Guard[] }, { id }) {
+    const siege = SeigeData.instance;
+    siege.guard(id, detail);
+    MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [siege.getCity(id)?.pid ?? 0] }));
+    clock.after(FACE, () => siege.cityDetailChange++);
+  },
 });
 
 const SeigeStationCommand = command(RmList.SEIGE_STATION, {

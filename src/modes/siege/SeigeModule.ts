@@ -1,7 +1,9 @@
 import { tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { SeigeArena } from './SeigeArena';
+import { SeigeAuthPanel } from './SeigeAuthPanel';
 import { SeigeData, SIEGE } from './SeigeData';
 import { SeigeManagePanel, SeigeOwnerPanel, SeigeShopPanel } from './SeigeLists';
 import { SeigePanel } from './SeigePanel';
@@ -24,6 +26,8 @@ export class SeigeModule extends Module {
     const siege = SeigeData.instance;
     this.watch(siege, ['area'], () => this.showPanel());
     this.watch(siege, ['update', 'countUpdate'], () => this.showNotes());
+    // What somebody opens is seen at once, and when it ends.
+    BindUtil.bindSetter(() => this.parent && SeigeAuthPanel.instance.show(), siege, 'authChange');
     // The back key has closed it.
     this.land.on('removed', () => {
       siege.area = 0;

@@ -10,19 +10,18 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, scroller } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
-import { cityPoints, WORLD_WIDTH } from '../../mainscene/campaign/worldPaths';
+import { WORLD_WIDTH } from '../../mainscene/campaign/worldPaths';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { landPoints } from './lands';
 import { SeigeAuthPanel } from './SeigeAuthPanel';
 import { SeigeData, SIEGE } from './SeigeData';
 import { SeigeGetRewardEvent, SeigeInfoEvent } from './SeigeEvents';
 import { SeigeAreaDefinition, type SeigeAreaVo } from './tables';
 
-/** On the map of the world, the cities where the fourteen lands lie. */
-const places = [0, 2, 3, 10, 9, 8, 23, 22, 26, 27, 28, 17, 16, 21].map((city) => cityPoints[city]);
-const LANDS = places.length;
+const LANDS = landPoints.length;
 
 /** Whose flag flies there: those of the capitals have colours of their own. */
 const outlines = ['#1d50a2', '#940f1f', '#03581d', '#8d25af'];
@@ -80,8 +79,8 @@ export const SeigePanelSkin = skin(
     group(
       'map',
       { width: WORLD_WIDTH, height: 1136 },
-      image({ source: '258bg_jpg', y: -100 }),
-      each('land', LANDS, (k) => part(SeigeLand)({ x: places[k][0], y: places[k][1] })),
+      image({ source: '215bg_jpg', y: -100 }),
+      each('land', LANDS, (k) => part(SeigeLand)({ x: landPoints[k][0], y: landPoints[k][1] })),
       bubble(
         'free',
         { width: 84, height: 46, touchEnabled: false },
@@ -91,7 +90,8 @@ export const SeigePanelSkin = skin(
   ),
   lacquer(
     { y: HEADER + 12, height: 108 },
-    label('king', { look: 'heading', size: 24, left: 20, right: 20, y: 10, align: 'center', fit: true }),
+    label('king', { look: 'heading', size: 24, left: 150, right: 150, y: 10, align: 'center', fit: true }),
+    label('zdl', { look: 'gain', size: 20, right: 20, y: 13, width: 120, align: 'right', fit: true }),
     capital(0),
     capital(1),
     capital(2),
@@ -144,9 +144,12 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     for (let k = 0; k < LANDS; k++) this[`land${k}`].data = SeigeAreaDefinition.instance.getOpenVo(k + 1);
     const place = Math.max(1, siege.getNullAreaId());
     this.free.visible = siege.canNote1;
-    this.free.position.set(places[place - 1][0] + 92, places[place - 1][1] + 4);
+    this.free.position.set(landPoints[place - 1][0] + 92, landPoints[place - 1][1] + 4);
     this.note.visible = siege.canNote2;
-    this.king.text = getLanguage(1002678, siege.hasKing() ?? getLanguage(1002605));
+    const king = siege.hasKing();
+    this.king.text = getLanguage(1002678, king ?? getLanguage(1002605));
+    // A king holds all the capitals.
+    this.zdl.text = king && AutoUtil.getNumberStr(siege.getCity(siege.mainCitys[0])?.fighting ?? 0, true);
     siege.mainCitys.forEach((id, at) => {
       const k = at as 0 | 1 | 2;
       const { area_id = 0, pid = 0, name = '', fighting = 0 } = siege.getCity(id) ?? {};

@@ -17,6 +17,8 @@ export const Attempts = { mines: 12, hunts: 25, rolls: 28 } as const;
 export const Gates = { mines: 38, hunting: 107, adventure: 87, destiny: 139 } as const;
 /** Red dots: the mine is done; somebody plundered it; the board waits for a roll, or a chest for a tap. */
 export const Dots = { done: 9, news: 10, destiny: 28 } as const;
+/** Error of whoever has too little gold for a mine: nobody is led to the shop for that. */
+export const TOO_DEAR = 100105;
 /** A walk of the adventure takes so much energy. */
 const WALK = 5;
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { useAttempts } from '../../../server/core/attempts';
 import { grant, held } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
@@ -44,6 +45,12 @@ test('a mine is drawn from four cards, dug, and taken when it calls', async () =
   expect([panel.lb.text, panel.buyCount.text, game.findAll(YewaiRender).length]).toEqual(['矿洞第4层', '采矿 3/3', 5]);
   await game.tap('勘探');
   await game.pass(500);
+  // Refused, as when the attempts went on another device: the cards can be turned again.
+  useAttempts(game.player, 12, 3);
+  await game.tap(game.find(YewaiPanel).p1);
+  await game.pass(300);
+  expect(game.toasts()).toEqual(['今日的采矿次数用完了']);
+  grant(game.player, '[permission:12:3]');
   await game.tap(game.find(YewaiPanel).p2);
   await game.pass(900);
   expect(game.find(YewaiPanel).found.data.id).toBe(YewaiData.instance.findNum);

@@ -25,6 +25,7 @@ export const RobPopSkin = skin(
     image('vip', { x: 50, y: 136, width: 74, height: 42, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, x: 162, y: 60, width: 320, fit: true }),
     powerWell('zdl', { x: 158, y: 100 }),
+    label('jt', { look: 'noteOnPaper', x: 162, y: 146, width: 320, fit: true }),
     label('note', { look: 'noteOnPaper', x: 40, y: 182, width: 440, align: 'center' }),
     strip('bar', 'list', { x: 20, y: 204, width: 480, height: 140, padding: 12, itemRenderer: () => ItemRender }),
     button('btn2', { centerX: 0, bottom: 26, width: 240, height: 72 }),
@@ -33,6 +34,7 @@ export const RobPopSkin = skin(
 
 interface Victim {
   name: string;
+  country?: string;
   /** Of the portrait. */
   picture: number;
   power: number;
@@ -63,11 +65,12 @@ export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
     });
   }
 
-  protected tell({ name, picture, power, level, vip = 0, loot, share }: Victim): void {
+  protected tell({ name, country, picture, power, level, vip = 0, loot, share }: Victim): void {
     this.head.sex = picture;
     if (level) this.head.lv = level;
     this.vip.source = vip ? `213_json.213_${vip > FIFTEEN ? vip + JUMP : vip}` : undefined;
     this.nameLb.text = name;
+    this.jt.text = country && getLanguage(1002244, country);
     this.zdl.text = AutoUtil.getNumberStr(power);
     this.list.dataProvider = getRewards(loot, share).filter(({ num }) => num > 0);
   }

@@ -15,6 +15,8 @@ import { YewaiShLDefinition } from '../tables';
 import { YewaiData } from '../YewaiData';
 
 const tabs = [1002856, 1002857].map((txt, idx) => ({ idx, txt: String(txt) }));
+/** What the first of the pages begins with; the other follows. */
+const INTRO = 1002858;
 /** What each ground is like, in their order; and by kind of beast, its name and what is special about it. */
 const [GROUNDS, KINDS, SPECIAL] = [1002863, 1002860, 1002864];
 const kinds = [1, 2, 3];
@@ -57,11 +59,12 @@ export const YewaiShLRWPanel1Skin = skin(
     'panel',
     { height: 660, textId: 1002867, close: 'btn0' },
     tabStrip('tabList', { x: 16, y: 48, width: 552 }),
+    label('lb0', { look: 'noteOnPaper', x: 16, y: 112, width: 552, align: 'center', fit: true }),
     scrollList('bar', 'list', {
       x: 16,
-      y: 118,
+      y: 144,
       width: 552,
-      height: 520,
+      height: 494,
       layout: column({ vgap: 8 }),
       itemRenderer: () => YewaiShLRwRender1,
     }),
@@ -88,6 +91,7 @@ export class YewaiShLRWPanel1 extends skinned(Dialog, YewaiShLRWPanel1Skin) {
 
   private fill(): void {
     this.bar.scrollV = 0;
+    this.lb0.text = getLanguage(INTRO + this.tabList.curIdx);
     this.list.dataProvider = this.tabList.curIdx ? kinds.map(kindOf) : grounds();
   }
 }

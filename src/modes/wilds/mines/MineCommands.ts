@@ -65,6 +65,8 @@ const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
     YewaiData.instance.findNum = type;
     YewaiData.instance.kantanupdate++;
   },
+  // The cards can be turned again.
+  refused: () => void YewaiData.instance.kantanupdate++,
 });
 
 const YewaiSuduCommand = command(RmList.WAR_YEWAISUDU, {

@@ -29,7 +29,7 @@ import { showLeft } from '../../../widgets/modes/showLeft';
 import { restingButton } from '../../../widgets/RestingButton';
 import { SeigeData } from '../../siege/SeigeData';
 import { YewaiDefinition } from '../tables';
-import { Attempts, Dots, tuned, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { Attempts, Dots, TOO_DEAR, tuned, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent, YewaiHuanEvent, YewaiSuduEvent } from '../YewaiEvents';
 import { mineSpot, ownMine, TRIES, YewaiRender } from './MineSpots';
 import { YewaiDrawPanel } from './YewaiDrawPanel';
@@ -216,9 +216,8 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   private speedUp(): void {
     const { endSec } = YewaiData.instance;
     if (timeLeft(endSec) < tuned(LEAST) * 1000) ErrorCode.addCode(Says.tooLate);
-    else if (RoleData.instance.isGoldEnough(tuned(FASTER))) {
-      GoldAlertPanel.instance.show(tuned(FASTER), () => ask(new YewaiSuduEvent()), getLanguage(1002829));
-    }
+    else if (RoleData.instance.gold < tuned(FASTER)) ErrorCode.addCode(TOO_DEAR);
+    else GoldAlertPanel.instance.show(tuned(FASTER), () => ask(new YewaiSuduEvent()), getLanguage(1002829));
   }
 
   private visit(mine: YewaiDiggingsInfo): void {

@@ -1,6 +1,7 @@
 import { getRewards } from '../../../config/formats/rewards';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
@@ -13,7 +14,7 @@ import { skin, skinned } from '../../../engine/skin';
 import { RoleData } from '../../../player/RoleData';
 import { GoldAlertPanel } from '../../../widgets/dialogs/GoldAlertPanel';
 import { YewaiDefinition, type YewaiVo } from '../tables';
-import { YewaiData } from '../YewaiData';
+import { TOO_DEAR, YewaiData } from '../YewaiData';
 import { YewaiPickEvent } from '../YewaiEvents';
 import { YewaiMaiRender } from './YewaiMaiRender';
 
@@ -59,7 +60,10 @@ export class YewaiMaiPanel extends skinned(Dialog, YewaiMaiPanelSkin) {
       this.hide();
     };
     if (!cost) dig();
-    else if (RoleData.instance.isGoldEnough(cost.num))
-      GoldAlertPanel.instance.show(cost.num, dig, getLanguage(1002836));
+    else if (cost.num <= RoleData.instance.gold) GoldAlertPanel.instance.show(cost.num, dig, getLanguage(1002836));
+    else {
+      this.hide();
+      ErrorCode.addCode(TOO_DEAR);
+    }
   }
 }

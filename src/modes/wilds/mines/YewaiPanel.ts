@@ -1,6 +1,7 @@
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { tellFeatures } from '../../../core/feature';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { Dialog } from '../../../core/ui/Dialog';
 import { cover } from '../../../core/ui/popup';
@@ -14,7 +15,7 @@ import { RoleData } from '../../../player/RoleData';
 import { Alert } from '../../../widgets/dialogs/Alert';
 import { GRADE_CARD } from '../../../widgets/modes/GradeCard';
 import { YewaiDefinition } from '../tables';
-import { tuned, YewaiData } from '../YewaiData';
+import { TOO_DEAR, tuned, YewaiData } from '../YewaiData';
 import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
 import { mineCard } from './YewaiMaiRender';
 
@@ -74,7 +75,8 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.found.isFound = true;
     for (const [k, card] of this.cards.entries()) card.on(TAP, () => this.turn(k));
     this.buyBtn.on(TAP, () => {
-      if (RoleData.instance.isGoldEnough(tuned(PRICE))) Alert.instance.showGoldTip(tuned(PRICE), () => this.deal());
+      if (RoleData.instance.gold < tuned(PRICE)) ErrorCode.addCode(TOO_DEAR);
+      else Alert.instance.showGoldTip(tuned(PRICE), () => this.deal());
     });
     this.refreshBtn0.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiPickEvent({ mine: 0 }));

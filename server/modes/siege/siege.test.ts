@@ -1,0 +1,192 @@
+import { expect, test } from 'vitest';
+import type { BareClient } from '../../../test/bareClient';
+import { BareServer } from '../../../test/bareServer';
+import { attemptsLeft } from '../../core/attempts';
+import { held } from '../../core/goods';
+import type { Player } from '../../core/player';
+import { addHero, heroes } from '../../player/heroes';
+import { bonusOf } from './rights';
+import { siegeFeature } from './siege';
+import { cities, townOf } from './towns';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const TRIES = 13;
+/** Pushes: payments, towns, rights. */
+const [PAID, TOWNS, RIGHTS] = [2806, 2807, 2809];
+/** Small towns of the first and the second land, and a capital. */
+const [SMALL, BESIDE, ELSEWHERE, CAPITAL] = [2, 3, 12, 139];
+
+interface One {
+  client: BareClient;
+  player: Player;
+}
+/** Two who stand where all lands are open, and towns that nobody holds but those who live there. */
+function start() {
+  const server = new BareServer();
+  const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
+  for (const { player } of [ann, bob]) player.dungeonId = 1200;
+  for (const id of [SMALL, BESIDE, ELSEWHERE]) hold(undefined, id);
+  /** All fight at once. */
+  const attack = (cityId: number, ...all: One[]) => {
+    for (const { client } of all) client.request(2805, { cityId });
+    server.pass(2 * MINUTE);
+    return all.map(({ client }) => {
+      const { result } = client.take(1101).at(-1);
+      client.request(1103);
+      return result === 0;
+    });
+  };
+  function hold(player: Player | undefined, cityId: number): void {
+    Object.assign(townOf(server.world.zones[0], cityId)!, { holder: player?.pid ?? 0, safeUntil: 0, since: 0 });
+  }
+  const holders = (...ids: number[]) => ids.map((id) => townOf(ann.player.zone, id)!.holder);
+  return { server, ann, bob, attack, hold, holders };
+}
+/** What everybody hears of a town. */
+const told = ({ client }: One, cityId: number) =>
+  client
+    .take(TOWNS)
+    .flat()
+    .findLast((town: { cityId: number }) => town.cityId === cityId);
+
+test('of two who attack a town at once the first has it, and keeps it for half an hour', () => {
+  const { server, ann, bob, attack, holders } = start();
+  const before = attemptsLeft(ann.player, TRIES);
+  expect(attack(SMALL, ann, bob)).toEqual([true, true]);
+  const [first, second] = holders(SMALL)[0] === ann.player.pid ? [ann, bob] : [bob, ann];
+  expect(holders(SMALL)).toEqual([first.player.pid]);
+  // Whoever came second has lost nothing.
+  expect([first, second].map(({ player }) => attemptsLeft(player, TRIES))).toEqual([before - 1, before]);
+  expect(() => second.client.request(2805, { cityId: SMALL })).toThrow('refused with 100148');
+  server.pass(30 * MINUTE);
+  second.client.request(2805, { cityId: SMALL });
+  expect(() => first.client.request(2805, { cityId: SMALL })).toThrow('refused with 5');
+});
+
+test('in a land everybody has one town; whoever gives one up or bears another name, all know', () => {
+  const { ann, bob, attack, holders, hold } = start();
+  const { pid } = ann.player;
+  attack(SMALL, ann);
+  attack(ELSEWHERE, ann);
+  attack(BESIDE, ann);
+  expect(holders(SMALL, ELSEWHERE, BESIDE)).toEqual([0, pid, pid]);
+  bob.client.take(0);
+  ann.client.request(9000, { txt: 'addItem|[item:110:1]' });
+  ann.client.request(1009, { name: '新城主' });
+  expect(told(bob, BESIDE)).toMatchObject({ pid, name: '新城主', defTime: expect.any(Number) });
+  ann.client.request(2803, { cityId: BESIDE });
+  expect(told(bob, BESIDE)).toMatchObject({ pid: 0, name: '' });
+
+  // Lands that are still closed, the own town that everybody has, and what is somebody else's.
+  ann.player.dungeonId = 400;
+  hold(bob.player, SMALL);
+  for (const cityId of [CAPITAL, 1, 999]) expect(() => ann.client.request(2805, { cityId })).toThrow('refused with 5');
+  for (const cityId of [SMALL, BESIDE, 1]) expect(() => ann.client.request(2803, { cityId })).toThrow('refused with 5');
+});
+
+test('only heroes who are spared stand guard, in four places of an own town, and come home when it is lost', () => {
+  const { ann, bob, attack, hold } = start();
+  const { client, player } = ann;
+  hold(player, SMALL);
+  const spare = Array.from({ length: 6 }, () => addHero(player, 1104).id);
+  const fights = [...heroes(player).values()].find(({ teamPos }) => teamPos)!.id;
+  const guard = (heroPid: number, pos = 1, cityId = SMALL) => client.request(2802, { cityId, heroPid, pos });
+  const guards = () => client.request(2801, { cityId: SMALL }).heros.map(({ heroPid }: { heroPid: number }) => heroPid);
+  guard(spare[0]);
+  guard(spare[1]);
+  expect(guards()).toEqual([spare[1]]);
+  for (const [heroPid, pos, cityId] of [
+    [fights, 1, SMALL],
+    [spare[1], 2, SMALL],
+    [spare[2], 0, SMALL],
+    [spare[2], 5, SMALL],
+    [spare[2], 1, ELSEWHERE],
+    [spare[2], 1, 1],
+    [[...heroes(bob.player).values()][0].id, 1, SMALL],
+  ])
+    expect(() => guard(heroPid, pos, cityId)).toThrow('refused');
+  const fill = (heroPids: number[]) => client.request(2804, { cityId: SMALL, heroPids });
+  expect(() => fill([spare[2], spare[2]])).toThrow('refused');
+  expect(() => fill([spare[0], spare[2], spare[3], spare[4]])).toThrow('refused with 100147');
+  fill([spare[0], spare[2], spare[3]]);
+  guard(0, 2);
+  expect(guards()).toEqual([spare[1], spare[2], spare[3]]);
+
+  // Whoever defends it now is weak.
+  for (const hero of heroes(player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });
+  expect(attack(SMALL, bob)).toEqual([true]);
+  expect([...heroes(player).values()].filter(({ defCity }) => defCity)).toEqual([]);
+  expect(client.request(2200, { logType: 28 }).selfLog[0]).toMatchObject({ params: `${bob.player.name}#${SMALL}` });
+});
+
+test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {
+  const { server, ann, hold } = start();
+  const { client, player } = ann;
+  expect(() => client.request(2810)).toThrow('refused with 100110');
+  hold(player, SMALL);
+  client.take(0);
+  server.pass(8 * HOUR);
+  expect(client.take(PAID)).toEqual([{ 1: 14, [SMALL]: 1 }]);
+  const renown = held(player, 'renown');
+  const worth = (id: number) => Number(/renown:-1:(\d+)/.exec(cities.find(id)!.reward!)![1]);
+  client.request(2810);
+  expect(held(player, 'renown') - renown).toBe(14 * worth(1) + worth(SMALL));
+  expect(() => client.request(2810)).toThrow('refused with 100110');
+  hold(undefined, SMALL);
+  server.pass(40 * HOUR);
+  expect(client.take(PAID).at(-1)).toEqual({ 1: 3 * 15 });
+});
+
+test('who holds a capital opens its right for everybody, once a day, and loses it with the town', () => {
+  const { server, ann, bob, hold } = start();
+  const { zone } = ann.player;
+  const rights = ({ client }: One) => client.take(RIGHTS).flat();
+  const open = ({ client }: One) => client.request(2808, { authId: 1 });
+  // It is noon: nobody has opened the one for boats if a player holds that capital.
+  hold(ann.player, CAPITAL);
+  expect(() => open(bob)).toThrow('refused with 5');
+  ann.client.take(0);
+  ann.client.request(2803, { cityId: CAPITAL });
+  expect(rights(ann)).toContainEqual({ authId: 1 });
+  expect(() => open(ann)).toThrow('refused with 5');
+  hold(ann.player, CAPITAL);
+  open(ann);
+  for (const one of [ann, bob]) {
+    expect(rights(one)).toEqual([{ authId: 1, time: 3600, name: ann.player.name }]);
+  }
+  expect([bonusOf(zone, 1), bonusOf(zone, 2)]).toEqual([30, 0]);
+  server.pass(HOUR);
+  expect([rights(bob), bonusOf(zone, 1)]).toEqual([[{ authId: 1, time: -1, name: ann.player.name }], 0]);
+  expect(() => open(ann)).toThrow('refused with 5');
+  // The next day begins while both are still there. By night the town may have been lost.
+  server.pass(11 * HOUR);
+  hold(ann.player, CAPITAL);
+  open(ann);
+});
+
+test('at midnight a neighbour of the own strength attacks the best town', () => {
+  const { server, ann, hold, holders } = start();
+  const { client, player } = ann;
+  const [best, other] = [4, SMALL];
+  const news = () => client.request(2200, { logType: 28 }).selfLog;
+  hold(player, other);
+  hold(player, best);
+  server.pass(12 * HOUR - MINUTE);
+  expect(news()).toEqual([]);
+  server.pass(MINUTE);
+  expect(news()).toHaveLength(1);
+  const kept = [];
+  for (let night = 0; night < 8; night++) {
+    hold(player, best);
+    siegeFeature.midnight!(player.zone);
+    const [{ state, params }] = news();
+    const [name, town] = params.split('#');
+    const [holder] = holders(best);
+    kept.push(holder === player.pid);
+    expect([Number(town), state, name === player.name]).toEqual([best, kept.at(-1) ? 3 : 2, false]);
+    expect(holders(other)).toEqual([player.pid]);
+  }
+  // Some nights go one way, some the other.
+  expect(new Set(kept).size).toBe(2);
+});
