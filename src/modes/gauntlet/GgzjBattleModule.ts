@@ -161,6 +161,11 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     tellFeatures('guideStep', LESSON, 1, 1);
   }
 
+  override hide(): void {
+    super.hide();
+    GauntletChain.instance.leave();
+  }
+
   /** Asks how the chapter stands: at first the player's own. */
   private load(): void {
     const gauntlet = GgzjBattleData.instance;
