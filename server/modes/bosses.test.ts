@@ -57,6 +57,8 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   const raiders = Array.from({ length: 10 }, (_, k) => server.signIn(`veteran${k}`));
   const kind = { type: 2, level: 7, group: 2427, times: 20, kill } as const;
   boss = new SharedBoss(server.world.zones[0], kind, () => fallen++);
+  const owned = () => raiders.map(({ player }) => [held(player, 'item', 306), held(player, 'gold')]);
+  const before = owned();
   // Each of them alone would take longer.
   boss.hp = Math.round(boss.max / 2);
   for (const { client } of raiders) client.request(999);
@@ -69,7 +71,10 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
 
   const ends = raiders.slice(2).map(({ client }) => ending(client));
   for (const end of ends) expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item') });
-  expect(ends.filter(({ rewards }) => rewards.includes('77777'))).toHaveLength(1);
+  // Also those two have taken part.
+  const paid = owned().map(([items, gold], k) => [items - before[k][0], gold - before[k][1]]);
+  expect(paid.map(([items]) => items)).toEqual(Array(10).fill(7));
+  expect(paid.map(([, gold]) => gold).filter(Boolean)).toEqual([77777]);
   const { ranking } = boss;
   expect(ranking).toHaveLength(10);
   expect(ranking.reduce((sum, { dmg }) => sum + dmg, 0)).toBe(Math.round(boss.max / 2));

@@ -134,7 +134,7 @@ export class FightControls {
   private autoFight(): void {
     const role = RoleData.instance;
     if (!role.isMaxDungeonId && !this.isLow) {
-      this.its.after(BREATH, () => role.autoFight && (isBusy() ? this.autoFight() : this.fightUnseen()), 'autoFight');
+      this.its.after(BREATH, () => role.autoFight && (isBusy() ? this.wait() : this.fightUnseen()), 'autoFight');
       return;
     }
     const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
@@ -142,6 +142,11 @@ export class FightControls {
     else GetFromPanel.instance.show(guide, name, 2);
     role.autoFight = false;
     tellFeatures('showAutoFight', false);
+  }
+  /** The player is elsewhere, and has nothing to stop there. */
+  private wait(): void {
+    tellFeatures('showAutoFight', false);
+    this.autoFight();
   }
   private fightUnseen(): void {
     const role = RoleData.instance;

@@ -16,6 +16,7 @@ import { UIManager } from '../core/ui/UIManager';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { ShownTab } from '../widgets/TabRender';
+import { ShijieDTTip } from './campaign/ShijieDTTip';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
@@ -182,6 +183,7 @@ test('fights go on by themselves until one is lost', async () => {
   const stage = role.dungeonId;
   await game.pass(10_000);
   expect([UIManager.instance.hasModule(UI_ID_ROLE), role.dungeonId, role.autoFight]).toEqual([true, stage, true]);
+  expect(game.findAll(ShijieDTTip)).toEqual([]);
   UIManager.instance.hideUI(UI_ID_ROLE);
   for (let waited = 0; !game.texts().includes('变强了再来'); waited++) {
     expect(waited).toBeLessThan(200);

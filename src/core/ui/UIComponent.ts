@@ -93,7 +93,7 @@ export abstract class UIComponent extends View {
 
   /** Runs once, `ms` from now, if the view is still shown. A name lets a later call replace an earlier one. */
   after(ms: number, run: () => void, name: unknown = {}): void {
-    clock.cancel(this.timers.get(name) ?? 0);
+    this.callOff(name);
     this.timers.set(
       name,
       clock.after(ms, () => {
@@ -101,6 +101,12 @@ export abstract class UIComponent extends View {
         if (this.isOnStage) run();
       }),
     );
+  }
+
+  /** What `after` was told under that name doesn't come. */
+  callOff(name: unknown): void {
+    clock.cancel(this.timers.get(name) ?? 0);
+    this.timers.delete(name);
   }
 
   /** Runs on every tick of the shared second while the view is shown. The answer ends it. */

@@ -86,7 +86,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
 
   /** Once the player has folded it, or not, it stays so. */
   private fold(isFolded: boolean): void {
-    this.after(0, () => undefined, 'fold');
+    this.callOff('fold');
     this.upbtn.visible = this.bar.visible = !isFolded;
     this.downbtn.visible = isFolded;
     this.bg.height = HEIGHT[isFolded ? 'folded' : 'open'];

@@ -1,6 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { UI_ID_ARENA, UI_ID_DUNGEONS } from '../../core/constants';
-import { type AttemptDeeds, feature } from '../../core/feature';
+import { type AttemptDeeds, feature, signOf } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -41,6 +41,14 @@ export const expedition = feature({
       note: () => CopyData.instance.canNoteGlory,
     },
   },
+  topIcons: {
+    '2.12': {
+      sign: () => signOf(true, CopyData.instance.canNote),
+      way: `1,${UI_ID_DUNGEONS},0`,
+      gate: Gates.dungeons,
+    },
+  },
+  signals: () => [[CopyData.instance, 'update']],
   backPanels: { CopyRewardPanel: () => CopyRewardPanel.instance },
   controllers: () => [CopyController.instance],
   attempts: {

@@ -161,6 +161,11 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     tellFeatures('guideStep', LESSON, 1, 1);
   }
 
+  override hide(): void {
+    super.hide();
+    GauntletChain.instance.leave();
+  }
+
   /** Asks how the chapter stands: at first the player's own. */
   private load(): void {
     const gauntlet = GgzjBattleData.instance;
@@ -241,6 +246,8 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
 
   private browse(way: 1 | -1): void {
     const gauntlet = GgzjBattleData.instance;
+    // A second tap, before the server has told of the chapter that the first one leads to.
+    if (!gauntlet.dangqianId) return;
     const chapter = gauntlet.shownChapter + way;
     gauntlet.chapterId = chapter;
     gauntlet.dangqianId = (chapter - 1) * GgzjBattleDefinition.instance.stages + 1;

@@ -48,7 +48,7 @@ export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.insta
 const MiJingStageCommand = command(RmList.WAR_MIJINGZHANGJ, {
   body: ({ num: stage }: MiJingStageEvent) => ({ stage }),
   reply(_, { num }) {
-    MiJingData.instance.startNum = num;
+    MiJingData.instance.setStage(num);
     ask(new MiJingEvent());
   },
 });
@@ -72,7 +72,7 @@ const MiJingCommand1 = command(RmList.WAR_MIJINGZHJIECHAX, {
 const MiJingCommand2 = command(RmList.WAR_MIJINGXIAZHANG, {
   reply(map: MapReply & { stage: number }) {
     const realm = MiJingData.instance;
-    realm.startNum = map.stage;
+    realm.setStage(map.stage);
     realm.setMap(map);
     realm.update1++;
   },

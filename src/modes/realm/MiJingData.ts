@@ -171,6 +171,11 @@ export class MiJingData extends Data.with({
   setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
     this.topUpdate = this.topUpdate1 = false;
     Object.assign(this, { endTime, stageAll: [...(passIds ?? [])] });
+    this.setStage(stage);
+  }
+  /** Nobody walks on in another stage. */
+  setStage(stage: number): void {
+    if (stage !== this.startNum) this.pos1 = [];
     this.startNum = stage;
   }
 
@@ -255,7 +260,7 @@ export class MiJingData extends Data.with({
 
   /** The next player may have got less far. */
   forget(): void {
-    Object.assign(this, { startNum: 0, maxstage: 0, stageAll: [], allList: [], battleNum: 0 });
+    Object.assign(this, { startNum: 0, maxstage: 0, stageAll: [], allList: [], battleNum: 0, pos1: [] });
   }
 }
 

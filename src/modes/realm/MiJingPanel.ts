@@ -97,6 +97,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.bg.zIndex = -1;
     const realm = MiJingData.instance;
     this.watch(realm, ['update'], () => this.showView());
+    this.watch(realm, ['startNum'], () => this.halt());
     this.watch(realm, ['update1'], () => this.centre());
     this.watch(realm, ['moveChange'], () => this.step());
     this.watch(realm, ['shjianchfChange'], () => {
@@ -223,6 +224,13 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     tween(role).to({ ...place }, STEP);
     this.follow(place);
     this.after(NEXT, () => (realm.pos1.length ? this.step() : this.arrive()), 'step');
+  }
+
+  /** The walk ends where it is, and leads to nothing. */
+  private halt(): void {
+    stopTweens(this.role);
+    this.walks = false;
+    this.callOff('step');
   }
 
   private arrive(): void {

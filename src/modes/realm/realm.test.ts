@@ -11,8 +11,10 @@ import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_COPY } from '../../core/constants';
 import { Dialog } from '../../core/ui/Dialog';
 import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
+import { ask } from './MiJingCommands';
 import { Kind, MiJingData } from './MiJingData';
 import { MiJingTshPanel, MiJingTshPanel1 } from './MiJingEventPanels';
+import { MiJingMoveEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
 import { MiJingPanel } from './MiJingPanel';
 import { MiJingRender } from './MiJingRender';
@@ -115,6 +117,23 @@ test('a hundred random routes never get stuck', async () => {
   expect(met).toBeGreaterThan(90);
   expect(realm().allList.filter(({ type }) => type.id === 12).length).toBeGreaterThan(30);
 }, 300_000);
+
+test('a walk ends where the realm does', async () => {
+  const game = await enter(1);
+  const panel = game.find(MiJingPanel);
+  ask(new MiJingMoveEvent({ num: 60 }));
+  await game.pass(100);
+  expect([realm().posTypeID, game.findAll(MiJingRolePanel)]).toEqual([Kind.guard, []]);
+  // Another realm begins while the figure is on its way to a fight.
+  journeyOf(game.player).period--;
+  game.player.push(7018, {});
+  await game.pass(3000);
+  expect([realm().startNum, panel.stages.visible, game.findAll(MiJingRolePanel)]).toEqual([0, true, []]);
+  await game.tap(game.findAll(MiJingMainRender)[1].btn);
+  await game.tap('确定');
+  await game.pass(600);
+  expect([realm().startNum, realm().myPos, journeyOf(game.player).point]).toEqual([2, 61, 61]);
+});
 
 test('squads: a hero leaves and comes back, and walks to another place', async () => {
   const game = await enter(1);

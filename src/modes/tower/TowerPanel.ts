@@ -91,6 +91,11 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     tellFeatures('guideStep', GUIDE, 1);
   }
 
+  override hide(): void {
+    super.hide();
+    TowerChain.instance.leave();
+  }
+
   private fight(floor: number): void {
     TowerChain.instance.begin(floor);
     tellFeatures('guideStep', GUIDE, 2);

@@ -1,15 +1,19 @@
 import { expect, test } from 'vitest';
+import { strengthOf } from '../../../content/tables/campaign';
 import { held } from '../../../server/core/goods';
-import { lineUp } from '../../../server/player/heroes';
+import { lineUpFor, teamAt } from '../../../server/people/lineUps';
+import { addHero, heroes, lineUp } from '../../../server/player/heroes';
+import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
-import { CAPACITY } from '../../player/bag/BagData';
+import { BagData, CAPACITY } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { TowerTip } from '../../widgets/modes/FightChain';
 import { TowerBaZHRender } from './TowerBaZHRender';
 import { TowerBZHPanel } from './TowerBZHPanel';
-import { TowerData } from './TowerData';
+import { TowerChain } from './TowerChain';
+import { BLOCK, TowerData } from './TowerData';
 import { TowerMriRwPanel } from './TowerMriRwPanel';
 import { TowerPanel } from './TowerPanel';
 import { TowerRender } from './TowerRender';
@@ -106,6 +110,58 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
     true,
     [],
   ]);
+});
+
+test('fifty skipped floors take a request each, and no longer than the pauses between them', async () => {
+  const server = createServer({});
+  const giant = server.world.zones[0].createRole('giant', 300);
+  Object.assign(giant, { dungeonId: 300, level: 120 });
+  for (const hero of lineUp(giant)) hero.teamPos = 0;
+  const others = teamAt(1000, 7, 0).slice(1);
+  const team = [...heroes(giant).values(), ...others.map((heroId) => addHero(giant, heroId))];
+  lineUpFor(giant, team, strengthOf(900));
+  const game = await play({ account: 'giant', server });
+  await game.open(UI_ID_TONGQUETAI);
+  await game.tap('istrue');
+  const FLOOR = 2901;
+  let asked = 0;
+  game.device.refuse = (id) => void (asked += Number(id === FLOOR));
+  const first = level();
+  while (level() < first + 50) {
+    const [floor, began] = [level(), Date.now()];
+    await game.tap(attack(game)!);
+    for (let k = 0; k < 400 && !TowerData.instance.isChestWaiting; k++) await game.pass(100);
+    const floors = BLOCK - (floor % BLOCK);
+    expect([level(), asked]).toEqual([floor + floors, level() - first]);
+    // A result stays for three seconds, and three more pass before the next fight.
+    expect(Date.now() - began).toBeLessThanOrEqual((2 * floors - 1) * 3000 + 500);
+    await game.pass(300);
+    await game.tap(game.findAll(TowerRender).find(({ won }) => won.visible)!.won);
+    await game.tap('确定');
+  }
+}, 60_000);
+
+test.each([
+  ['a skipped fight', 0, 0],
+  ['its result', 1, 1],
+])('the link breaks under %s: nothing is lost or doubled, and no fight begins by itself', async (_, frames, won) => {
+  const game = await start();
+  await game.tap('istrue');
+  // One of these lies on each floor.
+  const items = [102, 302, 305];
+  const owned = () => [held(game.player, 'copper'), ...items.map((id) => held(game.player, 'item', id))];
+  const [floor, before] = [level(), owned()];
+  TowerChain.instance.begin(floor + 1);
+  if (frames) await game.pass(16 * frames);
+  game.cut();
+  await game.pass(2000);
+  game.restore();
+  await game.pass(2000);
+  await game.open(UI_ID_TONGQUETAI);
+  await game.pass(5000);
+  expect([level(), game.findAll(WarResult), game.findAll(TowerTip)]).toEqual([floor + won, [], []]);
+  expect(owned().filter((count, k) => count > before[k])).toHaveLength(won);
+  expect([RoleData.instance.copper, ...items.map((id) => BagData.instance.getCount(id))]).toEqual(owned());
 });
 
 test('the seats of the lords: a free one is taken, and its pay shown', async () => {

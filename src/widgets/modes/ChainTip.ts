@@ -1,14 +1,17 @@
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Dialog } from '../../core/ui/Dialog';
-import { inMiddle, SCREEN } from '../../core/ui/style';
+import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 
+/** Below the fights of all screens that it comes to. */
+const STRIP = { x: 130, y: 858, width: 380, height: 74 };
+
 export const ChainTipSkin = skin(
   'ChainTipSkin',
   { ...SCREEN, touchThrough: true },
-  inMiddle(1136, button('btn', { kind: 'second', centerX: 0, y: 446, width: 192, textId: 1007730 })),
+  inMiddle(1136, lacquer('strip', STRIP, button('btn', { kind: 'second', x: 196, y: 6, width: 174, textId: 1007730 }))),
 );
 
 /** Fights begin by themselves until the player says stop. All else on the screen can still be tapped. */
@@ -17,7 +20,7 @@ export abstract class ChainTip extends skinned(Dialog, ChainTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.grpMid.addChild(new MovieClip('zdzdou')).position.set(320, 432);
+    this.strip.addChild(new MovieClip('zdzdou')).position.set(100, 62);
     this.btn.on(TAP, () => this.desZhd());
   }
 

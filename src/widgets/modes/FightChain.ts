@@ -96,6 +96,12 @@ export abstract class FightChain {
     single(TowerTip).leave(this);
   }
 
+  /** The player has left the window: what comes next there begins with a tap. */
+  leave(): void {
+    this.isDue = false;
+    this.rest();
+  }
+
   /** The player has had enough. */
   stop(): void {
     if (!this.isShown) return;
