@@ -11,6 +11,8 @@ export class BareClient {
   #replies = new ReplyReader();
   #token = 0;
   #last?: Reply;
+  /** Lets it back in when its link was lost. */
+  #pass = '';
 
   constructor(readonly server: GameServer) {
     this.connection = server.connect({
@@ -37,7 +39,18 @@ export class BareClient {
   }
 
   signIn(openid: string, sid = 1): any {
-    return this.request(1000, { openid, pf: 20083, sid });
+    const reply = this.request(1000, { openid, pf: 20083, sid });
+    this.#pass = reply.reconntionToken;
+    return reply;
+  }
+
+  /** Its link is lost; the answer plays on over a new one. */
+  relink(): BareClient {
+    this.connection.closed();
+    const next = new BareClient(this.server);
+    next.request(1018, { reconntionToken: this.#pass });
+    next.#pass = this.#pass;
+    return next;
   }
 
   /** The data of every push with that id so far, and forgets all pushes. */

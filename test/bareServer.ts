@@ -12,8 +12,8 @@ const TICK = 50;
 export class BareServer extends GameServer {
   #now: { at: number };
 
-  constructor(more: Feature[] = [], seed = 1) {
-    const now = { at: new Date(2030, 4, 1, 12).getTime() };
+  constructor(more: Feature[] = [], seed = 1, startsAt = new Date(2030, 4, 1, 12).getTime()) {
+    const now = { at: startsAt };
     const log = (line: string, error: unknown) => {
       throw new Error(line, { cause: error });
     };
@@ -27,6 +27,12 @@ export class BareServer extends GameServer {
       this.#now.at += Math.min(TICK, left);
       this.world.tick();
     }
+  }
+
+  /** A later time has come. What was due meanwhile happens now. */
+  skipTo(time: number): void {
+    this.#now.at = time;
+    this.world.tick();
   }
 
   /** A client that is signed in, and whom it plays. */

@@ -31,54 +31,89 @@ interface Duel {
   reportId: number;
 }
 
-test('a season by the clock: two players of different countries, one of whom fights', () => {
-  const server = new BareServer();
+/** A day of May 2030, of which the fifth is a Sunday: there a season begins. */
+const at = (day: number, hour = 0): number => new Date(2030, 4, day).getTime() + hour * HOUR;
+const rounds = [
+  { round: 1, day: 7 },
+  { round: 2, day: 9 },
+  { round: 3, day: 11 },
+];
+
+test('a season by the clock: one player fights for a country, another one of another country only watches', () => {
+  const server = new BareServer([], 1, at(5, 12));
   const { client: ann, player } = server.signIn('veteran1');
-  const bob = new BareClient(server);
+  let bob = new BareClient(server);
   bob.signIn('veteran2', 2);
-  /** It is Wednesday noon. */
-  const until = (day: number, hour: number) => {
-    const at = new Date(2030, 4, day).getTime() + hour * HOUR;
-    Object.assign(server.world, { now: () => at });
-    server.world.tick();
-  };
   const lettersOf = (client: BareClient): number[] =>
     client
       .request(2400)
       .map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId)
       .filter((letter: number) => letter >= LETTERS.won && letter <= LETTERS.seasonChampion);
+  /** The war as both of them see it. */
+  const look = (): any => {
+    const [own, others] = [ann, bob].map((client) => client.request(5600));
+    expect([own.curCountryId, others.curCountryId]).toEqual([1, 2]);
+    expect({ ...others, curCountryId: 1 }).toEqual(own);
+    return own;
+  };
+  const matchOf = (number: number): any =>
+    look().teams[number].find((one: any) => [one.atkCountryId, one.defCountryId].includes(1));
+  const { season } = look();
 
-  const { season, round, countryInfos, teams } = ann.request(5600);
-  expect([round, countryInfos.length, Object.keys(teams)]).toEqual([2, 4, ['1', '2']]);
-  expect(teams[1][0]).toMatchObject({ winCountryId: expect.any(Number), mvpPid: expect.any(Number) });
-  const early = ann.request(5603, { countryId: '1' }).length;
+  for (const { round, day } of rounds) {
+    server.skipTo(at(day));
+    expect(look()).toMatchObject({ season, round });
+    const early = bob.request(5603, { countryId: '1' }).length;
+    const { seqNum } = ann.request(5601);
+    expect(() => ann.request(5601)).toThrow('refused with 5');
+    expect(() => bob.request(5602)).toThrow('refused with 5');
 
-  ann.request(9000, { txt: 'addItem|[gold:-1:100]' });
-  const gold = held(player, 'gold');
-  const { seqNum } = ann.request(5601);
-  expect(() => ann.request(5601)).toThrow('refused with 5');
-  expect(() => bob.request(5602)).toThrow('refused with 5');
-  expect(ann.request(5602).seqNum).not.toBe(seqNum);
-  expect(gold - held(player, 'gold')).toBe(100);
+    ann.take(0);
+    server.skipTo(at(day, 19));
+    expect(ann.take(STAGE)).toEqual([{ stage: 2 }]);
+    expect(() => bob.request(5601)).toThrow('refused with 100202');
+    const members = bob.request(5603, { countryId: 1 });
+    expect(members).toContainEqual(expect.objectContaining({ pid: player.pid, seqNum }));
+    const numbers = members.map((one: { seqNum: number }) => one.seqNum);
+    expect([members.length, new Set(numbers).size, early < 16]).toEqual([16, 16, true]);
+    expect(numbers).toEqual(numbers.toSorted((a: number, b: number) => a - b));
 
-  ann.take(0);
-  until(2, 19);
-  expect(ann.take(STAGE)).toEqual([{ stage: 2 }]);
-  expect(() => bob.request(5601)).toThrow('refused with 100202');
-  const members = ann.request(5603, { countryId: 1 });
-  const numbers = members.map((one: { seqNum: number }) => one.seqNum);
-  expect([members.length, new Set(numbers).size, early < 16]).toEqual([16, 16, true]);
-  expect(numbers).toEqual(numbers.toSorted((a: number, b: number) => a - b));
+    server.skipTo(at(day, 20));
+    const { teamId, winCountryId } = matchOf(round);
+    expect(winCountryId).toBeUndefined();
+    const match = ann.request(5604, { teamId: String(teamId) });
+    // Whoever comes back sees what everybody has seen all the time.
+    bob = bob.relink();
+    expect(bob.take(STAGE)).toEqual([{ stage: 3 }]);
+    expect(bob.request(5604, { teamId })).toEqual(match);
+    checkDuels(match.teamGroups);
+    const [{ atk, winPid, reportId }] = match.teamGroups;
+    expect(bob.request(5605, { reportId }).at(-1)).toEqual({ type: 3, result: Number(winPid !== atk.pid) });
+    expect(() => bob.request(5605, { reportId: reportId + 99 })).toThrow('refused with 5');
 
-  until(2, 20);
-  const [own] = ann
-    .request(5600)
-    .teams[2].filter(({ atkCountryId, defCountryId }: Record<string, number>) =>
-      [atkCountryId, defCountryId].includes(1),
-    );
-  expect(own.winCountryId).toBeUndefined();
-  const { teamGroups: duels }: { teamGroups: Duel[] } = ann.request(5604, { teamId: String(own.teamId) });
-  // Who wins stays and goes on counting; who loses is never seen again.
+    const before = [ann, bob].map((client) => lettersOf(client).length);
+    server.skipTo(at(day, 20.5));
+    const result = matchOf(round).winCountryId === 1 ? LETTERS.won : LETTERS.lost;
+    const news = [ann, bob].map((client, k) => lettersOf(client).slice(0, -before[k] || undefined));
+    const isLast = round === rounds.length;
+    expect(news[0]).toEqual([
+      ...(isLast ? [LETTERS.seasonChampion, LETTERS.season] : []),
+      ...[LETTERS.champion, result],
+    ]);
+    expect(news[1]).toEqual([...(isLast ? [LETTERS.season] : []), expect.any(Number)]);
+  }
+
+  const feats = bob.request(5606);
+  const damage = feats.map(({ dmg }: { dmg: number }) => dmg);
+  expect(damage).toHaveLength(50);
+  expect(damage).toEqual(damage.toSorted((a: number, b: number) => b - a));
+  server.skipTo(at(12));
+  expect(look()).toMatchObject({ season: season + 1, round: 1 });
+  expect(ann.request(5606)).toEqual([]);
+});
+
+/** Who wins stays and goes on counting; who loses is never seen again. */
+function checkDuels(duels: Duel[]): void {
   for (const [k, { atk, def, winPid }] of duels.entries()) {
     const [winner, loser] = winPid === atk.pid ? [atk, def] : [def, atk];
     const next = duels[k + 1];
@@ -87,25 +122,35 @@ test('a season by the clock: two players of different countries, one of whom fig
     expect(later.map(({ pid }) => pid)).not.toContain(loser.pid);
     expect(winner.killNum).toBe(duels.slice(0, k + 1).filter((duel) => duel.winPid === winner.pid).length);
   }
-  const report = ann.request(5605, { reportId: duels[0].reportId });
-  expect(report.at(-1)).toEqual({ type: 3, result: Number(duels[0].winPid !== duels[0].atk.pid) });
-  expect(() => ann.request(5605, { reportId: duels[0].reportId + 99 })).toThrow('refused with 5');
+}
 
-  until(2, 20.5);
-  const decided = bob.request(5600).teams[2].find(({ teamId }: { teamId: number }) => teamId === own.teamId);
-  const result = decided.winCountryId === 1 ? LETTERS.won : LETTERS.lost;
-  expect(lettersOf(ann)).toEqual([LETTERS.champion, result]);
-  expect(lettersOf(bob)).toHaveLength(1);
+test.each([
+  [7, 12, 1, 1],
+  [9, 19.5, 2, 2],
+  [9, 20.2, 2, 3],
+  [11, 23, 3, 4],
+])('a server that starts on the %ith at %d is in round %i, stage %i', (day, hour, round, stage) => {
+  const server = new BareServer([], 1, at(day, hour));
+  const client = new BareClient(server);
+  client.signIn('veteran1');
+  expect(client.take(STAGE)).toEqual([{ stage }]);
+  // It was over before anybody was there: the books know it nevertheless.
+  const fought = () => client.request(5609).at(-1).totalCnt;
+  const before = fought();
+  const { teams, ...war } = client.request(5600);
+  const decided = Object.values<any>(teams).filter(([{ winCountryId }]) => winCountryId);
+  expect([war.round, decided.length]).toEqual([round, stage === 4 ? round : round - 1]);
+  expect(fought() - before).toBe(decided.length);
+});
 
-  until(4, 20.5);
-  expect(lettersOf(ann).slice(0, 2)).toEqual([LETTERS.seasonChampion, LETTERS.season]);
-  expect(lettersOf(bob)[0]).toBe(LETTERS.season);
-  const damage = ann.request(5606).map(({ dmg }: { dmg: number }) => dmg);
-  expect(damage).toHaveLength(50);
-  expect(damage).toEqual(damage.toSorted((a: number, b: number) => b - a));
-  until(5, 0);
-  expect(ann.request(5600)).toMatchObject({ season: season + 1, round: 1 });
-  expect(ann.request(5606)).toEqual([]);
+test('another number costs gold', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  client.request(9000, { txt: 'addItem|[gold:-1:100]' });
+  const gold = held(player, 'gold');
+  const { seqNum } = client.request(5601);
+  expect(client.request(5602).seqNum).not.toBe(seqNum);
+  expect(gold - held(player, 'gold')).toBe(100);
 });
 
 test('the books know earlier seasons; three likes a day pay', () => {

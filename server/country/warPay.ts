@@ -7,7 +7,8 @@ import { rows } from '../core/tables';
 import { sendLetter } from '../social/mail';
 import type { War } from './warState';
 
-// What the war brings, by letter: to everybody whose country takes part, and more to those who fight for it.
+// What the war brings, by letter: to everybody whose country takes part, and more to those who have signed up for it, also
+// if it was decided before their turn came.
 
 const prizes = rows<RowOf<typeof CountryWarRewardVo>>('country_battle_reward', 'type', 'period_type', 'reward_type');
 const [COUNTRY, CHAMPIONS] = [1, 2];
@@ -27,8 +28,8 @@ export function payRound(war: War): void {
       const result = player.zone === winner ? WON : LOST;
       const letter = result === WON ? warLetters.won : warLetters.lost;
       sendLetter(player, letter, prize(COUNTRY, ROUND, result), round.number);
-      const kills = feats.get(player.pid)?.kill;
-      if (kills === undefined) continue;
+      if (!round.entryOf(player)) continue;
+      const kills = feats.get(player.pid)?.kill ?? 0;
       const perKill = readGoods(prize(CHAMPIONS, ROUND, KILL), kills).filter(({ count }) => count);
       const goods = readGoods(`${prize(CHAMPIONS, ROUND, result)};${writeGoods(perKill)}`);
       sendLetter(player, warLetters.champion, writeGoods(goods), kills);
@@ -36,11 +37,10 @@ export function payRound(war: War): void {
   }
   if (round.number < LAST_ROUND) return;
   const rankOf = (player: Player) => standings.find(({ zone }) => zone === player.zone)!.rank;
-  const champions = new Set(war.feats.map(({ pid }) => pid));
   for (const player of players) {
     const rank = rankOf(player);
     sendLetter(player, warLetters.season, prize(COUNTRY, SEASON, rank), season, rank);
-    if (champions.has(player.pid)) {
+    if (war.rounds.some((one) => one.entryOf(player))) {
       sendLetter(player, warLetters.seasonChampion, prize(CHAMPIONS, SEASON, rank), season, rank);
     }
   }

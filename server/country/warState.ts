@@ -149,8 +149,9 @@ export class War {
   /** When the present stage began. */
   startedAt: number;
   rounds: Round[];
-  /** What all rounds have left. */
+  /** What all rounds have left, and those of this season that they have. */
   readonly books: Books;
+  readonly #booked = new Set<Round>();
   #ahead = 0;
   #stop?: () => void;
 
@@ -225,15 +226,26 @@ export class War {
     // Whoever has signed up fights as they are at that hour.
     if (phase.stage === Stages.fights && round.isAwaited) void round.matches;
     if (phase.stage === Stages.over && players.length) {
-      for (const match of round.matches) enter(this.books, match);
+      this.#enter(round);
       payRound(this);
     }
     for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
   }
 
+  /** The books know every round that anybody has asked for, also one that was over before this server began. */
+  #enter(round: Round): void {
+    if (this.#booked.has(round)) return;
+    this.#booked.add(round);
+    for (const match of round.matches) enter(this.books, match);
+  }
+  get #matches(): Match[] {
+    for (const round of this.decided) this.#enter(round);
+    return this.decided.flatMap((round) => round.matches);
+  }
+
   /** The countries by what the season has brought them. */
   get standings(): Standing[] {
-    const matches = this.decided.flatMap((round) => round.matches);
+    const matches = this.#matches;
     const scoreOf = (zone: Zone) =>
       matches.reduce((sum, { atk, def, winner, duels }) => {
         if (zone !== atk && zone !== def) return sum;
@@ -249,7 +261,7 @@ export class War {
   /** What everybody has done this season, the most damage first. */
   get feats(): Feat[] {
     const all = new Map<number, Feat>();
-    for (const match of this.decided.flatMap((round) => round.matches)) {
+    for (const match of this.#matches) {
       for (const [pid, { champion, dmg, kill }] of match.feats()) {
         const { name, countryId } = champion;
         const feat = all.get(pid) ?? { pid, name, countryId, dmg: 0, mvp: 0, kill: 0 };

@@ -25,8 +25,9 @@ function pass(ms: number): void {
     server.world.tick();
   }
 }
-beforeEach(() => {
-  now = new Date(2030, 3, SUNDAY, 12).getTime();
+/** A server that starts at that time, with a player. */
+function start(day: number, hour: number, minute = 0): void {
+  now = new Date(2030, 3, day, hour, minute).getTime();
   server = createServer({
     now: () => now,
     random: seeded(7),
@@ -37,10 +38,11 @@ beforeEach(() => {
   client = new BareClient(server);
   client.signIn('veteran1');
   player = server.world.zones[0].players.get('veteran1')!;
-});
+}
+beforeEach(() => start(SUNDAY, 12));
 
 const info = () => client.request(4900);
-const letters = (id: number) => client.request(2400).filter((one: any) => one.emailTempletId === id);
+const letters = (id: number, whose = client) => whose.request(2400).filter((one: any) => one.emailTempletId === id);
 /** Ends the fight that was just begun, and tells what its end says. */
 function end(): any {
   client.request(1102);
@@ -76,7 +78,9 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
 });
 
-test('a season: whoever fights every day is in the final, on which others bet, and everybody is paid', () => {
+test('a season: whoever fights every day is in the final, which somebody else only watches; bets are paid once', () => {
+  const fan = new BareClient(server);
+  fan.signIn('veteran2');
   for (let day = 0; day < 6; day++) {
     be(SUNDAY + day);
     for (let k = 0; k < 10; k++) challenge();
@@ -85,7 +89,12 @@ test('a season: whoever fights every day is in the final, on which others bet, a
   expect(info()).toMatchObject({ isPrimary: 0 });
   expect(() => client.request(4901)).toThrow('refused with 5');
   expect(letters(140)).toHaveLength(1);
-  const bracket = () => client.request(4906);
+  /** As both of them see it. */
+  const bracket = () => {
+    const seen = client.request(4906);
+    expect(fan.request(4906)).toEqual(seen);
+    return seen;
+  };
   const seats = Object.values<any>(bracket().playerPosMap);
   expect([seats.length, new Set(seats.map(({ pid }) => pid)).size]).toEqual([16, 16]);
   expect(seats.map(({ pid }) => pid)).toContain(player.pid);
@@ -107,10 +116,16 @@ test('a season: whoever fights every day is in the final, on which others bet, a
   expect(() => bet(atkPid, 7)).toThrow('refused with 5');
   expect(() => client.request(4909, duel)).toThrow('refused with 5');
   expect(tickets - held(player, 'item', 109)).toBe(4);
+  grant(server.world.zones[0].players.get('veteran2')!, '[item:109:3]');
+  fan.request(4908, { ...duel, guessPid: defPid, guessNum: 3 });
 
   be(SATURDAY, 21, 3);
   expect(() => bet(atkPid, 1)).toThrow('refused with 100233');
+  // Whoever has lost the link comes back to the same fight.
+  client = client.relink();
+  expect(client.take(4910)).toEqual([1]);
   const reports = client.request(4909, duel);
+  expect(fan.request(4909, duel)).toEqual(reports);
   // Who has won is told when the round is over, and it is who won in the fight that was shown.
   expect([client.request(4907, duel).winPid, bracket().result]).toEqual([0, {}]);
   be(SATURDAY, 21, 5);
@@ -122,12 +137,27 @@ test('a season: whoever fights every day is in the final, on which others bet, a
   const { result, state, round } = bracket();
   expect([state, round]).toEqual([0, 5]);
   expect(Object.values<number>(result).sort()).toEqual([1, 1, 1, 1, 2, 2, 3, 4]);
-  const medals = winner === atkPid ? 40 : 8;
-  expect([letters(141).length, letters(142)[0].attach]).toEqual([1, `[ms_medal:-1:${medals}]`]);
+  const prizes = () => [client, fan].map((one) => letters(142, one).map(({ attach }: any) => attach));
+  const paid = (winner === atkPid ? [40, 6] : [8, 30]).map((medals) => [`[ms_medal:-1:${medals}]`]);
+  expect([letters(141).length, letters(141, fan).length, prizes()]).toEqual([1, 0, paid]);
   // It stays until the next one.
   be(SATURDAY + 3);
-  expect(bracket().result).toEqual(result);
+  expect([bracket().result, prizes()]).toEqual([result, paid]);
   expect(info()).toMatchObject({ score: 0, isPrimary: 1 });
+});
+
+test.each([
+  [SATURDAY, 20, 59, { round: 0, state: 0 }, 1],
+  [SATURDAY, 21, 1, { round: 1, state: 1 }, 1],
+  [SATURDAY, 21, 14, { round: 3, state: 2 }, 1],
+  [SATURDAY, 21, 26, { round: 5, state: 0 }, 1],
+  [SUNDAY, 18, 45, { round: 5, state: 0 }, 2],
+  [SUNDAY, 19, 10, { round: 5, state: 0 }, 3],
+])('a server that starts on the %ith at %i:%i knows what is on', (day, hour, minute, final, seats) => {
+  start(day, hour, minute);
+  const pushed = (id: number) => client.pushes.findLast((push) => push.id === id)?.data;
+  expect([pushed(4910), pushed(5052).type]).toEqual([final.state ? 1 : undefined, seats]);
+  expect([client.request(4906), client.request(5050).type]).toEqual([expect.objectContaining(final), seats]);
 });
 
 test('every evening there are seats: free ones to take, others to fight for, and worse ones only to see', () => {

@@ -49,6 +49,9 @@ function bracketOf(zone: Zone): Bracket {
 /** Lets a final take place, if it isn't over already. */
 function hold(zone: Zone, bracket: Bracket): void {
   const { world } = zone;
+  const last = halls(zone).bracket;
+  // A tester doesn't wait for its end: whoever has bet on it is paid all the same.
+  if (last && last.endsAt > world.now()) payBets(last);
   halls(zone).bracket = bracket;
   const at = (time: number, run: () => void) => {
     if (time >= world.now()) world.after(time - world.now(), () => halls(zone).bracket === bracket && run());
@@ -56,11 +59,12 @@ function hold(zone: Zone, bracket: Bracket): void {
   at(bracket.startsAt, () => tellAll(zone, LIVE, 1));
   at(bracket.endsAt, () => {
     tellAll(zone, LIVE, 0);
-    payOut(bracket);
+    payPlaces(bracket);
+    payBets(bracket);
   });
 }
 
-function payOut(bracket: Bracket): void {
+function payPlaces(bracket: Bracket): void {
   const wins = bracket.winsBefore(ROUNDS + 1);
   for (const player of bracket.players.filter(({ openid }) => openid)) {
     const place = places[wins.get(player) ?? 0];
@@ -68,11 +72,14 @@ function payOut(bracket: Bracket): void {
     const shared = 2 ** Math.ceil(Math.log2(place));
     sendLetter(player, contestLetters.final, prizeOf(FINAL, place), shared);
   }
+}
+
+function payBets(bracket: Bracket): void {
   const bets = new Map<Player, { all: number; right: number }>();
   for (const duel of bracket.duelsUntil(ROUNDS)) {
     for (const [player, { on, tickets }] of duel.bets) {
       const { all, right } = bets.get(player) ?? { all: 0, right: 0 };
-      bets.set(player, { all: all + tickets, right: right + (on === duel.winner ? tickets : 0) });
+      bets.set(player, { all: all + tickets, right: right + (on === bracket.winnerOf(duel) ? tickets : 0) });
     }
   }
   for (const [player, { all, right }] of bets) {

@@ -109,10 +109,16 @@ function begin(player: Player): void {
   });
 }
 
+/** The player's last match, or a refusal. */
+function lastMatchOf(player: Player): PeakMatch {
+  const { match } = state(player);
+  if (!match) throw new Refusal(Codes.missing);
+  return match;
+}
 /** The match that the player is in, or a refusal. */
 function matchOf(player: Player): PeakMatch {
-  const { match } = state(player);
-  if (!match || match.isOver) throw new Refusal(Codes.missing);
+  const match = lastMatchOf(player);
+  if (match.isOver) throw new Refusal(Codes.missing);
   return match;
 }
 
@@ -156,15 +162,15 @@ export const peakFeature: Feature = {
     7043: request({}, stopSearch),
     /** WAR_FRISTZHDROLEXUANZ: bans or picks */
     7030: request({ heroIds: list(id) }, (player, { heroIds }) => matchOf(player).choose(heroIds)),
-    /** WAR_FRISTZHDROLECHAXPOS: where the heroes stand */
-    7032: request({}, (player) => matchOf(player).places),
+    /** WAR_FRISTZHDROLECHAXPOS: where the heroes stand. The fight may just have begun */
+    7032: request({}, (player) => lastMatchOf(player).places),
     /** WAR_FRISTZHDROLEHUAN: a hero goes to another place */
     7031: request({ heroPid: id, pos: id }, (player, { heroPid, pos }) => matchOf(player).move(heroPid, pos)),
     /** WAR_FRISTZHDSTART: the line-up stands */
     7033: request({}, (player) => matchOf(player).ready()),
     /** WAR_FRISTZHDZHANBAO: the fight of the last match */
     7034: request({}, (player) => {
-      const reports = state(player).match?.reports;
+      const { reports } = lastMatchOf(player);
       if (!reports) throw new Refusal(Codes.missing);
       return reports;
     }),

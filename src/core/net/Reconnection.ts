@@ -6,6 +6,7 @@ import { SCENE_ID_MAIN } from '../constants';
 import { Main } from '../startup/Main';
 import { LoadingComponent } from '../ui/LoadingComponent';
 import { SceneManager } from '../ui/SceneManager';
+import { UIManager } from '../ui/UIManager';
 import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
@@ -51,7 +52,11 @@ export class Reconnection implements LinkWatcher {
     this.isDisconnect = true;
     if (isError) return;
     // Who has never been in the game has no scene to go back to.
-    if (SocketService.instance.reconntionToken) SceneManager.instance.showScene(SCENE_ID_MAIN);
+    if (SocketService.instance.reconntionToken) {
+      // What popups show would be out of date when the link is back.
+      UIManager.instance.defList();
+      SceneManager.instance.showScene(SCENE_ID_MAIN);
+    }
     if (Common.instance.active) this.toReconnect();
   }
 

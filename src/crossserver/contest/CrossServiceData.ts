@@ -51,6 +51,8 @@ export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
 const FIRST_ROUND = 1;
 const PLACES = 24;
+/** How somebody without a place is told. */
+export const BEYOND = `${PLACES}+`;
 /** Places that stand on the podium; and seats that are shown together. */
 const PODIUM = 4;
 const PAGE = 12;

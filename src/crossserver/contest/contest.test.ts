@@ -20,6 +20,8 @@ import { SeatMap } from './seats/SeatMap';
 import { SeatRanking } from './seats/SeatRanking';
 
 const MINUTE = 60_000;
+/** The letter that pays them. */
+const BETS = 142;
 const contest = () => CrossServiceData.instance;
 
 async function visit(tab: number, line?: string): Promise<Game> {
@@ -95,12 +97,30 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   await game.pass(500);
   await game.open(UI_ID_CROSSSERVICE);
   await game.pass(500);
+  const letters = game.server.world.handler(2400)(game.player, {}) as { emailTempletId: number }[];
+  expect(letters.filter(({ emailTempletId }) => emailTempletId === BETS)).toHaveLength(1);
   const champion = contest().playerInfo.find(({ winTime }) => winTime === 4)!;
   expect([panel.campionLb.text, panel.lb2.text, game.findAll(DuelSign).length]).toEqual([
     champion.name,
     '当前 已结束',
     15,
   ]);
+});
+
+test('who loses the link over a fight of the final comes back to what goes on by then', async () => {
+  const game = await visit(1, 'final|1');
+  await game.tap(game.findAll(DuelSign)[0]);
+  await game.pass(300);
+  expect(game.find(CrossGuessPanel).state1.text).toMatch(/^截止 0\d:/);
+  game.cut();
+  await game.pass(3 * MINUTE);
+  game.restore();
+  await game.pass(3000);
+  expect(game.findAll(CrossGuessPanel)).toEqual([]);
+  ShownTab.instance.curIdx = 1;
+  await game.open(UI_ID_CROSSSERVICE);
+  await game.pass(500);
+  expect(game.find(CrossFinalPanel).lb2.text).toMatch(/^当前 首轮上半场 对战 /);
 });
 
 test('seats: a free one is taken below its card, a better one fought for; then the places are liked', async () => {

@@ -63,11 +63,6 @@ export const FristZhdPanel1Skin = skin(
     { bottom: TABS, height: 362 },
     heading({ y: 16, textId: 1007905 }),
     list('list', { x: 40, y: 60, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
-    group(
-      'box',
-      { x: 22, y: 268, width: 76, height: 76, touchThrough: false },
-      image('reward', { width: 76, height: 76 }),
-    ),
     fightBox('box', { x: 18, y: 264, width: 164 }),
     button('btn', { kind: 'second', x: 184, y: 276, width: 166, height: 68, textId: 1007912 }),
     button('btn1', { x: 358, y: 270, width: 236, height: 76 }),

@@ -107,6 +107,37 @@ test('leaving the search calls it off without a word; whoever leaves a match com
   expect(game.findAll(FristZhdXzPanel)).toHaveLength(1);
 });
 
+test('whoever loses the link finds the match where it is by now, also at its very end', async () => {
+  const game = await enter();
+  const peak = FristZhdData.instance;
+  const away = async (ms: number) => {
+    game.cut();
+    await game.pass(ms);
+    game.restore();
+    await game.pass(3000);
+    await game.open(UI_ID_FRISTZHD);
+    await game.pass(600);
+  };
+  await game.tap(game.find(FristZhdPanel1).btn1);
+  await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
+  await away(40_000);
+  expect([game.findAll(FristZhdXzPanel).length, peak.dijilen]).toEqual([1, 2]);
+  await until(game, () => game.findAll(FristZhdSetPanel).length > 0, 300_000);
+  game.toasts();
+  // The heroes' places are asked for when the fight has begun.
+  await away(40_000);
+  await until(game, () => game.findAll(WarResult).length > 0, 150_000);
+  expect(game.toasts()).toEqual([]);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(600);
+
+  const { code } = peak;
+  await game.tap(game.find(FristZhdPanel1).btn1);
+  await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
+  await away(400_000);
+  expect([game.findAll(FristZhdXzPanel), peak.useChallengeNum, peak.code !== code]).toEqual([[], 2, true]);
+});
+
 test('ten heroes come along, no two of a kind; who is held is only looked at', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);

@@ -132,7 +132,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     this.state1.visible = isCurrent;
     if (!isCurrent) return;
     countDown(this.state1, stageEnd, {
-      text: (left) => TimeUtil.format(left),
+      text: (left) => getLanguage(1005213 + state, TimeUtil.format(left)),
       done: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round })),
     });
   }

@@ -14,7 +14,7 @@ import { tile } from '../../../engine/layouts';
 import { each, skin, skinned } from '../../../engine/skin';
 import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
-import { CrossServiceData } from '../CrossServiceData';
+import { BEYOND, CrossServiceData } from '../CrossServiceData';
 import { THANKS } from '../SeatCommands';
 import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
 import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
@@ -22,7 +22,6 @@ import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './ra
 /** In "game_config": likes a day. */
 const LIKES = 224;
 const ALL_GIVEN = 100247;
-const BEYOND = '24+';
 const FOOT = 66;
 /** The first stands above the others. */
 const places = [
