@@ -47,6 +47,7 @@ export { friendsFeature } from './social/friends';
 export { mailFeature } from './social/mail';
 export { noticeFeature } from './social/notice';
 export { periodsFeature } from './activity/hub/periods';
+export { openingRankingsFeature } from './activity/hub/openingRankings';
 export { tutorialFeature } from './mainscene/tutorial';
 export { treasuresFeature } from './growth/treasures';
 export { beastsFeature } from './growth/beasts';

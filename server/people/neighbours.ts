@@ -78,18 +78,20 @@ function frontOn(zone: Zone, day: number): number {
   return fronts[day];
 }
 
-/** Everybody whom the computer plays on a game server, the strongest first; anew every midnight. */
+/** Everybody whom the computer plays, as they are on that day, the strongest first. */
+export function neighboursOn(zone: Zone, day: number): Neighbour[] {
+  return Array.from({ length: COUNT }, (_, k) => {
+    const presence = new Presence(zone, k + 1);
+    const front = frontOn(zone, presence.lastDay(day));
+    const share = ((COUNT - 1 - k) / (COUNT - 1)) ** SPREAD;
+    return new Neighbour(zone, k + 1, presence, Math.round(LEAST_STAGE + (front - LEAST_STAGE) * share));
+  }).sort((a, b) => b.power - a.power);
+}
+
+/** The same for today. */
 export function neighbours(zone: Zone): Neighbour[] {
   const state = people(zone);
-  if (state.day !== zone.day && zone.open) {
-    state.day = zone.day;
-    state.all = Array.from({ length: COUNT }, (_, k) => {
-      const presence = new Presence(zone, k + 1);
-      const front = frontOn(zone, presence.lastDay(zone.day));
-      const share = ((COUNT - 1 - k) / (COUNT - 1)) ** SPREAD;
-      return new Neighbour(zone, k + 1, presence, Math.round(LEAST_STAGE + (front - LEAST_STAGE) * share));
-    }).sort((a, b) => b.power - a.power);
-  }
+  if (state.day !== zone.day && zone.open) Object.assign(state, { day: zone.day, all: neighboursOn(zone, zone.day) });
   return state.all;
 }
 

@@ -52,10 +52,14 @@ function profileOf(player: Player) {
 }
 
 /** Everybody on a game server who has any of what a ranking counts, the first first. */
-export function ranked(zone: Zone, board: number): { player: Player; value: number }[] {
+export function ranked(
+  zone: Zone,
+  board: number,
+  all: readonly Player[] = [...zone.players.values(), ...neighbours(zone)],
+): { player: Player; value: number }[] {
   const count = zone.world.features.find(({ boards }) => boards?.[board])?.boards?.[board];
   if (!count) return [];
-  return [...zone.players.values(), ...neighbours(zone)]
+  return all
     .map((player) => ({ player, value: count(player) }))
     .filter(({ value }) => value > 0)
     .sort((a, b) => b.value - a.value);

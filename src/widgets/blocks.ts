@@ -109,7 +109,7 @@ class Strip extends List {
 const stripList = part<Strip, { itemRenderer?: ItemRenderer; layout?: Layout }>(Strip);
 
 interface StripProps extends PartProps {
-  itemRenderer: ItemRenderer;
+  itemRenderer?: ItemRenderer;
   gap?: number;
   /** Room inside, for light around the cells. */
   padding?: number;

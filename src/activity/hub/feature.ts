@@ -1,6 +1,7 @@
 import {
   UI_ID_ACTIVITY,
   UI_ID_HD_WUXZY,
+  UI_ID_HDRANKING,
   UI_ID_HUODONG,
   UI_ID_HUODONGADD,
   UI_ID_RECRUITREWARD,
@@ -36,6 +37,9 @@ import {
 } from './ActivityEvents';
 import { BEASTS, RECRUITS, WEAPONS } from './DavCommands';
 import { HuoDong5Event, HuoDongController } from './EggCommands';
+import { HDRankingController, HDRankingData } from './HDRankingData';
+import { HDRankingModule } from './HDRankingModule';
+import { HDRankingPanle } from './HDRankingPanle';
 import { HdAddCommand, HdAddEvent } from './HdAddCommands';
 import { HdAddData } from './HdAddData';
 import { HdAddModule } from './HdAddModule';
@@ -46,12 +50,13 @@ import { HuoDong11, isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { Huodong2, isSpinDue } from './LuckyRing';
-import { signOfWindow } from './OfferedData';
+import { isNewToday, signOfWindow } from './OfferedData';
 import { Active2, Active4, HuoDong1, HuoDong7, isDayDue, isPackDue, isRechargeDue, PackList } from './packs';
 import { HDRankingDefinition } from './tables';
 
-/** The function of the golden eggs. */
+/** The functions of the golden eggs, and of the rankings of a server's first days. */
 const EGGS = 41;
+const OPENING = 53;
 
 const ranking = (kind: number, gate: number): TabEntry => ({
   panel: () => new HuoDongPHPanle(),
@@ -89,6 +94,7 @@ export const activityHub = feature({
     [UI_ID_RECRUITREWARD]: { view: () => new EventWindow(UI_ID_RECRUITREWARD) },
     [UI_ID_HD_WUXZY]: { view: () => new EventWindow(UI_ID_HD_WUXZY) },
     [UI_ID_HUODONGADD]: { view: () => new HdAddModule() },
+    [UI_ID_HDRANKING]: { view: () => new HDRankingModule(), gate: OPENING },
   },
   topIcons: {
     '0.19': { sign: () => signOfWindow(UI_ID_HD_WUXZY), way: `1,${UI_ID_HD_WUXZY},0` },
@@ -101,6 +107,11 @@ export const activityHub = feature({
       way: `1,${UI_ID_HUODONGADD},0`,
     },
     '0.4': { sign: () => signOfWindow(UI_ID_HUODONG), way: `1,${UI_ID_HUODONG},0`, gate: 56 },
+    '1.3': {
+      sign: () => signOf(HDRankingData.instance.isOn, isNewToday('isTrue2')),
+      way: `1,${UI_ID_HDRANKING},0`,
+      gate: OPENING,
+    },
     '1.4': { sign: () => signOfWindow(UI_ID_ACTIVITY), way: `1,${UI_ID_ACTIVITY},1`, gate: 61 },
   },
   tabs: {
@@ -188,7 +199,8 @@ export const activityHub = feature({
     [PAIRS]: { claimed: pairClaimed },
     ...Object.fromEntries(SHOPS.map((hall) => [hall, { claimed: packClaimed }])),
   },
-  controllers: () => [ActivityController.instance, HuoDongController.instance],
+  controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
+  backPanels: { HDRankingPanle: () => HDRankingPanle.instance },
   firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event()) },
   logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [EGGS]: { told: (events) => HuoDongData.instance.setLog(events) } },

@@ -1,14 +1,10 @@
 import { lookedAt, nameOf, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { BOTTOM_BAR, lacquer, leftButton, rightButton, SCREEN } from '../../core/ui/style';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
-import { strip } from '../blocks';
-import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { Module } from '../Module';
 import { PictureTab } from '../PictureTab';
+import { TabWindow } from './TabWindow';
 
 class EventTab extends PictureTab {
   refresh(): void {
@@ -23,28 +19,6 @@ class EventTab extends PictureTab {
     this.pic1.visible = noteOf(this.data);
   }
 }
-
-/** From the left edge of one tab to that of the next, and how many are in sight. */
-const STEP = 92;
-const IN_SIGHT = 5;
-/** Beside the way back. */
-const BOARD = { left: 84, bottom: BOTTOM_BAR + 10, height: 118 };
-
-export const EventWindowSkin = skin(
-  'EventWindowSkin',
-  { ...SCREEN, touchThrough: true },
-  lacquer('board', { ...BOARD, right: 12 }),
-  leftButton('leftBtn', { left: 88, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
-  strip('bar', 'tabs', {
-    left: 126,
-    right: 54,
-    bottom: BOTTOM_BAR + 10,
-    height: 126,
-    gap: STEP - 112,
-    itemRenderer: () => EventTab,
-  }),
-  rightButton('rightBtn', { right: 16, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
-);
 
 interface Looks {
   /** Tabs that don't stand by their numbers: these come first. */
@@ -62,7 +36,8 @@ interface Looks {
  *
  *     windows: { [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { daily: 'isTrue6' }) } },
  */
-export class EventWindow extends skinned(Module, EventWindowSkin) {
+export class EventWindow extends TabWindow {
+  protected tab = () => EventTab;
   /** By tab; '3b' is another panel than '3'. */
   private panels = new Map<Offered['entry'], UIPanel>();
   private list: Offered[] = [];
@@ -77,22 +52,14 @@ export class EventWindow extends skinned(Module, EventWindowSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.tabList.visible = false;
-    const { topUi } = this;
-    topUi.title.x = 26;
-    topUi.backBtn.pin({ left: 14, bottom: BOTTOM_BAR + 40 });
     this.tabs.on(TAP, this.choose, this);
-    this.leftBtn.on(TAP, () => this.scroll(-1));
-    this.rightBtn.on(TAP, () => this.scroll(1));
-    this.on(TAP, showTappedItem);
     this.watch(HongDianData.instance, ['update'], () => this.refresh());
   }
 
   override create(): void {
     this.list = [];
     super.create();
-    const at = this.list.findIndex(({ idx }) => idx === Module.curIdx);
-    if (at >= IN_SIGHT) this.after(100, () => this.scrollTo(at - IN_SIGHT + 1));
+    this.reveal(this.list.findIndex(({ idx }) => idx === Module.curIdx));
   }
 
   private get offers(): Offered[] {
@@ -113,9 +80,7 @@ export class EventWindow extends skinned(Module, EventWindowSkin) {
     const tab = this.list.find(({ idx }) => idx === Module.curIdx) ?? this.list[0];
     Module.curIdx = tab?.idx ?? 0;
     for (const mark of [this.looks.daily, tab?.entry.daily]) lookedAt(mark);
-    this.tabs.dataProvider = this.list;
-    this.board.visible = this.list.length > 0;
-    this.leftBtn.visible = this.rightBtn.visible = this.list.length > IN_SIGHT;
+    this.showTabs(this.list);
     this.putEvent(tab);
     HongDianData.instance.update++;
   }
@@ -136,15 +101,6 @@ export class EventWindow extends skinned(Module, EventWindowSkin) {
   private choose({ target }: Touch): void {
     const tab = closest(target, EventTab)?.data as Offered | undefined;
     if (tab && tab.idx !== Module.curIdx) this.showPanel(tab.idx);
-  }
-
-  private scroll(by: 1 | -1): void {
-    this.scrollTo(Math.ceil(this.bar.scrollH / STEP) + by);
-  }
-
-  private scrollTo(step: number): void {
-    const most = Math.max(0, this.bar.contentWidth - this.bar.width);
-    tween<typeof this.bar>(this.bar).to({ scrollH: Math.min(Math.max(0, STEP * step), most) }, 240);
   }
 }
 

@@ -1,0 +1,104 @@
+import type { HDRankingVo } from '../../../src/activity/hub/tables';
+import type { RowOf } from '../../../src/config/loading/table';
+import { id } from '../../core/body';
+import { type Feature, request, slice } from '../../core/feature';
+import type { Player } from '../../core/player';
+import { Codes, Refusal } from '../../core/refusal';
+import { rows } from '../../core/tables';
+import type { Zone } from '../../core/world';
+import { arenaOrder } from '../../modes/arena';
+import { Neighbour, neighbours, neighboursOn, powerOf } from '../../people/neighbours';
+import { ranked } from '../../people/profiles';
+import { wornBy } from '../../player/equipment';
+import { battleValues, lineUp } from '../../player/heroes';
+import { fightingOf, valuesOf } from '../../player/strength';
+import { sendLetter } from '../../social/mail';
+import { prizeOf } from '../standings';
+
+// The rankings of a game server's first days. Each pays when its last day is over, and stays as it was then.
+
+type Board = RowOf<typeof HDRankingVo>;
+const boards = rows<Board>('hd_ranking');
+const PRIZE = 7;
+const SHOWN = 100;
+
+/** What everybody is ranked by: the best hero, and all that the line-up wears. */
+const [BEST_HERO, EQUIPMENT] = [11, 12];
+const ARENA = 7;
+/** By the number of the opening ranking: the common one that counts the same. */
+const counted: Record<number, number> = { 101: 2, 102: 6, 103: BEST_HERO, 104: EQUIPMENT, 105: 3, 106: ARENA, 107: 1 };
+
+/** Neighbours share their power out evenly: the best is a little ahead, and half of it all is what they wear. */
+const LEAD = 1.05;
+const WORN = 0.5;
+
+function bestHero(player: Player): number {
+  if (player instanceof Neighbour) return Math.round((LEAD * player.power) / player.team.length);
+  return Math.max(0, ...lineUp(player).map((hero) => fightingOf(battleValues(player, hero))));
+}
+
+function equipmentOf(player: Player): number {
+  if (player instanceof Neighbour) return Math.round(WORN * player.power);
+  const gains = lineUp(player).map(
+    (hero) => fightingOf(valuesOf(hero, wornBy(player, hero.id))) - fightingOf(valuesOf(hero)),
+  );
+  return gains.reduce((sum, gain) => sum + gain, 0);
+}
+
+interface Place {
+  rank: number;
+  pid: number;
+  name: string;
+  value: number;
+}
+
+function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] {
+  const count = counted[board.id!];
+  const all =
+    count === ARENA
+      ? arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }))
+      : ranked(zone, count, people);
+  return all.map(({ player: { pid, name }, value }, k) => ({ rank: k + 1, pid, name, value }));
+}
+
+const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);
+
+const finals = slice((_zone: Zone) => new Map<number, Place[]>());
+
+/** How a ranking has ended, with those who were there by then; whoever has won something gets it with the first look. */
+function finalOf(zone: Zone, board: Board): Place[] {
+  const known = finals(zone).get(board.id!);
+  if (known) return known;
+  const day = lastDay(board);
+  const end = new Date(zone.opensAt).setHours(24 * day, 0, 0, 0);
+  const players = [...zone.players.values()].filter(({ createdAt }) => createdAt < end);
+  const places = placesOf(zone, board, [...players, ...neighboursOn(zone, day)]);
+  finals(zone).set(board.id!, places);
+  for (const player of players) {
+    const { rank = 0 } = places.find(({ pid }) => pid === player.pid) ?? {};
+    const prize = prizeOf(board.id!, rank);
+    if (prize) sendLetter(player, PRIZE, prize, board.id!, rank);
+  }
+  return places;
+}
+
+export const openingRankingsFeature: Feature = {
+  requests: {
+    /** WAR_HDRANKINGCHAXUN: the first of a ranking, and whoever asks */
+    4500: request({ rankId: id }, (player, { rankId }) => {
+      const { zone } = player;
+      const board = boards.find(rankId);
+      if (!board) throw new Refusal(Codes.missing);
+      const isOver = lastDay(board) < zone.day;
+      const places = isOver
+        ? finalOf(zone, board)
+        : placesOf(zone, board, [...zone.players.values(), ...neighbours(zone)]);
+      return places.filter(({ rank, pid }) => rank <= SHOWN || pid === player.pid);
+    }),
+  },
+  boards: { [BEST_HERO]: bestHero, [EQUIPMENT]: equipmentOf },
+  midnight(zone) {
+    if (!zone.players.size) return;
+    for (const board of boards.all) if (lastDay(board) < zone.day) finalOf(zone, board);
+  },
+};

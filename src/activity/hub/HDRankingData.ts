@@ -1,0 +1,92 @@
+import { UI_ID_HDRANKING } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { Data } from '../../core/mvc/data';
+import { controller, event } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { HDRankingDefinition, type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
+
+const DAY = 86400;
+
+/** Somebody's place in a ranking. */
+export interface RankPloyInfo {
+  pid: number | string;
+  rank: number;
+  name: string;
+  value: number;
+}
+
+/** The present day of the game server, from 1. */
+const today = (): number => Math.ceil(RoleData.instance.getMvcTime() / DAY);
+const daysOf = ({ day }: HDRankingVo): number[] => day.split(',').map(Number);
+
+/** The day on which a ranking begins, while that is still to come; else 0. */
+export function opensOn(board: HDRankingVo): number {
+  const [first] = daysOf(board);
+  return first > 1 && today() < first ? first : 0;
+}
+export const isOver = (board: HDRankingVo): boolean => today() > daysOf(board)[1];
+
+/** Those that run come first, then what is over; one that is to come stands before whatever ends by tomorrow. */
+function inOrder(a: HDRankingVo, b: HDRankingVo): number {
+  const [isLate, isOtherLate] = [opensOn(a) > 0, opensOn(b) > 0];
+  if (isLate !== isOtherLate) {
+    const [, end] = daysOf(isLate ? b : a);
+    return end <= today() + 1 === isLate ? -1 : 1;
+  }
+  return (isLate ? 0 : Number(isOver(a)) - Number(isOver(b))) || a.sort - b.sort;
+}
+
+/** The rankings of a game server's first days. `update` goes up when the server has told one. */
+export class HDRankingData extends Data.with({ update: 0 }) {
+  static get instance(): HDRankingData {
+    return single(HDRankingData);
+  }
+
+  /** The last one that was told, and the player's own place in it; -1 without one. */
+  list: RankPloyInfo[] = [];
+  myPaiMing = -1;
+
+  /** All of them, as they are shown today. */
+  panfuan(): HDRankingVo[] {
+    return HDRankingDefinition.instance.getListVo().sort(inOrder);
+  }
+
+  /** Seconds until a ranking ends; -1 when it doesn't run. */
+  getTime(board: HDRankingVo): number {
+    return opensOn(board) || isOver(board) ? -1 : daysOf(board)[1] * DAY - RoleData.instance.getMvcTime();
+  }
+
+  /** Whether any of them is still to end. */
+  get isOn(): boolean {
+    const last = Math.max(1, ...HDRankingDefinition.instance.getListVo().map((board) => daysOf(board)[1]));
+    return RoleData.instance.getMvcTime() / DAY <= last;
+  }
+
+  getDrist(rank: number): RankPloyInfo | undefined {
+    return this.list.find((one) => one.rank === rank);
+  }
+
+  /** What a place brings. */
+  getPaiMingReward(board: HDRankingVo, rank: number): string {
+    const holds = ({ condition }: HDRankRewardVo) => {
+      const [first, last] = condition.split(',').map(Number);
+      return first <= rank && rank <= last;
+    };
+    return HDRankRewardDefinition.instance.getListVo(board.id).find(holds)?.reward ?? '';
+  }
+}
+
+/** Asks for one of them. */
+export class HDRankingEvent extends event<{ num: number }>('HDRankingEvent') {}
+export const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
+  body: ({ num }: HDRankingEvent) => ({ rankId: num }),
+  reply(places: unknown) {
+    const data = HDRankingData.instance;
+    data.list = Array.isArray(places) ? places : [];
+    data.myPaiMing = data.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;
+    data.update++;
+  },
+});
+export const HDRankingController = controller(UI_ID_HDRANKING, [HDRankingEvent, HDRankingCommand]);

@@ -1,0 +1,210 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_HDRANKING } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { countDown } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { clockWell, GAP, HEADER, moreBelow, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
+import { setGrey } from '../../engine/grey';
+import { group, image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { each, part, skin, skinned, View } from '../../engine/skin';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
+import { TabWindow } from '../../widgets/events/TabWindow';
+import { Module } from '../../widgets/Module';
+import { PictureTab } from '../../widgets/PictureTab';
+import { rankMark } from '../../widgets/ranks/RankRow';
+import { tierOf } from '../../widgets/ranks/RewardTiers';
+import { HDRankingData, HDRankingEvent, isOver, opensOn } from './HDRankingData';
+import { HDRankingPanle, placeOf, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
+import { lookedAt } from './OfferedData';
+import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
+
+/** The name of a day of the game server. */
+const dayName = (day: number): string => getLanguage(1004326).split(';')[day - 1];
+
+class BoardTab extends PictureTab {
+  refresh(): void {
+    const board: HDRankingVo = this.data;
+    const later = opensOn(board);
+    this.pic.source = `230_json.230_${placeOf(board)}`;
+    setGrey(this.pic, later > 0 || isOver(board));
+    this.nameLb.text = later ? getLanguage(1004327, dayName(later)) : isOver(board) ? getLanguage(1004325) : board.name;
+    this.choose(placeOf(board) === Module.curIdx);
+  }
+}
+
+/** A prize on its block of the podium. */
+class PrizePlace extends skinned(
+  View,
+  skin(
+    'HDRankFristRenderSkin',
+    { width: 160, height: 236, touchChildren: false },
+    image('pic', { x: 26, y: 22, width: 108, height: 108 }),
+    label('count', { look: 'count', x: 20, y: 98, width: 124, align: 'right' }),
+    rankMark('mark', { x: -4, y: 0 }),
+    label('nameLb', { look: 'heading', size: 30, y: 156, width: 160, align: 'center', fit: true }),
+  ),
+) {
+  /** What a tap tells of. */
+  prize = getRewards('')[0];
+
+  show({ extra_reward, pic_type, pic, name, condition }: HDRankRewardVo): void {
+    const isClip = pic_type === 2;
+    [this.prize] = getRewards(extra_reward);
+    this.pic.source = isClip ? undefined : `${pic}_png`;
+    UIUtil.showMc(this, isClip ? pic : '', { name: 'clip', x: 80, y: 130 });
+    this.count.text = this.prize?.num > 1 ? `x${this.prize.num}` : '';
+    this.mark.show(tierOf({ condition, reward: '' }).first);
+    this.nameLb.text = name;
+  }
+}
+const prizePlace = part(PrizePlace);
+
+/** Who has the place, or where everybody can be seen. */
+class TierRow extends cellWith(
+  skin(
+    'HDRankingRenderSkin',
+    RANKED_ROW,
+    rankedRow,
+    label('way', { look: 'noteOnPaper', color: '#1f5a94', x: 94, y: 36, width: 160, underline: true, textId: 1004317 }),
+  ),
+)<{ board: HDRankingVo; tier: HDRankRewardVo }> {
+  protected override childrenCreated(): void {
+    this.way.on(TAP, () => HDRankingPanle.instance.show(this.data.board));
+    this.nameLb.on(TAP, () => {
+      const holder = this.holder;
+      if (holder) tellFeatures('showPlayer', Number(holder.pid));
+    });
+  }
+
+  /** Places that one alone can have. */
+  private get holder() {
+    const { first, last } = tierOf(this.data.tier);
+    return first === last && first <= 3 ? HDRankingData.instance.getDrist(first) : undefined;
+  }
+
+  protected refresh(): void {
+    const { board, tier } = this.data;
+    const { first, last, reward } = tierOf(tier);
+    const { holder } = this;
+    this.mark.show(first, last);
+    this.way.visible = !holder;
+    this.nameLb.text = holder?.name;
+    this.value.text = holder && valueText(board, holder.value);
+    this.gifts.dataProvider = getRewards(reward);
+  }
+}
+
+/** Where the paper hides the podium's foot. */
+const FOOT = 436;
+/** The first in the middle, then left and right; blocks get lower. */
+const places = [
+  [240, 172],
+  [48, 216],
+  [432, 240],
+];
+
+const HDRankingPanelSkin = skin(
+  'HDRankingPanelSkin',
+  { ...SCREEN, touchThrough: true },
+  image({ source: 'podium_jpg', y: 20, touchEnabled: false }),
+  label('intro', { look: 'body', y: HEADER + 8, width: 640, align: 'center' }),
+  clockWell('time', { y: HEADER + 40, width: 170, centerX: 0 }),
+  group(
+    'podium',
+    { width: 640, height: FOOT },
+    each('place', 3, (k) => prizePlace('place', { x: places[k][0], y: places[k][1] })),
+  ),
+  paper(
+    { top: FOOT, bottom: ABOVE_TABS },
+    scrollList('bar', 'list', {
+      x: PADDING,
+      top: PADDING,
+      bottom: PADDING,
+      width: 584,
+      itemRenderer: () => TierRow,
+      layout: column({ vgap: GAP }),
+    }),
+    moreBelow('img'),
+  ),
+);
+
+/** What a ranking counts, what it brings, and who is ahead. */
+class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.podium.on(TAP, ({ target }: Touch) => {
+      const prize = closest(target, PrizePlace)?.prize;
+      if (prize) ShowRewardPanel.instance.show(prize);
+    });
+  }
+
+  /** `ended` is called when its time runs out before the player's eyes. */
+  showBoard(board: HDRankingVo, ended: () => void): void {
+    const tiers = HDRankRewardDefinition.instance.getListVo(board.id);
+    this.intro.text = board.intro;
+    for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(tiers[k]);
+    this.list.dataProvider = tiers.map((tier) => ({ board, tier }));
+    this.img.visible = this.list.height > this.bar.height;
+    const left = HDRankingData.instance.getTime(board);
+    if (left > 0) countDown(this.time, ServerClock.instance.mvcTime + left * 1000, { done: ended });
+    else this.time.text = getLanguage(1004325);
+  }
+}
+
+/** The rankings of a game server's first days. */
+export class HDRankingModule extends TabWindow {
+  override title = 'wz_json.16';
+  protected tab = () => BoardTab;
+  private readonly panel = new HDRankingPanel();
+  override PanelList = [this.panel];
+  private boards: HDRankingVo[] = [];
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.tabs.on(TAP, ({ target }: Touch) => {
+      const board: HDRankingVo | undefined = closest(target, BoardTab)?.data;
+      if (board) this.choose(board);
+    });
+    this.watch(HDRankingData.instance, ['update'], () => this.showBoard());
+  }
+
+  /** What is most urgent today is shown first. */
+  override showPanel(): void {
+    this.boards = HDRankingData.instance.panfuan();
+    this.putPanel(this.panel);
+    this.ask(this.boards[0]);
+    this.showTabs(this.boards);
+  }
+
+  private choose(board: HDRankingVo): void {
+    const later = opensOn(board);
+    if (later) ErrorCode.addCode(0, getLanguage(1004328, dayName(later)));
+    else if (placeOf(board) !== Module.curIdx) {
+      this.ask(board);
+      for (const tab of this.tabs.cellsOf(BoardTab)) tab.refresh();
+    }
+  }
+
+  private ask(board: HDRankingVo): void {
+    Module.curIdx = placeOf(board);
+    MvcEventDispatcher.dispatch(UI_ID_HDRANKING, new HDRankingEvent({ num: board.id }));
+  }
+
+  private showBoard(): void {
+    const board = this.boards.find((one) => placeOf(one) === Module.curIdx);
+    if (!board) return;
+    lookedAt('isTrue2');
+    this.panel.showBoard(board, () => this.showPanel());
+    HongDianData.instance.update++;
+  }
+}

@@ -1,0 +1,104 @@
+import { getRewards } from '../../config/formats/rewards';
+import { tellFeatures } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { Dialog } from '../../core/ui/Dialog';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { popup } from '../../core/ui/popup';
+import { card, PADDING, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { TAP } from '../../engine/component';
+import { image, label } from '../../engine/kit';
+import { column } from '../../engine/layouts';
+import { single } from '../../engine/single';
+import { bundle, skin, skinned } from '../../engine/skin';
+import { strip } from '../../widgets/blocks';
+import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { BossRWRender } from '../../widgets/goods/itemCells';
+import { rankMark } from '../../widgets/ranks/RankRow';
+import { HDRankingData, type RankPloyInfo } from './HDRankingData';
+import type { HDRankingVo } from './tables';
+
+/** Rankings by power, by their place among all: their numbers stand beside crossed swords. */
+const POWERS = [2, 3, 6];
+const FIRST = 101;
+export const placeOf = ({ id }: HDRankingVo): number => id - FIRST;
+
+/** What somebody has of what a ranking counts. */
+export const valueText = (board: HDRankingVo, value: number): string =>
+  getLanguage(1004318 + placeOf(board), AutoUtil.getNumberStr(value));
+
+class Prize extends BossRWRender {
+  constructor() {
+    super();
+    Object.assign(this, { scaleX: 0.8, scaleY: 0.8 });
+    this.on(TAP, showTappedItem);
+  }
+}
+
+/** A place, who has it, and what it brings. */
+export const rankedRow = bundle(
+  card('ground'),
+  rankMark('mark', { x: 4, centerY: -1, width: 84 }),
+  label('nameLb', { look: 'onPaper', x: 94, y: 18, width: 226, fit: true }),
+  label('value', { look: 'noteOnPaper', x: 94, y: 56, width: 226, fit: true }),
+  strip('bar', 'gifts', { x: 326, y: 14, width: 246, height: 78, gap: 8, itemRenderer: () => Prize }),
+);
+export const RANKED_ROW = { width: 584, height: 104 };
+
+const HDRankPaiHRenderSkin = skin(
+  'HDRankPaiHRenderSkin',
+  RANKED_ROW,
+  rankedRow,
+  image('swords', { source: 'ui_json.ui_7', x: 92, y: 50, touchEnabled: false }),
+);
+
+class PlaceRow extends cellWith(HDRankPaiHRenderSkin)<{ board: HDRankingVo; place: RankPloyInfo }> {
+  protected override childrenCreated(): void {
+    this.nameLb.on(TAP, () => tellFeatures('showPlayer', Number(this.data.place.pid)));
+  }
+
+  protected refresh(): void {
+    const { board, place } = this.data;
+    const isPower = POWERS.includes(placeOf(board));
+    this.mark.show(place.rank);
+    this.nameLb.text = place.name;
+    this.swords.visible = isPower;
+    this.value.x = isPower ? 134 : 94;
+    this.value.text = isPower ? AutoUtil.getNumberStr(place.value, true) : valueText(board, place.value);
+    this.gifts.dataProvider = getRewards(HDRankingData.instance.getPaiMingReward(board, place.rank));
+  }
+}
+
+export const HDRankingPanleSkin = skin(
+  'HDRankingPanleSkin',
+  { width: 640, height: 1136 },
+  popup(
+    'panel',
+    { height: 844, title: 'title', size: 'large', close: 'btn' },
+    label('lb', { look: 'onPaper', left: 24, right: 24, y: 50, align: 'center', fit: true }),
+    scrollList('bar', 'list', {
+      x: PADDING,
+      y: 88,
+      width: 584,
+      height: 736,
+      itemRenderer: () => PlaceRow,
+      layout: column({ vgap: 8 }),
+    }),
+  ),
+);
+
+/** One of the opening rankings from the first to the last: `HDRankingPanle.instance.show(board)`. */
+export class HDRankingPanle extends skinned(Dialog, HDRankingPanleSkin) {
+  static get instance(): HDRankingPanle {
+    return single(HDRankingPanle);
+  }
+
+  override show(board: HDRankingVo): void {
+    super.show();
+    const { list, myPaiMing } = HDRankingData.instance;
+    this.title.text = getLanguage(1004307, getLanguage(1004300 + placeOf(board)));
+    this.lb.text = getLanguage(1004315) + (myPaiMing > 0 ? myPaiMing : getLanguage(1004316));
+    this.list.dataProvider = list.map((place) => ({ board, place }));
+    this.bar.scrollV = 0;
+  }
+}

@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { play } from '../../../test/game';
+import { setTables } from '../../../test/tables';
+import { ServerClock } from '../../core/time/ServerClock';
+import { forgetSingles } from '../../engine/single';
+import { TopIconData } from '../../mainscene/TopIconData';
+import { RoleData } from '../../player/RoleData';
+import { PictureTab } from '../../widgets/PictureTab';
+import { HDRankingData } from './HDRankingData';
+import { HDRankingModule } from './HDRankingModule';
+import { HDRankingPanle } from './HDRankingPanle';
+
+const DAY = 24 * 60 * 60 * 1000;
+const hasIcon = () => TopIconData.instance.list1.some(({ id }) => id === 3);
+
+test('rankings of the first days show everybody’s place, end one after the other and pay', async () => {
+  const game = await play({ account: 'veteran' });
+  expect(hasIcon()).toBe(true);
+  await game.open('230');
+  const window = game.find(HDRankingModule);
+  const data = HDRankingData.instance;
+  const tabs = () => window.tabs.dataProvider.source.map(({ name }) => name);
+  expect(tabs()).toEqual(['等级榜', '征程榜', '英雄榜', '装备榜', '高塔榜', '竞技榜', '战力榜']);
+  const choose = async (board: string) => {
+    const tab = window.tabs.cellsOf(PictureTab).find(({ data }) => data.name === board)!;
+    window.bar.scrollH = tab.x;
+    await game.pass(100);
+    await game.tap(tab);
+  };
+  for (const tab of tabs()) {
+    await choose(tab);
+    const { list, myPaiMing } = data;
+    expect(list.length, tab).toBeGreaterThanOrEqual(100);
+    expect(
+      list.every(({ rank, value }, k) => rank > (list[k - 1]?.rank ?? 0) && value > 0),
+      tab,
+    ).toBe(true);
+    // An account that has come far is ahead of most, whatever is counted.
+    expect(myPaiMing, tab).toBeGreaterThan(0);
+    expect(myPaiMing, tab).toBeLessThan(100);
+  }
+  await game.tap('way');
+  expect(game.find(HDRankingPanle).title.text).toBe('战力榜排行');
+  expect(game.texts()).toContain(`我的名次：${data.myPaiMing}`);
+  HDRankingPanle.instance.hide();
+
+  // The first ranking ends before the player's eyes: its last places stay, and are paid for.
+  await game.away(new Date().setHours(24, 0, 0, 0) - Date.now() - 60_000);
+  await game.open('230');
+  const place = data.myPaiMing;
+  await game.pass(62_000);
+  expect([tabs()[0], tabs().at(-1)]).toEqual(['征程榜', '等级榜']);
+  await choose('等级榜');
+  expect(data.myPaiMing).toBe(place);
+  await game.open('212');
+  expect(game.texts()).toContain('冲榜奖励');
+  expect(game.texts().join()).toMatch(new RegExp(`等级榜.*第【?${place}】?名`));
+
+  await game.away(7 * DAY);
+  await game.open('2');
+  await game.pass(35_000);
+  expect(hasIcon()).toBe(false);
+});
+
+test.each([
+  ['two that run go by their order', 2, ['1,3', 2], ['1,7', 1], 'BA'],
+  ['what runs comes before what is over', 4, ['1,3', 1], ['4,5', 2], 'BA'],
+  ['what is to come goes before what ends tomorrow', 2, ['1,3', 1], ['5,7', 2], 'BA'],
+  ['but not before what lasts', 2, ['1,9', 2], ['5,7', 1], 'AB'],
+  ['two that are to come go by their order', 2, ['4,5', 2], ['5,7', 1], 'BA'],
+] as const)('%s', (_, day, [a, sortA], [b, sortB], order) => {
+  forgetSingles();
+  setTables({
+    hd_ranking: [
+      { id: 101, name: 'A', day: a, sort: sortA },
+      { id: 102, name: 'B', day: b, sort: sortB },
+    ],
+  });
+  const opening = new Date(2026, 0, 5, 9).getTime();
+  ServerClock.instance.mvcTime = opening + (day - 1) * DAY;
+  RoleData.instance.oppenServerTime = opening / 1000;
+  const boards = HDRankingData.instance.panfuan();
+  expect(boards.map(({ name }) => name).join('')).toBe(order);
+});
