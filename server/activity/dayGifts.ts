@@ -3,11 +3,10 @@ import { type EventRecord, type Feature, type HallRules, request } from '../core
 import { grantQuietly } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
-import { recordOf, sendUnclaimed } from './events';
+import { dayOfEvent, recordOf, sendUnclaimed } from './events';
 
 // Packs that are paid, and then claimed: some open day by day, others lie in a window of their own until midnight.
 
-const DAY = 24 * 60 * 60 * 1000;
 const BY_DAYS = 48;
 /** Push: offers that follow the days. */
 const OFFERS = 6025;
@@ -19,8 +18,9 @@ const byDays: HallRules = {
     limitNum[id!] = (limitNum[id!] ?? 0) + 1;
     buy[id!] = WAITING;
   },
-  tells(player, { endTime, startTime, limitNum, buy }) {
-    const openServerDay = Math.floor((player.world.now() - startTime) / DAY) + 1;
+  tells(player, record) {
+    const { endTime, limitNum, buy } = record;
+    const openServerDay = dayOfEvent(player, record);
     player.push(OFFERS, [{ shopid: BY_DAYS, openServerDay, endTime, limitNum, buy }]);
   },
   due: (_, { buy }) =>
@@ -101,7 +101,7 @@ export const dayGiftsFeature: Feature = {
       // A day's packs are there from that day on.
       sells(player, { group = 1 }) {
         const record = recordOf(player, BY_DAYS);
-        return !!record && player.world.now() >= record.startTime + (group - 1) * DAY;
+        return !!record && dayOfEvent(player, record) >= group;
       },
     },
   },

@@ -3,13 +3,12 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
-import { recordOf } from './events';
+import { dayOfEvent, recordOf } from './events';
 
 // Red envelopes: money for signing in, which is paid out in three stages, and a little more on days with a victory.
 // All amounts are in cents. No channel pays any out here.
 
 const [WEEK, DAILY] = [118, 119];
-const DAY = 24 * 60 * 60 * 1000;
 const DAYS = 7;
 /** Of "game_config": the stages' money, their last days, and the campaign's stages that pay them out; money by day. */
 const [MONEY, LIMITS, GOALS] = [[232, 233, 264], 265, 266];
@@ -17,8 +16,6 @@ const SIGNED = 235;
 const NAMES = 12;
 
 const numbers = (id: number): number[] => String(tuned(id)).split(';').map(Number);
-const dayOf = ({ world }: Player, { startTime }: EventRecord): number =>
-  Math.floor((world.now() - startTime) / DAY) + 1;
 const names = ({ zone }: Player): string[] =>
   neighbours(zone)
     .slice(0, NAMES)
@@ -36,7 +33,7 @@ export const envelopesFeature: Feature = {
     [DAILY]: {
       begin: () => ({ won: [] as number[], taken: 0 }),
       did(player, record, deed) {
-        const day = dayOf(player, record);
+        const day = dayOfEvent(player, record);
         if (deed === 'stage' && !record.won.includes(day)) record.won.push(day);
         return false;
       },
@@ -47,12 +44,12 @@ export const envelopesFeature: Feature = {
     4342: request({}, (player) => {
       const record = running(player, WEEK);
       const { signed, paid, money } = record;
-      return { si: signed, ss: paid, num: money, names: names(player), day: dayOf(player, record) };
+      return { si: signed, ss: paid, num: money, names: names(player), day: dayOfEvent(player, record) };
     }),
     /** WAR_HEMLAHBQD: signs today */
     4341: request({}, (player) => {
       const record = running(player, WEEK);
-      const day = dayOf(player, record);
+      const day = dayOfEvent(player, record);
       if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
       record.signed.push(day);
       record.money += Number(tuned(SIGNED + day));
@@ -76,13 +73,13 @@ export const envelopesFeature: Feature = {
     /** WAR_HEMLAFLHD */
     4344: request({}, (player) => {
       const record = running(player, DAILY);
-      const day = dayOf(player, record);
+      const day = dayOfEvent(player, record);
       return { is: record.won, names: names(player), day, ss: record.taken === day ? 1 : 0 };
     }),
     /** WAR_HEMLAFLTX */
     4346: request({}, (player) => {
       const record = running(player, DAILY);
-      const day = dayOf(player, record);
+      const day = dayOfEvent(player, record);
       if (!record.won.includes(day) || record.taken === day) throw new Refusal(Codes.missing);
       record.taken = day;
     }),

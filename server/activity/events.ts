@@ -23,7 +23,8 @@ const LATE = 11;
 const UNCLAIMED = 13;
 const EVERY_DAY = 1;
 const ALWAYS = 1;
-const WEEK = 7 * 24 * 60 * 60 * 1000;
+const DAY = 24 * 60 * 60 * 1000;
+const WEEK = 7 * DAY;
 
 const steps = rows<RowOf<typeof Huodong2Vo>>('hd_luckbox');
 
@@ -84,6 +85,10 @@ export function recordOf(player: Player, hall: number): EventRecord | undefined 
   records.set(hall, { begin, record });
   return record;
 }
+
+/** Which day of the event it is, from 1 on. Each begins at midnight, also when the clocks are changed. */
+export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, 'startTime'>): number =>
+  Math.round((world.today() - new Date(startTime).setHours(0, 0, 0, 0)) / DAY) + 1;
 
 /** An event that was on, and is no longer. */
 export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);

@@ -13,12 +13,11 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
-import { recordOf, tellEvent } from './events';
+import { dayOfEvent, recordOf, tellEvent } from './events';
 
 // Packs whose marks aren't the usual ones: they are paid first, and what they bring waits then, at once or day by day.
 
 const [WAITS, HAD] = [1, 2];
-const DAY = 24 * 60 * 60 * 1000;
 
 const goodsOf = (hall: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === hall);
 const rewardsOf = (rows: ShopRow[]): string => rows.map(({ reward }) => reward).join(';');
@@ -111,17 +110,16 @@ const dailyHero: HallRules = {
 };
 
 const DAILY_DEAL = 1031;
-const daysSince = ({ world }: Player, startTime: number): number => Math.floor((world.now() - startTime) / DAY) + 1;
 const pack = goodsOf(DAILY_DEAL).at(-1);
 /** Each day something else; the last row is a pack that brings its goods at once. */
 const dailyDeal: HallRules = {
-  begin: (player, startTime) => ({ payDays: daysSince(player, startTime) }),
+  begin: (player, startTime) => ({ payDays: dayOfEvent(player, { startTime }) }),
   bought(player, { goodsMap }, { id, reward }) {
     goodsMap[id!] = id === pack?.id ? HAD : WAITS;
     if (id === pack?.id) grantQuietly(player, reward!);
   },
   newDay(player, record) {
-    record.payDays = daysSince(player, record.startTime);
+    record.payDays = dayOfEvent(player, record);
   },
   claim: take,
   due: left,

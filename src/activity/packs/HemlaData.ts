@@ -15,6 +15,8 @@ const [LIMITS, GOALS] = [265, 266];
 /** Money by day: for signing in, and for a victory. */
 const [SIGNED, WON] = [235, 242];
 
+const DAYS = 7;
+
 const tuned = (id: number): string => String(ConfigDefinition.instance.getValueById(id) ?? '');
 const numbers = (id: number): number[] => tuned(id).split(';').map(Number);
 export const signedMoney = (day: number): number => Number(tuned(SIGNED + day));
@@ -55,8 +57,9 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
     const { payout } = this;
     return !!payout && !payout.isPaid && this.qianNum >= payout.money && RoleData.instance.dungeonId >= payout.goal;
   }
-  get isSigned(): boolean {
-    return this.qdaoDays.includes(this.day1);
+  /** Today's envelope is closed. */
+  get canSign(): boolean {
+    return this.day1 <= DAYS && !this.qdaoDays.includes(this.day1);
   }
   get isWon(): boolean {
     return this.qdaoDays1.includes(this.day2);

@@ -61,10 +61,10 @@ class Envelope extends skinned(
   ),
 ) {
   protected refresh(): void {
-    const { qdaoDays, day1, isSigned } = its();
+    const { qdaoDays, day1, canSign } = its();
     const day = this.data;
     const isOpen = qdaoDays.includes(day);
-    const isToday = day === day1 && !isSigned;
+    const isToday = day === day1 && canSign;
     this.bg.source = `262_json.${isOpen ? 'opened' : day < day1 ? 'missed' : 'closed'}`;
     this.lb.text = getLanguage(1004622, day);
     this.lq.text = isOpen
@@ -139,7 +139,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(its(), ['update', 'update1'], () => this.update());
-    this.watch(its(), ['update'], () => this.isWeek && !its().isSigned && HemlaPanel4.instance.show());
+    this.watch(its(), ['update'], () => this.isWeek && its().canSign && HemlaPanel4.instance.show());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
     this.tabs.on('choose', () => this.ask());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES));
@@ -195,7 +195,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   private open({ target }: Touch): void {
     const day = closest(target, Envelope)?.data;
     if (!day) return;
-    if (day === its().day1 && !its().isSigned) send(new HemlaEvent1());
+    if (day === its().day1 && its().canSign) send(new HemlaEvent1());
     else if (day > its().day1) ErrorCode.addCode(NOT_YET);
   }
 
