@@ -49,9 +49,7 @@ function stateOf(player: Player, record: EventRecord) {
 const daily: HallRules = {
   begin: () => ({ sc: {}, taken: [] }),
   did(_, record, deed, amount) {
-    const counting = tasksOf(record.shopId).filter(
-      ({ target_type }) => target_type === deeds[deed as keyof typeof deeds],
-    );
+    const counting = tasksOf(record.shopId).filter(({ target_type }) => target_type === deeds[deed]);
     for (const { id } of counting) record.sc[id!] = (record.sc[id!] ?? 0) + amount;
     return counting.length > 0;
   },

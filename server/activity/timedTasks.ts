@@ -81,9 +81,7 @@ const rules: HallRules = {
     const orders = fill(player, record);
     // Their function has just opened.
     if (isNew && orders.length) player.push(CHANGED, told(player, record));
-    const counting = orders.filter(
-      (order) => !isDone(order) && goalOf(order).key === deeds[deed as keyof typeof deeds],
-    );
+    const counting = orders.filter((order) => !isDone(order) && goalOf(order).key === deeds[deed]);
     for (const order of counting) order.progress += amount;
     if (counting.some(isDone)) player.push(DONE, told(player, record));
     return false;

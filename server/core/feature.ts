@@ -1,9 +1,9 @@
+import type { Deed } from '../../content/tables/deeds';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
 import type { Values } from '../player/strength';
 import { type Body, readBody, type Shape } from './body';
-import type { Deed } from './deeds';
 import type { Player } from './player';
 import type { World, Zone } from './world';
 

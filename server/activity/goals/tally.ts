@@ -1,7 +1,6 @@
-import { type Deed as Counted, deeds } from '../../../content/tables/deeds';
+import { type Deed, deeds } from '../../../content/tables/deeds';
 import type { TaskVo } from '../../../src/activity/goals/tables';
 import type { RowOf } from '../../../src/config/loading/table';
-import type { Deed } from '../../core/deeds';
 import { slice } from '../../core/feature';
 import type { Player } from '../../core/player';
 import { heroes, lineUpPower } from '../../player/heroes';
@@ -24,8 +23,8 @@ interface Tally {
 }
 const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, claimed: new Set() });
 
-const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Counted]));
-export const deedOf = ({ target }: Task): Counted => names[target!];
+const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
+export const deedOf = ({ target }: Task): Deed => names[target!];
 
 /** Who begins far on the road has done all this on the way. */
 const lived = (past: number): Tally['done'] =>
@@ -64,7 +63,7 @@ export function count(player: Player, deed: Deed, amount: number): void {
 
 const TOWER = 5;
 /** What is reached, not done so many times. */
-const reached: { [deed in Counted]?: (player: Player) => number } = {
+const reached: { [deed in Deed]?: (player: Player) => number } = {
   stage: ({ dungeonId }) => dungeonId - 1,
   lordLevel: ({ level }) => level,
   heroes: (player) => heroes(player).size,
