@@ -8,7 +8,7 @@ import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour } from '../../people/neighbours';
-import { cities, townOf } from './towns';
+import { cities, isMain, townOf } from './towns';
 
 // Who holds a capital can open a right for everybody, once a day: 1 for boats, 2 in the wilds, 3 for idle time.
 
@@ -51,10 +51,9 @@ const secondsLeft = (zone: Zone, right: Right): number => {
 export const bonusOf = (zone: Zone, right: Right): number =>
   secondsLeft(zone, right) > 0 ? Number(rights.find(right)!.effect) : 0;
 
-const isMain = (cityId: number): boolean => cities.find(cityId)!.city_type! <= 2;
 /** Who holds every main city may open any of them. */
 function mayOpen({ zone, pid }: Player, right: Right): boolean {
-  const isKing = cities.all.every(({ id }) => !isMain(id!) || townOf(zone, id!)?.holder === pid);
+  const isKing = cities.all.every((city) => !isMain(city) || townOf(zone, city.id!)?.holder === pid);
   return isKing || holderOf(zone, right)?.pid === pid;
 }
 
@@ -74,9 +73,9 @@ function tellRights(player: Player, which = all): void {
     );
 }
 
-/** A town has changed hands, and with a main one perhaps the right to open something. */
-export function tellClaims(zone: Zone, cityId: number, pids: number[]): void {
-  const waiting = isMain(cityId) ? all.filter((right) => !openingOf(zone, right)) : [];
+/** A main town has changed hands, and with it perhaps the right to open something. */
+export function tellClaims(zone: Zone, pids: number[]): void {
+  const waiting = all.filter((right) => !openingOf(zone, right));
   for (const player of zone.players.values()) if (pids.includes(player.pid)) tellRights(player, waiting);
 }
 

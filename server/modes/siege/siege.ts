@@ -22,6 +22,7 @@ import {
   guardsOf,
   HELD,
   LOG,
+  mainTownOf,
   nameAnew,
   SHIFT,
   settle,
@@ -78,12 +79,14 @@ function keepTelling(player: Player): void {
   });
 }
 
-/** Whoever stood guard for the last holder goes home; and with a main town goes what its holder may do for everybody. */
-function conquer(winner: Player, cityId: number): void {
-  const { holder } = townOf(winner.zone, cityId)!;
-  take(winner, cityId);
-  tellClaims(winner.zone, cityId, [winner.pid, holder]);
+/** A town changes hands. With the main one of its land goes what the holder may do for everybody. */
+function handOver(zone: Zone, cityId: number, run: () => void): void {
+  const main = townOf(zone, mainTownOf(cityId))!;
+  const before = main.holder;
+  run();
+  if (main.holder !== before) tellClaims(zone, [before, main.holder]);
 }
+const conquer = (winner: Player, cityId: number): void => handOver(winner.zone, cityId, () => take(winner, cityId));
 
 function ownTown(player: Player, cityId: number) {
   const town = townOf(player.zone, cityId);
@@ -138,8 +141,7 @@ export const siegeFeature: Feature = {
     /** SEIGE_GIVEUP */
     2803: request({ cityId: id }, (player, { cityId }) => {
       ownTown(player, cityId);
-      giveUp(player.zone, cityId);
-      tellClaims(player.zone, cityId, [player.pid]);
+      handOver(player.zone, cityId, () => giveUp(player.zone, cityId));
     }),
 
     /** SEIGE_QUICK_STATION: heroes take the free places */

@@ -14,6 +14,12 @@ import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
 
 export const cities = rows<RowOf<typeof SeigeCityVo>>('city_main');
 export const areas = rows<RowOf<typeof SeigeAreaVo>>('city_area');
+export const isMain = ({ city_type }: (typeof cities.all)[number]): boolean => city_type! <= 2;
+/** The main town of that one's land. */
+export function mainTownOf(id: number): number {
+  const { area_id } = cities.find(id)!;
+  return cities.all.find((city) => city.area_id === area_id && isMain(city))!.id!;
+}
 const walls = rows<RowOf<typeof SeigePowerVo>>('city_power', 'quality');
 
 /** Kind of the log; and its lines: taken, lost, held. */
