@@ -175,8 +175,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const top = WarData.instance.isPvp ? 0 : UNDER_BAR;
     this.grpMid.y = this.upper.y = top;
     this.clock.y = 892 + top - this.group.y;
-    // A boss needs the room beside it.
-    this.clock.x = top && -120;
+    // Between the player's title and the boss.
+    this.clock.x = top && -28;
     this.fitGroup.y = foot - BOARD;
     this.passBtn.y = foot - 114;
     this.corner.y = WarData.instance.warType === WarType.TYPE15 ? foot - 170 : top - this.group.y;
