@@ -59,6 +59,7 @@ export { offersFeature } from './shop/offers';
 export { tiersFeature } from './shop/tiers';
 export { laddersFeature } from './activity/ladders';
 export { realmFeature } from './modes/realm/realm';
+export { pointsFeature } from './activity/points';
 export { luckFeature } from './activity/luck';
 export { beastFeature } from './activity/beast';
 export { cardsFeature } from './activity/cards';

@@ -1,4 +1,5 @@
 import { grant } from '../server/core/goods';
+import type { Player } from '../server/core/player';
 import { World } from '../server/core/world';
 import * as features from '../server/features';
 import { caughtBy } from '../server/growth/pets';
@@ -7,6 +8,19 @@ import { equipment } from '../server/player/equipment';
 import { heroes } from '../server/player/heroes';
 import { GameServer } from '../server/server';
 import { BareClient } from './bareClient';
+
+/** How much a player has of everything: "item:101", "gold", and how many heroes and pieces of equipment. */
+export function holdings(player: Player): Record<string, number> {
+  const { item, chip } = bag(player);
+  return {
+    ...player.resources,
+    ...Object.fromEntries([...item].map(([id, { num }]) => [`item:${id}`, num])),
+    ...Object.fromEntries([...chip].map(([id, { num }]) => [`chip:${id}`, num])),
+    ...Object.fromEntries([...caughtBy(player)].map(([id, { num }]) => [`pet:${id}`, num])),
+    hero: heroes(player).size,
+    equip: equipment(player).size,
+  };
+}
 
 /** One player on a server of its own, and what every request costs and brings. */
 export class Ledger {
@@ -38,7 +52,7 @@ export class Ledger {
    * code of its refusal.
    */
   ask(id: number, body: object): { answer?: any; refused?: number } & Record<string, any> {
-    const before = this.holdings();
+    const before = holdings(this.player);
     let outcome: { answer?: unknown; refused?: number };
     try {
       outcome = { answer: this.client.request(id, body) };
@@ -47,22 +61,10 @@ export class Ledger {
       if (!code) throw error;
       outcome = { refused: Number(code) };
     }
-    const after = this.holdings();
+    const after = holdings(this.player);
     const changes = [...new Set([...Object.keys(before), ...Object.keys(after)])]
       .map((name) => [name, (after[name] ?? 0) - (before[name] ?? 0)] as const)
       .filter(([, change]) => change !== 0);
     return { ...outcome, ...Object.fromEntries(changes) };
-  }
-
-  private holdings(): Record<string, number> {
-    const { item, chip } = bag(this.player);
-    return {
-      ...this.player.resources,
-      ...Object.fromEntries([...item].map(([id, { num }]) => [`item:${id}`, num])),
-      ...Object.fromEntries([...chip].map(([id, { num }]) => [`chip:${id}`, num])),
-      ...Object.fromEntries([...caughtBy(this.player)].map(([id, { num }]) => [`pet:${id}`, num])),
-      hero: heroes(this.player).size,
-      equip: equipment(this.player).size,
-    };
   }
 }

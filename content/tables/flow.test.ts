@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { tables } from '../../server/core/tables';
+import { createServer } from '../../server/server';
 import * as constants from '../../src/core/constants';
 
 // No dead ends: what is asked for comes from somewhere, and what comes is good for something.
@@ -34,6 +35,12 @@ for (const token of ['hd_shenchong', 'hd_shenqi', 'hd_gold1']) given.add(token);
 test('every price can be paid with what something gives', () => {
   expect(taken.size).toBeGreaterThan(100);
   expect([...taken].filter((goods) => !given.has(goods))).toEqual([]);
+});
+
+test('the server keeps everything that rows give', () => {
+  const { goods } = createServer({ random: () => 0, log: () => {} }).world;
+  const codings = new Set([...given].map((name) => name.split(':')[0]));
+  expect([...codings].filter((coding) => coding !== 'drop' && !goods.has(coding))).toEqual([]);
 });
 
 /** Items that a feature takes by itself, without a price in any row. */

@@ -13,6 +13,7 @@ const small: ((day: number) => string)[] = [
   (day) => `[item:104:${10 + day}]`,
   (day) => `[item:301:${10 + day}]`,
   (day) => `[item:101:${2 + Math.floor(day / 5)}]`,
+  (day) => `[item:108:${1 + Math.floor(day / 10)}]`,
 ];
 const large = ['[item:107:1]', '[gold:-1:100]', '[item:107:2]', '[gold:-1:200]', '[item:701:3]', '[item:107:5]'];
 

@@ -8,9 +8,10 @@ import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
 import { recordOf } from './events';
+import { firstDeeds } from './firstDeeds';
 import { prizeOf, score, standings } from './standings';
 
-// The New Year beast: everybody has one of his own, and after it another. What is done the first time that day brings crackers.
+// The New Year beast: everybody has one of his own, and after it another.
 
 const HALL = 53;
 const BOARD = 501;
@@ -38,16 +39,8 @@ const dueBoxes = ({ sk, ll }: EventRecord) =>
   boxes.all.filter(({ id, type, value = 0 }) => type === BOX && value <= sk && !ll.includes(id));
 
 const rules: HallRules = {
+  ...firstDeeds(CRACKERS),
   begin: () => ({ hp: Number(tuned(HEALTH)), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
-  did(player, record, deed) {
-    if (record.done.includes(deed)) return false;
-    record.done.push(deed);
-    grantQuietly(player, CRACKERS);
-    return false;
-  },
-  newDay(_, record) {
-    record.done = [];
-  },
   due: (player, record) =>
     [...dueBoxes(record).map(({ reward }) => reward), prizeOf(BOARD, placeOf(player, record))]
       .filter(Boolean)

@@ -8,6 +8,7 @@ import { tuned } from '../core/tables';
 import { goods } from '../shop/sales';
 import { announce } from '../social/announce';
 import { recordOf } from './events';
+import { firstDeeds } from './firstDeeds';
 
 // Chance: rings of light that stop at a prize, golden eggs, and the wishing tree.
 
@@ -49,6 +50,8 @@ const spinRequest = request({ shopId: oneOf(BOX, WHEEL), type: oneOf(1, 5) }, (p
 );
 
 const EGGS = 20;
+/** On its days everybody finds hammers. */
+const EGG_DAYS = 55;
 const BOARD = 10;
 const HAMMER = 108;
 const EGG_PRICE = 196;
@@ -104,9 +107,16 @@ const TREE = 65;
 /** What hangs on it: a drop. */
 const WISHES = 204;
 const TOKENS = 'hd_xuyuan';
+/** Hammers and tokens that a day can bring. */
+const A_DAY = 5;
 
 export const luckFeature: Feature = {
-  halls: { [BOX]: spins, [WHEEL]: spins },
+  halls: {
+    [BOX]: spins,
+    [WHEEL]: spins,
+    [EGG_DAYS]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY),
+    [TREE]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
+  },
   requests: {
     /** HUODONG2_DRAW */
     4304: spinRequest,

@@ -2,8 +2,12 @@ import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ActivityData } from '../hub/ActivityData';
 
 type Counts = Record<number, number>;
+
+/** Of these steps the server only tells which were claimed: those that were reached follow from what was paid. */
+export const STEPS = 107;
 
 /** How far the player has come in a recharge event: by step, how often it waits and how often it was claimed. */
 export interface Recharges {
@@ -58,8 +62,13 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     return timeLeft(this.of(hall).endTime) > 0;
   }
 
+  /** How often a step can be claimed now. */
+  waiting({ shop_id, id, condition }: ShopVo): number {
+    const { open, taken } = this.of(shop_id);
+    if (shop_id !== STEPS) return open[id] ?? 0;
+    return !taken[id] && (ActivityData.instance.actList[shop_id]?.rmb ?? 0) >= condition ? 1 : 0;
+  }
   isDue(hall: number): boolean {
-    const { open } = this.of(hall);
-    return ShopDefinition.instance.getShopBuyType(hall).some(({ id }) => open[id] > 0);
+    return ShopDefinition.instance.getShopBuyType(hall).some((step) => this.waiting(step) > 0);
   }
 }

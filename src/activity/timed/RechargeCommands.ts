@@ -4,14 +4,13 @@ import { event, push } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { ShopVo } from '../../shop/tables';
-import { RBchongzhData } from './RBchongzhData';
+import { RBchongzhData, STEPS } from './RBchongzhData';
 
 /** The hub's events: what was recharged today, on all days, and for each full step. */
 export const DAILY = 1012;
 export const ALL_DAYS = 1013;
 export const FULL_STEPS = 1011;
 /** Those of the timed window: steps that are reached once, and others for each full step. */
-export const STEPS = 107;
 export const DOUBLE = 108;
 
 interface State {

@@ -53,7 +53,7 @@ const branches = [
   [20, 430],
 ];
 
-const deed = { y: 660, width: 220, height: 72 } as const;
+const deed = { y: 564, width: 220, height: 72 } as const;
 
 export const TimeHd7Skin = skin(
   'TimeHd7Skin',
@@ -63,12 +63,12 @@ export const TimeHd7Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 20, height: 800 },
-    image('tree', { source: 'luck_json.tree', x: 40, y: 130, width: 560, height: 520, touchEnabled: false }),
-    group('slots', { width: 640, height: 560 }),
+    image('tree', { source: 'luck_json.tree', x: 40, y: 60, width: 560, height: 520, touchEnabled: false }),
+    group('slots', { y: -70, width: 640, height: 560 }),
     button('btn', { x: 80, ...deed, kind: 'main' }),
     button('allBtn', { x: 340, ...deed, kind: 'second' }),
-    amount('count', { x: 120, y: 740, width: 140, icon: 'hd_xuyuan_png' }),
-    amount('count0', { x: 380, y: 740, width: 140, icon: 'hd_xuyuan_png' }),
+    amount('count', { x: 120, y: 642, width: 140, icon: 'hd_xuyuan_png' }),
+    amount('count0', { x: 380, y: 642, width: 140, icon: 'hd_xuyuan_png' }),
   ),
 );
 

@@ -9,8 +9,8 @@ import { claim } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
-import { RBchongzhData } from './RBchongzhData';
-import { BtDrawEvent, DOUBLE, RBchongzh1Event, STEPS } from './RechargeCommands';
+import { RBchongzhData, STEPS } from './RBchongzhData';
+import { BtDrawEvent, DOUBLE, RBchongzh1Event } from './RechargeCommands';
 
 // Steps of what was recharged, as the server counts them, and of what was spent.
 
@@ -20,10 +20,10 @@ const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
 class Step extends ClaimRow<ShopVo> {
   protected claimOf(step: ShopVo): Claim {
     const { shop_id, id, condition, buy_type, buy_number, name, intro, reward } = step;
-    const { open, taken } = RBchongzhData.instance.of(shop_id);
-    const had = taken[id] ?? 0;
+    const had = RBchongzhData.instance.of(shop_id).taken[id] ?? 0;
     const isOnce = buy_type > 0 && buy_number === 1;
-    const state = open[id] > 0 ? 'due' : buy_type > 0 && had >= buy_number ? 'claimed' : 'open';
+    const state =
+      RBchongzhData.instance.waiting(step) > 0 ? 'due' : buy_type > 0 && had >= buy_number ? 'claimed' : 'open';
     const paid = state === 'open' ? (ActivityData.instance.actList[shop_id]?.rmb ?? 0) : condition;
     return {
       text: name || intro,

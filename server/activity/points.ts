@@ -1,0 +1,34 @@
+import { type Feature, slice } from '../core/feature';
+import { tellTotal } from '../core/goods';
+import type { Player } from '../core/player';
+import { firstDeeds } from './firstDeeds';
+
+// Points of activities. Packs bring many, and what players do anyway a few while their shop is open.
+
+const SHOP = 17;
+const GIFT = `[ploy_res:${SHOP}:10]`;
+const A_DAY = 10;
+
+/** By the shop that takes them. */
+const points = slice(() => new Map<number, number>());
+const held = (player: Player, shop: number): number => points(player).get(shop) ?? 0;
+const tell = (player: Player, shop: number, show?: 1): void =>
+  tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
+
+export const pointsFeature: Feature = {
+  halls: { [SHOP]: firstDeeds(GIFT, A_DAY) },
+  goods: {
+    ploy_res: {
+      held,
+      exists: (shop) => shop === SHOP,
+      add(player, shop, count) {
+        points(player).set(shop, held(player, shop) + count);
+        tell(player, shop);
+      },
+    },
+  },
+  entered(player) {
+    for (const shop of points(player).keys()) tell(player, shop, 1);
+  },
+  shops: { [SHOP]: { tells: (player) => ({ value: held(player, SHOP) }) } },
+};
