@@ -94,7 +94,7 @@ export const activityHub = feature({
     [UI_ID_RECRUITREWARD]: { view: () => new EventWindow(UI_ID_RECRUITREWARD) },
     [UI_ID_HD_WUXZY]: { view: () => new EventWindow(UI_ID_HD_WUXZY) },
     [UI_ID_HUODONGADD]: { view: () => new HdAddModule() },
-    [UI_ID_HDRANKING]: { view: () => new HDRankingModule(), gate: OPENING },
+    [UI_ID_HDRANKING]: { view: () => new HDRankingModule() },
   },
   topIcons: {
     '0.19': { sign: () => signOfWindow(UI_ID_HD_WUXZY), way: `1,${UI_ID_HD_WUXZY},0` },
