@@ -37,7 +37,7 @@ const scenes: Record<string, [top: unknown, bottom: boolean]> = {
   5: [false, true],
   6: [false, true],
 };
-const popups = ['102', '103', '104', '105', '231'];
+const popups = ['102', '103', '104', '105', '106', '231'];
 
 const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
   features.flatMap((feature) => Object.entries(table(feature) ?? {}));
