@@ -150,6 +150,13 @@ describe('coming back after a lost connection', () => {
   });
 });
 
+/** New totals, without the points of the day's event: it gives some for the first deeds. */
+const totals = (client: BareClient) =>
+  client
+    .take(6000)
+    .flat()
+    .filter(({ type }) => type !== 'ploy_res');
+
 describe('a request', () => {
   test('sends new totals before its reply, and what follows after it', () => {
     const { signIn, server } = start();
@@ -161,12 +168,10 @@ describe('a request', () => {
     // Tasks and events that count the gold are told as well.
     const ids = frames.map(({ id }) => id).filter((id) => id === 6000 || id > 20000);
     expect(ids).toEqual([20002, 6000, 20001, 20003]);
-    expect(client.take(6000)).toEqual([
-      [
-        { type: 'gold', number: 73 },
-        { type: 'item', pid: expect.any(Number), itemId: 106, number: 0 },
-        { type: 'item', pid: expect.any(Number), itemId: 107, number: 6 },
-      ],
+    expect(totals(client)).toEqual([
+      { type: 'gold', number: 73 },
+      { type: 'item', pid: expect.any(Number), itemId: 106, number: 0 },
+      { type: 'item', pid: expect.any(Number), itemId: 107, number: 6 },
     ]);
     expect(server.world.told.size).toBe(0);
   });
@@ -217,7 +222,7 @@ describe('a request', () => {
 describe('goods', () => {
   const gains = (client: BareClient, goods: string) => {
     client.request(9000, { txt: `addItem|${goods}` });
-    return client.take(6000).flat();
+    return totals(client);
   };
 
   test.each([
@@ -236,8 +241,8 @@ describe('goods', () => {
       ],
     ],
     ['[drop:56:3]', []],
-  ])('%s gives new totals', (goods, totals) => {
-    expect(gains(start().signIn('ann'), goods)).toEqual(totals);
+  ])('%s gives new totals', (goods, expected) => {
+    expect(gains(start().signIn('ann'), goods)).toEqual(expected);
   });
 });
 

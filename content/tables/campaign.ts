@@ -69,7 +69,7 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
  */
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
-  const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.6 * Math.max(0, stage - 5 * STAGES)) / 1000;
+  const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.66 * Math.max(0, stage - 5 * STAGES)) / 1000;
   return Math.round(road * (1 + others));
 };
 

@@ -31,7 +31,7 @@ test('after a month each way to grow is worth its goods, and none is all', () =>
 
 // By power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
 test.each<[Kind, number[]]>([
-  ['campaign', [66, 93, 100, 100]],
+  ['campaign', [72, 93, 100, 100]],
   ['end of a city', [43, 82, 99, 100]],
   ['tower, gauntlet', [65, 91, 99, 100]],
   ['boss alone', [58, 95, 100, 100]],

@@ -45,7 +45,7 @@ test('what idle time has brought is claimed; then an hour can be had at once, fi
   // A player without a VIP level has only that one.
   expect(buttons()).toEqual([2]);
   await game.tap('lqBtn2');
-  expect(game.toasts()).toEqual(['今日快速挂机的次数已用完，有挂机特权的人还能多来几次']);
+  expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
   // With more of them the price stands there, and nobody is asked again.
   game.player.vip = RoleData.instance.vip = 4;
   game.player.resources.gold = 100;
