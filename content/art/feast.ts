@@ -9,6 +9,8 @@ import { star } from './brush/shape';
 import { palace } from './buildings/town';
 import { land } from './land/ground';
 import { cloud, pillar, starlight } from './land/sky';
+import { tuft } from './plants/grass';
+import { bush, grassTufts } from './plants/herbs';
 import { carp, peach } from './things/growth';
 import { bowl, jar } from './things/vessels';
 import { garland, hungLantern } from './things/yard';
@@ -87,6 +89,26 @@ export function valley(hour: Hour, width = 640, height = HEIGHT): string {
     ),
   );
 }
+
+/** What grows before the table, on both sides of the path: tall screens show it. */
+const meadow = ({ grass }: Hour): string =>
+  over(
+    soft(10, oval(60, 1130, 190, 26, dark(grass, 0.1)), oval(670, 1230, 180, 30, dark(grass, 0.1))),
+    grassTufts(3, 16, [16, 1040, 190, 1320], dark(grass, 0.24)),
+    grassTufts(8, 16, [450, 1040, 624, 1320], dark(grass, 0.24)),
+    [
+      [52, 1216, '#ffffff', 0.9],
+      [142, 1286, '#ffb0c8', 1.05],
+      [30, 1092, '#ffd65c', 0.8],
+      [590, 1110, '#ffb0c8', 0.8],
+      [516, 1218, '#ffd65c', 0.95],
+      [596, 1290, '#ffffff', 1.1],
+    ].map(([x, y, petals, size]) =>
+      at(x as number, y as number, tuft(dark(grass, 0.3), { flower: petals as string }), size as number),
+    ),
+    at(84, 1316, bush(dark(grass, 0.08)), 1.5),
+    at(560, 1326, bush(dark(grass, 0.08)), 1.7),
+  );
 
 const steam = (x: number, y: number) =>
   line(
@@ -171,6 +193,7 @@ export const laid = picture(
   HEIGHT,
   0,
   valley(hours.dawn),
+  meadow(hours.dawn),
   at(320, 860, table(hours.dawn.cloth)),
   at(320, 910, chair),
 );
@@ -184,4 +207,4 @@ export const wideLaid = picture(
   at(960, 910, chair),
 );
 /** Behind the guests. */
-export const morning = picture(640, HEIGHT, 0, valley(hours.day));
+export const morning = picture(640, HEIGHT, 0, valley(hours.day), meadow(hours.day));
