@@ -7,7 +7,7 @@ import { TimeUtil } from '../core/time/TimeUtil';
 import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { popup } from '../core/ui/popup';
-import { card, cards, clockWell, paperInner, SCREEN } from '../core/ui/style';
+import { card, cards, clockWell, filling, paperInner, SCREEN } from '../core/ui/style';
 import { clock } from '../engine/clock';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label, list, tile } from '../engine/kit';
@@ -67,12 +67,7 @@ export const CountryEvent1PanelSkin = skin(
       { y: 54, height: 126 },
       label('lb', {
         look: 'onPaper',
-        left: 20,
-        right: 20,
-        top: 0,
-        bottom: 0,
-        align: 'center',
-        verticalAlign: 'middle',
+        ...filling(20, 0),
       }),
     ),
     list('list0', {

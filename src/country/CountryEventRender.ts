@@ -1,6 +1,6 @@
 import { TimeUtil } from '../core/time/TimeUtil';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { well } from '../core/ui/style';
+import { filling, well } from '../core/ui/style';
 import { image, label } from '../engine/kit';
 import { part, skin, skinned } from '../engine/skin';
 import { tween } from '../engine/tween';
@@ -18,13 +18,7 @@ export const CountryEventRenderSkin = skin(
     label('time', {
       look: 'gain',
       size: 20,
-      left: 4,
-      right: 4,
-      top: 0,
-      bottom: 2,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(4),
     }),
   ),
 );

@@ -10,7 +10,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { SceneManager } from '../core/ui/SceneManager';
-import { helpButton, inMiddle, redDot, SCREEN, well } from '../core/ui/style';
+import { filling, helpButton, inMiddle, redDot, SCREEN, well } from '../core/ui/style';
 import { UIComponent } from '../core/ui/UIComponent';
 import { UIUtil } from '../core/util/UIUtil';
 import type { Button } from '../engine/button';
@@ -71,13 +71,7 @@ export const CountryPanelSkin = skin(
     { x: 14, y: 282, width: 150, height: 32, touchEnabled: false },
     label('lb', {
       look: 'note',
-      left: 8,
-      right: 8,
-      top: 0,
-      bottom: 2,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(),
     }),
   ),
   helpButton('ruleBtn', { x: 168, y: 274, width: 48, height: 48 }),

@@ -2,7 +2,7 @@ import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
-import { minusButton, paperInner, plusButton, SCREEN, well } from '../core/ui/style';
+import { filling, minusButton, paperInner, plusButton, SCREEN, well } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { button, label } from '../engine/kit';
 import { single } from '../engine/single';
@@ -33,12 +33,7 @@ export const CountryUsePanlSkin = skin(
         label('numLb', {
           look: 'heading',
           size: 40,
-          left: 8,
-          right: 8,
-          top: 0,
-          bottom: 4,
-          align: 'center',
-          verticalAlign: 'middle',
+          ...filling(8, 4),
         }),
       ),
       plusButton('btn4', { right: 22, y: 18, width: 60, height: 60 }),

@@ -1,7 +1,7 @@
 import { getLanguage } from '../core/text/LanguageManager';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { redDot, well } from '../core/ui/style';
+import { filling, redDot, well } from '../core/ui/style';
 import { image, label } from '../engine/kit';
 import { part, skin, skinned } from '../engine/skin';
 import { CountryData, type Job, JobState, type Trade } from './CountryData';
@@ -17,13 +17,7 @@ export const CountryWorkRenderSkin = skin(
     label('timeLb', {
       look: 'gain',
       size: 20,
-      left: 6,
-      right: 6,
-      top: 0,
-      bottom: 2,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(6),
     }),
   ),
   redDot(),

@@ -2,7 +2,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { popup } from '../core/ui/popup';
-import { paperInner, scrollList } from '../core/ui/style';
+import { filling, paperInner, scrollList } from '../core/ui/style';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label } from '../engine/kit';
 import { column } from '../engine/layouts';
@@ -19,13 +19,7 @@ export const ChooseServerRenderSkin = skin(
   image('bg', { percentWidth: 100, percentHeight: 100 }),
   label('nameLb', {
     look: 'tab',
-    left: 8,
-    right: 8,
-    top: 0,
-    bottom: 2,
-    align: 'center',
-    verticalAlign: 'middle',
-    fit: true,
+    ...filling(),
   }),
 );
 

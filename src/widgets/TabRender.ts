@@ -2,7 +2,7 @@ import { come } from '../core/anim/motion';
 import { isOpen } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { lacquer, redDot } from '../core/ui/style';
+import { filling, lacquer, redDot } from '../core/ui/style';
 import { Button, type ButtonProps } from '../engine/button';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label, list, row } from '../engine/kit';
@@ -88,13 +88,7 @@ export const TabRender1Skin = skin(
   tab(),
   label('nameLb', {
     look: 'tab',
-    left: 8,
-    right: 8,
-    top: 0,
-    bottom: 4,
-    align: 'center',
-    verticalAlign: 'middle',
-    fit: true,
+    ...filling(8, 4),
     touchEnabled: false,
   }),
 );

@@ -1,4 +1,4 @@
-import { minusButton, plusButton, well } from '../core/ui/style';
+import { filling, minusButton, plusButton, well } from '../core/ui/style';
 import type { Button } from '../engine/button';
 import { clock } from '../engine/clock';
 import { closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../engine/component';
@@ -19,13 +19,7 @@ export const StepperSkin = skin(
     { x: 64, y: 12, width: 112, height: 36 },
     label('priceLb', {
       look: 'value',
-      left: 8,
-      right: 8,
-      top: 0,
-      bottom: 2,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(),
     }),
   ),
   plusButton('addBtn', { x: 190, y: 10 }),

@@ -4,15 +4,15 @@ import { UI_ID_TUJIAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { GAP, heading, page, paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { GAP, heading, page, paperInner, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { label, list, tile } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { each, skin, skinned } from '../../engine/skin';
 import { EquipSuitDefinition, type EquipVo } from '../../player/equip/tables';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
+import { collection } from './collection';
 import { TuJianEquipInfoEvent } from './TuJianCommands';
 import { TuJianData } from './TuJianData';
 
@@ -67,18 +67,7 @@ class TuJianEquipRender extends skinned(
 export const TuJianEquipPanelSkin = skin(
   'TuJianEquipPanelSkin',
   { ...SCREEN, touchThrough: true },
-  page(
-    {},
-    label('count', { look: 'noteOnPaper', left: 20, right: 20, y: 20, align: 'center', fit: true }),
-    scrollList('bar', 'list', {
-      x: 16,
-      width: 584,
-      top: 54,
-      bottom: 16,
-      itemRenderer: () => TuJianEquipRender,
-      layout: column({ vgap: 14 }),
-    }),
-  ),
+  page({}, ...collection(() => TuJianEquipRender, 14)),
 );
 
 /** All equipment there is. */

@@ -2,16 +2,16 @@ import { UI_ID_TUJIAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, cards, GAP, heading, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { card, cards, GAP, heading, paper, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { image, label, list, tile } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { frameOf, ownGlow, showGlow } from '../../widgets/goods/itemCells';
 import { showUI_HeroInfo } from '../../widgets/heroes/heroCells';
 import { tabStrip } from '../../widgets/TabRender';
+import { collection } from './collection';
 import { TuJianRoleInfoEvent } from './TuJianCommands';
 import { TuJianData } from './TuJianData';
 
@@ -77,18 +77,7 @@ export const TuJianHeroPanelSkin = skin(
   'TuJianHeroPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('countries', { x: 12, y: 112 }),
-  paper(
-    { top: 186, bottom: TABS },
-    label('count', { look: 'noteOnPaper', left: 20, right: 20, y: 20, align: 'center', fit: true }),
-    scrollList('bar', 'list', {
-      x: 16,
-      width: 584,
-      top: 54,
-      bottom: 16,
-      itemRenderer: () => TuJianHeroRender,
-      layout: column({ vgap: 4 }),
-    }),
-  ),
+  paper({ top: 186, bottom: TABS }, ...collection(() => TuJianHeroRender, 4)),
 );
 
 /** Every hero there is. */

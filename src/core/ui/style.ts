@@ -103,6 +103,9 @@ export const lightBand = panel('band', 0);
 export const lacquer = panel('lacquer', MARGIN);
 /** Quiet dark field for an amount, or for a name below a figure; 32 high. */
 export const well = panel('well', PADDING);
+/** Place of a label that fills what it lies on, such as a well: in its middle, and smaller if it has to be. */
+export const filling = (side = 8, below = 2) =>
+  ({ left: side, right: side, top: 0, bottom: below, align: 'center', verticalAlign: 'middle', fit: true }) as const;
 /** What a figure says. */
 export const bubble = panel('bubble', PADDING);
 
@@ -188,23 +191,16 @@ export const amount = <N extends string, I extends string = never>(
   ) as SkinNode<any>;
 };
 
-/** The power of something, beside crossed swords: `powerWell('zdl', { y: 52 })`. */
-export const powerWell = <N extends string>(name: N, props: PartProps = {}) =>
-  well(
-    { width: 188, height: 40, touchEnabled: false, ...props },
-    image({ source: 'ui_json.ui_7', x: 12, y: 3 }),
-    label(name, {
-      look: 'heading',
-      size: 24,
-      left: 48,
-      right: 16,
-      top: 0,
-      bottom: 2,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
-    }),
-  );
+/** The power of something, beside crossed swords: `powerWell('zdl', { y: 52 })`; `ground` names the field itself. */
+export const powerWell = <N extends string, G extends string = never>(
+  name: N,
+  { ground, ...place }: PartProps & { ground?: G } = {},
+): SkinNode<Record<N, Label> & Record<G, Image>> => {
+  const props = { width: 188, height: 40, touchEnabled: false, ...place };
+  const swords = image({ source: 'ui_json.ui_7', x: 12, y: 3 });
+  const power = label(name, { look: 'heading', size: 24, ...filling(16), left: 48 });
+  return (ground ? well(ground, props, swords, power) : well(props, swords, power)) as SkinNode<any>;
+};
 
 /** Time left, beside an hourglass: `countDown(this.time, end)` lets it run. */
 export const clockWell = <N extends string>(name: N, props: PartProps = {}) =>

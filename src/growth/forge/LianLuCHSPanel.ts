@@ -3,7 +3,7 @@ import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { inMiddle, lacquer, paper, SCREEN, screenBackdrop, TABS } from '../../core/ui/style';
+import { filling, inMiddle, lacquer, paper, SCREEN, screenBackdrop, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -37,13 +37,7 @@ export const LianLuCHSPanelSkin = skin(
     label('note', {
       look: 'body',
       size: 20,
-      left: 16,
-      right: 16,
-      top: 0,
-      bottom: 0,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(16, 0),
     }),
   ),
   paper(

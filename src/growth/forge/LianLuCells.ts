@@ -2,7 +2,7 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { paper, redDot, scrollList, TABS, well } from '../../core/ui/style';
+import { filling, paper, redDot, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -132,13 +132,7 @@ export const ForgeCostSkin = skin(
     { x: 0, y: 92, width: 148, height: 32 },
     richLabel('count', {
       look: 'gain',
-      left: 6,
-      right: 6,
-      top: 0,
-      bottom: 0,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(6, 0),
     }),
   ),
 );

@@ -8,14 +8,26 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
-import { HEADER, MARGIN, paper, paperInner, redDot, SCREEN, share, TABS, well } from '../../core/ui/style';
+import {
+  filling,
+  HEADER,
+  MARGIN,
+  paper,
+  paperInner,
+  powerWell,
+  redDot,
+  SCREEN,
+  share,
+  TABS,
+  well,
+} from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Button } from '../../engine/button';
 import { type Component, TAP } from '../../engine/component';
 import type { Image } from '../../engine/image';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import type { RichLabel } from '../../engine/richLabel';
 import { bundle, each, type SkinNode, skin, skinned } from '../../engine/skin';
@@ -58,27 +70,13 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
     well(
       'levelBg',
       { x: 240, y: 354, width: 160, height: 32, touchEnabled: false },
-      label('nameLb0', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, verticalAlign: 'middle', ...middle }),
-      label('lb1', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, verticalAlign: 'middle', ...middle }),
+      label('nameLb0', { look: 'note', ...filling() }),
+      label('lb1', { look: 'note', ...filling() }),
     ),
     group(
       'grpBot',
       { left: 0, right: 0, bottom: TABS, height: HEIGHT + 68 },
-      well(
-        'zdlGroup',
-        { x: 226, y: 10, width: 188, height: 40, touchEnabled: false },
-        image({ source: 'ui_json.ui_7', x: 12, y: 3 }),
-        label('zdl', {
-          look: 'heading',
-          size: 24,
-          left: 48,
-          right: 16,
-          top: 0,
-          bottom: 2,
-          verticalAlign: 'middle',
-          ...middle,
-        }),
-      ),
+      powerWell('zdl', { ground: 'zdlGroup', x: 226, y: 10 }),
       paper({ bottom: 0, height: HEIGHT }),
       group(
         'lines',

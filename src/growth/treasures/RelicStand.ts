@@ -1,5 +1,5 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { well } from '../../core/ui/style';
+import { filling, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -47,13 +47,7 @@ export const RelicStandSkin = skin(
       { top: 50, width: 170, height: 34, ...quiet },
       label('lb', {
         look: 'value',
-        left: 12,
-        right: 12,
-        top: 0,
-        bottom: 2,
-        align: 'center',
-        verticalAlign: 'middle',
-        fit: true,
+        ...filling(12),
       }),
     ),
   ),

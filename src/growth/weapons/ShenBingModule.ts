@@ -6,7 +6,7 @@ import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
-import { HEADER, redDot, SCREEN, TABS, wayLabel, well } from '../../core/ui/style';
+import { HEADER, powerWell, redDot, SCREEN, TABS, wayLabel } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -58,21 +58,7 @@ export const ShenBingModuleSkin = skin(
     each('star', 10, (k) => image({ x: 150 + k * 34, y: 2, width: 34, height: 34, touchEnabled: false })),
     button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 }),
     button('btn', { x: 464, y: 44, width: 156, height: 56, kind: 'second', textId: 1003124 }, redDot('note')),
-    well(
-      'zdlbg',
-      { x: 226, y: 54, width: 188, height: 40, touchEnabled: false },
-      image({ source: 'ui_json.ui_7', x: 12, y: 3 }),
-      label('zdl', {
-        look: 'heading',
-        size: 24,
-        left: 48,
-        right: 16,
-        top: 0,
-        bottom: 2,
-        ...{ align: 'center', verticalAlign: 'middle' },
-        fit: true,
-      }),
-    ),
+    powerWell('zdl', { ground: 'zdlbg', x: 226, y: 54 }),
   ),
   cellStrip('equip', () => ShenBingRender),
 );

@@ -4,7 +4,7 @@ import { UI_ID_COUNTRYALL } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
+import { filling, inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { escapeMarkup } from '../../engine/markup';
@@ -42,13 +42,7 @@ export const ShijieDTPanel1Skin = skin(
       richLabel('lb', {
         look: 'body',
         size: 28,
-        left: 24,
-        right: 24,
-        top: 0,
-        bottom: 0,
-        align: 'center',
-        verticalAlign: 'middle',
-        fit: true,
+        ...filling(24, 0),
       }),
     ),
     button('btn', { centerX: 0, y: 736, width: 216, height: 76, textId: 1000002 }),

@@ -1,4 +1,5 @@
 import { ListRenderer } from '../../core/ui/ListRenderer';
+import { filling } from '../../core/ui/style';
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { CopyData } from './CopyData';
@@ -9,7 +10,7 @@ export const ChapterRenderSkin = skin(
   'ChapterRenderSkin',
   { width: CHAPTER.width, height: CHAPTER.height, touchChildren: false },
   image('btn', { width: CHAPTER.width, height: CHAPTER.height }),
-  label('txt', { left: 6, right: 6, top: 0, bottom: 4, align: 'center', verticalAlign: 'middle', fit: true }),
+  label('txt', { ...filling(6, 4) }),
 );
 
 /** A chapter to choose. */

@@ -1,7 +1,7 @@
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { clockWell, plusButton, well } from '../../core/ui/style';
+import { clockWell, filling, plusButton, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -25,13 +25,7 @@ export const YaoyuanBedSkin = skin(
     label('lb', {
       look: 'count',
       size: 20,
-      left: 8,
-      right: 8,
-      top: 0,
-      bottom: 2,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(),
     }),
   ),
   clockWell('time', { x: 30, y: 70, width: 156 }),

@@ -6,6 +6,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
   BOTTOM_BAR,
+  filling,
   inMiddle,
   lacquer,
   leftButton,
@@ -90,13 +91,7 @@ export const GgzjBattleModuleSkin = skin(
       { x: 456, y: 802, width: 128, height: 36, touchEnabled: false },
       label('lb', {
         look: 'body',
-        left: 6,
-        right: 6,
-        top: 0,
-        bottom: 2,
-        align: 'center',
-        verticalAlign: 'middle',
-        fit: true,
+        ...filling(6),
       }),
     ),
   ),

@@ -1,6 +1,6 @@
 import { leaderOf } from '../../battle/tables';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { well } from '../../core/ui/style';
+import { filling, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { area, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -20,13 +20,7 @@ export const GgzjBattleRender1Skin = skin(
     { x: 44, y: 166, width: 96, height: 36, touchEnabled: false },
     label('nameLb', {
       look: 'body',
-      left: 6,
-      right: 6,
-      top: 0,
-      bottom: 2,
-      align: 'center',
-      verticalAlign: 'middle',
-      fit: true,
+      ...filling(6),
     }),
   ),
   group('fight', { x: 34, y: 36, touchEnabled: false, touchChildren: false }),

@@ -7,7 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { leftButton, rightButton, SCREEN, well } from '../../core/ui/style';
+import { filling, leftButton, rightButton, SCREEN, well } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -70,13 +70,7 @@ export const SingleJueSePanelSkin = skin(
       { x: 28, y: 314, width: 150, height: 40, touchEnabled: false },
       label('nameLb', {
         look: 'body',
-        left: 10,
-        right: 10,
-        top: 0,
-        bottom: 2,
-        align: 'center',
-        verticalAlign: 'middle',
-        fit: true,
+        ...filling(10),
       }),
     ),
     label('mode', { look: 'noteOnPaper', y: 374, width: 584, align: 'center', textId: 1003956 }),

@@ -10,6 +10,7 @@ import { LifeStarDefinition, LifeStarVo } from '../../growth/lifeStars/tables';
 import { addAll } from '../../growth/treasures/tables';
 import { EquipDefinition } from '../../player/equip/tables';
 import { ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
+import { ratesOf } from '../../widgets/heroes/heroTexts';
 import { RoleRender } from '../../widgets/heroes/RoleRender';
 import { SingleRoleData } from './SingleRoleData';
 import type { HeroEntry, SingleRole } from './SingleRoleVo';
@@ -97,15 +98,7 @@ export function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['pa
     ['def', hero.def],
     ['m_def', hero.mdef],
     ['hp', hero.hp],
-    ['hit', hero.hitRate],
-    ['miss', hero.missRate],
-    ['crt', hero.crtRate],
-    ['ant', hero.antiRate],
-    ['att_add', hero.ampRate],
-    ['att_res', hero.drRate],
-    ['skill_add', hero.skillAddRate],
-    ['skill_res', hero.skillResRate],
-    ['fury_base', hero.fury],
+    ...ratesOf(hero),
   ];
   return values.map(([key, value = 0]) => {
     const share = shares[key];

@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, heading, PADDING, powerWell } from '../../core/ui/style';
+import { card, filling, GAP, heading, PADDING, powerWell } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { button, group, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -28,12 +28,7 @@ export const TotalLineSkin = skin(
   card({}),
   label('lb', {
     look: 'onPaper',
-    left: 12,
-    right: 12,
-    top: 0,
-    bottom: 2,
-    ...{ align: 'center', verticalAlign: 'middle' },
-    fit: true,
+    ...filling(12),
   }),
 );
 class TotalLine extends skinned(ListRenderer<string>, TotalLineSkin) {

@@ -1,4 +1,5 @@
 import type { ColorSource } from 'pixi.js';
+import { filling } from '../../core/ui/style';
 import { image } from '../../engine/image';
 import { label } from '../../engine/label';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -9,13 +10,7 @@ export const TagSkin = skin(
   image({ source: 'kit_json.tag', left: 0, right: 0, top: 0, bottom: 0 }),
   label('word', {
     size: 16,
-    left: 4,
-    right: 4,
-    top: 0,
-    bottom: 1,
-    align: 'center',
-    verticalAlign: 'middle',
-    fit: true,
+    ...filling(4, 1),
   }),
 );
 

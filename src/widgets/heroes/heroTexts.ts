@@ -6,6 +6,22 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 
 // What sheets and reveals tell of a hero.
 
+const rates = {
+  hit: 'hitRate',
+  miss: 'missRate',
+  crt: 'crtRate',
+  ant: 'antiRate',
+  att_add: 'ampRate',
+  att_res: 'drRate',
+  skill_add: 'skillAddRate',
+  skill_res: 'skillResRate',
+  fury_base: 'fury',
+} as const;
+type Rated = { readonly [F in (typeof rates)[keyof typeof rates]]?: number };
+/** What a hero has besides attack, defences and health, by the names of attributes. */
+export const ratesOf = (hero: Rated): [key: string, value: number][] =>
+  Object.entries(rates).map(([key, field]) => [key, hero[field] ?? 0]);
+
 /** Every value of a hero, as "攻击：120". A hero that nobody owns yet has those of the table. */
 export function heroValues(hero: HeroVo): string[] {
   const values: [key: string, value: number][] = [
@@ -13,15 +29,7 @@ export function heroValues(hero: HeroVo): string[] {
     ['def', hero.def],
     ['m_def', hero.mdef > 0 ? hero.mdef : hero.m_def],
     ['hp', hero.hp],
-    ['hit', hero.hitRate],
-    ['miss', hero.missRate],
-    ['crt', hero.crtRate],
-    ['ant', hero.antiRate],
-    ['att_add', hero.ampRate],
-    ['att_res', hero.drRate],
-    ['skill_add', hero.skillAddRate],
-    ['skill_res', hero.skillResRate],
-    ['fury_base', hero.fury],
+    ...ratesOf(hero),
   ];
   return values.map(([key, value]) => AttributeDefinition.instance.getNameAtt1(key, value ?? 0));
 }

@@ -1,6 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
-import { lightBand, SCREEN } from '../../core/ui/style';
+import { filling, lightBand, SCREEN } from '../../core/ui/style';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -17,12 +17,7 @@ export const YeiWaiOpenPanelSkin = skin(
     { height: 96, centerY: -60 },
     label('lb', {
       look: 'headingOnPaper',
-      left: 40,
-      right: 40,
-      top: 0,
-      bottom: 4,
-      align: 'center',
-      verticalAlign: 'middle',
+      ...filling(40, 4),
     }),
   ),
 );

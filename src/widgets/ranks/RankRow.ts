@@ -1,5 +1,5 @@
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, cards, lacquer } from '../../core/ui/style';
+import { card, cards, filling, lacquer } from '../../core/ui/style';
 import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { setHero1 } from '../heroes/heroCells';
@@ -24,13 +24,7 @@ export const RankMarkSkin = skin(
   image('medal', { centerX: 0, centerY: 0, width: 56, height: 56 }),
   label('number', {
     look: 'headingOnPaper',
-    left: 0,
-    right: 0,
-    top: 0,
-    bottom: 0,
-    align: 'center',
-    verticalAlign: 'middle',
-    fit: true,
+    ...filling(0, 0),
   }),
 );
 
