@@ -37,6 +37,8 @@ interface Notices {
   itemError: [url: string];
   /** A picture is there, and will be shown soon. */
   picture: [source: TextureSource];
+  /** A font has come. */
+  font: [];
 }
 
 /** Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. */
@@ -247,8 +249,11 @@ export class Resources extends EventEmitter<Notices> {
         return this.files.unzip(await this.files.bytes(address));
       case 'sound':
         return this.files.sound(address);
-      case 'font':
-        return this.files.font(address, name);
+      case 'font': {
+        const font = await this.files.font(address, name);
+        this.emit('font');
+        return font;
+      }
     }
   }
 

@@ -2,6 +2,7 @@ import { type RenderGroup, WebGLRenderer } from 'pixi.js';
 import { clock } from './clock';
 import { resources } from './resources';
 import type { Stage } from './stage';
+import { redrawTexts } from './textLayout';
 
 /** Device pixels that one of the stage's takes at most: more costs a phone frames and shows nothing new. */
 const SHARPEST = 2;
@@ -19,6 +20,7 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   await renderer.init();
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   resources.on('picture', (source) => renderer.texture.initSource(source));
+  resources.on('font', redrawTexts);
   stage.draws = (target, frame) => renderer.generateTexture({ target, frame });
 
   new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);

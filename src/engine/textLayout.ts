@@ -57,6 +57,11 @@ export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
   return style;
 }
 
+/** Texts are drawn once: those that stood before a font came lack what only that one has. */
+export function redrawTexts(): void {
+  for (const style of styles.values()) style.update();
+}
+
 const keyOf = ({ size, color, bold, stroke, strokeColor }: Letters): string =>
   `${size} ${color} ${bold} ${stroke} ${strokeColor}`;
 

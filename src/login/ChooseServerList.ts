@@ -117,8 +117,8 @@ export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
     super.show();
     const data = LoginData.instance;
     this.areaList.dataProvider = data.areaArray;
-    // Who has not played yet knows no servers: the newest are what they look for.
-    this.showPage(data.nowIdx || data.lastList.length ? data.nowIdx : (data.areaArray[1] ?? 0));
+    // Who has not played yet knows no servers, but one is chosen for them.
+    this.showPage(data.nowIdx || data.lastList.length ? data.nowIdx : data.pageOf(data.curVo));
   }
 
   private showPage(page: number): void {

@@ -8,7 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { clockWell, GAP, HEADER, moreBelow, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { clockWell, GAP, HEADER, moreBelow, PADDING, paper, plaque, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -51,7 +51,8 @@ class PrizePlace extends skinned(
     image('pic', { x: 26, y: 22, width: 108, height: 108 }),
     label('count', { look: 'count', x: 20, y: 98, width: 124, align: 'right' }),
     rankMark('mark', { x: -4, y: 0 }),
-    label('nameLb', { look: 'heading', size: 30, y: 156, width: 160, align: 'center', fit: true }),
+    // Covers the number that is painted on the block.
+    plaque('nameLb', { x: 8, y: 136, width: 144 }),
   ),
 ) {
   /** What a tap tells of. */

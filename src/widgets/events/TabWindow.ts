@@ -1,4 +1,4 @@
-import { BOTTOM_BAR, lacquer, leftButton, rightButton, SCREEN } from '../../core/ui/style';
+import { BOTTOM_BAR, lacquer, leftButton, page, rightButton, SCREEN, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
@@ -6,6 +6,7 @@ import { tween } from '../../engine/tween';
 import { strip } from '../blocks';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { Module } from '../Module';
+import { quietPage } from '../QuietPage';
 
 /** From the left edge of one tab to that of the next, and how many are in sight. */
 const STEP = 92;
@@ -14,6 +15,7 @@ const IN_SIGHT = 5;
 export const TabWindowSkin = skin(
   'TabWindowSkin',
   { ...SCREEN, touchThrough: true },
+  page('ground', { bottom: TABS + 26, visible: false }, quietPage('quiet')),
   lacquer('board', { left: 84, right: 12, bottom: BOTTOM_BAR + 10, height: 118 }),
   leftButton('leftBtn', { left: 88, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
   strip('bar', 'tabs', {
@@ -46,6 +48,9 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
   protected showTabs(tabs: unknown[]): void {
     this.tabs.dataProvider = tabs;
     this.board.visible = tabs.length > 0;
+    // The last one may end while the window is open.
+    this.ground.visible = !tabs.length;
+    this.quiet.show(tabs.length ? undefined : { title: 1006398, note: 1006399 });
     this.leftBtn.visible = this.rightBtn.visible = tabs.length > IN_SIGHT;
   }
 
