@@ -21,8 +21,7 @@ test('a new player chooses a server, reads the agreement, and finds the choice a
 
   await game.tap('serverBtn');
   const names = () => game.findAll(ChooseServerRender1).map(({ nameLb }) => nameLb.text);
-  expect(names()).toEqual(['朝露原']);
-  await game.tap(game.findAll(ChooseServerRender)[2]);
+  expect([names().length, names().at(-1)]).toEqual([8, '鸣沙驿']);
   await game.tap(game.findAll(ChooseServerRender1)[2]);
   expect([server(game), game.findAll(ChooseServerRender)]).toEqual(['S3 赤霞关', []]);
 
@@ -51,6 +50,7 @@ test('notices can be read before the login, where there are some', async () => {
 test('a closed server lets nobody in, and a tap too soon after another does nothing', async () => {
   const game = await play({ signsIn: false });
   await game.tap('serverBtn');
+  await game.tap(game.findAll(ChooseServerRender)[1]);
   await game.tap(game.findAll(ChooseServerRender1)[0]);
   await game.tap('startBtn');
   await game.tap('startBtn');
