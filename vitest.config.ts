@@ -3,12 +3,14 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   test: {
     include: ['{src,server,content,tools,test}/**/*.test.ts'],
-    setupFiles: ['test/headless.ts'],
+    setupFiles: ['test/headless.ts', 'test/anew.ts'],
     silent: 'passed-only',
     // Slow machines, and busy ones, get there too.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    // Every test file starts anew: the display library comes in one piece, and what was compiled once stays so.
+    // To read the game takes longer than most tests do: each process reads it once, for all the files that it runs.
+    isolate: false,
+    // The display library comes in one piece, and what was compiled once stays so.
     deps: { optimizer: { ssr: { enabled: true, include: ['pixi.js', 'pixi.js/events'] } } },
     experimental: { fsModuleCache: true },
   },

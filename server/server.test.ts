@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { afterAll, describe, expect, test } from 'vitest';
 import { BareClient } from '../test/bareClient';
 import { attemptsLeft, useAttempts } from './core/attempts';
 import { count, id } from './core/body';
@@ -10,6 +10,7 @@ import { World } from './core/world';
 import * as features from './features';
 import { GameServer } from './server';
 
+const real = { ...tables };
 Object.assign(tables, {
   item: tables.item.map((item) => ({ id: (item as { id: number }).id })),
   drop_list: [
@@ -23,6 +24,7 @@ Object.assign(tables, {
     { id: 19, vip_1_num: 5 },
   ],
 });
+afterAll(() => void Object.assign(tables, real));
 
 const visits = slice(() => ({ today: 0 }));
 

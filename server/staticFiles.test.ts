@@ -1,5 +1,5 @@
 import { mkdirSync, mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
-import type { FileHandle } from 'node:fs/promises';
+import { open } from 'node:fs/promises';
 import { connect, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -7,17 +7,6 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type Host, serve } from './serve';
 import { createServer } from './server';
-
-const disk = vi.hoisted(() => ({ fails: false }));
-vi.mock('node:fs/promises', async (original) => {
-  const real = await original<typeof import('node:fs/promises')>();
-  const open = async (path: string): Promise<FileHandle> => {
-    const file = await real.open(path);
-    if (disk.fails) vi.spyOn(file, 'readFile').mockRejectedValue(new Error('the disk is busy'));
-    return file;
-  };
-  return { ...real, open };
-});
 
 const MEGA = 1024 * 1024;
 const root = mkdtempSync(join(tmpdir(), 'files-'));
@@ -39,9 +28,11 @@ afterAll(async () => {
 });
 
 test('a file that could not be read once is there for the next who asks', async () => {
-  disk.fails = true;
+  const file = await open(join(root, 'dist/index.html'));
+  await file.close();
+  const reading = vi.spyOn(Object.getPrototypeOf(file), 'readFile').mockRejectedValue(new Error('the disk is busy'));
   await expect(fetch(host.url)).rejects.toThrow();
-  disk.fails = false;
+  reading.mockRestore();
   expect(await (await fetch(host.url)).text()).toBe('<!doctype html>');
 });
 

@@ -75,8 +75,12 @@ export function createTool(): NonNullable<Window['game']> {
       resources.needed.clear();
       return files;
     },
-    problems() {
-      const unanswered = SocketService.instance.unanswered.map((id) => `no answer to request ${id}`);
+    async problems() {
+      // What was asked a moment ago has its answer still on the way.
+      const start = clock.now;
+      const net = SocketService.instance;
+      await until(() => net.unanswered.length === 0 || clock.now - start > PATIENCE, 1);
+      const unanswered = net.unanswered.map((id) => `no answer to request ${id}`);
       const problems = [...missingSoFar(), ...unanswered].filter((line) => !told.has(line));
       for (const line of problems) told.add(line);
       return problems;

@@ -48,12 +48,12 @@ export class Device implements Platform {
   ) {}
 
   readonly files: Files = {
-    bytes: async (url) => readFileSync(pathOf(url)),
+    bytes: async (url) => bytesOf(pathOf(url)),
     picture: async (from, size) => {
       const [width, height] = size ?? (await this.sizeOf(from));
       return new TextureSource({ width, height });
     },
-    unzip: (archive) => Object.values(unzipSync(archive))[0],
+    unzip: unzipped,
     sound: async (url) => this.record(pathOf(url).replace(/.*\//, '')),
     font: async (url, name) => GlobalFonts.has(name) || GlobalFonts.register(readFileSync(pathOf(url)), name),
   };
@@ -164,6 +164,18 @@ export class Device implements Platform {
 }
 
 const pathOf = (url: string): string => url.split('?')[0];
+
+// Every test starts the game, and the pack stays as it is: files are read and unpacked once.
+const bytesOf = once((path: string): Uint8Array => readFileSync(path));
+const unzipped = once((archive: Uint8Array): Uint8Array => Object.values(unzipSync(archive))[0]);
+
+function once<K, V>(make: (from: K) => V): (from: K) => V {
+  const made = new Map<K, V>();
+  return (from) => {
+    if (!made.has(from)) made.set(from, make(from));
+    return made.get(from)!;
+  };
+}
 
 class Link extends Socket {
   private far?: Connection;

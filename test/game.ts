@@ -1,23 +1,19 @@
-import { format } from 'node:util';
 import type { Container, PointData } from 'pixi.js';
-import { afterEach, vi } from 'vitest';
+import { vi } from 'vitest';
 import type { Player } from '../server/core/player';
 import { seeded } from '../server/core/seeded';
 import { createServer, type GameServer } from '../server/server';
 import { hasRead } from '../server/social/notice';
-import { clock } from '../src/engine/clock';
 import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
-import { Resources, resources } from '../src/engine/resources';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
-import { forgetSingles } from '../src/engine/single';
 import { Stage } from '../src/engine/stage';
-import { resetTweens } from '../src/engine/tween';
 import { startClient } from '../src/main';
 import { createTool } from '../src/tool';
 import { Device } from './device';
 import { skipLessons } from './lessons';
 import { FRAME, Touches } from './touch';
+import { forgetClient, keepErrors } from './traces';
 
 type Opener = Record<'ready', () => Promise<unknown>> & Record<'open', (id: string) => Promise<unknown>>;
 
@@ -48,11 +44,13 @@ const LOADING = 2000;
 /** Until the main screen has asked for everything that it tells. */
 const FIRST_LOOK = 1000;
 
+export { takeErrors } from './traces';
+
 /** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
 export async function play(options: PlayOptions = {}): Promise<Game> {
   vi.useFakeTimers({ toFake: ['Date'], now: START });
   vi.spyOn(Math, 'random').mockImplementation(seeded(1));
-  listen();
+  keepErrors();
   const game = new Game(options);
   await game.restart();
   return game;
@@ -76,10 +74,7 @@ export class Game {
   /** Loads the page again: everything is new but what the device and the server remember. */
   async restart(): Promise<void> {
     this.device.unload();
-    forgetSingles();
-    clock.reset();
-    resetTweens();
-    Object.assign(resources, new Resources());
+    forgetClient();
     globalThis.page = this.device.page(this.account);
     this.touches = new Touches(Stage.instance);
     const { start = startGame, signsIn = true, learns } = this.options;
@@ -215,22 +210,3 @@ async function startGame(platform: Platform): Promise<Opener> {
   await startClient(platform);
   return createTool();
 }
-
-let errors: string[] = [];
-
-function listen(): void {
-  if (vi.isMockFunction(console.error)) return;
-  vi.spyOn(console, 'error').mockImplementation((...parts) => void errors.push(format(...parts)));
-}
-
-/** What the client or the server logged as an error. Those that no test takes fail it. */
-export function takeErrors(): string[] {
-  const taken = errors;
-  errors = [];
-  return taken;
-}
-
-afterEach(() => {
-  const left = takeErrors();
-  if (left.length) throw new Error(`Errors were logged:\n${left.join('\n')}`);
-});

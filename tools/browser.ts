@@ -1,14 +1,15 @@
-import { execSync } from 'node:child_process';
+import { exec } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
+import { promisify } from 'node:util';
 import { type Browser, chromium } from 'playwright-core';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome.exe'];
 
 /** Starts a Chromium that draws without a screen and without a graphics card. */
-export function startBrowser(): Promise<Browser> {
+export async function startBrowser(): Promise<Browser> {
   return chromium.launch({
-    executablePath: findBrowser() ?? installBrowser(),
+    executablePath: await getBrowser(),
     args: [
       '--no-sandbox',
       '--use-angle=swiftshader',
@@ -18,20 +19,23 @@ export function startBrowser(): Promise<Browser> {
   });
 }
 
+/** Where it is. A machine that has none gets one. */
+export const getBrowser = async (): Promise<string> => findBrowser() ?? (await installBrowser());
+
 /** The one that CHROMIUM names, one on the PATH, or one that was downloaded before. */
 function findBrowser(): string | undefined {
   const onPath = (process.env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
   return [process.env.CHROMIUM ?? '', ...onPath, chromium.executablePath()].find(existsSync);
 }
 
-function installBrowser(): string {
+async function installBrowser(): Promise<string> {
   const isDebian = existsSync('/etc/debian_version') && process.getuid?.() === 0;
   console.log('Installing Chromium ...');
   const command = isDebian
     ? 'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends chromium'
     : 'npx playwright-core install --with-deps chromium';
   try {
-    execSync(command, { stdio: 'pipe' });
+    await promisify(exec)(command);
   } catch (error) {
     throw new Error(
       `No Chromium: put one on the PATH or name it in CHROMIUM.\n${(error as { stderr: Buffer }).stderr}`,

@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { getBrowser } from './browser';
 
 // Runs every check: those that need nothing built at once, the others as soon as what they need is there.
 
@@ -33,13 +34,17 @@ function countOf(output: string, code: number) {
   return { passed: number('passed'), failed: code ? Math.max(1, number('failed')) : 0 };
 }
 
+// A machine that has no browser gets one meanwhile. Where that fails, the browser run says so.
+const browser = getBrowser().catch(() => {});
 const built = check('build', 'tsx tools/build.ts');
 await Promise.all([
   check('types', 'tsc --noEmit -p .'),
   check('format and lint', 'biome check --error-on-warnings'),
   check('floors', 'tsx tools/floors.ts'),
   built.then(() => check('resource pack', 'tsx tools/pack/check.ts')),
-  built.then(() => check('tests', 'vitest run')).then(() => check('browser', 'tsx test/browser/run.ts')),
+  built.then(() => check('tests', 'vitest run')),
+  // It waits for windows half of its time, so the tests hardly feel it.
+  Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
 ]);
 
 console.log(`\n${total.passed} passed, ${total.failed} failed`);

@@ -16,7 +16,7 @@ export function encode(track: Float32Array, bits = 64): Uint8Array {
   whole.set(track.subarray(-LEAD));
   whole.set(track, LEAD);
   // The encoder makes everything softer by a twentieth.
-  const samples = Int16Array.from(whole, (value) => Math.round(Math.max(-1, Math.min(1, value / 0.95)) * 32767));
+  const samples = new Int16Array(whole.map((value) => Math.round(Math.max(-1, Math.min(1, value / 0.95)) * 32767)));
   const parts = [encoder.encodeBuffer(samples), encoder.flush()].map((bytes) => Buffer.from(bytes));
   const sound = Buffer.concat(parts);
   return Buffer.concat([lengthFrame(sound, track.length, ((FRAME_SAMPLES / 8) * bits * 1000) / RATE), sound]);

@@ -8,6 +8,8 @@ export const tables: Record<string, readonly object[]> = Object.fromEntries(
   joined(await readTables()).map(({ table, rows }) => [table, rows]),
 );
 
+const none: readonly object[] = [];
+
 export interface Rows<R> {
   readonly all: readonly R[];
   /** The row with these values in the key columns. */
@@ -17,13 +19,17 @@ export interface Rows<R> {
 /** As in `const drops = rows<RowOf<typeof DropVo>>('drop_list')`. Key columns are named after the table, if not "id". */
 export function rows<R extends object>(table: string, ...key: (keyof R & string)[]): Rows<R> {
   const columns = key.length ? key : ['id' as keyof R];
-  let byKey: Map<string, R> | undefined;
+  let read: readonly R[] | undefined;
+  let byKey = new Map<string, R>();
   return {
     get all() {
-      return (tables[table] ?? []) as readonly R[];
+      return (tables[table] ?? none) as readonly R[];
     },
     find(...values) {
-      byKey ??= new Map(this.all.map((row) => [columns.map((column) => row[column]).join('_'), row]));
+      if (read !== this.all) {
+        read = this.all;
+        byKey = new Map(read.map((row) => [columns.map((column) => row[column]).join('_'), row]));
+      }
       return byKey.get(values.join('_'));
     },
   };

@@ -1,3 +1,5 @@
+import { single } from './single';
+
 /** Runs one handler so that its error is logged with what it was doing and stops nothing else. */
 export function guard<T>(doing: string, handler: () => T): T | undefined {
   try {
@@ -12,15 +14,15 @@ export function report(doing: string, error: unknown): void {
   console.error(`${doing}:`, error);
 }
 
-const told = new Set<string>();
+class Told extends Set<string> {}
 
 /** Everything that was missing so far, a line for each. */
-export const missingSoFar = (): string[] => [...told];
+export const missingSoFar = (): string[] => [...single(Told)];
 
 /** Logs a missing thing once for each name. */
 export function missing(kind: string, name: string): void {
   const line = `${kind} ${name}`;
-  if (told.has(line)) return;
-  told.add(line);
+  if (single(Told).has(line)) return;
+  single(Told).add(line);
   console.warn(line);
 }

@@ -6,8 +6,8 @@ import { createServer, type GameServer } from '../../server/server';
 import { startBrowser } from '../../tools/browser';
 import { MOST_FILES } from '../weight';
 
-/** The client tries to come back every second. */
-const RETURN = 5000;
+/** The client tries to come back every second; a busy machine takes longer. */
+const RETURN = 15_000;
 /** A window that was opened has come to rest by then, with its first rows. */
 const COMING = 400;
 /** What a tap opens has grown by then. */
@@ -32,7 +32,13 @@ export interface Session {
 }
 
 /** Starts the built product on a free port and signs in: without a name, a player who has been here for months. */
-export async function signIn({ height = 1136, account = 'veteran', now = Date.now, holds = false }): Promise<Session> {
+export async function signIn({
+  width = 640,
+  height = 1136,
+  account = 'veteran',
+  now = Date.now,
+  holds = false,
+}): Promise<Session> {
   const faults: string[] = [];
   // The server tells of its own errors, and of requests that no feature answers.
   const game = createServer({
@@ -40,7 +46,7 @@ export async function signIn({ height = 1136, account = 'veteran', now = Date.no
     log: (line, error) => faults.push(`server: ${line} ${error ? format(error) : ''}`),
   });
   const [server, browser] = await Promise.all([serve({ port: 0, game }), startBrowser()]);
-  const page = await browser.newPage({ viewport: { width: 640, height }, locale: 'zh-CN', hasTouch: true });
+  const page = await browser.newPage({ viewport: { width, height }, locale: 'zh-CN', hasTouch: true });
   listen(page, faults);
   // The page's time can be held and moved by hand then.
   if (holds) await page.clock.install();

@@ -23,7 +23,7 @@ export interface GameTool {
   /** Everything that `open` takes. */
   ids(): string[];
   /** Missing resources and texts, and requests that got no answer, since the last call; a line for each. */
-  problems(): string[];
+  problems(): Promise<string[]>;
 }
 
 declare global {

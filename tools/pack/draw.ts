@@ -37,7 +37,7 @@ export const draw = (svg: string, { scale = 1, quality = 82, steps }: DrawOption
     const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
     const { pixels, width, height } = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
     return sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } })
-      .webp({ quality, effort: 5 })
+      .webp({ quality, effort: 4 })
       .toBuffer();
   });
 

@@ -1,12 +1,14 @@
 import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
+let looks = 0;
 /** Files are read once a run, so every look is a new run. */
 async function hashOf(path: string): Promise<string> {
-  vi.resetModules();
-  return (await import('./inputs')).hashInputs([path]);
+  const anew = `./inputs.ts?look=${looks++}`;
+  const { hashInputs } = await import(anew);
+  return hashInputs([path]);
 }
 
 test('a source runs again when a file behind its imports changed, but not for types', async () => {

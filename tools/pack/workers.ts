@@ -15,6 +15,8 @@ interface Waiting extends Job {
 
 /** Milliseconds until one more process helps with a module: it has to read it first, which may take longer than the rest. */
 const PATIENCE = 1000;
+/** Jobs that wait for each process before another one starts at once. */
+const MANY = 5;
 
 /** Processes that do the jobs: one after a small change, and in the end one on each core when much is to do. */
 export class Workers {
@@ -31,7 +33,7 @@ export class Workers {
     return new Promise((answer) => {
       this.waiting.push({ ...job, answer });
       this.helper ??= setInterval(() => this.help(), PATIENCE);
-      if (this.all.size === 0) this.start();
+      if (this.waiting.length > this.all.size * MANY && this.all.size < availableParallelism()) this.start();
       for (const worker of this.idle) this.giveJob(worker);
     });
   }

@@ -1,4 +1,4 @@
-import { features, isOpen, type Sign, signOf, type TabEntry } from '../../core/feature';
+import { type Feature, features, isOpen, type Sign, signOf, type TabEntry } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { RoleData } from '../../player/RoleData';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -28,13 +28,28 @@ function offer(idx: number, entry: TabEntry): Offered | undefined {
   return isOn && isOpen(entry.gate) ? { idx, hall, entry } : undefined;
 }
 
+type Entries = [idx: number, entry: TabEntry][];
+/** Red dots ask again and again, and what features bring stays: it is put in order once. */
+const known = new WeakMap<readonly Feature[], Map<string, Entries>>();
+
 /** By window, its tabs in order: "247.3b" comes behind "247.3", and has the place only while that is off. */
-function entriesOf(window: string): [idx: number, entry: TabEntry][] {
-  const keys = features().flatMap(({ tabs = {} }) => Object.entries(tabs));
-  const own = keys.filter(([key]) => key.startsWith(`${window}.`));
-  return own
-    .sort(([a], [b]) => a.localeCompare(b, 'en', { numeric: true }))
-    .map(([key, entry]) => [Number.parseInt(key.split('.')[1], 10), entry]);
+function entriesOf(window: string): Entries {
+  const all = features();
+  const byWindow = known.get(all) ?? inOrder(all);
+  known.set(all, byWindow);
+  return byWindow.get(window) ?? [];
+}
+
+function inOrder(all: readonly Feature[]): Map<string, Entries> {
+  const byWindow = new Map<string, Entries>();
+  const keys = all.flatMap(({ tabs = {} }) => Object.entries(tabs));
+  for (const [key, entry] of keys.sort(([a], [b]) => a.localeCompare(b, 'en', { numeric: true }))) {
+    const [window, place] = key.split('.');
+    const entries = byWindow.get(window) ?? [];
+    byWindow.set(window, entries);
+    entries.push([Number.parseInt(place, 10), entry]);
+  }
+  return byWindow;
 }
 
 /** The tabs that a window has now. `order` names those that don't stand by their numbers: they come first, so ordered. */

@@ -1,0 +1,31 @@
+import { format } from 'node:util';
+import { vi } from 'vitest';
+import { clock } from '../src/engine/clock';
+import { Resources, resources } from '../src/engine/resources';
+import { forgetSingles } from '../src/engine/single';
+import { theme } from '../src/engine/theme';
+import { resetTweens } from '../src/engine/tween';
+
+/** As when a page is closed: whatever the client had in memory is gone. */
+export function forgetClient(): void {
+  forgetSingles();
+  clock.reset();
+  resetTweens();
+  Object.assign(resources, new Resources());
+  for (const part of Object.keys(theme)) delete theme[part as keyof typeof theme];
+}
+
+let errors: string[] = [];
+
+/** From now on, what is logged as an error is kept. */
+export function keepErrors(): void {
+  if (vi.isMockFunction(console.error)) return;
+  vi.spyOn(console, 'error').mockImplementation((...parts) => void errors.push(format(...parts)));
+}
+
+/** What the client or the server logged as an error. Those that no test takes fail it. */
+export function takeErrors(): string[] {
+  const taken = errors;
+  errors = [];
+  return taken;
+}
