@@ -60,6 +60,8 @@ export class GuideData extends Data.with({
   dungeonId = 0;
   level = 0;
   updateBol = false;
+  /** Which of them was new then: the other has opened nothing. */
+  hasRisen = { dungeonId: true, level: true };
   /** Fights that end as soon as a hero is hurt, because the next group teaches what to do about it. */
   isDungeonId2 = false;
   isDungeonId6 = false;

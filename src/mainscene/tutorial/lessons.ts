@@ -87,6 +87,7 @@ function leads({ id, guide, win_type }: FunVo): boolean {
 /** Of several conditions the one that names a level or a stage counts. */
 function hasOpened({ condition }: FunVo): boolean {
   const [kind, value] = (condition.split(';').find((one) => /^[13]_/.test(one)) ?? '').split('_');
-  const { level, dungeonId } = GuideData.instance;
-  return kind === '1' ? level > 0 && level === Number(value) : dungeonId > 0 && dungeonId === Number(value) + 1;
+  const { level, dungeonId, hasRisen } = GuideData.instance;
+  if (kind === '1') return hasRisen.level && level === Number(value);
+  return hasRisen.dungeonId && dungeonId === Number(value) + 1;
 }
