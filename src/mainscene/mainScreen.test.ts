@@ -118,6 +118,10 @@ test('what nobody stands behind is not there; what waits behind the last button 
   unread = 0;
   await join(game, {});
   expect([panel.btn9.note.visible, game.texts().includes('99+')]).toEqual([true, false]);
+  // What is still closed lights nothing.
+  RoleData.instance.dungeonId = 150;
+  await join(game, { buttons: { btn33: { way: '' } } });
+  expect([panel.btn0.visible, panel.btn0.note.visible]).toEqual([true, false]);
   await game.tap('btn0');
   expect(panel.group.visible).toBe(true);
   await game.tap({ x: 320, y: 600 });
