@@ -42,7 +42,7 @@ const popups = ['102', '103', '104', '105', '106', '231'];
 const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
   features.flatMap((feature) => Object.entries(table(feature) ?? {}));
 
-test('windows, scenes and popups answer to their ids', () => {
+test('windows, scenes and popups answer to their ids, and nobody takes the place of another', () => {
   for (const [id, { gate, forgetsPlayers = false, bottomBar = true }] of entriesOf(({ windows }) => windows)) {
     expect([id, gate, forgetsPlayers, bottomBar]).toEqual([
       id,
@@ -57,7 +57,7 @@ test('windows, scenes and popups answer to their ids', () => {
     expect([topBar, bottomBar]).toEqual(scenes[id]);
   }
   for (const [id] of entriesOf(({ popups }) => popups)) expect(popups).toContain(id);
-  const ids = ['windows', 'scenes', 'popups', 'actions'] as const;
+  const ids = ['windows', 'scenes', 'popups', 'actions', 'topIcons', 'buttons', 'buildings'] as const;
   for (const table of ids) {
     const taken = entriesOf<unknown>((feature) => feature[table]).map(([id]) => id);
     expect(new Set(taken).size).toBe(taken.length);

@@ -102,7 +102,7 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   });
 });
 
-test('an hour at once is free the first time, dearer each time, and rationed by the VIP level', () => {
+test('an hour at once is free the first time, dearer each time, and rationed by VIP level and paid tier', () => {
   const { client, player } = start({ stage: 5 });
   player.vip = 4;
   player.resources.gold = 100;
@@ -112,6 +112,9 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
   }
   expect(() => client.request(1311)).toThrow('refused with 100003');
   expect(client.request(2600, { types: [7] })).toEqual([{ type: 7, useNum: 3, vipBuyNum: 0 }]);
+  player.tier = 2;
+  player.resources.gold = 80;
+  expect([client.request(1311).award, player.resources.gold]).toEqual([expect.any(String), 0]);
 });
 
 test('who comes back after a while is shown what has come in', () => {

@@ -1,7 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { cardsGain } from '../activity/monthCards';
-import { countAttempts, usedAttempts } from '../core/attempts';
+import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -14,7 +14,6 @@ interface Power {
   id: number;
   price: number;
   price_add: number;
-  [atVipLevel: `vip_${number}_num`]: number;
 }
 
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
@@ -41,14 +40,12 @@ const bank = slice(({ createdAt }: Player) => ({
   stopWaiting: () => {},
 }));
 
-const allowed = (player: Player, power: number): number => powers.find(power)?.[`vip_${player.vip}_num`] ?? 0;
-
 /** What so many steps bring at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
   writeGoods(
     readGoods(stages.find(player.dungeonId)!.offline_reward!).map((entry) => ({
       ...entry,
-      count: Math.floor((entry.count * steps * (100 + allowed(player, MORE) + cardsGain(player, 'rate'))) / 100),
+      count: Math.floor((entry.count * steps * (100 + allowance(player, MORE) + cardsGain(player, 'rate'))) / 100),
     })),
   );
 
@@ -104,7 +101,7 @@ export const idleRewardsFeature: Feature = {
       requireOpen(player, FUNCTION);
       const used = usedAttempts(player, QUICK);
       const { price, price_add } = powers.find(QUICK)!;
-      if (used >= allowed(player, QUICK) + cardsGain(player, 'claims')) throw new Refusal(Codes.noAttempts);
+      if (used >= allowance(player, QUICK) + cardsGain(player, 'claims')) throw new Refusal(Codes.noAttempts);
       if (used) pay(player, `[gold:-1:${price + price_add * used}]`);
       countAttempts(player, QUICK);
       did(player, 'quickIdle');

@@ -15,7 +15,6 @@ import { CountryData } from '../country/CountryData';
 import { clock } from '../engine/clock';
 import { platform } from '../engine/platform';
 import { GuideData } from '../mainscene/tutorial/GuideData';
-import { GuideDefinition } from '../mainscene/tutorial/tables';
 import { BossData } from '../modes/bosses/BossData';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
@@ -36,7 +35,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
   takeRole(reply);
   beginAnew();
   tellChannel(reply, existing);
-  seedTutorial(reply.dungeonId);
+  GuideData.instance.beginAt(reply.dungeonId);
   LoadManager.instance.loadGroup('ui', () => {
     PowerChange.instance.start(RoleData.instance);
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
@@ -124,18 +123,4 @@ function roleToSign(existing: boolean): Record<string, any> {
   const { nickName, level, vip } = RoleData.instance;
   const role = { cpgameid, zebesuid, channelid, cpguid, rolename: nickName, serverid: sid, level, ext };
   return { ...role, ...(existing && { servername: game_area, vip }), new: !existing };
-}
-
-/** Steps of the tutorial that are done at a stage of the campaign: from which stage on, and the last step by group. */
-const seeds: [stage: number, steps: Record<number, number>][] = [
-  [2, { 101: 1, 102: 3, 103: 3, 104: 6 }],
-  [4, { 105: 6 }],
-  [5, { 106: 6 }],
-  [6, { 107: 5 }],
-];
-
-function seedTutorial(dungeonId: number): void {
-  GuideData.instance.guideId = 0;
-  const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
-  GuideDefinition.instance.initGuide(Object.assign({}, ...done));
 }

@@ -5,6 +5,8 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { StartUp } from '../core/startup/StartUp';
 import { UIManager } from '../core/ui/UIManager';
+import { GuideData } from '../mainscene/tutorial/GuideData';
+import { GuideDefinition } from '../mainscene/tutorial/tables';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
@@ -67,7 +69,11 @@ test('the back key closes what is open, and then offers to leave', async () => {
   await game.open('242');
   onBackPressed();
   expect(UIManager.instance.hasModule('242')).toBe(false);
+  // A lesson needs its window.
+  await game.open('242');
+  GuideData.instance.step = GuideDefinition.instance.getGuide(103, 2);
   onBackPressed();
+  expect(UIManager.instance.hasModule('242')).toBe(true);
   expect(game.texts()).toContain('要离开游戏吗？');
   await game.tap('确定');
   expect(game.device.told.at(-1)).toBe('onBackPressedFail');

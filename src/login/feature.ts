@@ -10,6 +10,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import { GuideData } from '../mainscene/tutorial/GuideData';
 import { reportRoleStatus, SHOP } from '../player/RoleCommands';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
@@ -122,9 +123,9 @@ export const login = feature({
       if (Main.isZEBType && Reconnection.instance.isDisconnect) StartUp.instance.refresh();
       else dispatch(new ReLoginEvent());
     },
-    /** The phone's back key: closes what is open, or offers to leave. */
+    /** The phone's back key: closes what is open, unless a lesson points into it, or offers to leave. */
     onBackPressed() {
-      if (UIManager.instance.hasOtherModule()) return;
+      if (!GuideData.instance.step && UIManager.instance.hasOtherModule()) return;
       tellFeatures('alert', getLanguage(1000008), () => Main.tell('onBackPressedFail'), true);
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent({ url, data })),

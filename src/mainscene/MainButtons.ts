@@ -129,7 +129,7 @@ export class MainButtons {
     for (const [id] of all) {
       const unread = this.ask(id, 'unread') ?? 0;
       its[id].count = unread;
-      its[id].note.visible = !unread && !!this.ask(id, 'note');
+      its[id].note.visible = its[id].visible && !unread && !!this.ask(id, 'note');
     }
     its.btn0.note.visible = (['btn1', 'btn30', 'btn32', 'btn33'] as const).some((id) => its[id].note.visible);
     this.showCall();

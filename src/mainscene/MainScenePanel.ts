@@ -108,8 +108,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.listUpdate();
     this.map?.show();
     this.tick(() => this.showTimes());
-    noteProgress();
-    this.teach();
     this.tellNewsSoon();
   }
 
@@ -128,7 +126,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private stageChanged(): void {
     this.showGround();
     this.buttons.setBtns();
-    this.after(300, noteProgress, noteProgress);
+    this.after(300, () => this.isTelling || noteProgress(), noteProgress);
   }
 
   private setNotes(): void {
@@ -165,11 +163,13 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private tellNews(): void {
     const goals = TargetData.instance;
     const isQuiet = !goals.areaChange || !askFeatures('showNewCity');
+    this.isTelling = !isQuiet;
     if (isQuiet) {
       goals.areaChange = false;
       askForOpened();
+      noteProgress();
+      this.teach();
     }
-    this.isTelling = !isQuiet;
     tellFeatures('mainShown', isQuiet);
   }
 }

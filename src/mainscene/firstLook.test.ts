@@ -5,6 +5,7 @@ import { type Feature, feature, features, setFeatures } from '../core/feature';
 import { queries } from '../core/ui/places';
 import { clock } from '../engine/clock';
 import { RoleData } from '../player/RoleData';
+import { ShopData } from '../shop/ShopData';
 import { VipData } from '../shop/vip/VipData';
 import { askFirst, askForOpened } from './firstLook';
 
@@ -59,7 +60,7 @@ test('what is closed is not asked for, and keeps nobody waiting', async () => {
   const { counted, after } = await listen({ isOpen: (fun) => open.has(fun) });
   expect((await after(askFirst)).map(([id]) => id)).toEqual(['stages']);
   expect(counted).toEqual([[]]);
-  open.add(89).add(60);
+  open.add(89).add(19);
   const asked = await after(askFirst);
   expect(asked.map(([id]) => id)).toEqual(['stages', 'shop27', 'shop2']);
   expect(Math.abs(asked[2][1] - 150)).toBeLessThan(40);
@@ -78,4 +79,10 @@ test.each([
   expect((await after(askForOpened)).map(([id]) => id)).toEqual(ids);
   expect(counted).toEqual([attempts]);
   expect([await after(askForOpened), counted]).toEqual([[], []]);
+});
+
+test('the dots of sales know their goods before anybody has opened them', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.pass(1000);
+  expect(Object.keys(ShopData.instance.shopLists).map(Number)).toEqual([2, 12, 14, 27, 30]);
 });

@@ -56,7 +56,7 @@ const before: Question[] = [
   count(4, 7),
   ask('hub', 42),
   shop('shop17', [60], 17),
-  shop('shop2', [60]),
+  shop('shop2', [19]),
   count(89, 19),
   ask('contest', 78),
   ask('wilds', 38),

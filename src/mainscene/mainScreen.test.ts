@@ -16,10 +16,12 @@ import { UIManager } from '../core/ui/UIManager';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { ShownTab } from '../widgets/TabRender';
+import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
 import { ShijieDTTip } from './campaign/ShijieDTTip';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
+import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 
 /** Another feature joins, and the screen looks again. If it brings icons, there are no others. */
@@ -118,6 +120,10 @@ test('what nobody stands behind is not there; what waits behind the last button 
   unread = 0;
   await join(game, {});
   expect([panel.btn9.note.visible, game.texts().includes('99+')]).toEqual([true, false]);
+  // What is still closed lights nothing.
+  RoleData.instance.dungeonId = 150;
+  await join(game, { buttons: { btn33: { way: '' } } });
+  expect([panel.btn0.visible, panel.btn0.note.visible]).toEqual([true, false]);
   await game.tap('btn0');
   expect(panel.group.visible).toBe(true);
   await game.tap({ x: 320, y: 600 });
@@ -223,6 +229,23 @@ test('news of a new city come before everything else', async () => {
   goals.areaChange = false;
   await game.pass(100);
   expect([mainShown.mock.calls, goals.dungeonChange]).toEqual([[[false], [true]], false]);
+});
+
+test('what a stage opens is announced behind the news of the city that it took', async () => {
+  const game = await play();
+  const role = RoleData.instance;
+  role.level = 60;
+  SceneManager.instance.showScene(SCENE_ID_HOME);
+  role.dungeonId = 121;
+  TargetData.instance.areaChange = true;
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(500);
+  expect([game.findAll(ShijieDTPanel1).length, game.findAll(FunOpenPanel)]).toEqual([1, []]);
+  await game.tap('btn');
+  // Whoever is in a hurry doesn't miss it.
+  await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
+  await game.pass(3000);
+  expect([game.findAll(ShijieDTPanel1), game.find(FunOpenPanel).nameLb.text]).toEqual([[], '风虎']);
 });
 
 test('another scene ends the idle fight, and coming back begins it anew', async () => {

@@ -11,11 +11,12 @@ export function noteProgress(): void {
   const [guide, { level, dungeonId }] = [GuideData.instance, RoleData.instance];
   if (guide.updateBol) return;
   guide.updateBol = true;
-  const hasRisen = level > guide.level || dungeonId > guide.dungeonId;
+  const hasRisen = { level: level > guide.level, dungeonId: dungeonId > guide.dungeonId };
+  guide.hasRisen = hasRisen;
   guide.level = Math.max(level, guide.level);
   guide.dungeonId = Math.max(dungeonId, guide.dungeonId);
   if (dungeonId <= POINTED) guide.isTrueupdate++;
-  if (hasRisen) guide.update++;
+  if (hasRisen.level || hasRisen.dungeonId) guide.update++;
 }
 
 /** Nobody fights on by themselves while something new is announced. */

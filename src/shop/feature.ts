@@ -1,5 +1,5 @@
 import { UI_ID_SHOP } from '../core/constants';
-import { feature, isOpen } from '../core/feature';
+import { feature } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { ShopController } from './ShopCommands';
 import { PEDLAR, ShopData } from './ShopData';
@@ -9,11 +9,11 @@ import { REROLL, VipPowerDefinition } from './vip/tables';
 
 const GATE = 19;
 
+const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
+
 /** What the client knows of purchases may be out of date: others were counted meanwhile, or the limits begin anew. */
 function askAgain(): void {
-  for (const shop of Object.keys(ShopData.instance.shopLists)) {
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Number(shop) }));
-  }
+  for (const shop of Object.keys(ShopData.instance.shopLists)) ask(Number(shop));
 }
 
 /** The pedlar would exchange his goods for nothing. */
@@ -32,7 +32,12 @@ export const shop = feature({
   },
   controllers: () => [ShopController.instance],
   firstLook: {
-    shop2: () => isOpen(GATE) && MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: PEDLAR })),
+    shop2: () => ask(PEDLAR),
+    // Events whose red dots tell what the player can pay.
+    shop12: () => ask(12),
+    shop14: () => ask(14),
+    shop17: () => ask(17),
+    shop30: () => ask(30),
   },
   newDay: askAgain,
   linkRestored: askAgain,

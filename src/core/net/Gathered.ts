@@ -28,7 +28,7 @@ export class Gathered<T> {
   }
   private sendNow(all: T[]): void {
     this.askedAt = clock.now;
-    this.send(all);
+    this.send([...new Set(all)]);
   }
   private sendWaiting = (): void => {
     if (!this.isFree) return;

@@ -48,6 +48,12 @@ export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countr
     return stages.map(({ id }) => id).filter((id) => !this.lingrewards.includes(id));
   }
 
+  /** The stage that was just won has a chest, and the server hasn't told of it. */
+  get isBehind(): boolean {
+    const won = BattleDefinition.instance.getVo(RoleData.instance.dungeonId - 1);
+    return !!won && hasChest(won) && !this.rewards.includes(won.id);
+  }
+
   /** Whether a chest can be claimed, anywhere or in one city. */
   getReward(): boolean {
     return BattleDefinition.instance.list.some((stage) => hasChest(stage) && this.isClaimable(stage.id));

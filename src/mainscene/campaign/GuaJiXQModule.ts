@@ -39,6 +39,8 @@ const SWIPED = [150, 720] as const;
 /** Sizes that the places of the stages count on, and how far the figure stands in them. */
 const LARGE = 26;
 const SMALL = 12;
+/** The way begins high up in some cities: what calls to the fight must not cover the stage's name. */
+const BELOW_HEADER = 198;
 
 export const GuaJiXQModuleSkin = skin(
   'GuaJiXQModuleSkin',
@@ -216,7 +218,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     const [x, y] = place.map((start) => start + size / 2);
     this.here.position.set(x - this.here.width / 2, y - this.here.height / 2);
     this.avatar.position.set(x, y);
-    this.call.position.set(x + (x < 540 ? 26 : -84), y - 108);
+    this.call.position.set(x + (x < 540 ? 26 : -84), Math.max(y - 108, BELOW_HEADER));
     this.grpMid.addChild(this.avatar);
   }
 

@@ -1,6 +1,7 @@
 import { TargetData } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -11,6 +12,7 @@ import { RoleData } from '../../player/RoleData';
 import { visit } from '../../widgets/visit';
 import { isLarge, STAGES, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
+import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { BattleDefinition } from './tables';
 
 export const GuajiXQPanelSkin = skin(
@@ -44,7 +46,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.on(TAP, () => visit(`1,${UI_ID_GUAJIXIANGQ},0`));
     this.watch(GuaJiXQData.instance, ['update'], () => this.showChest());
     this.watch(TargetData.instance, ['update'], () => this.refresh());
-    this.watch(RoleData.instance, ['dungeonId'], () => this.refresh());
+    this.watch(RoleData.instance, ['dungeonId'], () => this.advance());
   }
 
   /** Its own height, not the screen's. */
@@ -53,6 +55,11 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   override show(): void {
     super.show();
     this.refresh();
+  }
+
+  private advance(): void {
+    this.refresh();
+    if (GuaJiXQData.instance.isBehind) MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
   }
 
   private refresh(): void {

@@ -87,7 +87,7 @@ const START = { lb: 0, lb0: 660, bg: -600 };
 
 export const ShijieDTPanel2Skin = skin(
   'ShijieDTPanel2Skin',
-  { ...SCREEN, touchChildren: false, touchEnabled: false },
+  { ...SCREEN, touchChildren: false },
   inMiddle(
     1136,
     image('bg', { source: '257_json.band', x: START.bg, y: 430, width: 578, height: 180 }),
@@ -105,7 +105,7 @@ export const ShijieDTPanel2Skin = skin(
   ),
 );
 
-/** Which city comes next: a stroke of the brush runs over the screen. */
+/** Which city comes next: a stroke of the brush runs over the screen. Nobody fights on before the news behind it. */
 export class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   static get instance(): ShijieDTPanel2 {
     return single(ShijieDTPanel2);

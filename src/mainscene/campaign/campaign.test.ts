@@ -157,6 +157,11 @@ test('the small map follows the player, and shows when something is due', async 
   expect(chest()).toBe(false);
   player.dungeonId = RoleData.instance.dungeonId = 7;
   expect(marker().x).toBe(smallPlacesOf(1)[6][0] + 3);
+  // Nothing else is due there but the chest of the stage that was just won.
+  TargetData.instance.hasRewardId = 10;
+  player.dungeonId = RoleData.instance.dungeonId = 11;
+  await game.pass(100);
+  expect(chest()).toBe(true);
 });
 
 test('the sign of automatic fights ends them', async () => {

@@ -1,3 +1,4 @@
+import { cardsGain } from '../../activity/welfare/WelfareData';
 import { getRewards } from '../../config/formats/rewards';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -15,7 +16,6 @@ import { single } from '../../engine/single';
 import { bundle, each, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { RoleData } from '../../player/RoleData';
-import { ShopData } from '../../shop/ShopData';
 import { strip } from '../../widgets/blocks';
 import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -39,12 +39,8 @@ import {
 const GROWN = 250;
 /** Seconds after which idle time has brought something more. */
 const STEP = 300;
-/** Minutes until the chest looks full; percent that the month's card and the one for ever bring, by their goods. */
+/** Minutes until the chest looks full. */
 const READY = 106;
-const cards: [goods: number, row: number][] = [
-  [1900, 103],
-  [1901, 104],
-];
 /** Claims without being asked again; `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
 /** No claim is left, without the card and with it. */
@@ -125,12 +121,8 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private refresh(): void {
-    const bonus = cards.reduce(
-      (sum, [id, row]) => sum + (ShopData.instance.getGoodsPermession(id) ? tuned(row) : 0),
-      0,
-    );
     const gap = '&#160;&#160;';
-    this.vip.markup = `${getLanguage(1001035)}${green(`${bonus}%`)}${gap}${getLanguage(1001036)}${green(`${idleBonus()}%`)}`;
+    this.vip.markup = `${getLanguage(1001035)}${green(`${cardsGain()}%`)}${gap}${getLanguage(1001036)}${green(`${idleBonus()}%`)}`;
     const used = quickClaimsUsed();
     const claims =
       used === undefined ? '' : `${getLanguage(1001037)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { CARDS } from '../../activity/welfare/WelfareData';
 import { tellFeatures } from '../../core/feature';
 import { platform } from '../../engine/platform';
 import { RoleData } from '../../player/RoleData';
@@ -135,4 +136,12 @@ test('the card for idle time is there while it is sold, and brings more', async 
   expect(show({})).toEqual([true, false, 12, 1]);
   expect(show({ [card.id]: 0 })).toEqual([false, true, 16, 3]);
   expect(show({ [card.id]: 1 })).toEqual([false, false, 16, 3]);
+  // What the card of the month adds is told apart, and counts in the hour.
+  const bonuses = () => panel().vip.text.match(/\d+%/g);
+  const hour = () => Number(panel().count4.text.replace('+', ''));
+  const before = hour();
+  expect(bonuses()).toEqual(['0%', '20%']);
+  ActivityData.instance.actList[CARDS] = { shopId: CARDS, goodsMap: { 1900: 0 } };
+  RoleData.instance.quickChange++;
+  expect([bonuses(), hour() > before]).toEqual([['10%', '20%'], true]);
 });

@@ -49,13 +49,13 @@ export function quickPrice(): number {
   return used && price + price_add * used;
 }
 
-/** Percent more that idle time brings. */
+/** Percent more that idle time brings, besides what the cards of the month add. */
 export function idleBonus(): number {
   const power = VipPowerDefinition.instance.getVo(BONUS);
-  return power.timesVip() + power.timesGm + withCard(cardGains.rate) + cardsGain();
+  return power.timesVip() + power.timesGm + withCard(cardGains.rate);
 }
 /** What an hour is worth, in the steps that the stage's row tells of. */
-export const hourRate = (): number => (STEPS * (100 + idleBonus())) / 100;
+export const hourRate = (): number => (STEPS * (100 + idleBonus() + cardsGain())) / 100;
 
 /** How long the player has idled, as text. */
 export const idleTimeText = (): string =>

@@ -14,6 +14,13 @@ const OPENING = 1;
 const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
 const FIRST = 101;
 const FIRST_OF_FUNCTIONS = 108;
+/** Steps that are done at a stage of the campaign: from which stage on, and the last step by group. */
+const seeds: [stage: number, steps: Record<number, number>][] = [
+  [2, { 101: 1, 102: 3, 103: 3, 104: 6 }],
+  [4, { 105: 6 }],
+  [5, { 106: 6 }],
+  [6, { 107: 5 }],
+];
 /** Steps that another group follows. */
 const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
 
@@ -60,6 +67,8 @@ export class GuideData extends Data.with({
   dungeonId = 0;
   level = 0;
   updateBol = false;
+  /** Which of them was new then: the other has opened nothing. */
+  hasRisen = { dungeonId: true, level: true };
   /** Fights that end as soon as a hero is hurt, because the next group teaches what to do about it. */
   isDungeonId2 = false;
   isDungeonId6 = false;
@@ -72,6 +81,14 @@ export class GuideData extends Data.with({
   isEnd(): boolean {
     const table = GuideDefinition.instance;
     return !getConfig('guide') || !table.getAll(OPENING).length || table.isGuideComplete(OPENING);
+  }
+
+  /** The player comes into the game at this stage: nothing runs, and what belongs to the way so far is done. */
+  beginAt(dungeonId: number): void {
+    this.step = undefined;
+    this.guideId = 0;
+    const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
+    GuideDefinition.instance.initGuide(Object.assign({}, ...done));
   }
 
   /** Shows a step, or the first one of the group that is still to be done. */

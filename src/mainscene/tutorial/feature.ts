@@ -6,6 +6,7 @@ import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
+import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
 
 /** The tutorial. */
@@ -21,7 +22,12 @@ export const tutorial = feature({
     GuidePanel2.instance.hide();
   },
   linkRestored({ dungeonId, level }) {
-    Object.assign(GuideData.instance, { dungeonId, level });
+    const guide = GuideData.instance;
+    Object.assign(guide, { dungeonId, level });
+    if (!guide.step) return;
+    // The window that it points into has closed.
+    guide.beginAt(dungeonId);
+    teachAgain();
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step,
   /** Only the group that runs listens. */

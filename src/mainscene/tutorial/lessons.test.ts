@@ -103,3 +103,22 @@ test.each([
   const steps = await new Pupil(game).play(END);
   expect([steps[0], lineUp(game.player).length, held(game.player, 'item', DRINK)]).toEqual([next, 4, 0]);
 });
+
+test.each([
+  ['101.1', '102.1'],
+  ['102.1', '103.1'],
+  ['103.1', '103.1'],
+  ['104.2', '104.1'],
+  ['105.3', '106.1'],
+  ['106.2', '106.1'],
+  ['107.1', '107.1'],
+])('who loses the link behind step %s, and with it the window, goes on at %s', async (last, next) => {
+  const game = await play({ account: 'pupil', learns: true });
+  await new Pupil(game).play(last);
+  game.cut();
+  await game.pass(2500);
+  game.restore();
+  await game.pass(2500);
+  const steps = await new Pupil(game).play(END);
+  expect([steps[0], lineUp(game.player).length]).toEqual([next, 4]);
+});

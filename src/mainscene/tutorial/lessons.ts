@@ -1,5 +1,8 @@
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
+import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { clock } from '../../engine/clock';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
@@ -20,6 +23,8 @@ const FIRST = 101;
 const EQUIPMENT = 107;
 const BOSSES = { fun: 20, group: 108 };
 const WELCOME = 210;
+
+const TOLD_AGAIN = 500;
 
 const TEAM = 4;
 const DRINK = 106;
@@ -47,6 +52,15 @@ export function showGuide(): void {
     guide.isGuideStart(106, 4, 3);
   }
   if (FunVo.isFunPoint(BOSSES.fun) && guide.guideId === BOSSES.group) guide.isGuideStart(BOSSES.group, 3);
+}
+
+/** Behind a lost link: as soon as the server has told of the heroes again, unless the player has gone elsewhere. */
+export function teachAgain(): void {
+  clock.after(TOLD_AGAIN, () => {
+    const { nowSceneId, sceneVisible } = SceneManager.instance;
+    if (!RoleData.instance.heroList.length) teachAgain();
+    else if (nowSceneId === SCENE_ID_MAIN && sceneVisible) showGuide();
+  });
 }
 
 /** Nothing was taught since the login. */
@@ -87,6 +101,7 @@ function leads({ id, guide, win_type }: FunVo): boolean {
 /** Of several conditions the one that names a level or a stage counts. */
 function hasOpened({ condition }: FunVo): boolean {
   const [kind, value] = (condition.split(';').find((one) => /^[13]_/.test(one)) ?? '').split('_');
-  const { level, dungeonId } = GuideData.instance;
-  return kind === '1' ? level > 0 && level === Number(value) : dungeonId > 0 && dungeonId === Number(value) + 1;
+  const { level, dungeonId, hasRisen } = GuideData.instance;
+  if (kind === '1') return hasRisen.level && level === Number(value);
+  return hasRisen.dungeonId && dungeonId === Number(value) + 1;
 }

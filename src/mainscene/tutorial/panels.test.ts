@@ -9,11 +9,12 @@ import { UIManager } from '../../core/ui/UIManager';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { BattleDefinition } from '../campaign/tables';
+import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideData } from './GuideData';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
-import { guideShow, showGuide } from './lessons';
+import { showGuide } from './lessons';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
@@ -97,25 +98,26 @@ test('the fight waits until they have talked', async () => {
   expect([GuidePanel2.instance.parent, war.pauseChange]).toEqual([null, 1]);
 });
 
-/** Level or stage have risen. */
-async function reach(game: Game, stage: number): Promise<boolean> {
-  GuideData.instance.dungeonId = RoleData.instance.dungeonId = stage;
-  const isTold = guideShow();
+/** A won stage, or a new level, has led to the main screen. The answer is whether that opens anything. */
+async function reach(game: Game, progress: { dungeonId?: number; level?: number }): Promise<boolean> {
+  Object.assign(RoleData.instance, progress, { guidePanelBol: false });
+  GuideData.instance.updateBol = false;
+  noteProgress();
   await game.pass(100);
-  return isTold;
+  return RoleData.instance.guidePanelBol;
 }
 
 test('what opens is announced: first what needs no lesson, then what has one, which begins by itself', async () => {
   const game = await play();
   GuideDefinition.instance.clearGuide();
-  expect([await reach(game, 3), FunOpenPanel.instance.parent]).toEqual([false, null]);
+  expect([await reach(game, { dungeonId: 3 }), FunOpenPanel.instance.parent]).toEqual([false, null]);
   // A function whose window doesn't stand.
-  FunDefinition.instance.find(32)!.guide = '1,999';
-  expect(await reach(game, 83)).toBe(false);
+  FunDefinition.instance.find(54)!.guide = '1,999';
+  expect(await reach(game, { dungeonId: 8 })).toBe(false);
 
   const [told, taught] = [47, 9].map((id) => FunDefinition.instance.find(id)!);
   told.condition = taught.condition;
-  expect(await reach(game, 11)).toBe(true);
+  expect(await reach(game, { dungeonId: 11 })).toBe(true);
   const panel = FunOpenPanel.instance;
   expect(panel.nameLb.text).toBe(told.name);
   await game.pass(8000);
@@ -125,6 +127,8 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   expect([panel.nameLb.text, panel.parent]).toEqual([taught.name, Stage.instance]);
   await game.pass(5200);
   expect([panel.parent, GuideData.instance.guideId, GuideData.instance.step?.step]).toEqual([null, 117, 1]);
+  // Whoever rises in level there is not told again.
+  expect(await reach(game, { level: 9 })).toBe(false);
 });
 
 test('a new player is shown the welcome that the luggage holds, once, and then the first lesson begins', async () => {

@@ -12,7 +12,7 @@ export const rankings = feature({
   windows: { [UI_ID_RANK]: { view: () => new PaiHangModul() } },
   controllers: () => [PaiHangController.instance],
   topIcons: {
-    '0.6': {
+    '2.6': {
       sign: () => signOf(true, RoleData.instance.worships.length < BOARDS.length),
       way: `1,${UI_ID_RANK},0`,
       gate: RANKINGS,

@@ -3,7 +3,6 @@ import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { visit } from '../../widgets/visit';
 import { ShopInfoEvent } from '../ShopEvents';
-import { VipData } from '../vip/VipData';
 import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { ShenMiShopController } from './ShenMiShopCommands';
 import { CABINET, CURIOSITIES, HEROES, REFRESH, ShenMiShopData, TABS, TREASURES } from './ShenMiShopData';
@@ -43,11 +42,5 @@ export const mysteryShop = feature({
     [HEROES]: { told: () => its().roleupdate1++ },
   },
   attempts: { [REFRESH]: { told: () => its().update++ } },
-  firstLook: {
-    shop27() {
-      if (!isOpen(GATE)) return;
-      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES }));
-      VipData.instance.reqNum([REFRESH]);
-    },
-  },
+  firstLook: { shop27: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES })) },
 });
