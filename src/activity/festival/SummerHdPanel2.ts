@@ -52,8 +52,8 @@ export const SummerHdPanel2Skin = skin(
     }),
     veil('token', { y: 604, width: 300, centerX: 0 }),
     button('btn', { x: 210, y: 646, width: 220, height: 76, kind: 'main', textId: 1006919 }),
-    clockWell('time', { x: 440, y: 24, width: 186 }),
   ),
+  clockWell('time', { right: 14, y: 110, width: 176 }),
 );
 
 /** Ten prizes in a circle, and a pointer that takes its time. */
@@ -110,6 +110,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     if (!data.shopId) return;
     const { sort, reward } = ShopDefinition.instance.getVo(data.shopId);
     data.shopId = 0;
+    this.finish?.();
     let timer = 0;
     this.finish = () => {
       this.finish = undefined;
