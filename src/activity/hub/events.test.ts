@@ -183,16 +183,22 @@ test('each event outside of those windows has an icon, gives its gifts once, and
   }
 });
 
-test('a pack is paid, and claimed once', async () => {
+test.each([
+  [47, 4701, '247', 11],
+  [32, 3201, '234', 5],
+])('a pack of event %i is paid, and claimed once', async (shopId, goodsId, window, idx) => {
   const game = await play({ account: 'veteran' });
-  await say(game, 'event|47');
-  await say(game, 'pay|4701');
-  expect(marksOf(47)).toEqual({ 4701: 0 });
-  expect(offered('247').map((tab) => [tab.idx, noteOf(tab)])).toContainEqual([11, true]);
-  const claim = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId: 47, goodsId: 4701 }));
+  await game.away(WEEK);
+  await game.pass(CLOCK);
+  const hasDot = () => offered(window).some((tab) => tab.idx === idx && noteOf(tab));
+  await say(game, `event|${shopId}`);
+  await game.open(`${window}.${idx}`);
+  await say(game, `pay|${goodsId}`);
+  expect([marksOf(shopId), hasDot()]).toEqual([{ [goodsId]: 0 }, true]);
+  const claim = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
   claim();
   await game.pass(200);
-  expect(marksOf(47)).toEqual({ 4701: 1 });
+  expect([marksOf(shopId), hasDot()]).toEqual([{ [goodsId]: 1 }, false]);
   expect(game.find(ShowRwPanel)).toBeTruthy();
   game.toasts();
   claim();
