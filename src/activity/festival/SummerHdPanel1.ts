@@ -12,6 +12,7 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
@@ -43,6 +44,11 @@ const WIDTH = 640;
 const BAND = 134;
 const BEYOND = 80;
 const PAID = 4;
+/** Where bubbles rise between the strips. */
+const bubbles = [
+  { x: 120, y: 3 * BAND + 6 },
+  { x: 520, y: BAND + 6 },
+];
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5'];
 
 export const SummerHdRenderSkin = skin(
@@ -125,6 +131,8 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     this.watch(data, ['update'], () => this.update());
     this.watch(data, ['buzhNum'], () => this.numUpdate());
     this.watch(data, ['cDupdate'], () => this.refreshBtn.rest());
+    for (const [k, place] of bubbles.entries())
+      UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });
     this.list.on(TAP, showTappedItem);
     this.beach.on(TAP, ({ target }: Touch) => {
       const guest = closest(target, SummerHdRender)?.guest;
@@ -161,7 +169,10 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     const shown = this.guests.map(({ guest }) => guest);
     for (const guest of list.filter((one) => !shown.includes(one))) {
       // Whoever runs past a chest leaves it in reach.
-      const view = this.beach.addChildAt(new SummerHdRender(), isRunner(guest) ? 0 : this.beach.children.length);
+      const view = this.beach.addChildAt(
+        new SummerHdRender(),
+        isRunner(guest) ? bubbles.length : this.beach.children.length,
+      );
       view.show(guest);
       view.run(ServerClock.instance.mvcTime);
     }
