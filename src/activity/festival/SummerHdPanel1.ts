@@ -6,7 +6,7 @@ import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown, stopCountdown } from '../../core/time/countdown';
+import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -146,7 +146,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
 
   override show(hall = 33): void {
     super.show();
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.ask(ALL);
     clock.cancel(this.timer);
     this.timer = clock.every(STEP, () => this.run(), true);

@@ -5,7 +5,7 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
@@ -81,7 +81,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     if (hall !== this.hall) this.lay(ShopDefinition.instance.getShopBuyType(hall));
     this.hall = hall;
     this.showTokens();
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
   }
 
   private lay(prizes: ShopVo[]): void {

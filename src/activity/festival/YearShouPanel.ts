@@ -7,7 +7,7 @@ import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { amount, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -171,7 +171,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   override show(): void {
     super.show();
-    countDown(this.time, ActivityData.instance.actList[HALL]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[HALL]?.endTime);
     this.numUpdate();
     this.ask();
   }
