@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { lanes } from '../../../content/calendar';
 import { type Deed, deeds } from '../../../content/tables/deeds';
+import { halls } from '../../../server/activity/calendar';
 import { did } from '../../../server/core/deeds';
 import { grant, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
@@ -11,6 +13,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import type { IconId } from '../../core/ui/places';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
+import * as features from '../../features';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -181,6 +184,21 @@ test('each event outside of those windows has an icon, gives its gifts once, and
     await say(game, 'event|');
     expect([gainedAgain, sign(), popups()], events).toEqual([false, -1, []]);
   }
+});
+
+/** The way of chests lies in the window of goals: `goals.test.ts` opens them. */
+const WAY = 103;
+
+test('whatever the calendar has on is played in one of these places', () => {
+  const tabs = Object.values(features).flatMap(({ tabs = {} }) =>
+    Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
+  );
+  const isPlayed = (id: number): boolean =>
+    tabs.some(({ hall, kind }) => hall === id || (kind && kind === halls.find(id)?.s_type)) ||
+    alone.some(([events]) => events.split('+').includes(String(id)));
+  const turns = lanes.flatMap((lane) => lane.split(' ').map((turn) => turn.split(':')[0]));
+  const all = turns.flatMap((turn) => turn.split('+').filter(Boolean).map(Number));
+  expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
 });
 
 test.each([
