@@ -144,8 +144,8 @@ const alone: [events: string, icon: IconId, ...steps: string[]][] = [
 
 test('each event outside of those windows has an icon, gives its gifts once, and goes with what it has opened', async () => {
   const game = await play({ account: 'veteran' });
-  // Some wait for the server's fourth day.
-  await game.away(3 * DAY);
+  // Some wait for the server's fourth day. On its sixth the calendar has none of them.
+  await game.away(5 * DAY);
   const popups = () => game.findAll(Dialog).map((dialog) => dialog.constructor.name);
   const closeNews = async () => {
     await game.pass(1000);
