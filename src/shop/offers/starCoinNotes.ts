@@ -55,6 +55,7 @@ export class ZhKChzhTip extends skinned(
       this.hide();
       visit(`1,${UI_ID_ZHKOUCHZH},0`);
     });
+    this.watch(ActivityData.instance, ['update'], () => !ZhkChzhData.instance.getShopId() && this.hide());
   }
 
   override show(): void {
@@ -102,7 +103,11 @@ export class ZhKLbPanel extends skinned(
 
   private fill(): void {
     const its = ZhkChzhData.instance;
-    this.list.dataProvider = getRewards(its.pack?.reward ?? '');
+    if (!its.pack) {
+      this.hide();
+      return;
+    }
+    this.list.dataProvider = getRewards(its.pack.reward);
     this.btn1.visible = its.getNote();
     this.btn.visible = !this.btn1.visible;
     this.btn.text = getLanguage(its.isPackTaken ? 1007020 : 1007019);

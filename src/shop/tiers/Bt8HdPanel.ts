@@ -86,6 +86,10 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
 
   private fill(): void {
     const { its } = this;
+    if (!its.isOn) {
+      this.hide();
+      return;
+    }
     for (const k of CHOICES) {
       const [hero] = getRewards(ShopDefinition.instance.getShopBuyType(ONLINE)[k].reward);
       const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 270, scale: 0.44 });

@@ -6,6 +6,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -64,6 +65,8 @@ export class SaleRow extends ClaimRow<ShopGoods> {
   }
 }
 
+const LACKING = '#ff5a4a';
+
 /** What has to be given, with how much of it the player has. */
 class Cost extends BossRWRender {
   constructor() {
@@ -71,8 +74,12 @@ class Cost extends BossRWRender {
     Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
     this.on(TAP, showTappedItem);
   }
+  protected override refresh(): void {
+    super.refresh();
+    this.count.color = ownedOf(this.data) < this.data.num ? LACKING : '#ffffff';
+  }
   protected override countOf(item: ItemRecord): string {
-    return `${ownedOf(item)}/${item.num}`;
+    return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
   }
 }
 class Gain extends BossRWRender {
