@@ -3,7 +3,7 @@ import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { linkButton } from '../../core/ui/SignButton';
 import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -80,7 +80,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.lb0.text = getLanguage(1004813, useCnt);
     this.count.text = getLanguage(1004812, cnt);
     this.gifts.show(this.hall);
-    countDown(this.time, endTime);
+    countDays(this.time, endTime);
   }
 
   private draw(cnt: 1 | 5): void {

@@ -1,6 +1,6 @@
 import { UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import type { Advert } from '../../core/feature';
-import { countDown, timeLeft } from '../../core/time/countdown';
+import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
@@ -82,7 +82,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     HuoDongData.instance.huodongArr.push(1);
     this.bg.source = `${tab.entry.icon!.replace('medals_json.', 'banner_')}_png`;
     this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
-    countDown(this.time, endOf(key) ?? 0);
+    countDays(this.time, endOf(key));
   }
 
   protected override dismiss(): void {
