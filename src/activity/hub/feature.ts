@@ -201,7 +201,7 @@ export const activityHub = feature({
   },
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
   backPanels: { HDRankingPanle: () => HDRankingPanle.instance },
-  firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event()) },
+  firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [EGGS]: { told: (events) => HuoDongData.instance.setLog(events) } },
   core: [

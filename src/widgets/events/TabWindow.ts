@@ -8,24 +8,27 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { Module } from '../Module';
 import { quietPage } from '../QuietPage';
 
-/** From the left edge of one tab to that of the next, and how many are in sight. */
+/** From the left edge of one tab to that of the next, and how many are in sight; the last one whole. */
 const STEP = 92;
 const IN_SIGHT = 5;
+const TAB = 104;
+
+const arrow = { bottom: BOTTOM_BAR + 45, width: 32, height: 39 };
 
 export const TabWindowSkin = skin(
   'TabWindowSkin',
   { ...SCREEN, touchThrough: true },
   page('ground', { bottom: TABS + 26, visible: false }, quietPage('quiet')),
   lacquer('board', { left: 84, right: 12, bottom: BOTTOM_BAR + 10, height: 118 }),
-  leftButton('leftBtn', { left: 88, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
+  leftButton('leftBtn', { left: 88, ...arrow }),
   strip('bar', 'tabs', {
-    left: 126,
-    right: 54,
+    left: 120,
+    width: (IN_SIGHT - 1) * STEP + TAB,
     bottom: BOTTOM_BAR + 10,
     height: 126,
-    gap: STEP - 112,
+    gap: STEP - TAB,
   }),
-  rightButton('rightBtn', { right: 16, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
+  rightButton('rightBtn', { right: 16, ...arrow }),
 );
 
 /** Base of windows with many tabs, which come and go: pictures on a board beside the way back. */
