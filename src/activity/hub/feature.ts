@@ -14,7 +14,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { SalePanel } from '../../widgets/events/SaleRow';
-import { canBuy, LevelSale, PointsSale } from '../timed/sales';
+import { AskedSale, canBuy, LevelSale, PointsSale } from '../timed/sales';
 import {
   ActiveChangeCommand,
   ActiveChangeCommand2,
@@ -135,7 +135,7 @@ export const activityHub = feature({
       note: isPackDue,
       daily: 'isTrue1',
     },
-    '232.1b': { panel: () => new SalePanel(), hall: 60, gate: 121, icon: 'medals_json.openingSale', daily: 'isTrue1' },
+    '232.1b': { panel: () => new AskedSale(), hall: 60, gate: 121, icon: 'medals_json.openingSale', daily: 'isTrue1' },
     '232.2': { panel: () => new SalePanel(), hall: 12, gate: 77, icon: 'medals_json.discount', note: canBuy },
     '232.4': { panel: () => new SalePanel(), hall: 14, gate: 75, icon: 'medals_json.openingSale', daily: 'isTrue4' },
     '232.0': { panel: () => new PointsSale(), hall: 17, gate: 74, icon: 'medals_json.exchange', note: canBuy },
