@@ -16,13 +16,14 @@ import { button, group, image, label, richLabel } from '../../engine/kit';
 import { column, row, tile } from '../../engine/layouts';
 import { list } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
-import { BossRWRender, iconOf, rewardCell } from '../../widgets/goods/itemCells';
+import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
 import { NO_GOLD } from '../../widgets/goods/owned';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
@@ -226,12 +227,15 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   /** The mallet falls on each egg that breaks; then what was in it lies there. */
   private showBlows(): void {
     const { zajindanPid } = hub();
+    const found: ItemRecord[] = [];
     for (const cell of this.list1.cellsOf(EggCell)) {
       const [place, prize] = cell.data;
       if (prize || (zajindanPid !== ALL && zajindanPid !== place)) continue;
+      found.push(...(getRewards(hub().getjinDan(place)?.reward) as ItemRecord[]));
       EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.list1, done: () => this.update() });
       this.after(320, () => cell.break(), cell);
     }
+    if (found.length) this.after(320, () => GgzjBattleData.instance.getRewardFromBack(found), 'prizes');
     this.after(700, () => this.update(), 'board');
   }
 }

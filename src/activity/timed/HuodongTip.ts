@@ -1,5 +1,6 @@
 import { UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import type { Advert } from '../../core/feature';
+import { Main } from '../../core/startup/Main';
 import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { Dialog } from '../../core/ui/Dialog';
@@ -29,6 +30,9 @@ const places: Record<string, [window: string, tab: number]> = {
   AnyzhchHdTime: [UI_ID_TIMEHUODONG, 11],
   AnyGoodLuckHdTime: [UI_ID_TIMEHUODONG, 12],
 };
+
+/** Its tab is there also where the channel sells nothing; nobody is sent there. */
+const SUPPLIES = 'AnyzhchHdTime';
 
 function tabOf(key: string): Offered | undefined {
   const [window, tab] = places[key];
@@ -76,7 +80,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
 
   override show(key: string): void {
     const tab = tabOf(key);
-    if (!tab) return;
+    if (!tab || Main.is_sh || (key === SUPPLIES && !Main.showGold)) return;
     super.show();
     this.key = key;
     HuoDongData.instance.huodongArr.push(1);

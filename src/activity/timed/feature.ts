@@ -38,7 +38,6 @@ const group = (kind: number, gate: number, icon: string): TabEntry => ({
   panel: () => new TimeHd4(),
   kind,
   gate,
-  paid: true,
   icon: `medals_json.${icon}`,
   note: isPackDue,
 });
@@ -61,7 +60,6 @@ const steps = (kind: number, gate: number): TabEntry => ({
   panel: () => new RechargeSteps(),
   kind,
   gate,
-  paid: true,
   icon: 'medals_json.recharge',
   note: (hall) => RBchongzhData.instance.isDue(hall),
 });
@@ -83,6 +81,9 @@ const told = (hall: number, gate: number): TabEntry => ({
   note: () => RBchongzhData.instance.isDue(hall),
 });
 
+/** Goes out when any tab of the window is shown. */
+const DAILY_MARK = 'isTrue6';
+
 const TimeHdController = controller(
   UI_ID_TIMEHUODONG,
   [TimeHd7Event, TimeHd7Command],
@@ -103,9 +104,11 @@ export const timedEvents = feature({
   ],
   pushes: { BtChangeEvent, BtChangeEvent1, BtChangeEvent2 },
   windows: {
-    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: 'isTrue6' }) },
+    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: DAILY_MARK }) },
   },
-  topIcons: { '1.10': { sign: () => signOfWindow(UI_ID_TIMEHUODONG), way: `1,${UI_ID_TIMEHUODONG},0`, gate: 81 } },
+  topIcons: {
+    '1.10': { sign: () => signOfWindow(UI_ID_TIMEHUODONG, DAILY_MARK), way: `1,${UI_ID_TIMEHUODONG},0`, gate: 81 },
+  },
   tabs: {
     '234.7': told(FULL_STEPS, 173),
     '234.8': told(DAILY, 174),
@@ -154,7 +157,7 @@ export const timedEvents = feature({
     '247.25': sale({ kind: 85, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
     '247.28': sale({ kind: 90, gate: 171 }, () => new BarterPanel(), 'exchange'),
     '247.29': sale({ kind: 91, gate: 172 }, () => new BarterPanel(), 'exchange'),
-    '247.3': { ...group(18, 96, 'dailyPacks'), daily: 'isTrue8' },
+    '247.3': { ...group(18, 96, 'dailyPacks'), paid: true, daily: 'isTrue8' },
     '247.4': {
       panel: () => new Active4(),
       kind: 26,
@@ -189,7 +192,6 @@ export const timedEvents = feature({
       isOn: () => TimeHdData.instance.getBol2(36),
       kind: 36,
       gate: 101,
-      paid: true,
       icon: 'medals_json.dailyPacks',
       note: isGiftDue,
       daily: 'isTrue13',
