@@ -94,7 +94,8 @@ export const HuoDong5Skin = skin(
     button('btn', { x: 80, ...deed, kind: 'main' }),
     button('btn0', { x: 340, ...deed, kind: 'second' }),
     amount('cost', { x: 116, y: 438, width: 150, iconName: 'img' }),
-    amount('cost0', { x: 376, y: 438, width: 150, iconName: 'img0' }),
+    amount('cost0', { y: 438, width: 126, iconName: 'img0' }),
+    amount('cost1', { x: 474, y: 438, width: 126, icon: 'gold_png' }),
   ),
   lacquer(
     { y: HEADER + 500, height: 94 },
@@ -195,15 +196,23 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.img.source = hasTool ? hammerIcon() : 'gold_png';
     this.cost.text = hasTool ? `x${hammers()}` : price();
     this.cost.parent!.visible = !isOver && !isEggFree();
-    this.img0.source = gold > 0 ? 'gold_png' : hammerIcon();
-    this.cost0.text = gold > 0 ? gold : `x${tools}`;
+    // What hammers don't reach for takes gold.
+    const isMixed = tools > 0 && gold > 0;
+    this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
+    this.cost0.text = tools > 0 ? `x${tools}` : gold;
     this.cost0.parent!.visible = !isOver;
+    this.cost0.parent!.x = isMixed ? 336 : 388;
+    this.cost1.text = gold;
+    this.cost1.parent!.visible = isMixed;
   }
 
   private smash(place: number): void {
     if (!this.btn.enabled) return;
-    if (!isEggDue() && price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
-    else MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
+    const blow = () =>
+      MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
+    if (isEggDue()) blow();
+    else if (price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
+    else Alert.instance.showGoldTip(price(), blow);
   }
 
   private smashAll(): void {

@@ -25,7 +25,7 @@ const PER_SPIN = 178;
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
 
-const big = { y: 172, width: 150, height: 68 } as const;
+const big = { y: 138, width: 150, height: 68 } as const;
 
 export const Huodong2Skin = skin(
   'Huodong2Skin',
@@ -41,8 +41,8 @@ export const Huodong2Skin = skin(
     group(
       'middle',
       { x: 160, y: 150, width: 320, height: 250 },
-      label('count', { look: 'heading', size: 24, y: 30, width: 320, align: 'center' }),
-      linkButton('lb', { x: 70, y: 72, width: 180, textId: 1004852 }),
+      label('count', { look: 'heading', size: 24, y: 14, width: 320, align: 'center' }),
+      linkButton('lb', { x: 70, y: 52, width: 180, textId: 1004852 }),
       button('btn', { x: 4, ...big, kind: 'main' }),
       button('btn1', { x: 166, ...big, kind: 'second' }),
     ),

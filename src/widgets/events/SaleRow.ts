@@ -6,6 +6,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -83,7 +84,7 @@ class Cost extends BossRWRender {
     this.on(TAP, showTappedItem);
   }
   protected override countOf(item: ItemRecord): string {
-    return `${ownedOf(item)}/${item.num}`;
+    return [ownedOf(item), item.num].map((count) => AutoUtil.getNumberStr(count)).join('/');
   }
 }
 class Gain extends BossRWRender {

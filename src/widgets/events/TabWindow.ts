@@ -59,11 +59,18 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
 
   /** Brings a tab into sight, by its place from 0. */
   protected reveal(place: number): void {
-    if (place >= IN_SIGHT) this.after(100, () => this.scrollTo(place - IN_SIGHT + 1));
+    this.after(100, () => {
+      const first = this.firstInSight;
+      if (place >= 0 && place < first) this.scrollTo(place);
+      else if (place >= first + IN_SIGHT) this.scrollTo(place - IN_SIGHT + 1);
+    });
   }
 
+  private get firstInSight(): number {
+    return Math.ceil(this.bar.scrollH / STEP);
+  }
   private scroll(by: 1 | -1): void {
-    this.scrollTo(Math.ceil(this.bar.scrollH / STEP) + by);
+    this.scrollTo(this.firstInSight + by);
   }
 
   private scrollTo(step: number): void {
