@@ -73,7 +73,6 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
     this.btn0.on(TAP, () => {
       this.hide();
-      HuoDongData.instance.huodong6Bol = true;
       visit(`1,${places[this.key].join(',')}`);
     });
   }
