@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -20,7 +19,7 @@ import { Alert } from '../dialogs/Alert';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
-import { ownedOf, shortageOf } from '../goods/owned';
+import { NO_GOLD, ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
 import { visit } from '../visit';
 import { EventPanel } from './EventPanel';
@@ -46,12 +45,11 @@ const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
 export function buy(goods: ShopGoods): void {
   const { vip } = goods;
   const price = priceOf(goods);
-  const coding = price instanceof GoodsVo ? price.coding : undefined;
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
-    ErrorCode.addCode(shortageOf(coding));
-  } else if (price && coding === 'gold') Alert.instance.showGoldTip(price.num, () => exchange(goods));
+    ErrorCode.addCode(shortageOf(price));
+  } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods));
   else exchange(goods);
 }
 
@@ -76,6 +74,8 @@ export class SaleRow extends ClaimRow<ShopGoods> {
   }
 }
 
+const LACKING = '#ff5a4a';
+
 /** What has to be given, with how much of it the player has. */
 class Cost extends BossRWRender {
   constructor() {
@@ -83,8 +83,12 @@ class Cost extends BossRWRender {
     Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
     this.on(TAP, showTappedItem);
   }
+  protected override refresh(): void {
+    super.refresh();
+    this.count.color = ownedOf(this.data) < this.data.num ? LACKING : '#ffffff';
+  }
   protected override countOf(item: ItemRecord): string {
-    return [ownedOf(item), item.num].map((count) => AutoUtil.getNumberStr(count)).join('/');
+    return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
   }
 }
 class Gain extends BossRWRender {
