@@ -3,7 +3,7 @@ import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN, veil } from '../../core/ui/style';
@@ -139,7 +139,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    countDown(this.timeLb, ActivityData.instance.actList[HALL]?.endTime ?? 0);
+    countDays(this.timeLb, ActivityData.instance.actList[HALL]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
   }

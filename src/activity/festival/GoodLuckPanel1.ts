@@ -4,7 +4,7 @@ import { UI_ID_GOODLUCK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { clockWell, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -118,7 +118,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
       this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
     }
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     const isFirst = !game?.rewardNum;
     this.btn.text = getLanguage(isFirst ? 1006902 : 1006901);
     this.cost.show(isFirst ? '' : this.price);

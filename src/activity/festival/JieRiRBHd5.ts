@@ -15,7 +15,7 @@ const TOO_LATE = 100237;
 function buy(pack: ShopVo): void {
   const price = priceOf(pack);
   if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(TOO_LATE);
-  else if (price && ownedOf(price) < price.num) ErrorCode.addCode(shortageOf('gold'));
+  else if (price && ownedOf(price) < price.num) ErrorCode.addCode(shortageOf(price));
   else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
 }
 

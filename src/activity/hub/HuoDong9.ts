@@ -4,7 +4,7 @@ import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { clockWell, helpButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -82,7 +82,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     if (!this.hall) return;
     const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.lb0.text = getLanguage(1008031, num);
-    countDown(this.time, endTime);
+    countDays(this.time, endTime);
     this.count.show(this.price(10));
     this.count1.show(this.price(100));
   }

@@ -81,7 +81,8 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
     // It asks, or there is a card to turn.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;
     for (const dialog of game.findAll(Dialog)) {
-      const answers = game.findAll(Button).filter((one) => closest(one, dialog.constructor as never));
+      const isAnswer = (one: Button) => one.kind !== 'plain' && !!closest(one, dialog.constructor as never);
+      const answers = game.findAll(Button).filter(isAnswer);
       for (const answer of answers.reverse()) if (dialog.parent && (await tap(answer))) return true;
       dialog.hide();
     }
