@@ -1,6 +1,9 @@
 import { getLanguage } from '../../core/text/LanguageManager';
+import { grid, HEADER, moreBelow, PADDING, scrollList } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { closest, type Touch } from '../../engine/component';
+import { image } from '../../engine/image';
+import { bundle } from '../../engine/skin';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
@@ -19,3 +22,26 @@ export class TierCard extends GoodsCard {
     return getLanguage(1008122, this.data.group);
   }
 }
+
+/** Behind the upper part of their window. */
+export const tierBanner = image('banner', {
+  source: 'banner_vip_png',
+  y: HEADER - 56,
+  width: 640,
+  height: 300,
+  touchEnabled: false,
+});
+
+/** On their paper: the goods, and whether there are more of them than can be seen. */
+export const tierGoods = bundle(
+  scrollList('bar', 'list', {
+    left: PADDING,
+    right: PADDING,
+    top: 84,
+    bottom: PADDING,
+    itemRenderer: TierCard,
+    layout: grid(4),
+  }),
+  moreBelow('img'),
+);
+export const IN_SIGHT = 8;
