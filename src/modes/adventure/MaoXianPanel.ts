@@ -1,5 +1,4 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
-import { HdAddData } from '../../activity/hub/HdAddData';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN, UI_ID_SHENCHONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -200,9 +199,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.note.visible = ShenChongData.instance.setNote2();
   }
   private showBonus(): void {
-    const bonus = HdAddData.instance.getState1(BONUS);
-    this.renrder.visible = !!bonus;
-    this.renrder.data = bonus;
+    this.renrder.show(BONUS);
   }
 
   private goBack(): void {
