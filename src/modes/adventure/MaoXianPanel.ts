@@ -30,24 +30,12 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { visit } from '../../widgets/visit';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
-import {
-  BONUS,
-  CELLS,
-  COLUMNS,
-  ENERGY,
-  fights,
-  type GridCell,
-  Kinds,
-  MaoXianData,
-  OPEN,
-  SEEN,
-  tuned,
-  WALK,
-} from './MaoXianData';
+import { BONUS, ENERGY, type GridCell, MaoXianData, tuned, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
 import { boardCell, FEET, MaoXianRender1, MIDDLE } from './MaoXianRender1';
+import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
 /** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
 const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158];

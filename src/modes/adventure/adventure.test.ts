@@ -7,10 +7,11 @@ import { UI_ID_YEWAI } from '../../core/constants';
 import { ShownTab, TabRender } from '../../widgets/TabRender';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
-import { DONE, Kinds, MaoXianData, OPEN, SEEN } from './MaoXianData';
+import { MaoXianData } from './MaoXianData';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianPanel } from './MaoXianPanel';
 import { MaoXianRender1 } from './MaoXianRender1';
+import { DONE, Kinds, OPEN, SEEN } from './records';
 
 async function start(floor?: number): Promise<Game> {
   const game = await play({ account: 'veteran' });
