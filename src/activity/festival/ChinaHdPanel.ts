@@ -117,7 +117,9 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.watch(data, ['update'], () => this.update());
     this.watch(data, ['tiaozhNum'], () => this.numUpdate());
     this.watch(data, ['phupdate'], () => this.showRanking());
-    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
+    for (const way of [this.btn, this.pic]) {
+      way.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
+    }
     this.recordBtn.on(TAP, () =>
       RewardTiers.instance.show(
         getLanguage(1005812),

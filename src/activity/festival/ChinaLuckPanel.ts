@@ -4,6 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -58,6 +59,19 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     for (const [k, card] of this.cards.entries()) {
       Object.assign(card, placeOf(k), { scaleX: 1, source: `cards_json.back${backs[k % backs.length]}` });
     }
+    this.light('chinaGuang');
+  }
+
+  protected override closed(): void {
+    this.chosen = undefined;
+  }
+
+  /** What runs round the cards while one can be chosen. */
+  private light(clip: string): void {
+    for (const [k, { x, y }] of this.cards.entries()) {
+      const middle = { x: x + CARD.width / 2, y: y + CARD.height / 2 };
+      UIUtil.showMcFlash(this, clip, { ...middle, name: `light${k}`, scale: 1.1 });
+    }
   }
 
   protected override dismiss(): void {
@@ -67,6 +81,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   private turn(card: Component): void {
     if (this.chosen) return;
     this.chosen = card;
+    this.light('');
     const { x } = card;
     tween<Component>(card)
       .to({ scaleX: 0, x: x + CARD.width / 2 }, TURN)

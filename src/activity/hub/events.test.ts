@@ -7,6 +7,7 @@ import { holdings } from '../../../test/ledger';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
+import { WayOut } from '../../core/ui/popup';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
@@ -70,7 +71,9 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
     // It asks, or there is a card to turn.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;
     for (const dialog of game.findAll(Dialog)) {
-      const answers = game.findAll(Button).filter((one) => closest(one, dialog.constructor as never));
+      const answers = game
+        .findAll(Button)
+        .filter((one) => closest(one, dialog.constructor as never) && !(one instanceof WayOut));
       for (const answer of answers.reverse()) if (dialog.parent && (await tap(answer))) return true;
       dialog.hide();
     }

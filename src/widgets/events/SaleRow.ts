@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -43,7 +42,7 @@ export function buy(goods: ShopGoods): void {
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
-    ErrorCode.addCode(shortageOf(price instanceof GoodsVo ? price.coding : undefined));
+    ErrorCode.addCode(shortageOf(price));
   } else MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
 }
 
