@@ -172,6 +172,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     setHero1(this.pic, fristVo?.picture ?? 0);
     this.pic.alpha = fristVo ? 1 : 0.35;
     this.nameLb.text = getLanguage(fristVo ? 1005827 : 1005828);
+    this.nameLb.y = fristVo ? 10 : 34;
     this.nameLb0.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
     this.lv.text = fristVo ? getLanguage(1005830, fristVo.acsendLayer) : '';
   }
