@@ -30,7 +30,7 @@ import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 
 export const CHALLENGE = 21;
-const HALL = 54;
+export const HALL = 54;
 const BOARD = 401;
 const NO_TRIES = 100003;
 const PAGE = 5;

@@ -10,9 +10,10 @@ import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
+import { ActivityData } from '../hub/ActivityData';
 import { ChinaHdFPZEvent } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
-import { climb } from './ChinaHdPanel';
+import { climb, HALL } from './ChinaHdPanel';
 
 const CARD = { width: 146, height: 170 };
 const CARDS = 9;
@@ -93,9 +94,10 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     const { pzNum } = ChinaHdData.instance;
     const card = this.cards.find((one) => one === this.chosen);
     if (!card) return;
-    // The server has refused it: dealt again.
+    // The server has refused it: dealt again, while there is something to fight for.
     if (!pzNum) {
-      this.show();
+      if (ActivityData.instance.getState1(HALL)) this.hide();
+      else this.show();
       return;
     }
     card.source = 'cards_json.face';

@@ -58,6 +58,19 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   expect(game.toasts()).toEqual(['奖品已经抽完']);
 });
 
+test('cards that lie there when their event ends are gone with the next touch', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 36);
+  await game.open('247.7');
+  await game.tap('免费抽一次');
+  expect(game.findAll(LuckCard).length).toBe(10);
+  sendLine('event|');
+  await game.pass(300);
+  await game.tap(game.findAll(LuckCard)[0]);
+  await game.pass(1000);
+  expect(game.findAll(LuckCard)).toEqual([]);
+});
+
 test('a wheel tells its prize, also to whoever turns away; so many spins bring a gift, once', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
