@@ -52,7 +52,7 @@ export class SaleRow extends ClaimRow<ShopGoods> {
     const { intro, name, reward, vip } = goods;
     const isLow = RoleData.instance.vip < vip;
     return {
-      text: name || intro,
+      text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
       limit: limitOf(goods),
       state: isGone(goods) ? 'claimed' : isLow ? 'closed' : 'open',
