@@ -40,7 +40,7 @@ const lessons: Record<number, string> = {
   10601: `
     兔小跑：*酒馆*里的人，嘴上喝酒，心里等人请。`,
   10603: `
-    兔小跑：五壶*桂花酿*，敬到客人点头！`,
+    兔小跑：五壶*桂花酿*，先混个脸熟！`,
 
   // Stage 6: the fight broke off again.
   10701: `

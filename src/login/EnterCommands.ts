@@ -74,7 +74,7 @@ function takeRole(reply: LoginReply): void {
   role.worships = Array.isArray(reply.worships) ? [...reply.worships] : [];
   const { dungeonId, level, achieveLv, titleId = 0, takeDungId = 0, msid, resData } = reply;
   Object.assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
-  Object.assign(GuideData.instance, { dungeonId, level });
+  Object.assign(GuideData.instance, { dungeonId, level, announced: { dungeonId, level } });
   const country = CountryData.instance;
   country.msid = msid;
   country.devote = resData?.devote ?? country.devote;

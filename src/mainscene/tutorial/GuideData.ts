@@ -60,6 +60,8 @@ export class GuideData extends Data.with({
   dungeonId = 0;
   level = 0;
   updateBol = false;
+  /** The level and stage whose functions were announced, or known at the login: they aren't news again when only the other rises. */
+  announced = { dungeonId: 0, level: 0 };
   /** Fights that end as soon as a hero is hurt, because the next group teaches what to do about it. */
   isDungeonId2 = false;
   isDungeonId6 = false;

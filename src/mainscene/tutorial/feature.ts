@@ -21,7 +21,7 @@ export const tutorial = feature({
     GuidePanel2.instance.hide();
   },
   linkRestored({ dungeonId, level }) {
-    Object.assign(GuideData.instance, { dungeonId, level });
+    Object.assign(GuideData.instance, { dungeonId, level, announced: { dungeonId, level } });
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step,
   /** Only the group that runs listens. */

@@ -72,6 +72,7 @@ function welcome(): void {
 export function guideShow(): boolean {
   const guide = GuideData.instance;
   const opened = FunDefinition.instance.getAll().filter((fun) => hasOpened(fun) && leads(fun));
+  guide.announced = { dungeonId: guide.dungeonId, level: guide.level };
   guide.funList = opened.filter(({ win_type }) => win_type === 1);
   guide.funList1 = opened.filter(({ win_type }) => win_type !== 1);
   guide.fristBol = true;
@@ -90,6 +91,8 @@ function leads({ id, guide, win_type }: FunVo): boolean {
 /** Of several conditions the one that names a level or a stage counts. */
 function hasOpened({ condition }: FunVo): boolean {
   const [kind, value] = (condition.split(';').find((one) => /^[13]_/.test(one)) ?? '').split('_');
-  const { level, dungeonId } = GuideData.instance;
-  return kind === '1' ? level > 0 && level === Number(value) : dungeonId > 0 && dungeonId === Number(value) + 1;
+  const { level, dungeonId, announced } = GuideData.instance;
+  return kind === '1'
+    ? level !== announced.level && level === Number(value)
+    : dungeonId !== announced.dungeonId && dungeonId === Number(value) + 1;
 }

@@ -125,6 +125,9 @@ test('what opens is announced: first what needs no lesson, then what has one, wh
   expect([panel.nameLb.text, panel.parent]).toEqual([taught.name, Stage.instance]);
   await game.pass(5200);
   expect([panel.parent, GuideData.instance.guideId, GuideData.instance.step?.step]).toEqual([null, 117, 1]);
+  // A new level at the same stage is no news of that stage.
+  GuideData.instance.level++;
+  expect(guideShow()).toBe(false);
 });
 
 test('a new player is shown the welcome that the luggage holds, once, and then the first lesson begins', async () => {
