@@ -23,10 +23,12 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { showGuide } from './tutorial/lessons';
+import { knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Another announcement follows the last one sooner. */
 const MORE_NEWS = 800;
+/** Until the main screen looks again whether the team has come. */
+const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
 
@@ -152,7 +154,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const { funList, funList1 } = GuideData.instance;
     const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
-    else showGuide();
+    else if (knowsTeam()) showGuide();
+    else this.after(SOON, () => this.teach());
   }
 
   /** When the screen stands, and once a new city was told of. */
