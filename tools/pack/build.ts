@@ -107,12 +107,12 @@ function configOf(entries: Entry[]) {
   };
 }
 
-/** Files of sources that are gone, or that no longer make them. */
+/** Files of sources that are gone, or that no longer make them, each with what was compressed of it. */
 function removeOthers(wanted: Set<string>): void {
   const names = readdirSync(OUT, { recursive: true, withFileTypes: true });
   for (const file of names) {
     const path = join(file.parentPath, file.name);
-    if (file.isFile() && !wanted.has(path.slice(OUT.length + 1))) rmSync(path);
+    if (file.isFile() && !wanted.has(path.slice(OUT.length + 1).replace(/\.br$/, ''))) rmSync(path);
   }
 }
 
