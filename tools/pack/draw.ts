@@ -28,9 +28,9 @@ export interface DrawOptions {
 }
 
 /** A new player waits for these, and for the pictures that the page itself shows. */
-const awaited = ['page', 'preload1', '1', 'ui', '2', 'guide', 'map8'];
+const awaited = ['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first'];
 /** AVIF takes half the bytes, but ten times as long to make. At this distance its quality looks like that of WebP. */
-const DISTANCE = 34;
+const DISTANCE = 38;
 
 /** What drawings write with: the brush for titles, the other one for everything that is small. */
 const FONTS = [
@@ -42,7 +42,7 @@ const FONTS = [
 export function draw(svg: string, { scale = 1, quality = 82, steps, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [String(scale), String(quality), ...(steps ? [String(steps)] : [])];
-  return once([isAwaited ? 'draw avif 1' : 'draw 1', svg, ...options], () => {
+  return once([isAwaited ? `draw avif ${DISTANCE}` : 'draw 1', svg, ...options], () => {
     const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
     const { pixels, width, height } = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
     const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
