@@ -1,8 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { soon } from '../content/fonts/letters';
 import { serve } from '../server/serve';
 import { resources } from '../src/engine/resources';
+import { shownTexts } from '../src/engine/sight';
+import { Stage } from '../src/engine/stage';
 import { play } from './game';
+import { Pupil } from './lessons';
 import { MOST_MEGABYTES } from './weight';
 
 test('a new player waits for little: scripts, and what the first screens need of the pack', async () => {
@@ -22,4 +26,19 @@ test('a new player waits for little: scripts, and what the first screens need of
     files.join('\n'),
   ).toBeLessThan(MOST_MEGABYTES);
   expect(files.length).toBeLessThan(30);
+});
+
+test('the letters that a new player reads come before the first screen', async () => {
+  const game = await play({ account: 'nobody yet', learns: true });
+  const read = new Set<string>();
+  const { pass } = game;
+  game.pass = async (ms) => {
+    await pass.call(game, ms);
+    for (const sign of shownTexts(Stage.instance).join('')) if (sign > '\u00a0') read.add(sign);
+  };
+  // Up to the first guest of the tavern: by then the others are there, also where the network is slow.
+  await new Pupil(game).play('103.2');
+  const early = soon();
+  expect(read.size).toBeGreaterThan(100);
+  expect([...read].filter((sign) => !early.has(sign))).toEqual([]);
 });
