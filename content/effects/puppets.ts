@@ -5,6 +5,7 @@ import { gold } from '../art/brush/materials';
 import { at, over } from '../art/brush/place';
 import { chair, hours, nameplate, table } from '../art/feast';
 import { lion } from '../art/things/faces';
+import { COURIER } from '../figures/courier';
 import { type Figure, type FigureEntry, figure } from '../figures/figure';
 import { heroRig } from '../figures/hero';
 import { looks } from '../figures/looks';
@@ -96,8 +97,7 @@ const leaf = over(
 
 /** Clips of the start, the dialogs and the guide. */
 export const interfacePuppets: Record<string, Puppet> = {
-  /** Who runs along the bar of the first load: a courier with the invitations. */
-  zhuanqiu: busy('hero1030', 'paobu', 0.56, 'joy'),
+  zhuanqiu: busy(COURIER, 'paobu', 0.56, 'joy'),
   loadMc: busy('nanzhujue', 'paobu', 0.5),
   congliang: busy('nvzhujue', 'paobu', 0.6),
   fengxiangxiaoren: pointing('nvzhujue'),

@@ -3,6 +3,7 @@ import type { PackFile, PackSource } from '../../tools/pack/source';
 import { dice } from '../art/brush/dice';
 import { at } from '../art/brush/place';
 import { cutAll, FIGURES, seen, skeletalClip, strikingFile } from './clip';
+import { COURIER } from './courier';
 import { type Figure, figure, rigs, SMALL } from './figure';
 import { looks } from './looks';
 import { shifted } from './motions';
@@ -33,7 +34,7 @@ async function clips(name: string, made: Figure): Promise<PackFile[]> {
   if (name.startsWith('pet')) return clip(name, large, 2);
   return [
     ...(await clip(name, SMALL, 1, first.includes(name) ? ['first'] : undefined)),
-    ...(await clip(`${name}_l`, large, 2)),
+    ...(await clip(`${name}_l`, large, 2, name === COURIER ? ['guide'] : undefined)),
   ];
 }
 

@@ -5,7 +5,6 @@ import { once } from '../../tools/pack/draw';
 import type { PackFile } from '../../tools/pack/source';
 import { cities } from '../tables/campaign';
 import stories, { toldAt } from '../tables/client_story';
-import functions from '../tables/function';
 import { people } from '../tables/heroRoster';
 
 /** Wherever the game's words come from; what players write may need more, and then the device's own font helps out. */
@@ -41,7 +40,7 @@ const first = [
 /** What stands on the first screens and is said in the first minutes. */
 export function soon(): Set<string> {
   const lines = stories.rows.filter(({ story_id }) => toldAt(Number(story_id)));
-  const names = [...functions.rows, ...people.slice(0, 36), ...cities.slice(0, 2)].map(({ name }) => name);
+  const names = [...people.slice(0, 36), ...cities.slice(0, 2)].map(({ name }) => name);
   return new Set(
     charactersIn(first) +
       names.join('') +
