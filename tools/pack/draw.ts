@@ -42,13 +42,16 @@ const FONTS = [
 export function draw(svg: string, { scale = 1, quality = 82, steps, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [String(scale), String(quality), ...(steps ? [String(steps)] : [])];
-  return once([isAwaited ? `draw avif ${DISTANCE}` : 'draw 1', svg, ...options], () => {
+  return once([isAwaited ? 'draw avif 2' : 'draw 1', svg, ...options], async () => {
     const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
     const { pixels, width, height } = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
     const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
-    return (
-      isAwaited ? picture.avif({ quality: quality - DISTANCE, effort: 4 }) : picture.webp({ quality, effort: 5 })
-    ).toBuffer();
+    if (!isAwaited) return picture.webp({ quality, effort: 5 }).toBuffer();
+    // Phones take three times as long to read what has more than it needs.
+    const { isOpaque } = await picture.stats();
+    if (isOpaque) picture.removeAlpha();
+    const chromaSubsampling = isOpaque ? '4:2:0' : '4:4:4';
+    return picture.avif({ quality: quality - DISTANCE, effort: 4, chromaSubsampling }).toBuffer();
   });
 }
 
