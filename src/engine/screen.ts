@@ -6,6 +6,8 @@ import { redrawTexts } from './textLayout';
 
 /** Device pixels that one of the stage's takes at most: more costs a phone frames and shows nothing new. */
 const SHARPEST = 2;
+/** Pictures that are drawn at once. Each pixel asks which of them it belongs to: more saves draws and costs far more there. */
+const MOST_TEXTURES = 4;
 /** Faster screens leave frames out. */
 const SHORTEST_FRAME = 10;
 /** After a longer stop, such as a closed lid, the game goes on where it stood. */
@@ -18,6 +20,7 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   limitTouches(host);
   const renderer = new WebGLRenderer();
   await renderer.init();
+  renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   resources.on('picture', (source) => renderer.texture.initSource(source));
   resources.on('font', redrawTexts);
