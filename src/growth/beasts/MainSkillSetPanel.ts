@@ -17,7 +17,7 @@ import { nameOf } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
 import { MainSkillData, PLACES } from './MainSkillData';
 import { ShengShSkillEvent } from './MainSkillEvents';
-import { toHunt } from './MainSkillPanel';
+import { HUNT, toHunt } from './MainSkillPanel';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
 import type { ShengShSkillVo } from './tables';
 
@@ -83,7 +83,7 @@ export const MainSkillSetPanelSkin = skin(
       part<MainSkillPic, { place: number }>(MainSkillPic)({ x: spots[k][0], y: spots[k][1], place: k + 1 }),
     ),
   ),
-  linkButton('link', { textId: 1004065, look: 'count', right: 6, y: 310, width: 92 }),
+  linkButton('link', HUNT),
   paper(
     { bottom: TABS, height: HEIGHT },
     label('lb', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
