@@ -53,7 +53,7 @@ export const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
   { width: 78, height: 84, touchThrough: true },
   signButton('btn', { width: 78, height: 84 }),
-  label('time', { look: 'gain', size: 16, x: 2, y: 44, width: 74, align: 'center', fit: true, touchEnabled: false }),
+  label('time', { look: 'gain', size: 16, x: 2, y: 38, width: 74, align: 'center', fit: true, touchEnabled: false }),
 );
 
 /** An icon of the rows at the upper edge of the main screen and of the city. */

@@ -5,6 +5,7 @@ import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
+import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -47,13 +48,29 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
     if (turned) await game.tap('再抽一次');
     const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
     await game.tap(back);
+    // The prize is told also to whoever goes back while the card turns.
+    if (turned === 1) UIManager.instance.hasOtherModule();
     await game.pass(1500);
     expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
+    expect(ShowRwPanel.instance.parent).toBeTruthy();
     ShowRwPanel.instance.hide();
   }
   game.toasts();
   await game.tap('再抽一次');
   expect(game.toasts()).toEqual(['奖品已经抽完']);
+});
+
+test('cards that lie there when their event ends are gone with the next touch', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 36);
+  await game.open('247.7');
+  await game.tap('免费抽一次');
+  expect(game.findAll(LuckCard).length).toBe(10);
+  sendLine('event|');
+  await game.pass(300);
+  await game.tap(game.findAll(LuckCard)[0]);
+  await game.pass(1000);
+  expect(game.findAll(LuckCard)).toEqual([]);
 });
 
 test('a wheel tells its prize, also to whoever turns away; so many spins bring a gift, once', async () => {
@@ -84,7 +101,7 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   expect(gifts()).toEqual([1]);
 });
 
-test('a rebate gives the same gift each day, once', async () => {
+test('a rebate gives the same gift each day, once; who looks on at midnight can take the next', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open('247.19');
@@ -92,8 +109,7 @@ test('a rebate gives the same gift each day, once', async () => {
   await game.tap('300');
   const claim = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
   for (const day of [1, 2]) {
-    claim();
-    await game.pass(300);
+    await game.tap('领取');
     claim();
     await game.pass(300);
     expect(JieRiRBHdData.instance.rewardList[pack.id]).toBe(day);

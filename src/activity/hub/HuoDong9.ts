@@ -14,10 +14,10 @@ import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ring } from '../../widgets/events/Ring';
-import { SalePanel } from '../../widgets/events/SaleRow';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
+import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
 import { BEASTS, HuoDongDavEvent } from './DavCommands';
 
@@ -95,10 +95,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 }
 
 /** What the wheel's tokens buy, in a shop beside the event's own. */
-export class HuoDongShopPanel extends SalePanel {
-  protected override picture = 'exchange';
-  protected override wordsAt = 30;
-
+export class HuoDongShopPanel extends PointsSale {
   constructor(private own: number) {
     super();
   }

@@ -11,6 +11,7 @@ import { fromFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
 import type { IconId } from '../../core/ui/places';
+import { WayOut } from '../../core/ui/popup';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
 import * as features from '../../features';
@@ -81,8 +82,9 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
     // It asks, or there is a card to turn.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;
     for (const dialog of game.findAll(Dialog)) {
-      const isAnswer = (one: Button) => one.kind !== 'plain' && !!closest(one, dialog.constructor as never);
-      const answers = game.findAll(Button).filter(isAnswer);
+      const answers = game
+        .findAll(Button)
+        .filter((one) => closest(one, dialog.constructor as never) && !(one instanceof WayOut));
       for (const answer of answers.reverse()) if (dialog.parent && (await tap(answer))) return true;
       dialog.hide();
     }

@@ -1,5 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { grid } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
@@ -10,7 +11,8 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { buy, GroupedSale, isAffordable, isGone, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { ownedOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 
@@ -103,8 +105,25 @@ export class LevelSale extends SalePanel {
   }
 }
 
-/** Points come with the packs of the same days. */
+class PointsRow extends SaleRow {
+  protected override claimOf(goods: ShopGoods): Claim {
+    return { ...super.claimOf(goods), press: () => ShopUsePanel.instance.show(goods) };
+  }
+}
+
+/** For money of the event's own: the player sees how much there is of it, and says how many of the goods to buy. */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
   protected override wordsAt = 30;
+  protected override row = PointsRow;
+
+  protected override update(): void {
+    super.update();
+    const [goods] = this.rows();
+    const price = goods && priceOf(goods);
+    this.held.parent!.visible = !!price;
+    if (!price) return;
+    this.heldPic.source = iconOf(price);
+    this.held.text = AutoUtil.getNumberStr(ownedOf(price));
+  }
 }

@@ -1,6 +1,17 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { countDays, stopCountdown } from '../../core/time/countdown';
-import { clockWell, GAP, HEADER, moreBelow, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import {
+  amount,
+  clockWell,
+  GAP,
+  HEADER,
+  moreBelow,
+  PADDING,
+  paper,
+  SCREEN,
+  scrollList,
+  TABS,
+} from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
@@ -51,6 +62,7 @@ export const EventPanelSkin = skin(
   'EventPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,
+  amount('held', { x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
   paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
     ...ROW,

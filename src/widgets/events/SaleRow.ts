@@ -63,7 +63,7 @@ export class SaleRow extends ClaimRow<ShopGoods> {
     const isLow = RoleData.instance.vip < vip;
     const bought = this.bought(goods);
     return {
-      text: name || intro,
+      text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
       limit: limitOf(goods, bought),
       state: isGone(goods, bought) ? 'claimed' : isLow ? 'closed' : 'open',
