@@ -34,7 +34,15 @@ const first = [
   ...'core shared login mainscene tutorial campaign fights warHud recruit lineUp'
     .split(' ')
     .map((name) => `content/texts/${name}.ts`),
-  ...['content/tables/server_name.ts', 'src/page', 'src/login', 'src/mainscene', 'src/core', 'server/core/player.ts'],
+  ...[
+    'content/tables/server_name.ts',
+    'src/page',
+    'src/login',
+    'src/mainscene',
+    'src/core',
+    'src/widgets/bars',
+    'server/core/player.ts',
+  ],
 ];
 
 /** What stands on the first screens and is said in the first minutes. */

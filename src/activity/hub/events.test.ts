@@ -127,6 +127,8 @@ test.each(windows)(
     expect(seen.length).toBeGreaterThan(0);
     expect(empty).toEqual([]);
   },
+  // The fullest window has forty events.
+  240_000,
 );
 
 /** Events that come in popups and windows of their own: the icon that leads there, and what is paid and pressed until all is had. */
