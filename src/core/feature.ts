@@ -267,7 +267,7 @@ interface Screens {
 interface Messages {
   /** Commands on the channel "core". */
   core?: readonly CommandPair[];
-  /** Controllers of the feature's own channels, to be there from the login on: `() => [EmailController.instance]`. */
+  /** Controllers of the feature's own channels, to be there from the login on: `() => [MailController.instance]`. */
   controllers?: () => readonly FrontController[];
   /** Events for what the server says unasked, by their names in the table of pushes: `{ GongGaoChangeEvent }`. */
   pushes?: Partial<Record<PushName, EventClass>>;

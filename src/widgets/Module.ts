@@ -7,7 +7,7 @@ import { clock } from '../engine/clock';
 import { type Component, closest, TAP, type Touch } from '../engine/component';
 import { Image } from '../engine/image';
 import { row } from '../engine/layouts';
-import { List } from '../engine/list';
+import { type ItemRenderer, List } from '../engine/list';
 import { setProps } from '../engine/skin';
 import { ShownTab, type TabRecord, TabRender } from './TabRender';
 import { TopUi1Module } from './TopUi1Module';
@@ -42,6 +42,7 @@ export abstract class Module extends UIComponent {
   title = 'wz_json.03';
   dataList?: TabRecord[];
   protected hasHeader = true;
+  protected tabRenderer: ItemRenderer = TabRender;
   private destroyTimer = 0;
   /** It has just come to the screen. */
   private isNew = false;
@@ -59,7 +60,7 @@ export abstract class Module extends UIComponent {
     super.childrenCreated();
     this.addChildAt(setProps(new Image(), { source: 'uibg1_jpg', centerY: 0 }), 0);
     this.addChild(this.tabList);
-    this.tabList.itemRenderer = TabRender;
+    this.tabList.itemRenderer = this.tabRenderer;
     this.tabList.layout = row({ hgap: 0 });
     if (this.tabsOf) this.dataList = this.dataList?.filter(({ idx }) => this.PanelList[idx] || this.brought(idx));
     this.tabList.dataProvider = this.dataList ?? [];

@@ -2,10 +2,10 @@ import { come } from '../core/anim/motion';
 import { isOpen } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { lacquer, redDot } from '../core/ui/style';
+import { filling, lacquer, redDot } from '../core/ui/style';
 import { Button, type ButtonProps } from '../engine/button';
 import { closest, TAP, type Touch } from '../engine/component';
-import { button, image, list, row } from '../engine/kit';
+import { button, image, label, list, row } from '../engine/kit';
 import type { List } from '../engine/list';
 import { single } from '../engine/single';
 import { bundle, holder, part, skin, skinned, View } from '../engine/skin';
@@ -54,7 +54,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
 
   protected refresh(): void {
     this.show(false);
-    this.btn.text = this.btn0.text = this.data.txt ? getLanguage(this.data.txt) : '';
+    this.showText(this.data.txt ? getLanguage(this.data.txt) : '');
     this.showState();
   }
 
@@ -64,6 +64,10 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.btn.selected = this.btn0.selected = idx === this.curIdx;
     this.btn.visible = !!txt && isOpen(fun);
     this.btn0.visible = !!txt && !this.btn.visible;
+  }
+
+  protected showText(text: string): void {
+    this.btn.text = this.btn0.text = text;
   }
 
   /** Lets the choice move from one of a list's tabs to another. */
@@ -77,6 +81,47 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.pic1.visible = noted && isOpen(this.data.fun);
   }
 }
+
+export const TabRender1Skin = skin(
+  'TabRender1Skin',
+  { width: 118, height: 64 },
+  tab(),
+  label('nameLb', {
+    look: 'tab',
+    ...filling(8, 4),
+    touchEnabled: false,
+  }),
+);
+
+/** Its name lies on it, in a colour that tells its state. */
+export class TabRender1 extends skinned(TabRender, TabRender1Skin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    if (globalThis.isOrnPfWidth) this.scaleY = 0.9;
+  }
+
+  override showState(): void {
+    super.showState();
+    const isLocked = this.btn0.visible;
+    const isDark = isLocked || this.btn.selected;
+    const color = isLocked ? 0x000000 : isDark ? 0x300000 : 0xffffff;
+    this.nameLb.setLooks({ color, strokeColor: isDark ? '#e9d4a4' : '#2a1608' });
+  }
+
+  protected override showText(text: string): void {
+    this.nameLb.text = text;
+  }
+}
+
+export const TabRender2Skin = skin('TabRender2Skin', { width: 150, height: 64 }, tab());
+
+/** Wider, for windows with few tabs. */
+export class TabRender2 extends skinned(TabRender, TabRender2Skin) {}
+
+export const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 }, tab());
+
+/** Between the two, also for popups. */
+export class TabRender3 extends skinned(TabRender, TabRender3Skin) {}
 
 export const WordTabSkin = skin('WordTabSkin', { width: 118, height: 48 }, tab('word'));
 

@@ -9,6 +9,7 @@ import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { GAP, grid, lacquer, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -137,6 +138,11 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     TargetData.instance.anNiu = this.views.curIdx = DAY;
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1());
+  }
+
+  /** The tutorial points at it. */
+  get firstBtn(): Button | undefined {
+    return this.tasks.cellsOf(TargetDailyRender3)[0]?.btn;
   }
 
   private choose(view: number): void {

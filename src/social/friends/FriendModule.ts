@@ -3,7 +3,7 @@ import { HEADER, SCREEN } from '../../core/ui/style';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
-import { TabRender } from '../../widgets/TabRender';
+import { TabRender, TabRender2 } from '../../widgets/TabRender';
 import { FriendAddPanel } from './FriendAddPanel';
 import { FriendApplyPanel } from './FriendApplyPanel';
 import { FriendData } from './FriendData';
@@ -23,6 +23,7 @@ export class FriendModule extends skinned(Module, FriendModuleSkin) {
   override title = 'wz_json.27';
   override dataList = [1003806, 1003807, 1003808].map((txt, idx) => ({ idx, txt: String(txt), fun: FRIENDS }));
   override PanelList = [new FriendPanel(), new FriendAddPanel(), new FriendApplyPanel()];
+  protected override tabRenderer = TabRender2;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
