@@ -3,7 +3,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Guided } from '../../core/ui/UIComponent';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Module } from '../../widgets/Module';
-import { TabRender } from '../../widgets/TabRender';
+import { TabRender, TabRender1 } from '../../widgets/TabRender';
 import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
 import { TargetAchievePanel } from './TargetAchievePanel';
 import { TargetDailyPanel } from './TargetDailyPanel';
@@ -17,6 +17,7 @@ const LESSONS = [118, 119];
 /** Goals: what to do today, rewards for time, achievements, the office and titles. */
 export class TargetModule extends Module {
   override title = 'wz_json.02';
+  protected override tabRenderer = TabRender1;
   override guided: Guided = {
     tab: [[119, 1]],
     leave: [

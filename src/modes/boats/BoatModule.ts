@@ -4,6 +4,7 @@ import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
+import { TabRender2 } from '../../widgets/TabRender';
 import { BoatPanel } from './BoatPanel';
 import { BoatShopPanel } from './BoatShopPanel';
 
@@ -21,6 +22,7 @@ export const BoatModuleSkin = skin(
 export class BoatModule extends skinned(Module, BoatModuleSkin) {
   override title = 'wz_json.35';
   override PanelList = [new BoatPanel(), new BoatShopPanel()];
+  protected override tabRenderer = TabRender2;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

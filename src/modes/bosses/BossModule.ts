@@ -4,7 +4,7 @@ import { SCREEN } from '../../core/ui/style';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
-import { TabRender } from '../../widgets/TabRender';
+import { TabRender, TabRender2 } from '../../widgets/TabRender';
 import { BossData } from './BossData';
 import { BossWordPanle } from './BossWordPanle';
 import { PeopleBossPanel } from './PeopleBossPanel';
@@ -28,6 +28,7 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
     fun,
   }));
   override PanelList = [new SingleBossPanel(), new PeopleBossPanel(), new BossWordPanle()];
+  protected override tabRenderer = TabRender2;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -1,8 +1,10 @@
 import { Module } from '../../widgets/Module';
+import { TabRender2 } from '../../widgets/TabRender';
 import { CopyPanel } from './CopyPanel';
 
 /** The window of the daily dungeons. */
 export class CopyModel extends Module {
   override title = 'wz_json.42';
   override PanelList = [new CopyPanel()];
+  protected override tabRenderer = TabRender2;
 }

@@ -1,7 +1,7 @@
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { Module } from '../../widgets/Module';
-import { TabRender } from '../../widgets/TabRender';
+import { TabRender, TabRender3 } from '../../widgets/TabRender';
 import { SeigeArena } from './SeigeArena';
 import { SeigeAuthPanel } from './SeigeAuthPanel';
 import { SeigeData, SIEGE } from './SeigeData';
@@ -19,6 +19,7 @@ export class SeigeModule extends Module {
     fun: idx ? SIEGE : undefined,
   }));
   override PanelList = [new SeigePanel(), new SeigeOwnerPanel(), new SeigeManagePanel(), new SeigeShopPanel()];
+  protected override tabRenderer = TabRender3;
   private land = new SeigeArena();
 
   protected override childrenCreated(): void {
