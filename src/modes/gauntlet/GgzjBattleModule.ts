@@ -151,6 +151,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
 
   override create(): void {
     super.create();
+    this.refresh();
     this.load();
     tellFeatures('guideStep', LESSON, 3, 1);
     tellFeatures('guideStep', LESSON, 1, 1);

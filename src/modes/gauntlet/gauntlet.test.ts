@@ -3,13 +3,14 @@ import { held } from '../../../server/core/goods';
 import { heroes, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
-import { SCENE_ID_HOME } from '../../core/constants';
+import { SCENE_ID_HOME, UI_ID_GGZJBATTLE } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { VipData } from '../../shop/vip/VipData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { TowerTip } from '../../widgets/modes/FightChain';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
+import { follow } from '../../widgets/visit';
 import { CHEST, GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleModule } from './GgzjBattleModule';
 import { GgzjBattleRender } from './GgzjBattleRender';
@@ -135,4 +136,13 @@ test('won fights are swept one by one or all at once, as long as there are attem
   await game.tap(fightAt(game, '39-2'));
   await game.tap('全部扫荡');
   expect(game.toasts()).toEqual(['今日次数已用完，明天见']);
+});
+
+test('a new window shows what is known before the server has answered', async () => {
+  const game = await play({ account: 'veteran' });
+  game.device.lag = 3000;
+  follow(`1,${UI_ID_GGZJBATTLE},0`);
+  await game.pass(1000);
+  // A tap on the way back would lead a beginner before the first chapter.
+  expect(game.find(GgzjBattleModule).nameLb.text).toBe('第八章 闯关');
 });
