@@ -4,7 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { amount, grid, HEADER, moreBelow, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { amount, HEADER, moreBelow, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -18,7 +18,7 @@ import { Bt8HdData, TIERS } from '../Bt8HdData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, ShopHallDefinition } from '../tables';
-import { TierCard } from './tierCards';
+import { COUNTER, TierCard, tierGoods } from './tierCards';
 
 const FIRST = TIERS[0];
 const NOT_BOUGHT = 100268;
@@ -31,19 +31,12 @@ export const Bt8HdModuleSkin = skin(
   label('lb1', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true, textId: 1008223 }),
   paper(
     'panel',
-    { top: 296, bottom: TABS },
+    { top: COUNTER, bottom: TABS },
     amount('lb0', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
     linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 }),
     button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
     label('btn1', { look: 'gainOnPaper', right: PADDING, y: 28, width: 216, align: 'center', textId: 1008203 }),
-    scrollList('bar', 'list', {
-      left: PADDING,
-      right: PADDING,
-      top: 84,
-      bottom: PADDING,
-      itemRenderer: TierCard,
-      layout: grid(4),
-    }),
+    tierGoods(),
     moreBelow('img'),
   ),
 );

@@ -3,7 +3,7 @@ import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { grid, HEADER, helpButton, moreBelow, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { HEADER, helpButton, moreBelow, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -14,7 +14,7 @@ import { BtVipData } from '../BtVipData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
-import { TierCard } from './tierCards';
+import { COUNTER, TierCard, tierGoods } from './tierCards';
 
 const SHOP = 1025;
 const HIGHEST = 8;
@@ -27,20 +27,13 @@ export const BtGMShopModuleSkin = skin(
   image('banner', { source: 'banner_vip_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
   paper(
     'panel',
-    { top: 296, bottom: TABS },
+    { top: COUNTER, bottom: TABS },
     label('lb0', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
     label('lb', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
     button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),
-    scrollList('bar', 'list', {
-      left: PADDING,
-      right: PADDING,
-      top: 84,
-      bottom: PADDING,
-      itemRenderer: TierCard,
-      layout: grid(4),
-    }),
+    tierGoods(),
     moreBelow('img'),
   ),
 );

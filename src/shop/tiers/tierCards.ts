@@ -1,12 +1,40 @@
+import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { card, GAP, PADDING, scrollList, share, TABS } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { closest, type Touch } from '../../engine/component';
+import { button, group, image, label, tile } from '../../engine/kit';
+import { setProps, skin, skinned } from '../../engine/skin';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { rewardCell } from '../../widgets/goods/itemCells';
 
-/** What shops for the privileged sell. */
-export class TierCard extends GoodsCard {
+/** Upper edge of the paper, and where on it the goods begin. */
+export const COUNTER = 296;
+const GOODS = 84;
+const { width } = share(3);
+const line = { x: 6, width: width - 12, align: 'center', fit: true } as const;
+const hidden = { visible: false, touchEnabled: false };
+const CELL = 1.25;
+
+export const TierCardSkin = skin(
+  'TierCardSkin',
+  { width, height: 268 },
+  card('ground'),
+  label('nameLb', { look: 'onPaper', ...line, y: 14 }),
+  rewardCell('cell', { x: (width - 90 * CELL) / 2, centerY: -26, scaleX: CELL, scaleY: CELL }),
+  label('num', { look: 'noteOnPaper', ...line, bottom: 66 }),
+  label('gate', { look: 'warningOnPaper', ...line, bottom: 24 }),
+  button('btn', { kind: 'price', x: 12, bottom: 14, width: width - 24, height: 48 }),
+  image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 16, ...hidden }),
+  group('flag', hidden, label('flagLb')),
+);
+
+/** What shops for the privileged sell: six fill the page. */
+export class TierCard extends skinned(GoodsCard, TierCardSkin) {
+  protected override nameRoom = line.width;
+
   /** A tap on the price buys, as far as the player may; one beside it tells of the goods. */
   static tapped({ target }: Touch, refusal: (card: TierCard) => (() => void) | undefined): void {
     const card = closest(target, TierCard);
@@ -19,3 +47,17 @@ export class TierCard extends GoodsCard {
     return getLanguage(1008122, this.data.group);
   }
 }
+
+/** The goods on the paper, in two rows that take all of it. */
+export const tierGoods = () =>
+  scrollList('bar', 'list', {
+    left: PADDING,
+    right: PADDING,
+    top: GOODS,
+    bottom: PADDING,
+    itemRenderer: () => {
+      const room = Common.instance.stageHeight - COUNTER - GOODS - PADDING - TABS;
+      return setProps(new TierCard(), { height: Math.floor((room - GAP) / 2) });
+    },
+    layout: tile({ cnum: 3, hgap: 2 * GAP, vgap: GAP }),
+  });
