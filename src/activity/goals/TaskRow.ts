@@ -18,11 +18,11 @@ const GIFT = 0.68;
 const taskRow = bundle(
   card('ground'),
   label('nameLb', { look: 'onPaper', x: 106, y: 12, width: 326, fit: true }),
-  label('lb', { look: 'noteOnPaper', size: 18, x: 108, y: 50, lineSpacing: 2 }),
+  label('lb', { look: 'noteOnPaper', x: 106, y: 62 }),
   scrollList('giftBar', 'gifts', {
-    x: 136,
+    x: 156,
     y: 44,
-    width: 290,
+    width: 270,
     height: 64,
     itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: GIFT, scaleY: GIFT }),
     layout: row({ hgap: 8 }),
