@@ -51,8 +51,8 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="${H
   ridge(560, '#7a66a8', [70, 130], [330, 110], [500, 170], [620, 130]),
   land([556, 540, 546, 552], HEIGHT, '#3f7a5c', '#2c5a48'),
   spots('70 620 1.2, 300 590 1, 560 630 1.3', (x, y, size) => at(x, y, tuft('#2f6a4c'), size)),
-  land([1030, 1014, 1036, 1018], HEIGHT, '#377050'),
-  waiting(1062),
+  land([1006, 990, 1012, 994], HEIGHT, '#377050'),
+  waiting(1038),
   land([1136, 1150, 1130, 1148], HEIGHT, '#2f6448'),
   waiting(1176),
 )}</svg>`;

@@ -4,6 +4,7 @@ import type { Label, Looks } from '../../engine/label';
 import { type Layout, row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
+import { Common } from '../Common';
 
 // What skins are composed from, so that all screens look like one game. `npm run look -- kit.ranking` draws a widget with
 // something in it (`src/widgets/specimens.ts` shows how each is used). Need this, take that:
@@ -53,6 +54,10 @@ export const TABS = BOTTOM_BAR + 78;
 export const share = (parts: number, k = 0) => ({ x: PADDING + (600 / parts) * k, width: 600 / parts - 2 * GAP });
 /** Layout of a list of such cards. */
 export const grid = (parts: number): Layout => tile({ cnum: parts, hgap: 2 * GAP, vgap: GAP });
+
+/** Height of each of so many rows that together fill a list, whatever the screen's height; `around` is what else stands there. */
+export const filledBy = (rows: number, around: number): number =>
+  Math.floor((Common.instance.stageHeight - around + GAP) / rows) - GAP;
 
 type Nodes = readonly SkinNode<any>[];
 

@@ -42,7 +42,7 @@ const rules: [text: number, parts: number, title?: number][] = [
   [1007421, 0, 1007422],
 ];
 /** Where the link to the treasures lies. */
-const LINK: Record<number, number> = { [Tabs.preliminary]: 213, [Tabs.shop]: 121 };
+const LINK: Record<number, number> = { [Tabs.preliminary]: 206, [Tabs.shop]: 121 };
 
 const small = { kind: 'second', y: 116, width: 78, height: 58 } as const;
 

@@ -1,6 +1,5 @@
-import { Common } from '../../core/Common';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { card, GAP, PADDING, scrollList, share, TABS } from '../../core/ui/style';
+import { card, filledBy, GAP, PADDING, scrollList, share, TABS } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { closest, type Touch } from '../../engine/component';
 import { button, group, image, label, tile } from '../../engine/kit';
@@ -14,16 +13,18 @@ import { rewardCell } from '../../widgets/goods/itemCells';
 export const COUNTER = 296;
 const GOODS = 84;
 const { width } = share(3);
+const HEIGHT = 268;
 const line = { x: 6, width: width - 12, align: 'center', fit: true } as const;
 const hidden = { visible: false, touchEnabled: false };
 const CELL = 1.25;
+const LARGEST = 1.6;
 
 export const TierCardSkin = skin(
   'TierCardSkin',
-  { width, height: 268 },
+  { width, height: HEIGHT },
   card('ground'),
   label('nameLb', { look: 'onPaper', ...line, y: 14 }),
-  rewardCell('cell', { x: (width - 90 * CELL) / 2, centerY: -26, scaleX: CELL, scaleY: CELL }),
+  rewardCell('cell', { centerX: 0, centerY: -26, scaleX: CELL, scaleY: CELL }),
   label('num', { look: 'noteOnPaper', ...line, bottom: 66 }),
   label('gate', { look: 'warningOnPaper', ...line, bottom: 24 }),
   button('btn', { kind: 'price', x: 12, bottom: 14, width: width - 24, height: 48 }),
@@ -34,6 +35,11 @@ export const TierCardSkin = skin(
 /** What shops for the privileged sell: six fill the page. */
 export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   protected override nameRoom = line.width;
+
+  protected override resized(): void {
+    this.cell?.scale.set(Math.min(LARGEST, (CELL * this.height) / HEIGHT));
+    super.resized();
+  }
 
   /** A tap on the price buys, as far as the player may; one beside it tells of the goods. */
   static tapped({ target }: Touch, refusal: (card: TierCard) => (() => void) | undefined): void {
@@ -55,9 +61,6 @@ export const tierGoods = () =>
     right: PADDING,
     top: GOODS,
     bottom: PADDING,
-    itemRenderer: () => {
-      const room = Common.instance.stageHeight - COUNTER - GOODS - PADDING - TABS;
-      return setProps(new TierCard(), { height: Math.floor((room - GAP) / 2) });
-    },
+    itemRenderer: () => setProps(new TierCard(), { height: filledBy(2, COUNTER + GOODS + PADDING + TABS) }),
     layout: tile({ cnum: 3, hgap: 2 * GAP, vgap: GAP }),
   });
