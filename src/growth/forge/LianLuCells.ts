@@ -70,6 +70,8 @@ export class LianLuDzaoRender1 extends LianLuRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nameLb.setLooks({ look: 'onPaper', size: 18 });
+    Object.assign(this.nameLb, { x: -4, width: 116 });
+    this.select.source = 'kit_json.chosen';
   }
   protected override refresh(): void {
     super.refresh();

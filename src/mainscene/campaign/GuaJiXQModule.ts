@@ -40,7 +40,7 @@ const SWIPED = [150, 720] as const;
 const LARGE = 26;
 const SMALL = 12;
 /** The map lies so much below the middle of the screen: who stands at its upper edge needs room below the header. */
-const DOWN = 36;
+const DOWN = 30;
 /** What calls to the fight must not cover the stage's name. */
 const BELOW_HEADER = 198 - DOWN;
 
