@@ -57,6 +57,7 @@ export { petsFeature } from './growth/pets';
 export { eventsFeature } from './activity/events';
 export { offersFeature } from './shop/offers';
 export { tiersFeature } from './shop/tiers';
+export { groupedPacksFeature } from './activity/groupedPacks';
 export { laddersFeature } from './activity/ladders';
 export { realmFeature } from './modes/realm/realm';
 export { pointsFeature } from './activity/points';

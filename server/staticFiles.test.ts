@@ -1,9 +1,10 @@
-import { mkdirSync, mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, truncateSync, utimesSync, writeFileSync } from 'node:fs';
 import { open } from 'node:fs/promises';
 import { connect, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
+import { brotliCompressSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type Host, serve } from './serve';
 import { createServer } from './server';
@@ -34,6 +35,17 @@ test('a file that could not be read once is there for the next who asks', async 
   await expect(fetch(host.url)).rejects.toThrow();
   reading.mockRestore();
   expect(await (await fetch(host.url)).text()).toBe('<!doctype html>');
+});
+
+test('what the build has compressed is sent until its file is newer', async () => {
+  const file = join(root, 'dist/game.js');
+  const ask = async () => (await fetch(`${host.url}/game.js`, { headers: { 'accept-encoding': 'br' } })).text();
+  writeFileSync(file, 'now');
+  writeFileSync(`${file}.br`, brotliCompressSync('made by the build'));
+  expect(await ask()).toBe('made by the build');
+  const later = Date.now() / 1000 + 60;
+  utimesSync(file, later, later);
+  expect(await ask()).toBe('now');
 });
 
 test('who asks for files and takes none costs no memory, and may leave without a word', async () => {

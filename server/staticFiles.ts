@@ -1,5 +1,5 @@
 import type { Stats } from 'node:fs';
-import { type FileHandle, open } from 'node:fs/promises';
+import { type FileHandle, open, readFile, stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream/promises';
@@ -22,8 +22,10 @@ const TYPES: Record<string, string> = {
   '.wav': 'audio/wav',
   '.ttf': 'font/ttf',
   '.woff2': 'font/woff2',
+  '.zip': 'application/zip',
 };
-const packed = /^text|json|svg|ttf/;
+/** The pack's archives only hold their files together: they are packed on their way. */
+const packed = /^text|json|svg|ttf|zip/;
 
 const encodings = {
   br: (data: Buffer) => promisify(brotliCompress)(data, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
@@ -67,7 +69,7 @@ export class StaticFiles {
       return;
     }
     const encoding = packed.test(type) ? encodingFor(request) : undefined;
-    const data = encoding && (await this.#compress(name, file, encoding, tag));
+    const data = encoding && (await this.#compress(name, file, encoding, about, tag));
     if (encoding) response.setHeader('content-encoding', encoding);
     response.setHeader('content-length', data?.length ?? about.size);
     if (request.method === 'HEAD') response.end();
@@ -89,16 +91,25 @@ export class StaticFiles {
     return file.startsWith(folder + sep) ? file : undefined;
   }
 
-  #compress(name: string, file: FileHandle, encoding: Encoding, tag: string): Promise<Buffer> {
+  #compress(name: string, file: FileHandle, encoding: Encoding, about: Stats, tag: string): Promise<Buffer> {
     const key = `${encoding} ${name}`;
     const known = this.#compressed.get(key);
     if (known?.tag === tag) return known.data;
-    const data = file.readFile().then(encodings[encoding]);
+    const data = readMade(name, encoding, about).then(
+      async (made) => made ?? encodings[encoding](await file.readFile()),
+    );
     this.#compressed.set(key, { tag, data });
     // What failed once may succeed when the next one asks.
     data.catch(() => this.#compressed.delete(key));
     return data;
   }
+}
+
+/** What the build has compressed itself, with more time than there is while somebody waits. */
+async function readMade(name: string, encoding: Encoding, { mtimeMs }: Stats): Promise<Buffer | undefined> {
+  const path = `${name}.${encoding}`;
+  const made = await stat(path).catch(() => undefined);
+  return made && made.mtimeMs >= mtimeMs ? readFile(path) : undefined;
 }
 
 interface Asked {

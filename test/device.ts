@@ -125,10 +125,18 @@ export class Device implements Platform {
   /** One frame: what is on its way arrives, time passes, promises settle. */
   async frame(ms: number): Promise<void> {
     if (this.lag > 0) this.lag--;
-    else for (const deliver of this.deliveries.splice(0)) deliver();
+    else await this.deliver();
     clock.tick(ms);
     await setImmediate();
     while (this.reading.size) await Promise.all(this.reading);
+  }
+
+  /** As in a page, promises settle between two messages: what the second brings isn't there yet for the first. */
+  private async deliver(): Promise<void> {
+    for (const deliver of this.deliveries.splice(0)) {
+      deliver();
+      await setImmediate();
+    }
   }
 
   /** Brings something over the network, a frame later. */

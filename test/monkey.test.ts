@@ -9,13 +9,9 @@ test.each([
   [4, 300],
   [5, 300],
   [6, 300],
-])(
-  'the game stands whatever player %d does at stage %d, and whatever the network',
-  async (seed, stage) => {
-    const game = await play();
-    game.player.dungeonId = stage;
-    await game.restart();
-    await monkey(game, { seed, steps: 250 });
-  },
-  60_000,
-);
+])('the game stands whatever player %d does at stage %d, and whatever the network', async (seed, stage) => {
+  const game = await play();
+  game.player.dungeonId = stage;
+  await game.restart();
+  await monkey(game, { seed, steps: 250 });
+});

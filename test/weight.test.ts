@@ -1,23 +1,44 @@
-import { readFileSync, statSync } from 'node:fs';
-import { brotliCompressSync, constants } from 'node:zlib';
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { soon } from '../content/fonts/letters';
+import { serve } from '../server/serve';
 import { resources } from '../src/engine/resources';
+import { shownTexts } from '../src/engine/sight';
+import { Stage } from '../src/engine/stage';
 import { play } from './game';
+import { Pupil } from './lessons';
 import { MOST_MEGABYTES } from './weight';
-
-/** As the network carries them. */
-const packed = (path: string): number =>
-  brotliCompressSync(readFileSync(path), { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }).length;
 
 test('a new player waits for little: scripts, and what the first screens need of the pack', async () => {
   await play({ account: 'nobody yet', learns: true });
   const { initial, game } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
-  const files = [...resources.needed];
-  const sizes = [
-    ...[...initial, ...game].map((path) => packed(`dist/${path}`)),
-    packed('resource/default.res.json'),
-    ...files.map((path) => statSync(`resource/${path}`).size),
-  ];
-  expect(sizes.reduce((sum, size) => sum + size) / 1e6, files.join('\n')).toBeLessThan(MOST_MEGABYTES);
+  const files = ['default.res.json', ...resources.needed].map((path) => `resource/${path}`);
+  const host = await serve({ port: 0 });
+  /** As the network carries it. */
+  const weigh = async (path: string): Promise<number> => {
+    const { headers } = await fetch(`${host.url}/${path}`, { method: 'HEAD', headers: { 'accept-encoding': 'br' } });
+    return Number(headers.get('content-length')) / 1e6;
+  };
+  const sizes = await Promise.all([...initial, ...game, ...files].map(weigh));
+  await host.close();
+  expect(
+    sizes.reduce((sum, size) => sum + size),
+    files.join('\n'),
+  ).toBeLessThan(MOST_MEGABYTES);
   expect(files.length).toBeLessThan(30);
+});
+
+test('the letters that a new player reads come before the first screen', async () => {
+  const game = await play({ account: 'nobody yet', learns: true });
+  const read = new Set<string>();
+  const { pass } = game;
+  game.pass = async (ms) => {
+    await pass.call(game, ms);
+    for (const sign of shownTexts(Stage.instance).join('')) if (sign > '\u00a0') read.add(sign);
+  };
+  // Up to the first guest of the tavern: by then the others are there, also where the network is slow.
+  await new Pupil(game).play('103.2');
+  const early = soon();
+  expect(read.size).toBeGreaterThan(100);
+  expect([...read].filter((sign) => !early.has(sign))).toEqual([]);
 });

@@ -27,6 +27,8 @@ await sources.listen();
 const browser = await startBrowser();
 const openPage = async (path: string) => {
   const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
+  // It comes in a thousand files, which a busy machine needs a while for.
+  page.setDefaultTimeout(180_000);
   await page.goto(sources.resolvedUrls!.local[0] + path);
   return page;
 };

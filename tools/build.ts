@@ -1,5 +1,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 import { hashInputs } from './pack/inputs';
 
 // Builds the resource pack and the client, each where its sources changed. Programs that need them import this file.
@@ -36,6 +38,20 @@ function dropOldScripts(): void {
   }
 }
 
+/** What every player waits for is compressed as far as it goes: the server has no time for that. */
+async function compress(): Promise<void> {
+  const { initial, game } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
+  const files = [
+    ...[...initial, ...game].map((name) => `dist/${name}`),
+    'resource/default.res.json',
+    ...[1, 2, 3, 4].map((part) => `resource/assets/data/data${part}.zip`),
+  ];
+  const isOld = (path: string) => !existsSync(`${path}.br`) || statSync(`${path}.br`).mtimeMs < statSync(path).mtimeMs;
+  const pack = async (path: string) => writeFileSync(`${path}.br`, await promisify(brotliCompress)(readFileSync(path)));
+  await Promise.all(files.filter(isOld).map(pack));
+}
+
 await Promise.all([buildPack(), buildClient()]);
+await compress();
 // Addresses of resources carry this text, so that nobody is shown an older file of the same name.
 writeFileSync('dist/version.js', `globalThis.versionId = '${hashInputs(['dist/manifest.json', 'resource'])}';\n`);

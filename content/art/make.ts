@@ -51,7 +51,7 @@ export const single = (key: string, { width, height, body }: Picture, groups?: s
   async build() {
     const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${defs}</defs>${body}</svg>`;
     const path = `${folder}/${key.replace(/_png$/, '')}.webp`;
-    return [{ key, type: 'image', path, size: [width, height], data: await draw(svg, fine), groups }];
+    return [{ key, type: 'image', path, size: [width, height], data: await draw(svg, { ...fine, groups }), groups }];
   },
 });
 
@@ -61,7 +61,7 @@ export const ground = (key: string, svg: string, more: Partial<PackFile> = {}): 
   sources: [],
   async build() {
     const path = `assets/scene/${key.replace(/_[a-z]+$/, '')}.webp`;
-    const data = await draw(svg, { scale: 1.5, quality: 76 });
+    const data = await draw(svg, { scale: 1.5, quality: 76, groups: more.groups });
     return [{ key, type: 'image', path, size: [WIDTH, HEIGHT], data, ...more }];
   },
 });

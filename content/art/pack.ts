@@ -24,8 +24,8 @@ type Landscape = [key: string, svg: string, more?: Partial<PackFile>];
 
 const landscapes: Landscape[] = [
   // The page shows these two by their addresses.
-  ['bg1_jpg', laid, { path: 'assets/0img/load/bg1.jpg' }],
-  ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080] }],
+  ['bg1_jpg', laid, { path: 'assets/0img/load/bg1.jpg', groups: ['page'], alone: true }],
+  ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
   ['empty_jpg', empty, { size: SIZE, groups: ['windows'] }],

@@ -5,7 +5,7 @@ import { SUN } from './kit/colours';
 
 /** What stands in the header of a window; the sheet is "wz_json". Several windows may share a title. */
 const titles: Record<string, string> = {
-  '02': '征程',
+  '02': '历练',
   '03': '英雄',
   '04': '装备',
   '05': '招募',

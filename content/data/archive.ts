@@ -39,9 +39,12 @@ function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [strin
   );
 }
 
-/** The time of every entry is fixed, so that the same data give the same bytes. */
+/**
+ * The server packs them on their way, by half better than an archive can. The time of every entry is fixed, so that the
+ * same data give the same bytes.
+ */
 const zipped = (tables: Table[]): Uint8Array =>
-  zipSync({ 'sdata/client_sdata.xml': strToU8(xmlOf(tables)) }, { level: 9, mtime: '2020-01-01' });
+  zipSync({ 'sdata/client_sdata.xml': strToU8(xmlOf(tables)) }, { level: 0, mtime: '2020-01-01' });
 
 /** All game data: in four parts, and for the test build in one archive. */
 export async function archives(): Promise<PackFile[]> {

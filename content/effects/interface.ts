@@ -1,6 +1,3 @@
-import { figure, rigs } from '../figures/figure';
-import { looks } from '../figures/looks';
-import { posed } from '../figures/posed';
 import { beams, during, easeOut, glow, motes, pillar, ring, runner, sparks, star, wave } from './light';
 import { frames, type Sequence, skeletal } from './sequences';
 
@@ -46,19 +43,8 @@ const forged = (seed: string, color: string, reach: number): Sequence =>
       sparks(seed, 16, t, { color, reach: reach * 1.15, size: 5, fall: 30 }),
   );
 
-/** Who runs along the bar of the first load: a courier with the invitations. */
-const courier = figure('hero1030', looks.hero1030);
-const STEPS = 8;
-const RUN = rigs.rig_hero_json.animations!.paobu.duration;
-
 /** Of taps, cells and growth windows. */
 export const interfaceEffects: Record<string, Sequence> = {
-  zhuanqiu: skeletal(
-    STEPS,
-    (STEPS * 1000) / RUN,
-    (t) => `<g transform="scale(.56)">${posed(courier, 'paobu', t * RUN, { face: 'joy' }).svg}</g>`,
-    { loop: true, pixels: 1.25 },
-  ),
   dianji: frames(
     12,
     30,

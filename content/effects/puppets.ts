@@ -1,9 +1,11 @@
+import type { AnimationData } from '../../src/engine/clipData';
 import { dark, light } from '../art/brush/colour';
 import { dot, line, pen, rect } from '../art/brush/ink';
 import { gold } from '../art/brush/materials';
 import { at, over } from '../art/brush/place';
 import { chair, hours, nameplate, table } from '../art/feast';
 import { lion } from '../art/things/faces';
+import { COURIER } from '../figures/courier';
 import { type Figure, type FigureEntry, figure } from '../figures/figure';
 import { heroRig } from '../figures/hero';
 import { looks } from '../figures/looks';
@@ -14,18 +16,28 @@ import { beams, glow, star } from './light';
 import { type Puppet, parts, title } from './puppet';
 
 const GOLD = '#ffc23a';
+/** Pixels for each unit of the stage. */
+const FINE = 1.5;
 const daiji = (animation: NonNullable<Puppet['animations']>[string]) => ({ daiji: animation });
 
 const hero = (name: string): Figure => figure(name, looks[name] as FigureEntry);
 
-/** One of the leads who keeps doing one thing, as company for those who wait. */
-const busy = (name: string, doing: string, scale: number): Puppet => {
+/** What a figure shows only at times: moods, and the lights of blows. */
+const passing = ['calm', 'blink', 'rage', 'joy', 'pain', 'sleep', 'slash', 'glow'];
+
+/** Somebody who keeps doing one thing, as company for those who wait. Of the moods only those come along that show then. */
+const busy = (name: string, doing: string, scale: number, mood?: string): Puppet => {
   const { rig, skeleton, pictures } = hero(name);
+  const played = heroRig.animations![doing];
+  const slots: AnimationData['slots'] = mood ? { face: { picture: [[0, mood]] } } : played.slots;
+  const moods = slots?.face?.picture?.map(([, mood]) => mood) ?? ['calm'];
+  const shown = Object.entries(pictures).filter(([part]) => moods.includes(part) || !passing.includes(part));
   return {
     rig,
     bones: [{ name: 'root', scaleX: scale, scaleY: scale }, ...(skeleton.bones ?? [])],
-    animations: daiji({ ...heroRig.animations![doing], times: 0 }),
-    drawings: pictures,
+    animations: daiji({ ...played, slots, times: 0 }),
+    drawings: Object.fromEntries(shown),
+    pixels: FINE * scale,
   };
 };
 
@@ -85,6 +97,7 @@ const leaf = over(
 
 /** Clips of the start, the dialogs and the guide. */
 export const interfacePuppets: Record<string, Puppet> = {
+  zhuanqiu: busy(COURIER, 'paobu', 0.56, 'joy'),
   loadMc: busy('nanzhujue', 'paobu', 0.5),
   congliang: busy('nvzhujue', 'paobu', 0.6),
   fengxiangxiaoren: pointing('nvzhujue'),

@@ -3,6 +3,7 @@ import type { PackFile, PackSource } from '../../tools/pack/source';
 import { dice } from '../art/brush/dice';
 import { at } from '../art/brush/place';
 import { cutAll, FIGURES, seen, skeletalClip, strikingFile } from './clip';
+import { COURIER } from './courier';
 import { type Figure, figure, rigs, SMALL } from './figure';
 import { looks } from './looks';
 import { shifted } from './motions';
@@ -13,6 +14,8 @@ import { posed } from './posed';
 const LARGE = 2;
 /** Who is higher than this is shown smaller there, so that names and stars stay free. */
 const ROOM = 270;
+/** Whom a new player meets before anybody else, and is: they come together. */
+const first = ['nanzhujue', 'nvzhujue', 'hero1001', 'hero1004', 'monster3', 'monster7'];
 /** Figures are drawn in as many processes. */
 const SHARES = 16;
 
@@ -23,13 +26,16 @@ async function clips(name: string, made: Figure): Promise<PackFile[]> {
   const height = -seen(posed(made, 'daiji', 0, { without: ['weapon', 'back', 'wings'] }).svg)!.y;
   const large = LARGE * Math.min(1, ROOM / height);
   const daiji = shifted(rigs[rig].animations!.daiji, dice(name)());
-  const clip = (name: string, scale: number, pixels: number) => {
+  const clip = (name: string, scale: number, pixels: number, groups?: string[]) => {
     const root = { name: 'root', scaleX: scale * size, scaleY: scale * size };
     const data = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: { ...skeleton.animations, daiji } };
-    return skeletalClip(data, drawings, { folder: FIGURES, pixels, quality: 74 });
+    return skeletalClip(data, drawings, { folder: FIGURES, pixels, quality: 74, groups });
   };
   if (name.startsWith('pet')) return clip(name, large, 2);
-  return [...(await clip(name, SMALL, 1)), ...(await clip(`${name}_l`, large, 2))];
+  return [
+    ...(await clip(name, SMALL, 1, first.includes(name) ? ['first'] : undefined)),
+    ...(await clip(`${name}_l`, large, 2, name === COURIER ? ['guide'] : undefined)),
+  ];
 }
 
 /** Who uses the great skill, as large as there is room. */

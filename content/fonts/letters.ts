@@ -3,6 +3,8 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import subsetFont from 'subset-font';
 import { once } from '../../tools/pack/draw';
 import type { PackFile } from '../../tools/pack/source';
+import { cities } from '../tables/campaign';
+import stories, { toldAt } from '../tables/client_story';
 import { people } from '../tables/heroRoster';
 
 /** Wherever the game's words come from; what players write may need more, and then the device's own font helps out. */
@@ -29,14 +31,30 @@ function charactersIn(paths: string[]): string {
 
 /** Who begins to play reads these first. */
 const first = [
-  ...'core shared login mainscene tutorial campaign hero fights warHud recruit player lineUp bag equip'
+  ...'core shared login mainscene tutorial campaign fights warHud recruit lineUp'
     .split(' ')
     .map((name) => `content/texts/${name}.ts`),
-  ...['client_story', 'campaign', 'function', 'skillWords', 'itemList', 'task_daily'].map(
-    (name) => `content/tables/${name}.ts`,
-  ),
-  ...['content/config.ts', 'src/page', 'src/login', 'src/mainscene', 'src/core'],
+  ...[
+    'content/tables/server_name.ts',
+    'src/page',
+    'src/login',
+    'src/mainscene',
+    'src/core',
+    'src/widgets/bars',
+    'server/core/player.ts',
+  ],
 ];
+
+/** What stands on the first screens and is said in the first minutes. */
+export function soon(): Set<string> {
+  const lines = stories.rows.filter(({ story_id }) => toldAt(Number(story_id)));
+  const names = [...people.slice(0, 36), ...cities.slice(0, 2)].map(({ name }) => name);
+  return new Set(
+    charactersIn(first) +
+      names.join('') +
+      lines.flatMap(({ npc_name, content, txt_colour }) => [npc_name, content, txt_colour]).join(''),
+  );
+}
 
 /** The font cut down to some characters; its key is the family that labels ask for. */
 async function cut(key: string, file: string, characters: string, group: string): Promise<PackFile> {
@@ -48,11 +66,11 @@ async function cut(key: string, file: string, characters: string, group: string)
   return { key, type: 'font', path: `assets/font/${file}.woff2`, data, groups: [group] };
 }
 
-/** The font of all texts. What the first screens don't need comes with the windows. */
+/** The font of all texts. What the first screens don't need comes behind them. */
 export async function letters(): Promise<PackFile[]> {
-  const early = new Set(charactersIn(first) + people.map(({ name }) => name).join(''));
-  const [soon, later] = [true, false].map((isEarly) =>
+  const early = soon();
+  const [first, rest] = [true, false].map((isEarly) =>
     [...charactersIn(written)].filter((sign) => early.has(sign) === isEarly).join(''),
   );
-  return Promise.all([cut('Microsoft YaHei', 'text', soon, 'preload1'), cut('Seldom', 'seldom', later, 'windows')]);
+  return Promise.all([cut('Microsoft YaHei', 'text', first, 'preload1'), cut('Seldom', 'seldom', rest, 'letters')]);
 }

@@ -1,11 +1,14 @@
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
-import { daily, type Goods, type Line, once, shop } from './shopGoods';
+import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // What events sell for gold and copper, and what they barter: always for less than its worth.
 
 const gold = (count: number): string => `[gold:-1:${Math.round(count / 10) * 10}]`;
 const item = (id: number, count: number): string => `[item:${id}:${count}]`;
+
+/** Who praises an offer. */
+const praised = (hero: number): Goods => ({ pic: `hero${hero}_l`, sort: 4 });
 
 /** So much of something, for a part of its price. */
 const sale = (worth: number, share: number, name: string, wares: Ware[], more: Goods = {}): Line => [
@@ -14,9 +17,10 @@ const sale = (worth: number, share: number, name: string, wares: Ware[], more: G
   { name, ...more },
 ];
 
+const sizesOf = [300, 800, 2000, 5000];
 /** Four sizes of a pack, the larger the cheaper. */
 const sizes = (name: string, ...kinds: Ware[][]): Line[] =>
-  [300, 800, 2000, 5000].map((worth, k) =>
+  sizesOf.map((worth, k) =>
     sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], once(3 - Math.min(2, k))),
   );
 
@@ -27,35 +31,50 @@ const pets: Ware[] = [1103, 1104, 1105];
 const arms: Ware[] = [925, 926, 927];
 const stars: Ware[] = [804, 'stardust'];
 const relics: Ware[] = [321, 322, 323];
+/** For each size, packs of which the player has one or the other. */
+const either = [
+  [common, gear],
+  [gear, pets],
+  [heroes, arms],
+  [arms, relics],
+];
+
+/** Wares, what a portion is worth, and how many a day has. */
+const bargains: [ware: Ware, worth: number, most: number][] = [
+  [107, 240, 2],
+  [701, 240, 2],
+  [804, 180, 3],
+  [108, 60, 5],
+  [101, 100, 10],
+  [102, 120, 10],
+  [306, 150, 10],
+  [302, 100, 10],
+  [927, 150, 10],
+  [1105, 120, 5],
+  [322, 150, 10],
+  [323, 200, 5],
+];
 
 const days = ['一', '二', '三', '四', '五', '六', '七'];
 
 const rows: Goods[] = [
-  ...shop(29, [
-    ...[common, gear, pets, arms, stars, relics].map((wares, k) =>
-      sale(
-        400 + k * 100,
-        0.7,
-        ['修炼小包', '锻造小包', '灵宠小包', '神兵小包', '命星小包', '宝物小包'][k],
-        wares,
-        daily(3),
-      ),
-    ),
-    [item(107, 1), gold(170), { name: '点将令', ...daily(2) }],
-    [item(701, 1), gold(170), { name: '觉醒石', ...daily(2) }],
-  ]),
+  // One thing each: the player says how many.
+  ...shop(
+    29,
+    bargains.map(([ware, worth, most]) => [filled(worth, ware), gold(worth), { ...daily(most), ...cheaper(70) }]),
+  ),
   // Panels know these four by their numbers.
   ...shop(52, [
-    sale(600, 0.6, '点将特卖', heroes, daily(1)),
-    sale(800, 0.6, '锻造特卖', gear, daily(1)),
-    sale(1200, 0.6, '神兵特卖', arms, daily(1)),
-    sale(2000, 0.5, '贵族特卖', [107, 701], { ...daily(1), vip: 3 }),
+    sale(600, 0.6, '点将特卖', [107, 102, 103, 101], { ...daily(1), ...praised(1113) }),
+    sale(800, 0.6, '锻造特卖', [306, 301, 302, 322], { ...daily(1), ...praised(1036) }),
+    sale(1200, 0.6, '神兵特卖', [927, 926, 925, 1105], { ...daily(1), ...praised(1104) }),
+    sale(2000, 0.5, '贵族特卖', [107, 701, 804, 323], { ...daily(1), ...praised(1115), vip: 3 }),
   ]).map((row) => ({ ...row, shop_id: 30 })),
   ...shop(38, [
-    sale(500, 0.6, '甲选', common, { ...once(1), group: 1 }),
-    sale(1000, 0.6, '乙选', pets, { ...once(1), group: 2 }),
-    sale(2000, 0.55, '丙选', relics, { ...once(1), group: 3 }),
-    sale(4000, 0.5, '丁选', heroes, { ...once(1), group: 4 }),
+    sale(500, 0.6, '甲选', [101, 102, 103, 104], { ...once(1), ...praised(1047), group: 1 }),
+    sale(1000, 0.6, '乙选', [1103, 1104, 1105, 801], { ...once(1), ...praised(1118), group: 2 }),
+    sale(2000, 0.55, '丙选', [321, 322, 323, 311], { ...once(1), ...praised(1045), group: 3 }),
+    sale(4000, 0.5, '丁选', [107, 102, 701, 804], { ...once(1), ...praised(1120), group: 4 }),
   ]),
   ...shop(57, [
     sale(300, 0.7, '修炼兑换', common, daily(3)),
@@ -76,7 +95,17 @@ const rows: Goods[] = [
       sale(900 + 100 * k, 0.55, `第${day}天·大包`, [heroes, arms, stars][k % 3], { ...once(1), group: k + 1 }),
     ]),
   ),
-  ...shop(61, sizes('惊喜礼包', common, gear, heroes, arms)),
+  ...shop(
+    61,
+    either.flatMap((kinds, k) =>
+      kinds.map((wares, n) =>
+        sale(sizesOf[k], 0.75 - k * 0.05, `惊喜礼包·${'小中大巨'[k]}${'甲乙'[n]}`, wares, {
+          ...once(3 - Math.min(2, k)),
+          group: k + 1,
+        }),
+      ),
+    ),
+  ),
   ...shop(62, sizes('精装礼包', stars, relics, pets, heroes)),
   ...shop(110, sizes('玲珑礼包', pets, common, stars, gear)),
   ...shop(111, sizes('锦绣礼包', arms, relics, heroes, heroes)),

@@ -64,6 +64,13 @@ function foesOf({ from, layer, face }: EventRecord) {
 }
 
 export const challengeFeature: Feature = {
+  console: {
+    /** The hill up to a layer, while its event is on: "hill|7" stands before the seventh, having just won the sixth. */
+    hill(player, layer) {
+      const record = recordOf(player, HALL);
+      if (record) Object.assign(record, { layer: Number(layer), passed: Number(layer) - 1 });
+    },
+  },
   halls: { [HALL]: rules },
   goods: { hd_gold1: resource('hd_gold1', 100218) },
   requests: {

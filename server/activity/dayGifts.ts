@@ -1,11 +1,11 @@
 import { id } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
 import { dayOfEvent, recordOf, sendUnclaimed } from './events';
 
-// Packs that are paid, and then claimed: some open day by day, others lie in a window of their own until midnight.
+// Packs that open day by day, for money or for gold, and packs that lie in a window of their own until midnight.
 
 const BY_DAYS = 48;
 /** Push: offers that follow the days. */
@@ -29,6 +29,22 @@ const byDays: HallRules = {
       .map((id) => goods.find(id)!.reward)
       .join(';'),
 };
+
+const SALES = 59;
+const salesByDay: HallRules = {
+  begin: (player, startTime) => ({ group: dayOfEvent(player, { startTime }) }),
+  newDay(player, record) {
+    record.group = dayOfEvent(player, record);
+  },
+};
+
+/** A day's packs are there from that day on. */
+const soldFromDayOn = (hall: number): ShopRules => ({
+  sells(player, { group = 1 }) {
+    const record = recordOf(player, hall);
+    return !!record && dayOfEvent(player, record) >= group;
+  },
+});
 
 const PAIRS = 1052;
 /** A pack's gift has the number of the pack and a hundred more. */
@@ -86,7 +102,12 @@ const each: HallRules = {
 };
 
 export const dayGiftsFeature: Feature = {
-  halls: { [BY_DAYS]: byDays, [PAIRS]: pairs, ...Object.fromEntries(SHOPS.map((hall) => [hall, each])) },
+  halls: {
+    [BY_DAYS]: byDays,
+    [SALES]: salesByDay,
+    [PAIRS]: pairs,
+    ...Object.fromEntries(SHOPS.map((hall) => [hall, each])),
+  },
   requests: {
     /** ACTIVE_DRAWTWO */
     4319: request({ goodsId: id }, (player, { goodsId }) => {
@@ -96,13 +117,5 @@ export const dayGiftsFeature: Feature = {
       grantQuietly(player, goods.find(goodsId)!.reward!);
     }),
   },
-  shops: {
-    [BY_DAYS]: {
-      // A day's packs are there from that day on.
-      sells(player, { group = 1 }) {
-        const record = recordOf(player, BY_DAYS);
-        return !!record && dayOfEvent(player, record) >= group;
-      },
-    },
-  },
+  shops: { [BY_DAYS]: soldFromDayOn(BY_DAYS), [SALES]: soldFromDayOn(SALES) },
 };

@@ -187,12 +187,16 @@ export const eventsFeature: Feature = {
       .map(({ id }) => [id, { sells: (player: Player) => recordOf(player, id!) !== undefined }]),
   ),
   console: {
-    /** Starts events for a week: "event|55" a hall, "event|k55" those of a kind, "event|all"; "event|" only what the calendar has. */
+    /**
+     * Starts events for a week: "event|55" a hall, "event|55+56" two, "event|k55" those of a kind, "event|all"; "event|" only
+     * what the calendar has.
+     */
     event(player, which) {
       const { tried } = state(player);
       const now = player.world.now();
+      const names = which.split('+');
       const isMeant = ({ id, s_type, type }: (typeof halls.all)[number]) =>
-        which === 'all' ? type !== ALWAYS : which === String(id) || which === `k${s_type}`;
+        which === 'all' ? type !== ALWAYS : names.includes(String(id)) || names.includes(`k${s_type}`);
       tried.clear();
       for (const hall of halls.all.filter(isMeant)) tried.set(hall.id!, now);
       tellAll(player);

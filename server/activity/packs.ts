@@ -51,6 +51,17 @@ const redGear: HallRules = {
   },
 };
 
+const LEVEL_PACKS = 32;
+/** The usual marks, but the client sets none by itself. */
+const levelPacks: HallRules = {
+  claim(player, { goodsMap }, { id }) {
+    if (goodsMap[id!] !== 0) return false;
+    goodsMap[id!] = 1;
+    tellEvent(player, LEVEL_PACKS);
+    return true;
+  },
+};
+
 const RECHARGED = 1019;
 const recharged: HallRules = {
   begin: () => ({ rmb: 0 }),
@@ -160,6 +171,7 @@ export const packsFeature: Feature = {
       },
     },
     1023: paidFirst,
+    [LEVEL_PACKS]: levelPacks,
     // Its clients count from more than nothing.
     [PLAYED]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
     [WITH_GIFT]: {

@@ -23,11 +23,15 @@ export const pageFiles: Files = {
   },
 };
 
+/** How an archive says that its file is as it was. */
+const STORED = 0;
+
 /** Browsers unpack several times as fast as scripts, but old ones can't. */
 async function unpack(archive: Uint8Array): Promise<Uint8Array> {
   const head = new DataView(archive.buffer, archive.byteOffset);
   const start = 30 + head.getUint16(26, true) + head.getUint16(28, true);
   const packed = archive.slice(start, start + head.getUint32(18, true));
+  if (head.getUint16(8, true) === STORED) return packed;
   const stream = new Blob([packed]).stream().pipeThrough(new DecompressionStream('deflate-raw'));
   return new Uint8Array(await new Response(stream).arrayBuffer());
 }

@@ -10,8 +10,8 @@ import { theme } from './theme';
 
 beforeAll(() => {
   const font = 'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf';
-  expect(GlobalFonts.registerFromPath(font, 'Microsoft YaHei')).toBeTruthy();
-  theme.font = 'Microsoft YaHei';
+  expect(GlobalFonts.registerFromPath(font, 'Measured')).toBeTruthy();
+  theme.font = 'Measured';
 });
 
 const linesOf = (label: Label) => (label.children as Text[]).filter(({ text }) => text).map(({ text }) => text);

@@ -16,7 +16,7 @@ export interface ResourceEntry {
   url: string;
   /** Of a picture, in units of the stage: lets a screen be laid out without decoding it. */
   size?: [width: number, height: number];
-  /** What is in a sheet, joined by commas: its frames, asked for as "sheet_json.frame", or pictures with keys of their own. */
+  /** Pictures with keys of their own that are in a sheet, joined by commas. */
   subkeys?: string;
 }
 

@@ -2,7 +2,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { popup } from '../core/ui/popup';
-import { filling, paperInner, scrollList } from '../core/ui/style';
+import { filling, lacquer, paperInner, scrollList } from '../core/ui/style';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label } from '../engine/kit';
 import { column } from '../engine/layouts';
@@ -15,8 +15,8 @@ export const stateImage = ({ state }: ServerVo): string => `load${{ 0: 3, 1: 2 }
 
 export const ChooseServerRenderSkin = skin(
   'ChooseServerRenderSkin',
-  { width: 150, height: 64, touchChildren: false },
-  image('bg', { percentWidth: 100, percentHeight: 100 }),
+  { width: 140, height: 64, touchChildren: false },
+  image('bg', { source: 'kit_json.paperInner', percentWidth: 100, percentHeight: 100 }),
   label('nameLb', {
     look: 'tab',
     ...filling(),
@@ -36,7 +36,7 @@ export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServ
   }
   override set selected(selected: boolean) {
     super.selected = selected;
-    this.bg.source = selected ? 'kit_json.chosen' : 'kit_json.lacquer';
+    this.bg.visible = selected;
     this.nameLb.setLooks(
       selected ? { color: '#4a2412', stroke: 0 } : { color: '#ffeccc', stroke: 2, strokeColor: '#710e0e' },
     );
@@ -72,21 +72,32 @@ export const ChooseServerListSkin = skin(
   popup(
     'panel',
     { height: 782, title: 'title', textId: 1001306, close: 'btn' },
-    scrollList('bar', 'areaList', {
-      x: 16,
-      y: 62,
-      width: 150,
-      height: 600,
-      itemRenderer: () => ChooseServerRender,
-      layout: column({ vgap: 4 }),
-    }),
+    lacquer(
+      { x: 16, y: 56, width: 160, height: 604 },
+      scrollList('bar', 'areaList', {
+        x: 10,
+        y: 10,
+        width: 140,
+        height: 584,
+        itemRenderer: () => ChooseServerRender,
+        layout: column({ vgap: 4 }),
+      }),
+    ),
     scrollList('bar1', 'list', {
-      x: 184,
-      y: 62,
+      x: 186,
+      y: 60,
       width: 384,
       height: 600,
       itemRenderer: () => ChooseServerRender1,
-      layout: column({ vgap: 0 }),
+      layout: column({ vgap: 9 }),
+    }),
+    label('quiet', {
+      look: 'noteOnPaper',
+      x: 186,
+      y: 300,
+      width: 384,
+      align: 'center',
+      text: '还没有登录过服务器\n请从左侧挑选一个',
     }),
     button('btn0', { centerX: 0, bottom: 28, width: 240, kind: 'second', textId: 1000003 }),
   ),
@@ -127,6 +138,7 @@ export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
     data.setServiceList();
     this.list.dataProvider = data.list;
     this.bar1.scrollV = 0;
+    this.quiet.visible = !data.list.length;
     for (const area of this.areaList.cellsOf(ChooseServerRender)) area.selected = area.data === page;
     for (const server of this.list.cellsOf(ChooseServerRender1)) {
       server.select.visible = Number(server.data) === data.curVo?.id;

@@ -43,8 +43,13 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
       SceneManager.instance.showScene(SCENE_ID_MAIN);
       SceneManager.instance.showNowScene();
     };
-    if (GuideData.instance.isEnd()) show();
-    else LoadManager.instance.loadGroup('guide', show);
+    const enter = () => {
+      if (GuideData.instance.isEnd()) show();
+      else LoadManager.instance.loadGroup('guide', show);
+    };
+    // Who begins reads little at first: the other letters come behind the first screen.
+    if (existing) LoadManager.instance.loadGroup('letters', enter);
+    else enter();
   });
 }
 

@@ -10,6 +10,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { Dialog } from '../core/ui/Dialog';
 import { SceneManager } from '../core/ui/SceneManager';
+import { filling } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
@@ -46,7 +47,12 @@ export const fightParts = bundle(
     richLabel('fireNum', { size: 18, x: 26, y: 12, width: 136, align: 'center', touchEnabled: false }),
   ),
   toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 256, y: 290, width: 128, height: 38, textSize: 20 }),
-  label('count0', { look: 'heading', x: 120, y: HIGH, width: 400, align: 'center', touchEnabled: false }),
+  group(
+    'stageName',
+    { x: 120, y: HIGH, width: 400, height: 36, touchEnabled: false },
+    image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
+    label('count0', { look: 'heading', ...filling(60) }),
+  ),
 );
 
 /** The button to the stage's boss, with what locks it, and the fights that begin by themselves. */
@@ -118,10 +124,10 @@ export class FightControls {
   }
 
   private setBtn(): void {
-    const { autoBtn, fireBtn, fireBtn0, count0 } = this.its;
+    const { autoBtn, fireBtn, fireBtn0, stageName } = this.its;
     const { autoFight, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(AUTO);
-    count0.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
+    stageName.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
     if (!isOpen(AUTO)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoFight;

@@ -8,7 +8,7 @@ import { atBottom, atTop, inMiddle } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
 import { TAP } from '../engine/component';
-import { group, list, row } from '../engine/kit';
+import { group, image, list, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
 import { ChannelControls, channelParts } from './ChannelControls';
@@ -23,12 +23,20 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { showGuide } from './tutorial/lessons';
+import { knowsTeam, showGuide } from './tutorial/lessons';
 
 /** Another announcement follows the last one sooner. */
 const MORE_NEWS = 800;
+/** Until the main screen looks again whether the team has come. */
+const SOON = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
+
+const dusk = { source: '2_json.dusk', left: 0, right: 0, touchEnabled: false };
+/** How far up the ground is dark behind the lower buttons. */
+const FOOT = 380;
+/** Of a row of icons. */
+const ROW = 84;
 
 const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
 
@@ -36,6 +44,8 @@ export const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
   { width: 640 },
   group('ground', {}),
+  image('dusk', { ...dusk, top: 60 }),
+  image({ ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
   inMiddle(1136),
   atTop(
     list('list', { ...icons, y: 104 }),
@@ -137,7 +147,9 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private listUpdate(): void {
     const rows = [this.list, this.list0, this.list1];
     for (const { dataProvider } of rows) dataProvider.refresh();
-    this.task.place(rows.filter(({ dataProvider }) => dataProvider.length).length);
+    const shown = rows.filter(({ dataProvider }) => dataProvider.length).length;
+    this.dusk.height = 140 + ROW * shown;
+    this.task.place(shown);
   }
 
   private showTimes(): void {
@@ -152,7 +164,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const { funList, funList1 } = GuideData.instance;
     const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
-    else showGuide();
+    else if (knowsTeam()) showGuide();
+    else this.after(SOON, () => this.teach());
   }
 
   /** When the screen stands, and once a new city was told of. */

@@ -13,9 +13,6 @@ import { signButton } from '../widgets/signButton';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
 
-const DAY = 86400;
-const HOUR = 3600;
-
 /** By row: how its pictures begin, and the texts that name them. */
 const kinds = [
   { start: 'topBtn_', nameOf: (id: number) => 1004400 + id },
@@ -49,16 +46,14 @@ const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id
 
 const textOf = (left: number | string | undefined): string => {
   if (typeof left !== 'number') return left ?? '';
-  if (left <= 0) return '';
-  if (left <= DAY) return TimeUtil.format(left * 1000, true);
-  return getLanguage(1004312, Math.floor(left / DAY), Math.floor((left % DAY) / HOUR));
+  return left > 0 ? TimeUtil.formatDays(left * 1000) : '';
 };
 
 export const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
   { width: 78, height: 84, touchThrough: true },
   signButton('btn', { width: 78, height: 84 }),
-  label('time', { look: 'gain', size: 16, x: 2, y: 44, width: 74, align: 'center', fit: true, touchEnabled: false }),
+  label('time', { look: 'gain', size: 16, x: 2, y: 38, width: 74, align: 'center', fit: true, touchEnabled: false }),
 );
 
 /** An icon of the rows at the upper edge of the main screen and of the city. */

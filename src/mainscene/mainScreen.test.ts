@@ -199,7 +199,7 @@ test('fights go on by themselves until one is lost', async () => {
   await game.pass(500);
   expect([role.autoFight, role.dungeonId > first + 1, role.dungeonId]).toEqual([false, true, game.player.dungeonId]);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-}, 20_000);
+});
 
 test('the task above the fight leads on, is claimed, and makes room for the next', async () => {
   const game = await play();

@@ -179,7 +179,6 @@ test.each(seeds(3))(
     const { power, onRearHeroList } = RoleData.instance;
     expect(power).toBe(onRearHeroList.reduce((sum, { fighting }) => sum + fighting, 0));
   },
-  60_000,
 );
 
 test('ten quick taps pay once for each request that the server takes', async () => {

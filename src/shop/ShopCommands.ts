@@ -29,8 +29,8 @@ export const ShopInfoCommand = command(RmList.WAR_SHOP, {
 
 export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   body: ({ shopId, goodsId, num }: ShopExchangeInfoEvent) => ({ shopId, goodsId, num }),
-  reply(gained: string | undefined, { shopId, goodsId, num }) {
-    if (shopId === TREASURES) {
+  reply(gained: string | undefined, { shopId, goodsId, num, flies }) {
+    if (flies || shopId === TREASURES) {
       GgzjBattleData.instance.getRewardFromBack(getRewards(ShopDefinition.instance.getVo(goodsId).reward));
     } else if (shopId === CURIOSITIES && gained) {
       tellFeatures('showRewards', gained);

@@ -14,8 +14,8 @@ export class PaySureEvent extends event('PaySureEvent') {}
 /** Asks what a shop sells, and how much of it was bought. */
 export class ShopInfoEvent extends event<{ id: number }>('core.ShopInfoEvent') {}
 
-/** Buys goods for what lies in the bag. */
-export class ShopExchangeInfoEvent extends event<{ shopId: number; goodsId: number; num: number }>(
+/** Buys goods for what lies in the bag. With `flies` they are seen on their way there. */
+export class ShopExchangeInfoEvent extends event<{ shopId: number; goodsId: number; num: number; flies?: boolean }>(
   'core.ShopExchangeInfoEvent',
 ) {}
 

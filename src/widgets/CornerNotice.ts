@@ -34,7 +34,7 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
     { ...SLIP, y: LOWEST },
     group('pile', { visible: false }, ...others),
     lacquer({ x: 0, ...SLIP }),
-    label('title', { look: 'heading', size: 20, x: 80, y: 9, width: 140, fit: true }),
+    label('title', { look: 'heading', size: 20, x: 80, y: 9, width: 112, fit: true }),
     label('more', { look: 'gain', size: 20, x: 194, y: 9, width: 38, align: 'right', fit: true }),
     button('btn', { kind: 'claim', x: 238, y: 15, width: 84, height: 54 }),
     ...children,

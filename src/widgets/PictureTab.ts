@@ -5,16 +5,16 @@ import { label } from '../engine/label';
 import { skin, skinned } from '../engine/skin';
 import { ease, stopTweens, tween } from '../engine/tween';
 
-const SIGN = { x: 20, y: 18, width: 72, height: 72 };
+const SIGN = { x: 16, y: 18, width: 72, height: 72 };
 const QUIET = '#fff6dc';
 const CHOSEN = '#4a2412';
 
 export const HuoDongBtnRenderSkin = skin(
   'HuoDongBtnRenderSkin',
-  { width: 112, height: 126, touchChildren: false },
-  image('bg', { source: 'kit_json.niche', y: 0, width: 112, height: 120, visible: false }),
+  { width: 104, height: 126, touchChildren: false },
+  image('bg', { source: 'kit_json.niche', y: 0, width: 104, height: 120, visible: false }),
   image('pic', SIGN),
-  label('nameLb', { size: 20, x: 4, y: 92, width: 104, align: 'center', fit: true }),
+  label('nameLb', { size: 20, x: 6, y: 92, width: 92, align: 'center', fit: true }),
   redDot('pic1', { right: 4, top: 8 }),
 );
 

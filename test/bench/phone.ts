@@ -66,22 +66,22 @@ async function enter(browser: Browser, url: string, account: string, slower = 0)
   const weigh = scales(page);
   await page.goto(`${url}/?tool=1&account=${account}`);
   await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 60_000 });
-  const seconds = (await page.evaluate(() => window.game!.ready())) / 1000;
-  return { page, seconds, ...(await weigh()) };
+  // The fight on the main screen goes on, and soon needs more than the player has waited for.
+  const [ms, files] = await page.evaluate(async () => [await window.game!.ready(), window.game!.files()] as const);
+  return { page, seconds: ms / 1000, files, ...(await weigh(files)) };
 }
 
 /** Weighs what the game has needed since the page began. What it only loads ahead keeps nobody waiting. */
-function scales(page: Page): () => Promise<Pick<Start, 'megabytes' | 'requests' | 'files'>> {
+function scales(page: Page): (files: string[]) => Promise<Pick<Start, 'megabytes' | 'requests'>> {
   const loaded: Promise<[path: string, bytes: number]>[] = [];
   page.on('requestfinished', (request) => {
     const path = new URL(request.url()).pathname.slice(1);
     loaded.push(request.sizes().then(({ responseBodySize }) => [path, responseBodySize]));
   });
-  return async () => {
-    const files = await page.evaluate(() => window.game!.files());
+  return async (files) => {
     const isNeeded = (path: string) => !path.startsWith('resource/assets/') || files.includes(path.slice(9));
     // What the page has fetched already comes from the browser's own store, without a byte.
     const needed = (await Promise.all(loaded)).filter(([path, bytes]) => bytes > 0 && isNeeded(path));
-    return { megabytes: needed.reduce((sum, [, bytes]) => sum + bytes, 0) / 1e6, requests: needed.length, files };
+    return { megabytes: needed.reduce((sum, [, bytes]) => sum + bytes, 0) / 1e6, requests: needed.length };
   };
 }

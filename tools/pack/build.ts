@@ -3,27 +3,13 @@ import { join } from 'node:path';
 import { filesBelow, hashInputs } from './inputs';
 import { lay, placed } from './lay';
 import { alone } from './lock';
-import { CACHE, type Entry, OUT, partOf, writeChanged } from './plan';
+import { type Entry, MEMORY, type Memory, type Module, OUT, partOf, writeChanged } from './plan';
 import { Workers } from './workers';
 
 // Builds the resource pack. Every pack.ts gives sources; those run again whose inputs changed.
 
-interface Module {
-  /** Of pack.ts and all that it imports: while it stays, so does the list of sources. */
-  hash: string;
-  sources: { name: string; sources: string[] }[];
-  made: Record<string, { hash: string; entries: Entry[] }>;
-}
-
-interface Memory {
-  modules: Record<string, Module>;
-  /** Hashes of the pack's files. */
-  files: Record<string, string>;
-}
-
 /** A window's pictures and a feature's clips are modules of their own: who changes one draws no other again. */
 const isModule = /\/pack\.ts$|^content\/(?:art\/windows|effects\/clips)\/[^/]+\.ts$/;
-const MEMORY = join(CACHE, 'pack.json');
 
 async function build(): Promise<boolean> {
   const started = Date.now();
@@ -89,7 +75,7 @@ function twice(names: string[]): string[] {
   return names.filter((name) => seen.has(name) || !seen.add(name));
 }
 
-/** What the client reads to find the files: `subkeys` are the pictures of a sheet. */
+/** What the client reads to find the files: `subkeys` are pictures that are asked for without their sheet's name. */
 function configOf(entries: Entry[]) {
   const groups = new Map<string, string[]>();
   for (const { key, groups: names = [] } of entries) {
@@ -102,17 +88,17 @@ function configOf(entries: Entry[]) {
       type,
       url: path,
       size,
-      subkeys: frames,
+      subkeys: type === 'pictures' ? frames : undefined,
     })),
   };
 }
 
-/** Files of sources that are gone, or that no longer make them. */
+/** Files of sources that are gone, or that no longer make them, each with what was compressed of it. */
 function removeOthers(wanted: Set<string>): void {
   const names = readdirSync(OUT, { recursive: true, withFileTypes: true });
   for (const file of names) {
     const path = join(file.parentPath, file.name);
-    if (file.isFile() && !wanted.has(path.slice(OUT.length + 1))) rmSync(path);
+    if (file.isFile() && !wanted.has(path.slice(OUT.length + 1).replace(/\.br$/, ''))) rmSync(path);
   }
 }
 

@@ -1,22 +1,22 @@
 import { readFileSync } from 'node:fs';
 import { readTables, readTexts } from '../../content/data/tables';
-import type { ResourceEntry } from '../../src/engine/resources';
 import './build';
 import { checkCode, checkRows, checkWindows, type Known } from './findings';
 import { filesBelow } from './inputs';
-import { OUT } from './plan';
+import { MEMORY, type Memory } from './plan';
 import { checkReferences } from './references';
 
 // Says where code or tables name a resource, a text or a row that the pack lacks.
 
-const { resources } = JSON.parse(readFileSync(`${OUT}/default.res.json`, 'utf8'));
+const { modules }: Memory = JSON.parse(readFileSync(MEMORY, 'utf8'));
+const entries = Object.values(modules).flatMap(({ made }) => Object.values(made).flatMap(({ entries }) => entries));
 const texts = await readTexts();
 const tables = await readTables();
 const known: Known = {
   keys: new Set(
-    resources.flatMap(({ name, type, subkeys }: ResourceEntry) => [
-      name,
-      ...(subkeys?.split(',').map((frame) => (type === 'pictures' ? frame : `${name}.${frame}`)) ?? []),
+    entries.flatMap(({ key, type, frames }) => [
+      key,
+      ...(frames?.split(',').map((frame) => (type === 'pictures' ? frame : `${key}.${frame}`)) ?? []),
     ]),
   ),
   texts: new Set(texts.flatMap((file) => Object.keys(file.texts ?? {}))),

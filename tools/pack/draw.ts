@@ -23,7 +23,14 @@ export interface DrawOptions {
   quality?: number;
   /** Steps from clear to solid: soft light takes half the bytes with few of them. */
   steps?: number;
+  /** Resource groups that the picture comes with. */
+  groups?: string[];
 }
+
+/** A new player waits for these, and for the pictures that the page itself shows. */
+const awaited = ['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first'];
+/** AVIF takes half the bytes, but ten times as long to make. At this distance its quality looks like that of WebP. */
+const DISTANCE = 38;
 
 /** What drawings write with: the brush for titles, the other one for everything that is small. */
 const FONTS = [
@@ -31,15 +38,22 @@ const FONTS = [
   'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf',
 ];
 
-/** An SVG document as a WebP picture. */
-export const draw = (svg: string, { scale = 1, quality = 82, steps }: DrawOptions = {}): Promise<Uint8Array> =>
-  once(['draw 1', svg, String(scale), String(quality), ...(steps ? [String(steps)] : [])], () => {
+/** An SVG document as a WebP picture, or as AVIF where somebody waits for it. */
+export function draw(svg: string, { scale = 1, quality = 82, steps, groups = [] }: DrawOptions = {}) {
+  const isAwaited = groups.some((group) => awaited.includes(group));
+  const options = [String(scale), String(quality), ...(steps ? [String(steps)] : [])];
+  return once([isAwaited ? 'draw avif 2' : 'draw 1', svg, ...options], async () => {
     const font = { loadSystemFonts: false, fontFiles: svg.includes('<text') ? FONTS : [] };
     const { pixels, width, height } = new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
-    return sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } })
-      .webp({ quality, effort: 4 })
-      .toBuffer();
+    const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
+    if (!isAwaited) return picture.webp({ quality, effort: 4 }).toBuffer();
+    // Phones take three times as long to read what has more than it needs.
+    const { isOpaque } = await picture.stats();
+    if (isOpaque) picture.removeAlpha();
+    const chromaSubsampling = isOpaque ? '4:2:0' : '4:4:4';
+    return picture.avif({ quality: quality - DISTANCE, effort: 4, chromaSubsampling }).toBuffer();
   });
+}
 
 /** The renderer multiplies colours by their alpha; the picture keeps them as they are. */
 function straight(pixels: Uint8Array, steps?: number): Uint8ClampedArray {

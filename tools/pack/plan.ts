@@ -9,6 +9,22 @@ export const CACHE = '.cache';
 /** What is remembered of a resource; `frames` names the pictures of a sheet, `hash` tells its bytes from others. */
 export type Entry = Omit<PackFile, 'data'> & { frames?: string; bytes: number; hash: string };
 
+/** What the builder knows from last time. */
+export const MEMORY = join(CACHE, 'pack.json');
+
+export interface Module {
+  /** Of pack.ts and all that it imports: while it stays, so does the list of sources. */
+  hash: string;
+  sources: { name: string; sources: string[] }[];
+  made: Record<string, { hash: string; entries: Entry[] }>;
+}
+
+export interface Memory {
+  modules: Record<string, Module>;
+  /** Hashes of the pack's files. */
+  files: Record<string, string>;
+}
+
 /** Asks a worker for the sources that a module holds, or for the files of one of them. */
 export interface Job {
   module: string;

@@ -64,7 +64,7 @@ export async function sheet({
   const meta = { image, size: { w: size[0], h: size[1] }, scale: String(scale) };
   const path = `${folder}/${name}.bin`;
   return [
-    { key: image, type: 'image', path, data: await draw(svg, { scale, quality, steps }), size, groups },
+    { key: image, type: 'image', path, data: await draw(svg, { scale, quality, steps, groups }), size, groups },
     { key, type: own ? 'pictures' : 'sheet', path, data: JSON.stringify({ frames, meta }), groups },
   ];
 }

@@ -8,7 +8,7 @@ import { arrow, crossed } from '../things/arms';
 import { blossom, bun, carp, ginseng, herb, logs, mushrooms, peach } from '../things/growth';
 import { crystals, cuts, eyeStone, heart, moon, pearl, pendant, rise, starStone, sun, wisp } from '../things/lights';
 import { bars, cashString, flowerCoin, ingot, ore, ring, spadeCoin, starIron, tiger } from '../things/money';
-import { book, page, slips, ticket, token } from '../things/papers';
+import { book, page, slips, ticket, token, wishSlip } from '../things/papers';
 import { pills } from '../things/pills';
 import { array, badge, brush, drum, flag, incense, knot, rosette } from '../things/signals';
 import { bottle, bowl, fanned, flask, lot, phial, powder, trophy, tube, urn } from '../things/vessels';
@@ -74,4 +74,5 @@ export const goods = {
   item_331: ['兽灵果', peach],
   fish: ['渔获', carp()],
   wood: ['木材', logs()],
+  hd_gold1: ['福签', wishSlip(sign('福', 34))],
 } satisfies Record<string, Named>;

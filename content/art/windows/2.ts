@@ -1,6 +1,7 @@
 import { CREAM, INK, light } from '../brush/colour';
 import { line, pen, rect } from '../brush/ink';
 import { write } from '../brush/lettering';
+import { fade } from '../brush/light';
 import { over } from '../brush/place';
 import { buttons } from '../icons/icons';
 import { LACQUER } from '../kit/colours';
@@ -9,6 +10,8 @@ import { free } from '../menu';
 import { hourglass } from '../things/signals';
 
 // Around the fight of the main screen: the signs of its buttons, and what switches fights on that begin by themselves.
+
+const DUSK = '#241436';
 
 export default [
   windowSheet('2', {
@@ -20,6 +23,19 @@ export default [
         rect(2, 2, 124, 34, 17, '#3a160e', pen(3)),
         rect(5, 5, 118, 28, 14, 'none', pen(2, LACQUER)),
         line('M18 19H34', '#c9a878', 5),
+      ),
+    },
+    /** Calms the battlefield where signs and their names stand; it stretches, and lies upside down above the bottom bar. */
+    dusk: {
+      width: 16,
+      height: 120,
+      body: fade(
+        [
+          [DUSK, 0, 0.6],
+          [DUSK, 0.6, 0.47],
+          [DUSK, 1, 0],
+        ],
+        (paint) => rect(0, 0, 16, 120, 0, paint),
       ),
     },
     /** The boss has to wait. */

@@ -20,14 +20,15 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   [60, 580, 200, 440].map((x, k) => at(x, k < 2 ? 190 : 150, hungLantern(), k < 2 ? 0.9 : 0.6)),
 )}</svg>`;
 
-const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 64, goldenEgg(crack), 0.92) });
+const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 59, goldenEgg(crack), 0.7) });
 
 export default [
   windowSheet('luck', {
     egg: egg(),
     broken: egg(cracks),
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
-    tree: { width: 560, height: 520, body: at(280, 500, wishTree(), 2.5) },
+    /** As wide as the stage: what is wished for hangs all over it. */
+    tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },
   }),
   ground('activityBg1_jpg', evening),
 ];

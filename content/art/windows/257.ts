@@ -86,6 +86,7 @@ export default [
   ),
   ...list(MAPS, (k): PackSource[] => [
     ground(`257bg${k + 1}_jpg`, cityPage(k + 1)),
-    single(`257_bg${k + 1}_jpg`, { ...SMALL, body: smallPage(k + 1) }),
+    // The first one stands on a new player's main screen.
+    single(`257_bg${k + 1}_jpg`, { ...SMALL, body: smallPage(k + 1) }, k === 0 ? ['first'] : undefined),
   ]).flat(),
 ];

@@ -1,6 +1,7 @@
-import { over } from '../../art/brush/place';
+import { at, each, over } from '../../art/brush/place';
 import { type Look, looks } from '../../art/effects/looks';
-import { shards } from '../../art/effects/shards';
+import { shard, shards } from '../../art/effects/shards';
+import { swell } from '../../art/effects/time';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
@@ -13,12 +14,28 @@ const burst = (look: Look, reach: number) =>
     ),
   );
 
-export default clips(
-  {
-    bianpao_a: burst(looks.fire, 90),
-    bianpao_b: burst(looks.rage, 130),
-    bianpao_c: burst(looks.thunder, 180),
-  },
-  {},
-  ['260'],
+/** Bubbles rise from the water of a beach, each in its time. */
+const bubbles = [
+  { x: -24, size: 1, begin: 0 },
+  { x: 4, size: 1.5, begin: 0.4 },
+  { x: 26, size: 0.8, begin: 0.75 },
+];
+const rising = frames(24, 12, (t) =>
+  each(bubbles, ({ x, size, begin }) => {
+    const p = (t + begin) % 1;
+    return at(x + 4 * Math.sin(9 * p), 20 - 44 * p, shard('bubble', looks.ice, 1, 2), size * swell(1.2 * p));
+  }),
 );
+
+export default [
+  ...clips(
+    {
+      bianpao_a: burst(looks.fire, 90),
+      bianpao_b: burst(looks.rage, 130),
+      bianpao_c: burst(looks.thunder, 180),
+    },
+    {},
+    ['260'],
+  ),
+  ...clips({ sk_qipao: rising }, {}, ['255']),
+];

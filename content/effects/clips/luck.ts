@@ -1,7 +1,9 @@
 import { mallet } from '../../art/banners/propsLuck';
+import { GOLD } from '../../art/brush/colour';
 import { at, over } from '../../art/brush/place';
 import { looks } from '../../art/effects/looks';
 import { shard } from '../../art/effects/shards';
+import { runner } from '../light';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
@@ -15,4 +17,8 @@ const blow = (t: number): string => {
   );
 };
 
-export default clips({ cuizi: frames(14, 24, blow) }, {}, ['luck']);
+/** "chinaGuang": two lights run round a card that can be turned. */
+const invite = (t: number): string =>
+  `<g transform="scale(1 1.14)">${runner(t / 2, 61, GOLD)}${runner(t / 2 + 0.5, 61, GOLD)}</g>`;
+
+export default clips({ cuizi: frames(14, 24, blow), chinaGuang: frames(24, 14, invite) }, {}, ['luck']);

@@ -381,11 +381,11 @@ export default [
       jinengbf01: announced(0),
       jinengbf02: announced(1),
       mainskillmc: ready,
-      autoBtn: byHimself,
       sfyf: stamp('胜负已分', 110, -200, 1100),
     },
     ['skills'],
   ),
+  ...clips({}, { autoBtn: byHimself }, ['blows']),
   ...clips({ zdzdou: chain }, results, ['102']),
   ...clips({}, { zhandou: duel(), vsmc: versus, countDown: countdown }, ['duels']),
 ];

@@ -3,6 +3,7 @@ import type { PackSource } from '../../../tools/pack/source';
 import { apart, at } from '../../art/brush/place';
 import { everybody, picOf } from '../../tables/heroRoster';
 import { FIGURES, seen } from '../clip';
+import { COURIER } from '../courier';
 import { figure } from '../figure';
 import { looks } from '../looks';
 import { posed } from '../posed';
@@ -86,10 +87,13 @@ const sheetOf = (name: string, pictures: () => Record<string, Picture>): PackSou
 
 export default [...new Set(Object.keys(looks).map(kindOf))].flatMap((kind) => {
   const names = Object.keys(looks).filter((name) => kindOf(name) === kind);
+  // The first words are hers, so her face is there as early as the player's.
+  const faced = names.filter((name) => name !== COURIER);
+  if (kind === 'leads') faced.push(COURIER);
   return [
     sheetOf(`faces_${kind}`, () =>
       Object.fromEntries(
-        names.flatMap((name) => {
+        faced.flatMap((name) => {
           const picture = face(name);
           return [name, faces[name]].filter(Boolean).map((key) => [`${key}_png`, picture]);
         }),

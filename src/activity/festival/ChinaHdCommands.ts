@@ -12,7 +12,7 @@ export const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
     const data = ChinaHdData.instance;
     const last = Number(hill.previousLayer ?? 0);
     data.level = Number(hill.currLay);
-    data.fristVo = hill.firstInfo;
+    data.fristVo = hill.firstInfo?.pid ? hill.firstInfo : undefined;
     if (hill.tt || last === ChinaHdData.top) data.passed = last;
     // The answer lets the hill be drawn.
     VipData.instance.reqNum([ChinaHdData.ATTEMPTS]);

@@ -3,7 +3,7 @@ import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN, veil } from '../../core/ui/style';
@@ -30,7 +30,7 @@ import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 
 export const CHALLENGE = 21;
-const HALL = 54;
+export const HALL = 54;
 const BOARD = 401;
 const NO_TRIES = 100003;
 const PAGE = 5;
@@ -117,7 +117,9 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.watch(data, ['update'], () => this.update());
     this.watch(data, ['tiaozhNum'], () => this.numUpdate());
     this.watch(data, ['phupdate'], () => this.showRanking());
-    this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
+    for (const way of [this.btn, this.pic]) {
+      way.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
+    }
     this.recordBtn.on(TAP, () =>
       RewardTiers.instance.show(
         getLanguage(1005812),
@@ -139,7 +141,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    countDown(this.timeLb, ActivityData.instance.actList[HALL]?.endTime ?? 0);
+    countDays(this.timeLb, ActivityData.instance.actList[HALL]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
   }
@@ -170,6 +172,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     setHero1(this.pic, fristVo?.picture ?? 0);
     this.pic.alpha = fristVo ? 1 : 0.35;
     this.nameLb.text = getLanguage(fristVo ? 1005827 : 1005828);
+    this.nameLb.y = fristVo ? 10 : 34;
     this.nameLb0.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
     this.lv.text = fristVo ? getLanguage(1005830, fristVo.acsendLayer) : '';
   }

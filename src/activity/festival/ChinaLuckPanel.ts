@@ -4,14 +4,16 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
+import { ActivityData } from '../hub/ActivityData';
 import { ChinaHdFPZEvent } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
-import { climb } from './ChinaHdPanel';
+import { climb, HALL } from './ChinaHdPanel';
 
 const CARD = { width: 146, height: 170 };
 const CARDS = 9;
@@ -58,6 +60,19 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     for (const [k, card] of this.cards.entries()) {
       Object.assign(card, placeOf(k), { scaleX: 1, source: `cards_json.back${backs[k % backs.length]}` });
     }
+    this.light('chinaGuang');
+  }
+
+  protected override closed(): void {
+    this.chosen = undefined;
+  }
+
+  /** What runs round the cards while one can be chosen. */
+  private light(clip: string): void {
+    for (const [k, { x, y }] of this.cards.entries()) {
+      const middle = { x: x + CARD.width / 2, y: y + CARD.height / 2 };
+      UIUtil.showMcFlash(this, clip, { ...middle, name: `light${k}`, scale: 1.1 });
+    }
   }
 
   protected override dismiss(): void {
@@ -67,6 +82,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   private turn(card: Component): void {
     if (this.chosen) return;
     this.chosen = card;
+    this.light('');
     const { x } = card;
     tween<Component>(card)
       .to({ scaleX: 0, x: x + CARD.width / 2 }, TURN)
@@ -78,9 +94,10 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     const { pzNum } = ChinaHdData.instance;
     const card = this.cards.find((one) => one === this.chosen);
     if (!card) return;
-    // The server has refused it: dealt again.
+    // The server has refused it: dealt again, while there is something to fight for.
     if (!pzNum) {
-      this.show();
+      if (ActivityData.instance.getState1(HALL)) this.hide();
+      else this.show();
       return;
     }
     card.source = 'cards_json.face';

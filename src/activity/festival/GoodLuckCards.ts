@@ -1,8 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GOODLUCK } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
@@ -15,6 +13,7 @@ import { tween } from '../../engine/tween';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
+import { ActivityData } from '../hub/ActivityData';
 import { GoodLuckData, GoodLuckRWEvent } from './GoodLuckData';
 
 export const CARD = { width: 134, height: 152 };
@@ -58,7 +57,7 @@ export class LuckCard extends skinned(
     this.bg1.visible = isLeft;
     this.pic2.visible = !isLeft;
     this.lb.text = '';
-    UIUtil.showMcFlash(this, isLeft ? 'huodongtexiaobiao' : '', { ...MIDDLE, name: 'glow', scale: 1.6 });
+    UIUtil.showMcFlash(this, isLeft ? 'chinaGuang' : '', { ...MIDDLE, name: 'light' });
   }
 }
 
@@ -123,16 +122,11 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
       .call(() => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckRWEvent({ kind: this.kind })));
   }
 
-  /** The prize is there; or the server has refused, and the cards are dealt again. */
+  /** The prize is there, or the event is over; or the server has refused, and the cards are dealt again. */
   private turned(): void {
-    const data = GoodLuckData.instance;
-    const { won } = data;
-    if (!won) {
-      if (this.isTurning) this.show(this.kind, this.hall);
-      return;
-    }
-    data.won = undefined;
-    this.hide();
-    tellFeatures('showRewards', won.reward, { title: getLanguage(1006906) });
+    const { kind, hall } = this;
+    const isWaiting = GoodLuckData.instance.of(kind)?.drawNum && ActivityData.instance.getActState([hall]);
+    if (!isWaiting) this.hide();
+    else if (this.isTurning) this.show(kind, hall);
   }
 }

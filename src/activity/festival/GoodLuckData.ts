@@ -1,9 +1,11 @@
 import { UI_ID_GOODLUCK } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { Data } from '../../core/mvc/data';
 import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
@@ -25,8 +27,6 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   }
 
   private games: Record<number, CardGame | undefined> = {};
-  /** The prize that was turned last, until it was shown. */
-  won?: ShopVo;
 
   /** Undefined until the server has told of it. */
   of(kind: number): CardGame | undefined {
@@ -88,8 +88,8 @@ const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].
   reply({ id, num }: { id: number; num: number }, { kind }) {
     const data = GoodLuckData.instance;
     const { rewardNum = 0, goodsMap = {} } = data.of(kind) ?? {};
-    data.won = ShopDefinition.instance.getVo(id);
     data.take(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
+    tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906) });
   },
   refused: () => void GoodLuckData.instance.update++,
 });

@@ -4,7 +4,7 @@ import { UI_ID_GOODLUCK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { clockWell, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -14,6 +14,7 @@ import { row } from '../../engine/layouts';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
@@ -118,11 +119,11 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
       this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
     }
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     const isFirst = !game?.rewardNum;
     this.btn.text = getLanguage(isFirst ? 1006902 : 1006901);
     this.cost.show(isFirst ? '' : this.price);
-    if (game?.drawNum) GoodLuckPanel.instance.show(kind, hall);
+    if (game?.drawNum && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
   }
 
   private pay(): void {
@@ -134,6 +135,10 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
     else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(NO_GOLD);
-    else MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
+    else {
+      const draw = () => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
+      if (cost.num) Alert.instance.showGoldTip(cost.num, draw);
+      else draw();
+    }
   }
 }

@@ -5,7 +5,7 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -73,7 +73,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.lb0.text = getLanguage(1007514, useCnt);
     this.gifts.show(this.hall);
-    countDown(this.time, endTime);
+    countDays(this.time, endTime);
     this.showPrice();
   }
 

@@ -7,7 +7,6 @@ export interface TaskSet {
   ida: number[];
   sc: Record<number, number>;
 }
-const nothing: TaskSet = { ids: [], ida: [], sc: {} };
 
 /** Festivals: what the last spin of a wheel has brought, and the tasks. `zhpUpdate` goes up with spins, `taskUpdate` with tasks. */
 export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
@@ -20,7 +19,7 @@ export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
   private sets: Record<number, TaskSet> = {};
 
   tasksOf(hall: number): TaskSet {
-    return this.sets[hall] ?? nothing;
+    return this.sets[hall] ?? { ids: [], ida: [], sc: {} };
   }
 
   takeTasks(hall: number, { ids, ida, sc }: Partial<TaskSet>): void {

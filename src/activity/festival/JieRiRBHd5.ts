@@ -11,11 +11,12 @@ import { priceOf } from '../../widgets/goods/price';
 import { JieRiRBHdData, JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdData';
 
 const TOO_LATE = 100237;
+const HOUR = 60 * 60 * 1000;
 
 function buy(pack: ShopVo): void {
   const price = priceOf(pack);
   if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(TOO_LATE);
-  else if (price && ownedOf(price) < price.num) ErrorCode.addCode(shortageOf('gold'));
+  else if (price && ownedOf(price) < price.num) ErrorCode.addCode(shortageOf(price));
   else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
 }
 
@@ -27,10 +28,10 @@ class RebateRow extends ClaimRow<ShopVo> {
     const usual = { text: name, rewards: reward, limit: `${getLanguage(1006342)}${claims}/${weight}` };
     if (claims >= weight) return { ...usual, state: 'claimed' };
     if (rewardList[id] === undefined) {
-      const isOver = timeLeft(endTime) <= 0;
-      return isOver
-        ? { ...usual, state: 'closed', deed: 1007515 }
-        : { ...usual, state: 'open', price: priceOf(pack), press: () => buy(pack) };
+      const left = timeLeft(endTime);
+      if (left <= 0) return { ...usual, state: 'closed', deed: 1007515 };
+      const text = `${name} ${getLanguage(1006341, Math.ceil(left / HOUR))}`;
+      return { ...usual, text, state: 'open', price: priceOf(pack), press: () => buy(pack) };
     }
     if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', deed: 1006344 };
     const press = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));

@@ -22,8 +22,10 @@ export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
   /** Until when packs can be bought. */
   endTime = 0;
 
-  isBought({ id }: ShopVo): boolean {
-    return this.rewardList[id] !== undefined;
+  /** Each pack gives its gift again. */
+  newDay(): void {
+    this.rewardwclqs = [];
+    this.taskUpdate++;
   }
 }
 

@@ -1,3 +1,4 @@
+import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -13,6 +14,8 @@ interface Beach {
   numTime?: number;
   query?: { groupID: number; location: number; endTime: number }[];
 }
+/** In "game_config": seconds until a try is back. */
+const REST = 163;
 /** The whole beach, a new one for gold, the next guest of a lane. */
 export const [ALL, NEW, LANE] = [1, 2, 3];
 
@@ -21,17 +24,18 @@ export class SummerHdEvent extends event<{ num: number; loc: number }>('SummerHd
 export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   inTurn: true,
   body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
-  reply({ sysTime = 0, numTime = 0, query }: Beach, { num }) {
+  reply({ sysTime = 0, numTime, query }: Beach, { num }) {
     const data = SummerHdData.instance;
     const now = ServerClock.instance.mvcTime;
     if (num !== LANE) data.list = [];
-    data.nextTry = now + numTime;
+    data.nextTry = now + (numTime || 1000 * Number(ConfigDefinition.instance.getValueById(REST)));
     const guests = (Array.isArray(query) ? query : [])
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
       .filter(({ endTime, location }) => endTime > sysTime && location > 0);
     // The clocks of both sides may differ a little.
     for (const guest of guests) guest.endTime += now - sysTime;
     data.take(guests);
+    if (num === NEW) data.cDupdate++;
     VipData.instance.reqNum([SummerHdData.ATTEMPTS]);
   },
 });

@@ -8,6 +8,9 @@ export type Guest = SummerHdVo & {
   location: number;
   /** When it is gone, by the server's clock. */
   endTime: number;
+  /** Of runners, where they aren't at their best. */
+  hp?: number;
+  maxHp?: number;
 };
 
 export const LANES = 5;
@@ -15,7 +18,10 @@ export const isRunner = ({ type }: Guest): boolean => type <= 2;
 export const laneOf = ({ location }: Guest): number => (location - 1) % LANES;
 export const isFromRight = ({ location }: Guest): boolean => location > LANES;
 
-/** The summer event. `update` goes up when the beach has changed, `buzhNum` with the tries, `lingQupdate` with the wheel. */
+/**
+ * The summer event. `update` goes up when the beach has changed, `cDupdate` when the player has paid for that, `buzhNum` with
+ * the tries, `lingQupdate` with the wheel.
+ */
 export class SummerHdData extends Data.with({
   hd_item1: 0,
   hd_item2: 0,
@@ -24,6 +30,7 @@ export class SummerHdData extends Data.with({
   hd_item5: 0,
   hd_zhuanpan: 0,
   update: 0,
+  cDupdate: 0,
   buzhNum: 0,
   lingQupdate: 0,
 }) {

@@ -10,9 +10,16 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { UnitDefinition } from '../../player/hero/tables';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BossRWRender, type ItemRecord } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { SummerHdDefinition, type SummerHdVo } from './tables';
+
+/** What somebody leaves, also of what other cells tell how much the player has. */
+class Find extends BossRWRender {
+  protected override countOf({ num }: ItemRecord): string {
+    return num > 1 ? `x${num}` : '';
+  }
+}
 
 class GuestRow extends skinned(
   ListRenderer<SummerHdVo>,
@@ -26,7 +33,7 @@ class GuestRow extends skinned(
       y: 12,
       width: 390,
       height: 96,
-      itemRenderer: () => BossRWRender,
+      itemRenderer: () => Find,
       layout: row({ hgap: GAP }),
     }),
   ),

@@ -6,12 +6,13 @@ import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown, stopCountdown } from '../../core/time/countdown';
+import { countDays, countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
@@ -28,6 +29,7 @@ import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { NO_GOLD } from '../../widgets/goods/owned';
 import { showFigure } from '../../widgets/heroes/figure';
+import { restingButton } from '../../widgets/RestingButton';
 import { ActivityData } from '../hub/ActivityData';
 import { ALL, LANE, NEW, SummerHdEvent, SummerHdRewardEvent } from './SummerHdCommands';
 import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from './SummerHdData';
@@ -36,14 +38,17 @@ import { SummerHdPanel } from './SummerHdPanel';
 export const RUNNER = 18;
 const NO_TRIES = 100205;
 const REFRESH = 164;
-/** The same beach can't be left twice in a breath. */
-const COOLDOWN = 3000;
 const STEP = 20;
 const WIDTH = 640;
 /** Bands of sand, as high as this; runners go from beyond one edge to beyond the other. */
 const BAND = 134;
 const BEYOND = 80;
 const PAID = 4;
+/** Where bubbles rise between the strips. */
+const bubbles = [
+  { x: 120, y: 3 * BAND + 6 },
+  { x: 520, y: BAND + 6 },
+];
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5'];
 
 export const SummerHdRenderSkin = skin(
@@ -56,7 +61,7 @@ export const SummerHdRenderSkin = skin(
 );
 
 /** A guest of the beach. */
-class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
+export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
   guest!: Guest;
 
   show(guest: Guest): void {
@@ -69,8 +74,9 @@ class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     })?.gotoAndPlay('paobu');
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
     this.lv.text = runs ? `Lv:${guest.monster_level}` : '';
-    this.hp.visible = runs;
-    Object.assign(this.hp, { maximum: 1, value: 1, text: '' });
+    const { hp = 1, maxHp = hp } = guest;
+    this.hp.visible = runs && hp > 0;
+    Object.assign(this.hp, { maximum: maxHp, value: hp, text: '' });
   }
 
   /** Where it is by now. */
@@ -92,7 +98,7 @@ export const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  group('beach', { left: 0, right: 0, centerY: -58, height: LANES * BAND }),
+  group('beach', { left: 0, right: 0, centerY: -80, height: LANES * BAND }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
@@ -111,20 +117,22 @@ export const SummerHdPanel1Skin = skin(
       layout: row({ hgap: 4 }),
     }),
     button('rewardBtn', { right: 164, y: 8, width: 140, height: 60, kind: 'second', textId: 1006910 }),
-    button('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 }),
+    restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 }),
   ),
 );
 
 /** Five strips of sand and whoever runs along them: a tap fights. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
-  private freeAt = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const data = SummerHdData.instance;
     this.watch(data, ['update'], () => this.update());
     this.watch(data, ['buzhNum'], () => this.numUpdate());
+    this.watch(data, ['cDupdate'], () => this.refreshBtn.rest());
+    for (const [k, place] of bubbles.entries())
+      UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });
     this.list.on(TAP, showTappedItem);
     this.beach.on(TAP, ({ target }: Touch) => {
       const guest = closest(target, SummerHdRender)?.guest;
@@ -138,7 +146,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
 
   override show(hall = 33): void {
     super.show();
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.ask(ALL);
     clock.cancel(this.timer);
     this.timer = clock.every(STEP, () => this.run(), true);
@@ -160,7 +168,11 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const view of this.guests) if (!list.includes(view.guest)) view.destroy({ children: true });
     const shown = this.guests.map(({ guest }) => guest);
     for (const guest of list.filter((one) => !shown.includes(one))) {
-      const view = this.beach.addChild(new SummerHdRender());
+      // Whoever runs past a chest leaves it in reach.
+      const view = this.beach.addChildAt(
+        new SummerHdRender(),
+        isRunner(guest) ? bubbles.length : this.beach.children.length,
+      );
       view.show(guest);
       view.run(ServerClock.instance.mvcTime);
     }
@@ -228,10 +240,6 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   }
 
   private renew(): void {
-    if (clock.now < this.freeAt) return;
-    this.pay(Number(ConfigDefinition.instance.getValueById(REFRESH)), 1006920, () => {
-      this.freeAt = clock.now + COOLDOWN;
-      this.ask(NEW);
-    });
+    this.pay(Number(ConfigDefinition.instance.getValueById(REFRESH)), 1006920, () => this.ask(NEW));
   }
 }

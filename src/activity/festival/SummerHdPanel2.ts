@@ -5,7 +5,7 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
@@ -52,8 +52,8 @@ export const SummerHdPanel2Skin = skin(
     }),
     veil('token', { y: 604, width: 300, centerX: 0 }),
     button('btn', { x: 210, y: 646, width: 220, height: 76, kind: 'main', textId: 1006919 }),
-    clockWell('time', { x: 440, y: 24, width: 186 }),
   ),
+  clockWell('time', { right: 14, y: 110, width: 176 }),
 );
 
 /** Ten prizes in a circle, and a pointer that takes its time. */
@@ -81,7 +81,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     if (hall !== this.hall) this.lay(ShopDefinition.instance.getShopBuyType(hall));
     this.hall = hall;
     this.showTokens();
-    countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
   }
 
   private lay(prizes: ShopVo[]): void {
@@ -110,6 +110,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     if (!data.shopId) return;
     const { sort, reward } = ShopDefinition.instance.getVo(data.shopId);
     data.shopId = 0;
+    this.finish?.();
     let timer = 0;
     this.finish = () => {
       this.finish = undefined;

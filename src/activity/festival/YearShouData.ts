@@ -95,8 +95,6 @@ export const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
     if (beast.rw) GgzjBattleData.instance.getRewardFromBack(getRewards(beast.rw));
     data.gongjupdate++;
   },
-  // The buttons wait for an answer.
-  refused: () => void YearShouData.instance.update++,
 });
 
 export class YearShouPHEvent extends event('war.YearShouPHEvent') {}

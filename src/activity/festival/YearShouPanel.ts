@@ -7,13 +7,13 @@ import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { amount, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { closest, TAP, TOUCH_BEGIN, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
@@ -144,7 +144,14 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.watch(data, ['phupdate'], () => this.showRanking());
     this.watch(data, ['xingxupdate'], () => this.tellNews());
     this.watch(RoleData.instance, purses, () => this.numUpdate());
-    for (let k = 0; k < KINDS; k++) stepWhileHeld(this[`btn${k}`], () => this.throw(k), EACH, Number.POSITIVE_INFINITY);
+    for (let k = 0; k < KINDS; k++) {
+      const button = this[`btn${k}`];
+      // Whoever presses again has seen that it is another beast.
+      button.on(TOUCH_BEGIN, () => {
+        data.bol = false;
+      });
+      stepWhileHeld(button, () => this.throw(k), EACH, Number.POSITIVE_INFINITY);
+    }
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
     this.rewardBtn.on(TAP, () =>
       RewardTiers.instance.show(
@@ -164,7 +171,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   override show(): void {
     super.show();
-    countDown(this.time, ActivityData.instance.actList[HALL]?.endTime ?? 0);
+    countDays(this.time, ActivityData.instance.actList[HALL]?.endTime);
     this.numUpdate();
     this.ask();
   }
@@ -201,11 +208,10 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       ErrorCode.addCode(NO_CRACKERS);
       return false;
     }
+    if (YearShouData.instance.bol) return false;
     MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent1({ num: k + 1 }));
     this.thrown = k;
-    const isSame = !YearShouData.instance.bol;
-    YearShouData.instance.bol = false;
-    return isSame;
+    return true;
   }
 
   /** The cracker flies, the beast jumps, and everybody sees what it did. */

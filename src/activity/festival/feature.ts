@@ -36,6 +36,7 @@ import { isTaskDue, JieRiHd2 } from './JieRiHd2';
 import { JieRiRBHd5 } from './JieRiRBHd5';
 import {
   JieRiRBHdCommand,
+  JieRiRBHdData,
   JieRiRBHdEvent,
   JieRiRBHdGmCommand,
   JieRiRBHdGmEvent,
@@ -127,7 +128,7 @@ export const festival = feature({
     },
     '261.0': wheel(57, 140),
     '261.1': tasks(61, 144),
-    '261.2': { panel: () => new PointsSale(), kind: 60, gate: 143, icon: 'medals_json.exchange' },
+    '261.2': { panel: () => new BarterPanel(), kind: 60, gate: 143, icon: 'medals_json.exchange' },
     '261.3': wheel(58, 141),
     '261.4': wheel(59, 142),
     '261.5': wheel(86, 167),
@@ -201,6 +202,7 @@ export const festival = feature({
     YearShouController.instance,
     rebates.instance,
   ],
+  newDay: () => JieRiRBHdData.instance.newDay(),
   core: [
     [JieRiHdChangeEvent, JieRiHdChangeCommand],
     [JieRiHdChangeEvent1, JieRiHdChangeCommand1],

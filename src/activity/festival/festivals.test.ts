@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { recordOf } from '../../../server/activity/events';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
+import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -17,6 +19,7 @@ import { GoodLuckData } from './GoodLuckData';
 import { JieRiDrawEvent } from './JieRiCommands';
 import { JieRiRBHdData, JieRiRBHdRwEvent } from './JieRiRBHdData';
 import { SummerHdData } from './SummerHdData';
+import { SummerHdPanel1, SummerHdRender } from './SummerHdPanel1';
 import { YearShouData } from './YearShouData';
 import { YearShouPanel } from './YearShouPanel';
 
@@ -45,13 +48,29 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
     if (turned) await game.tap('再抽一次');
     const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
     await game.tap(back);
+    // The prize is told also to whoever goes back while the card turns.
+    if (turned === 1) UIManager.instance.hasOtherModule();
     await game.pass(1500);
     expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
+    expect(ShowRwPanel.instance.parent).toBeTruthy();
     ShowRwPanel.instance.hide();
   }
   game.toasts();
   await game.tap('再抽一次');
   expect(game.toasts()).toEqual(['奖品已经抽完']);
+});
+
+test('cards that lie there when their event ends are gone with the next touch', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 36);
+  await game.open('247.7');
+  await game.tap('免费抽一次');
+  expect(game.findAll(LuckCard).length).toBe(10);
+  sendLine('event|');
+  await game.pass(300);
+  await game.tap(game.findAll(LuckCard)[0]);
+  await game.pass(1000);
+  expect(game.findAll(LuckCard)).toEqual([]);
 });
 
 test('a wheel tells its prize, also to whoever turns away; so many spins bring a gift, once', async () => {
@@ -82,7 +101,7 @@ test('a wheel tells its prize, also to whoever turns away; so many spins bring a
   expect(gifts()).toEqual([1]);
 });
 
-test('a rebate gives the same gift each day, once', async () => {
+test('a rebate gives the same gift each day, once; who looks on at midnight can take the next', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open('247.19');
@@ -90,8 +109,7 @@ test('a rebate gives the same gift each day, once', async () => {
   await game.tap('300');
   const claim = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
   for (const day of [1, 2]) {
-    claim();
-    await game.pass(300);
+    await game.tap('领取');
     claim();
     await game.pass(300);
     expect(JieRiRBHdData.instance.rewardList[pack.id]).toBe(day);
@@ -110,7 +128,11 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   expect(thrown).toBe(1);
   expect(YearShouData.instance.hp).toBeLessThan(3000);
   // A new beast is looked at before the next cracker flies.
-  while (RoleData.instance.hd_paozhang3) await game.hold('烟花', 4000);
+  while (RoleData.instance.hd_paozhang3) {
+    const before = YearShouData.instance.jshNum;
+    await game.hold('烟花', 4000);
+    if (YearShouData.instance.jshNum > before) expect(YearShouData.instance.hp).toBe(3000);
+  }
   await game.tap('烟花');
   expect(game.toasts().at(-1)).toBe('爆竹不够了');
   expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(10);
@@ -142,7 +164,7 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   expect(ChinaHdData.instance.triesLeft).toBe(3);
 });
 
-test('guests of the beach come and go; a chest is opened once', async () => {
+test('guests of the beach come and go', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 33);
   await game.open('255.0');
@@ -152,4 +174,32 @@ test('guests of the beach come and go; a chest is opened once', async () => {
   await game.pass(20_000);
   expect(lanes()).toEqual([0, 1, 2, 3, 4]);
   expect(SummerHdData.instance.list.some((guest) => before.includes(guest))).toBe(false);
+});
+
+test('who is caught leaves shells and a token; a chest is opened once; new guests come for gold, after a rest', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 33, '[gold:-1:1000]');
+  const [LEFT, CHEST] = [11, 9];
+  const endTime = Date.now() + 1_000_000;
+  recordOf(game.player, 33)!.guests.push({ groupID: CHEST, location: LEFT, endTime });
+  await game.open('255.0');
+  const its = SummerHdData.instance;
+  const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
+  await game.tap(chest);
+  expect([its.hd_item2, its.list.some(({ location }) => location === LEFT)]).toEqual([3, false]);
+  ShowRwPanel.instance.hide();
+
+  const gold = RoleData.instance.gold;
+  await game.tap('换一批');
+  await game.tap('确定');
+  const { refreshBtn } = game.find(SummerHdPanel1);
+  expect([RoleData.instance.gold < gold, refreshBtn.enabled]).toEqual([true, false]);
+  await game.pass(4000);
+  expect(refreshBtn.enabled).toBe(true);
+
+  await game.tap(game.findAll(SummerHdRender).find((one) => game.placeOf(one))!);
+  for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
+  await game.tap(game.find(WarResult).exitBtn);
+  await game.pass(2000);
+  expect([its.hd_zhuanpan, game.texts()]).toEqual([1, expect.arrayContaining(['剩余次数 2/3'])]);
 });

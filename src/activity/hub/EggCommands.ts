@@ -15,18 +15,19 @@ import {
 import { HuoDongData } from './HuoDongData';
 import { Huodong2DrawCommand, Huodong2DrawEvent, RBen8DrawCommand, RBen8DrawEvent } from './RingCommands';
 
-// The golden eggs. Two windows show them, and there is one board.
+// The golden eggs. Two windows show the same board; on the days of the event, its hall has requests of its own.
 
 /** Asks how the board stands. */
-export class HuoDong5Event extends event('HuoDong5Event') {}
+export class HuoDong5Event extends event<{ hall?: number }>('HuoDong5Event') {}
 /** Breaks one egg, and all that are left. */
-export class HuoDong5OneEvent extends event<{ num: number }>('HuoDong5OneEvent') {}
-export class HuoDong5FiveEvent extends event('HuoDong5FiveEvent') {}
+export class HuoDong5OneEvent extends event<{ hall: number; num: number }>('HuoDong5OneEvent') {}
+export class HuoDong5FiveEvent extends event<{ hall: number }>('HuoDong5FiveEvent') {}
 
 const ALL = 100;
 const SPENT = 100;
 
-export const HuoDong5Command = command(RmList.WAR_HUODONGWUCHUXUN, {
+const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN : RmList.WAR_HUODONGWUCHUXUN);
+export const HuoDong5Command = command(askBoard, {
   reply(board: { freeUpdate: number; goodsRewarded: number[] } | undefined) {
     if (!board) return;
     const hub = HuoDongData.instance;
@@ -53,11 +54,13 @@ function smashed(place: number, goods: number[] | undefined): void {
   HongDianData.instance.update++;
 }
 
-export const HuoDong5OneCommand = command(RmList.WAR_HUODONGWUFRIST, {
-  body: ({ num }: HuoDong5OneEvent) => ({ position: num }),
+const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIST : RmList.WAR_HUODONGWUFRIST);
+export const HuoDong5OneCommand = command(smashOne, {
+  body: ({ num }) => ({ position: num }),
   reply: (goods: number[] | undefined, { num }) => smashed(num, goods),
 });
-export const HuoDong5FiveCommand = command(RmList.WAR_HUODONGWUFIVE, {
+const smashAll = ({ hall }: HuoDong5FiveEvent) => (hall ? RmList.WAR_ZAJINDANFIVE : RmList.WAR_HUODONGWUFIVE);
+export const HuoDong5FiveCommand = command(smashAll, {
   reply: (goods: number[] | undefined) => smashed(ALL, goods),
 });
 

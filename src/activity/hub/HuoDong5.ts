@@ -7,23 +7,26 @@ import { CORE, UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, HEADER, lacquer, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, clockWell, HEADER, lacquer, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, image, richLabel } from '../../engine/kit';
+import { button, group, image, label, richLabel } from '../../engine/kit';
 import { column, row, tile } from '../../engine/layouts';
 import { list } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
-import { BossRWRender, iconOf, rewardCell } from '../../widgets/goods/itemCells';
+import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
 import { NO_GOLD } from '../../widgets/goods/owned';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
+import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './EggCommands';
 import { type Egg, HuoDongData } from './HuoDongData';
 
@@ -84,13 +87,15 @@ export const HuoDong5Skin = skin(
   group(
     'board',
     { x: 0, y: HEADER + 20, width: 640, height: 470 },
-    lacquer({ x: 20, y: 128, width: 600, height: 26 }),
-    lacquer({ x: 20, y: 298, width: 600, height: 26 }),
-    list('list1', { x: 28, y: 24, itemRenderer: EggCell, layout: tile({ cnum: 5, hgap: 16, vgap: 58 }) }),
+    lacquer({ x: 20, y: 118, width: 600, height: 26 }),
+    lacquer({ x: 20, y: 288, width: 600, height: 26 }),
+    list('list1', { x: 28, y: 14, itemRenderer: EggCell, layout: tile({ cnum: 5, hgap: 16, vgap: 58 }) }),
+    clockWell('time', { centerX: 0, y: 320, width: 176 }),
     button('btn', { x: 80, ...deed, kind: 'main' }),
     button('btn0', { x: 340, ...deed, kind: 'second' }),
     amount('cost', { x: 116, y: 438, width: 150, iconName: 'img' }),
-    amount('cost0', { x: 376, y: 438, width: 150, iconName: 'img0' }),
+    amount('cost0', { y: 438, width: 126, iconName: 'img0' }),
+    amount('cost1', { x: 474, y: 438, width: 126, icon: 'gold_png' }),
   ),
   lacquer(
     { y: HEADER + 500, height: 94 },
@@ -113,6 +118,7 @@ export const HuoDong5Skin = skin(
       itemRenderer: Line,
       layout: column({ vgap: 4 }),
     }),
+    label('none', { look: 'noteOnPaper', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 }),
   ),
 );
 
@@ -126,6 +132,9 @@ class Prize extends BossRWRender {
 
 /** Ten golden eggs: one a day for nothing, the others for a hammer or for gold. */
 export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
+  /** The event that brings them; 0 where they are always there. */
+  private hall = 0;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list0.dataProvider = hub().getList();
@@ -143,11 +152,14 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     });
   }
 
-  override show(): void {
+  override show(hall = this.hall): void {
     super.show();
+    this.hall = hall;
+    this.time.parent!.visible = hall > 0;
+    if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     hub().lableList.length = 0;
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: LOG }));
-    MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event());
+    MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
     this.update();
   }
 
@@ -161,7 +173,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const news = hub().lableList.map(({ id, params }) =>
       hub().getTxt(RecordDefinition.instance.getRecordVo(id)!, params),
     );
-    this.list.dataProvider = [...news.reverse(), ...hub().zaLablelist];
+    const lines = [...news.reverse(), ...hub().zaLablelist];
+    this.list.dataProvider = lines;
+    this.none.visible = !lines.length;
   }
 
   /** Eggs that are left, and what has to be given for them: hammers first, then gold. */
@@ -182,15 +196,23 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.img.source = hasTool ? hammerIcon() : 'gold_png';
     this.cost.text = hasTool ? `x${hammers()}` : price();
     this.cost.parent!.visible = !isOver && !isEggFree();
-    this.img0.source = gold > 0 ? 'gold_png' : hammerIcon();
-    this.cost0.text = gold > 0 ? gold : `x${tools}`;
+    // What hammers don't reach for takes gold.
+    const isMixed = tools > 0 && gold > 0;
+    this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
+    this.cost0.text = tools > 0 ? `x${tools}` : gold;
     this.cost0.parent!.visible = !isOver;
+    this.cost0.parent!.x = isMixed ? 336 : 388;
+    this.cost1.text = gold;
+    this.cost1.parent!.visible = isMixed;
   }
 
   private smash(place: number): void {
     if (!this.btn.enabled) return;
-    if (!isEggDue() && price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
-    else MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ num: place }));
+    const blow = () =>
+      MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
+    if (isEggDue()) blow();
+    else if (price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
+    else Alert.instance.showGoldTip(price(), blow);
   }
 
   private smashAll(): void {
@@ -207,19 +229,22 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     }
     const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
     Alert.instance.show(getLanguage(1004855, ` ${parts.filter(Boolean).join(' ')}`), () =>
-      MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent()),
+      MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent({ hall: this.hall })),
     );
   }
 
   /** The mallet falls on each egg that breaks; then what was in it lies there. */
   private showBlows(): void {
     const { zajindanPid } = hub();
+    const found: ItemRecord[] = [];
     for (const cell of this.list1.cellsOf(EggCell)) {
       const [place, prize] = cell.data;
       if (prize || (zajindanPid !== ALL && zajindanPid !== place)) continue;
+      found.push(...(getRewards(hub().getjinDan(place)?.reward) as ItemRecord[]));
       EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.list1, done: () => this.update() });
       this.after(320, () => cell.break(), cell);
     }
+    if (found.length) this.after(320, () => GgzjBattleData.instance.getRewardFromBack(found), 'prizes');
     this.after(700, () => this.update(), 'board');
   }
 }

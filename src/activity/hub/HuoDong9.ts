@@ -4,7 +4,7 @@ import { UI_ID_HUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { clockWell, helpButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -14,10 +14,10 @@ import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ring } from '../../widgets/events/Ring';
-import { SalePanel } from '../../widgets/events/SaleRow';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
+import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
 import { BEASTS, HuoDongDavEvent } from './DavCommands';
 
@@ -82,7 +82,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     if (!this.hall) return;
     const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     this.lb0.text = getLanguage(1008031, num);
-    countDown(this.time, endTime);
+    countDays(this.time, endTime);
     this.count.show(this.price(10));
     this.count1.show(this.price(100));
   }
@@ -95,10 +95,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 }
 
 /** What the wheel's tokens buy, in a shop beside the event's own. */
-export class HuoDongShopPanel extends SalePanel {
-  protected override picture = 'exchange';
-  protected override wordsAt = 30;
-
+export class HuoDongShopPanel extends PointsSale {
   constructor(private own: number) {
     super();
   }

@@ -53,8 +53,6 @@ export class HuoDongData extends Data.with({
   huodong4bol = false;
   /** Activities that have shown themselves since the login. */
   huodongArr: number[] = [];
-  /** A window shall move its tabs to the one that was chosen for it. */
-  huodong6Bol = false;
 
   /** What the latest spins have brought, until it was shown. */
   rewards2: number[] = [];

@@ -3,7 +3,7 @@ import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDays } from '../../core/time/countdown';
 import { linkButton } from '../../core/ui/SignButton';
 import { clockWell, HEADER, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -25,7 +25,7 @@ const PER_SPIN = 178;
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
 
-const big = { y: 172, width: 150, height: 68 } as const;
+const big = { y: 138, width: 150, height: 68 } as const;
 
 export const Huodong2Skin = skin(
   'Huodong2Skin',
@@ -41,8 +41,8 @@ export const Huodong2Skin = skin(
     group(
       'middle',
       { x: 160, y: 150, width: 320, height: 250 },
-      label('count', { look: 'heading', size: 24, y: 30, width: 320, align: 'center' }),
-      linkButton('lb', { x: 70, y: 72, width: 180, textId: 1004852 }),
+      label('count', { look: 'heading', size: 24, y: 14, width: 320, align: 'center' }),
+      linkButton('lb', { x: 70, y: 52, width: 180, textId: 1004852 }),
       button('btn', { x: 4, ...big, kind: 'main' }),
       button('btn1', { x: 166, ...big, kind: 'second' }),
     ),
@@ -80,7 +80,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.lb0.text = getLanguage(1004813, useCnt);
     this.count.text = getLanguage(1004812, cnt);
     this.gifts.show(this.hall);
-    countDown(this.time, endTime);
+    countDays(this.time, endTime);
   }
 
   private draw(cnt: 1 | 5): void {

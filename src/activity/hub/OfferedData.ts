@@ -76,8 +76,8 @@ export const noteOf = ({ entry, hall }: Offered): boolean => entry.note?.(hall) 
 export const nameOf = ({ entry, hall }: Offered): string =>
   entry.name?.() ?? ShopHallDefinition.instance.getVo(hall).name;
 
-/** The window's icon on the main screen: there while it has something to show. */
-export function signOfWindow(window: string): Sign {
+/** The window's icon on the main screen: there while it has something to show. `daily` is the window's own mark of the day. */
+export function signOfWindow(window: string, daily?: string): Sign {
   const tabs = offered(window);
-  return signOf(tabs.length > 0, tabs.some(noteOf));
+  return signOf(tabs.length > 0, isNewToday(daily) || tabs.some(noteOf));
 }

@@ -1,28 +1,40 @@
 import { expect, test } from 'vitest';
+import { lanes } from '../../../content/calendar';
 import { type Deed, deeds } from '../../../content/tables/deeds';
+import { halls } from '../../../server/activity/calendar';
 import { did } from '../../../server/core/deeds';
 import { grant, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
 import { CORE } from '../../core/constants';
+import { fromFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
+import type { IconId } from '../../core/ui/places';
+import { WayOut } from '../../core/ui/popup';
 import { Button } from '../../engine/button';
 import { type Component, closest } from '../../engine/component';
+import * as features from '../../features';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EventWindow } from '../../widgets/events/EventWindow';
+import { follow } from '../../widgets/visit';
 import { LuckCard } from '../festival/GoodLuckCards';
 import { ActivityData } from './ActivityData';
 import { ActivityDrawEvent } from './ActivityEvents';
 import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { nameOf, noteOf, type Offered, offered } from './OfferedData';
 
-const windows = ['232', '234', '247', '255', '256', '260', '261', '276', '277', '278', '279'];
+const windows = '232 233 234 247 255 256 260 261 266 269 270 272 276 277 278 279'.split(' ');
 /** A hill, a beach and a beast ask for more than touches: `festivals.test.ts` plays them. */
 const fought = [33, 53, 54];
-const WEEK = 7 * 24 * 60 * 60 * 1000;
+const DAY = 24 * 60 * 60 * 1000;
+const WEEK = 7 * DAY;
+const HALF_HOUR = 30 * 60_000;
+/** Its gifts open while one plays. */
+const PLAYED = 1026;
 /** So long it takes until the client has asked for the time. */
 const CLOCK = 31_000;
 
@@ -34,7 +46,7 @@ const marksOf = (hall: number) => ActivityData.instance.actList[hall]?.goodsMap;
 const tabsOf = (window: string, hall: number) => offered(window).filter((tab) => tab.hall === hall);
 
 /** What an event asks for: payments, spending, deeds, and whatever it takes in exchange. */
-async function prepare(game: Game, hall: number): Promise<void> {
+async function prepare(game: Game, hall = 0): Promise<void> {
   const { player } = game;
   const goods = ShopDefinition.instance.getShopBuyType(hall);
   for (const { id } of goods.filter(({ rmb }) => rmb > 0).slice(0, 2)) await say(game, `pay|${id}`);
@@ -70,7 +82,9 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
     // It asks, or there is a card to turn.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;
     for (const dialog of game.findAll(Dialog)) {
-      const answers = game.findAll(Button).filter((one) => closest(one, dialog.constructor as never));
+      const answers = game
+        .findAll(Button)
+        .filter((one) => closest(one, dialog.constructor as never) && !(one instanceof WayOut));
       for (const answer of answers.reverse()) if (dialog.parent && (await tap(answer))) return true;
       dialog.hide();
     }
@@ -96,6 +110,7 @@ test.each(windows)(
       if (!tabsOf(window, hall).length) continue;
       seen.push(hall);
       await prepare(game, hall);
+      if (hall === PLAYED) await game.away(HALF_HOUR);
       for (const tab of tabsOf(window, hall)) {
         const what = `${hall} in ${window}.${tab.idx}`;
         await game.open(`${window}.${tab.idx}`);
@@ -112,18 +127,101 @@ test.each(windows)(
     expect(seen.length).toBeGreaterThan(0);
     expect(empty).toEqual([]);
   },
+  // The fullest window has forty events.
+  240_000,
 );
 
-test('a pack is paid, and claimed once', async () => {
+/** Events that come in popups and windows of their own: the icon that leads there, and what is paid and pressed until all is had. */
+const alone: [events: string, icon: IconId, ...steps: string[]][] = [
+  ['22', '1.7', 'pay|2200', 'pay|2201'],
+  ['1023', '1.18', 'pay|86001', '领取'],
+  ['96', '1.16', 'pay|9601', '领取'],
+  ['97', '1.16', 'pay|9701', '领取'],
+  ['98', '1.16', 'pay|9801', '领取'],
+  ['99', '1.16', '300'],
+  ['100', '1.16', '280'],
+  ['101', '1.16', '380'],
+  ['1035+1036', '1.22', 'pay|1006', 'btn1', 'ground1', 'btn0'],
+  ['1045', '1.24', 'btn1'],
+  ['1046', '1.25', 'pay|104601'],
+  ['74', '2.4', '领取', '领取', '领取', '领取'],
+];
+
+test('each event outside of those windows has an icon, gives its gifts once, and goes with what it has opened', async () => {
   const game = await play({ account: 'veteran' });
-  await say(game, 'event|47');
-  await say(game, 'pay|4701');
-  expect(marksOf(47)).toEqual({ 4701: 0 });
-  expect(offered('247').map((tab) => [tab.idx, noteOf(tab)])).toContainEqual([11, true]);
-  const claim = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId: 47, goodsId: 4701 }));
+  // Some wait for the server's fourth day. On its sixth the calendar has none of them.
+  await game.away(5 * DAY);
+  const popups = () => game.findAll(Dialog).map((dialog) => dialog.constructor.name);
+  const closeNews = async () => {
+    await game.pass(1000);
+    for (const news of [Alert.instance, ShowRwPanel.instance]) news.hide();
+  };
+  const hasGained = async (run: () => Promise<void>) => {
+    const before = holdings(game.player);
+    await run();
+    await closeNews();
+    return Object.entries(holdings(game.player)).some(([name, count]) => count > (before[name] ?? 0));
+  };
+  for (const [events, icon, ...steps] of alone) {
+    const { sign, way } = fromFeatures('topIcons', icon)!;
+    for (const dialog of game.findAll(Dialog)) dialog.hide();
+    expect(sign(), events).toBe(-1);
+    await say(game, `event|${events}`);
+    expect(sign(), events).toBeGreaterThanOrEqual(0);
+    follow(way);
+    await prepare(game);
+    // Others ask the player to stay.
+    await game.away(HALF_HOUR);
+    await game.pass(CLOCK);
+    await closeNews();
+    let gained = false;
+    for (const step of steps) {
+      gained = await hasGained(() => (step.includes('|') ? say(game, step) : game.tap(step)));
+    }
+    expect([gained, sign() === 1], events).toEqual([true, false]);
+    const goods = events.split('+').flatMap((hall) => ShopDefinition.instance.getShopBuyType(Number(hall)));
+    const gainedAgain = await hasGained(async () => {
+      for (const { shop_id: shopId, id: goodsId } of goods) {
+        MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
+        await game.pass(200);
+      }
+    });
+    await say(game, 'event|');
+    expect([gainedAgain, sign(), popups()], events).toEqual([false, -1, []]);
+  }
+});
+
+/** The way of chests lies in the window of goals: `goals.test.ts` opens them. */
+const WAY = 103;
+
+test('whatever the calendar has on is played in one of these places', () => {
+  const tabs = Object.values(features).flatMap(({ tabs = {} }) =>
+    Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
+  );
+  const isPlayed = (id: number): boolean =>
+    tabs.some(({ hall, kind }) => hall === id || (kind && kind === halls.find(id)?.s_type)) ||
+    alone.some(([events]) => events.split('+').includes(String(id)));
+  const turns = lanes.flatMap((lane) => lane.split(' ').map((turn) => turn.split(':')[0]));
+  const all = turns.flatMap((turn) => turn.split('+').filter(Boolean).map(Number));
+  expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
+});
+
+test.each([
+  [47, 4701, '247', 11],
+  [32, 3201, '234', 5],
+])('a pack of event %i is paid, and claimed once', async (shopId, goodsId, window, idx) => {
+  const game = await play({ account: 'veteran' });
+  await game.away(WEEK);
+  await game.pass(CLOCK);
+  const hasDot = () => offered(window).some((tab) => tab.idx === idx && noteOf(tab));
+  await say(game, `event|${shopId}`);
+  await game.open(`${window}.${idx}`);
+  await say(game, `pay|${goodsId}`);
+  expect([marksOf(shopId), hasDot()]).toEqual([{ [goodsId]: 0 }, true]);
+  const claim = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
   claim();
   await game.pass(200);
-  expect(marksOf(47)).toEqual({ 4701: 1 });
+  expect([marksOf(shopId), hasDot()]).toEqual([{ [goodsId]: 1 }, false]);
   expect(game.find(ShowRwPanel)).toBeTruthy();
   game.toasts();
   claim();

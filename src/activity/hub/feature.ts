@@ -14,7 +14,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { SalePanel } from '../../widgets/events/SaleRow';
-import { canBuy, LevelSale, PointsSale } from '../timed/sales';
+import { AskedSale, canBuy, LevelSale, PointsSale } from '../timed/sales';
 import {
   ActiveChangeCommand,
   ActiveChangeCommand2,
@@ -135,7 +135,7 @@ export const activityHub = feature({
       note: isPackDue,
       daily: 'isTrue1',
     },
-    '232.1b': { panel: () => new SalePanel(), hall: 60, gate: 121, icon: 'medals_json.openingSale', daily: 'isTrue1' },
+    '232.1b': { panel: () => new AskedSale(), hall: 60, gate: 121, icon: 'medals_json.openingSale', daily: 'isTrue1' },
     '232.2': { panel: () => new SalePanel(), hall: 12, gate: 77, icon: 'medals_json.discount', note: canBuy },
     '232.4': { panel: () => new SalePanel(), hall: 14, gate: 75, icon: 'medals_json.openingSale', daily: 'isTrue4' },
     '232.0': { panel: () => new PointsSale(), hall: 17, gate: 74, icon: 'medals_json.exchange', note: canBuy },
@@ -158,8 +158,22 @@ export const activityHub = feature({
       note: isPackDue,
       daily: 'isTrue',
     },
-    '234.2b': { panel: () => new SalePanel(), hall: 57, gate: 120, icon: 'medals_json.exchange', daily: 'isTrue' },
-    '234.5b': { panel: () => new LevelSale(), hall: 58, gate: 122, icon: 'medals_json.levelPacks', daily: 'isTrue7' },
+    '234.2b': {
+      panel: () => new SalePanel(),
+      hall: 57,
+      gate: 120,
+      paid: true,
+      icon: 'medals_json.exchange',
+      daily: 'isTrue',
+    },
+    '234.5b': {
+      panel: () => new LevelSale(),
+      hall: 58,
+      gate: 122,
+      paid: true,
+      icon: 'medals_json.levelPacks',
+      daily: 'isTrue7',
+    },
     '234.3': {
       panel: () => new Huodong2(),
       hall: 21,
@@ -201,7 +215,7 @@ export const activityHub = feature({
   },
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
   backPanels: { HDRankingPanle: () => HDRankingPanle.instance },
-  firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event()) },
+  firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [EGGS]: { told: (events) => HuoDongData.instance.setLog(events) } },
   core: [

@@ -140,6 +140,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     super.childrenCreated();
     this.watch(its(), ['update', 'update1'], () => this.update());
     this.watch(its(), ['update'], () => this.isWeek && its().canSign && HemlaPanel4.instance.show());
+    this.watch(ActivityData.instance, ['update'], () => !this.hall && this.hide());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
     this.tabs.on('choose', () => this.ask());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES));
@@ -168,6 +169,10 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     return this.tabs.curIdx === 0;
   }
 
+  private get hall(): number {
+    return TimeHdData.instance.getBol(KINDS[this.tabs.curIdx]);
+  }
+
   private ask(): void {
     send(this.isWeek ? new HemlaEvent() : new HemlaFlEvent());
     this.update();
@@ -176,7 +181,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   private update(): void {
     const { isWeek } = this;
     const data = its();
-    const hall = TimeHdData.instance.getBol(KINDS[this.tabs.curIdx]);
+    const { hall } = this;
     this.title.text = getLanguage(NAMES + this.tabs.curIdx);
     this.week.visible = isWeek;
     this.say.text = isWeek ? '' : getLanguage(1007608);

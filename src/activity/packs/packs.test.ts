@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
 import { fromFeatures } from '../../core/feature';
 import type { IconId } from '../../core/ui/places';
@@ -65,5 +66,21 @@ test('envelopes come by themselves once a day; today’s opens, tomorrow’s wai
   HemlaPanel.instance.hide();
   HemlaModule.instance.hide();
   await game.pass(31_000);
+  expect(game.findAll(HemlaModule)).toEqual([]);
+});
+
+test('a victory pays out a little, once a day, and the window goes with its event', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, 'event|119');
+  await game.open('262');
+  await game.tap('提现');
+  expect(game.toasts().length).toBe(1);
+  HemlaModule.instance.hide();
+  did(game.player, 'stage', 1);
+  await game.open('262');
+  await game.tap('提现');
+  HemlaPanel.instance.hide();
+  expect([HemlaData.instance.qianTixian, game.find(HemlaModule).btn.enabled]).toEqual([true, false]);
+  await say(game, 'event|');
   expect(game.findAll(HemlaModule)).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import type { Advert } from '../../core/feature';
-import { countDown, timeLeft } from '../../core/time/countdown';
+import { Main } from '../../core/startup/Main';
+import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
@@ -29,6 +30,9 @@ const places: Record<string, [window: string, tab: number]> = {
   AnyzhchHdTime: [UI_ID_TIMEHUODONG, 11],
   AnyGoodLuckHdTime: [UI_ID_TIMEHUODONG, 12],
 };
+
+/** Its tab is there also where the channel sells nothing; nobody is sent there. */
+const SUPPLIES = 'AnyzhchHdTime';
 
 function tabOf(key: string): Offered | undefined {
   const [window, tab] = places[key];
@@ -69,20 +73,19 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
     this.btn0.on(TAP, () => {
       this.hide();
-      HuoDongData.instance.huodong6Bol = true;
       visit(`1,${places[this.key].join(',')}`);
     });
   }
 
   override show(key: string): void {
     const tab = tabOf(key);
-    if (!tab) return;
+    if (!tab || Main.is_sh || (key === SUPPLIES && !Main.showGold)) return;
     super.show();
     this.key = key;
     HuoDongData.instance.huodongArr.push(1);
     this.bg.source = `${tab.entry.icon!.replace('medals_json.', 'banner_')}_png`;
     this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
-    countDown(this.time, endOf(key) ?? 0);
+    countDays(this.time, endOf(key));
   }
 
   protected override dismiss(): void {

@@ -9,7 +9,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { amount, SCREEN } from '../../core/ui/style';
+import { SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
@@ -17,8 +17,9 @@ import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { eventHead, showHead } from '../../widgets/events/EventPanel';
+import { eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
+import { costLine } from '../../widgets/goods/price';
 import { TimeHdData } from './TimeHdData';
 
 /** Makes one wish or five. */
@@ -59,17 +60,18 @@ export const TimeHd7Skin = skin(
   'TimeHd7Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'activityBg1_jpg', centerY: 0, touchEnabled: false }),
-  eventHead,
+  eventBanner,
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 20, height: 800 },
-    image('tree', { source: 'luck_json.tree', x: 40, y: 60, width: 560, height: 520, touchEnabled: false }),
+    image('tree', { source: 'luck_json.tree', y: 82, width: 640, height: 500, touchEnabled: false }),
     group('slots', { y: -70, width: 640, height: 560 }),
     button('btn', { x: 80, ...deed, kind: 'main' }),
     button('allBtn', { x: 340, ...deed, kind: 'second' }),
-    amount('count', { x: 120, y: 642, width: 140, icon: 'hd_xuyuan_png' }),
-    amount('count0', { x: 380, y: 642, width: 140, icon: 'hd_xuyuan_png' }),
+    costLine('count', { x: 140, y: 638, look: 'count' }),
+    costLine('count0', { x: 400, y: 638, look: 'count' }),
   ),
+  eventWords,
 );
 
 /** A tree full of good things: a ribbon on it is a wish, and the tree answers. */
@@ -113,9 +115,8 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   }
 
   private showTokens(): void {
-    const { hd_xuyuan } = RoleData.instance;
-    this.count.text = `${hd_xuyuan}/1`;
-    this.count0.text = `${hd_xuyuan}/5`;
+    this.count.show('[hd_xuyuan:-1:1]', true);
+    this.count0.show('[hd_xuyuan:-1:5]', true);
   }
 
   private wish(num: 1 | 5): void {

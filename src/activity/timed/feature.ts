@@ -1,6 +1,7 @@
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { feature, type TabEntry } from '../../core/feature';
 import { controller } from '../../core/mvc/events';
+import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { BarterPanel, SalePanel } from '../../widgets/events/SaleRow';
@@ -10,7 +11,8 @@ import { Huodong2, isSpinDue } from '../hub/LuckyRing';
 import { signOfWindow } from '../hub/OfferedData';
 import { Active4, isPackDue, isRechargeDue, PackList } from '../hub/packs';
 import { adverts, HuodongTip } from './HuodongTip';
-import { TimeHd4 } from './packs';
+import { PickedSale } from './PickedSale';
+import { GroupSale, TimeHd4 } from './packs';
 import { RBchongzhData } from './RBchongzhData';
 import {
   ALL_DAYS,
@@ -28,7 +30,7 @@ import {
   RBchongzh1Event,
 } from './RechargeCommands';
 import { isRebateDue, RechargeSteps, TimeHd8 } from './recharges';
-import { canBuy, DaySale, PickedSale } from './sales';
+import { AskedSale, BargainSale, canBuy, DaySale } from './sales';
 import { TimeHd7, TimeHd7Command, TimeHd7Event } from './TimeHd7';
 import { TimeHdData } from './TimeHdData';
 
@@ -36,7 +38,6 @@ const group = (kind: number, gate: number, icon: string): TabEntry => ({
   panel: () => new TimeHd4(),
   kind,
   gate,
-  paid: true,
   icon: `medals_json.${icon}`,
   note: isPackDue,
 });
@@ -44,7 +45,7 @@ const group = (kind: number, gate: number, icon: string): TabEntry => ({
 /** What is sold for gold, or exchanged. */
 const sale = (
   where: Partial<TabEntry>,
-  panel: () => SalePanel,
+  panel: () => UIPanel,
   icon: string,
   more: Partial<TabEntry> = {},
 ): TabEntry => ({
@@ -59,7 +60,6 @@ const steps = (kind: number, gate: number): TabEntry => ({
   panel: () => new RechargeSteps(),
   kind,
   gate,
-  paid: true,
   icon: 'medals_json.recharge',
   note: (hall) => RBchongzhData.instance.isDue(hall),
 });
@@ -81,6 +81,9 @@ const told = (hall: number, gate: number): TabEntry => ({
   note: () => RBchongzhData.instance.isDue(hall),
 });
 
+/** Goes out when any tab of the window is shown. */
+const DAILY_MARK = 'isTrue6';
+
 const TimeHdController = controller(
   UI_ID_TIMEHUODONG,
   [TimeHd7Event, TimeHd7Command],
@@ -101,9 +104,11 @@ export const timedEvents = feature({
   ],
   pushes: { BtChangeEvent, BtChangeEvent1, BtChangeEvent2 },
   windows: {
-    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: 'isTrue6' }) },
+    [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: DAILY_MARK }) },
   },
-  topIcons: { '1.10': { sign: () => signOfWindow(UI_ID_TIMEHUODONG), way: `1,${UI_ID_TIMEHUODONG},0`, gate: 81 } },
+  topIcons: {
+    '1.10': { sign: () => signOfWindow(UI_ID_TIMEHUODONG, DAILY_MARK), way: `1,${UI_ID_TIMEHUODONG},0`, gate: 81 },
+  },
   tabs: {
     '234.7': told(FULL_STEPS, 173),
     '234.8': told(DAILY, 174),
@@ -115,9 +120,9 @@ export const timedEvents = feature({
       icon: 'medals_json.levelPacks',
       note: isPackDue,
     },
-    '247.1': sale({ hall: 29 }, () => new SalePanel(), 'exchange', { daily: 'isTrue1' }),
-    '247.2': sale({ hall: 30 }, () => new SalePanel(), 'discount', { note: canBuy }),
-    '247.3b': sale({ kind: 44, gate: 127 }, () => new SalePanel(), 'dailyPacks', { paid: true, daily: 'isTrue8' }),
+    '247.1': sale({ hall: 29 }, () => new BargainSale(), 'exchange', { daily: 'isTrue1' }),
+    '247.2': sale({ hall: 30 }, () => new PickedSale(), 'discount', { note: canBuy }),
+    '247.3b': sale({ kind: 44, gate: 127 }, () => new GroupSale(), 'dailyPacks', { paid: true, daily: 'isTrue8' }),
     '247.5': sale({ kind: 28, gate: 97 }, () => new PickedSale(), 'openingSale', { daily: 'isTrue9' }),
     '247.6': {
       panel: () => new PackList(),
@@ -147,12 +152,12 @@ export const timedEvents = feature({
       daily: 'isTrue22',
     },
     '247.10b': sale({ kind: 42, gate: 123 }, () => new DaySale(), 'bonus', { daily: 'isTrue13' }),
-    '247.11b': sale({ kind: 48, gate: 131 }, () => new SalePanel(), 'openingSale', { daily: 'isTrue18' }),
+    '247.11b': sale({ kind: 48, gate: 131 }, () => new AskedSale(), 'openingSale', { daily: 'isTrue18' }),
     '247.24': sale({ kind: 84, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
     '247.25': sale({ kind: 85, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
     '247.28': sale({ kind: 90, gate: 171 }, () => new BarterPanel(), 'exchange'),
     '247.29': sale({ kind: 91, gate: 172 }, () => new BarterPanel(), 'exchange'),
-    '247.3': { ...group(18, 96, 'dailyPacks'), daily: 'isTrue8' },
+    '247.3': { ...group(18, 96, 'dailyPacks'), paid: true, daily: 'isTrue8' },
     '247.4': {
       panel: () => new Active4(),
       kind: 26,
@@ -187,7 +192,6 @@ export const timedEvents = feature({
       isOn: () => TimeHdData.instance.getBol2(36),
       kind: 36,
       gate: 101,
-      paid: true,
       icon: 'medals_json.dailyPacks',
       note: isGiftDue,
       daily: 'isTrue13',

@@ -1,14 +1,38 @@
 import { rightButton } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
+import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
+import { isGone, SalePanel, SaleRow, timesOf } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, claimRow } from '../../widgets/goods/ClaimRow';
 
 // Packs that share a limit with the others of their group: one is shown, and the player may leaf through the rest.
 
-const groupOf = ({ shop_id, group }: ShopVo): ShopVo[] => ShopDefinition.instance.getShopBuyType1(shop_id, group);
+/** By shop and group, the pack that the player has leafed to. */
+class Leafed {
+  readonly packs = new Map<string, number>();
+}
+const keyOf = ({ shop_id, group }: ShopVo): string => `${shop_id}.${group}`;
+
+/** Of each group the pack that waits to be claimed, the one that the player has leafed to, or the first. */
+export function shownPacks<G extends ShopVo>(all: G[]): G[] {
+  const { packs } = single(Leafed);
+  const groups = [...new Set(all.map(({ group }) => group))].sort((a, b) => a - b);
+  return groups.map((group) => {
+    const its = all.filter((goods) => goods.group === group);
+    const leafed = packs.get(keyOf(its[0]));
+    return its.find((goods) => packState(goods) === 'due') ?? its.find(({ id }) => id === leafed) ?? its[0];
+  });
+}
+
+function nextOf<G extends ShopVo>(group: G[], now: G): G {
+  const next = group[(group.findIndex(({ id }) => id === now.id) + 1) % group.length];
+  single(Leafed).packs.set(keyOf(next), next.id);
+  return next;
+}
 
 const TimeHd4RenderSkin = skin(
   'TimeHd4RenderSkin',
@@ -17,14 +41,15 @@ const TimeHd4RenderSkin = skin(
   rightButton('nextBtn', { x: 348, y: 4, width: 40, height: 40 }),
 );
 
+const groupOf = ({ shop_id, group }: ShopVo): ShopVo[] => ShopDefinition.instance.getShopBuyType1(shop_id, group);
+
 class GroupRow extends skinned(PackRow, TimeHd4RenderSkin) {
   protected override bought = (goods: ShopVo) => groupOf(goods).reduce((sum, each) => sum + boughtOf(each), 0);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nextBtn.on(TAP, () => {
-      const group = groupOf(this.data);
-      this.data = group[(group.findIndex(({ id }) => id === this.data.id) + 1) % group.length];
+      this.data = nextOf(groupOf(this.data), this.data);
     });
   }
 
@@ -35,17 +60,35 @@ class GroupRow extends skinned(PackRow, TimeHd4RenderSkin) {
   }
 }
 
-/** Of each group the pack that waits to be claimed, or the first. */
-export function shownPacks(hall: number): ShopVo[] {
-  const all = ShopDefinition.instance.getShopBuyType(hall);
-  const firsts = all.filter((goods, k) => all.findIndex(({ group }) => group === goods.group) === k);
-  return firsts
-    .map((goods) => groupOf(goods).find((each) => packState(each) === 'due') ?? goods)
-    .sort((a, b) => a.group - b.group);
-}
-
+/** Packs for money. */
 export class TimeHd4 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
   protected row = GroupRow;
-  protected rows = () => shownPacks(this.hall);
+  protected rows = () => shownPacks(ShopDefinition.instance.getShopBuyType(this.hall));
+}
+
+const soldWith = ({ shop_id, group }: ShopGoods): ShopGoods[] =>
+  (ShopData.instance.shopLists[shop_id] ?? []).filter((goods) => goods.group === group);
+
+class GroupSaleRow extends skinned(SaleRow, TimeHd4RenderSkin) {
+  protected override bought = (goods: ShopGoods) => soldWith(goods).reduce((sum, each) => sum + timesOf(each), 0);
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.nextBtn.on(TAP, () => {
+      this.data = nextOf(soldWith(this.data), this.data);
+    });
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    const { data } = this;
+    this.nextBtn.visible = soldWith(data).length > 1 && !isGone(data, this.bought(data));
+  }
+}
+
+/** Packs for gold. */
+export class GroupSale extends SalePanel {
+  protected override row = GroupSaleRow;
+  protected override rows = () => shownPacks(ShopData.instance.shopLists[this.shop] ?? []);
 }

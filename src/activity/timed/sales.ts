@@ -1,23 +1,54 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import { ServerClock } from '../../core/time/ServerClock';
+import { grid } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { closest, TAP, type Touch } from '../../engine/component';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
-import { ShopDefinition } from '../../shop/tables';
-import { GroupedSale, isAffordable, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
+import { ShopHallDefinition } from '../../shop/tables';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { buy, GroupedSale, isAffordable, isGone, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
+import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { ownedOf } from '../../widgets/goods/owned';
+import { priceOf } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 
 // Sales for gold that last some days.
 
+/** Asks before it sells. */
+class AskedRow extends SaleRow {
+  protected override buy = (goods: ShopGoods) => {
+    const price = priceOf(goods);
+    if (!price || !isAffordable(goods)) buy(goods);
+    else Alert.instance.show(getLanguage(1005329, price.num + price.name), () => buy(goods));
+  };
+}
+export class AskedSale extends SalePanel {
+  protected override row = AskedRow;
+}
+
 /** Something on sale can be paid now. */
 export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[hall] ?? []).some(isAffordable);
 
-/** One of a few offers is looked at closely, with the others in reach. */
-export class PickedSale extends GroupedSale {
-  protected nameOf = (group: number) => ShopDefinition.instance.getShopBuyType1(this.hall, group)[0]?.name ?? '';
-}
+/** Single things, of which the player says how many. */
+export class BargainSale extends SalePanel {
+  protected override picture = 'exchange';
+  protected override wordsAt = 30;
+  protected override row = GoodsCard;
 
-const DAY = 24 * 60 * 60 * 1000;
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.list.layout = grid(4);
+    this.list.on(TAP, ({ target }: Touch) => {
+      const card = closest(target, GoodsCard);
+      if (card && target === card.btn) ShopUsePanel.instance.show(card.data);
+      else if (card && closest(target, BossRWRender)) ShowRewardPanel.instance.show(card.item);
+    });
+  }
+}
 
 /** Each day has its own goods; those of later days can be looked at, not bought. */
 class DayRow extends SaleRow {
@@ -28,11 +59,8 @@ class DayRow extends SaleRow {
   }
 }
 
-/** The day that an event has reached, from 1 on; it lasts a week. */
-export function dayOfSale(hall: number): number {
-  const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};
-  return Math.max(1, 8 - Math.ceil((endTime - ServerClock.instance.mvcTime) / DAY));
-}
+/** The day that the event has reached, from 1 on. */
+const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?.group || 1;
 
 export class DaySale extends GroupedSale {
   protected override picture = 'bonus';
@@ -50,14 +78,52 @@ class LevelRow extends SaleRow {
     return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860, goods.group) } : usual;
   }
 }
+/** What is left for the player's level and the next one; what is sold out stands at the end. */
 export class LevelSale extends SalePanel {
   protected override picture = 'levelPacks';
   protected override wordsAt = 30;
   protected override row = LevelRow;
+  protected override rows = () => {
+    const all = [...(ShopData.instance.shopLists[this.shop] ?? [])].sort((a, b) => a.group - b.group);
+    const shown = all.filter(({ group }) => group <= this.next);
+    return shown.sort((a, b) => +isGone(a) - +isGone(b));
+  };
+  protected override says = () => {
+    const { next } = this;
+    return next < Infinity ? getLanguage(1004858, next) : ShopHallDefinition.instance.getVo(this.hall).intro;
+  };
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(RoleData.instance, ['level'], () => this.show());
+  }
+
+  /** The next level that brings something. */
+  private get next(): number {
+    const levels = (ShopData.instance.shopLists[this.shop] ?? []).map(({ group }) => group);
+    return Math.min(...levels.filter((level) => level > RoleData.instance.level));
+  }
 }
 
-/** Points come with the packs of the same days. */
+class PointsRow extends SaleRow {
+  protected override claimOf(goods: ShopGoods): Claim {
+    return { ...super.claimOf(goods), press: () => ShopUsePanel.instance.show(goods) };
+  }
+}
+
+/** For money of the event's own: the player sees how much there is of it, and says how many of the goods to buy. */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
   protected override wordsAt = 30;
+  protected override row = PointsRow;
+
+  protected override update(): void {
+    super.update();
+    const [goods] = this.rows();
+    const price = goods && priceOf(goods);
+    this.held.parent!.visible = !!price;
+    if (!price) return;
+    this.heldPic.source = iconOf(price);
+    this.held.text = AutoUtil.getNumberStr(ownedOf(price));
+  }
 }

@@ -13,6 +13,7 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
 import { Module } from '../../widgets/Module';
+import { quietPage } from '../../widgets/QuietPage';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskCommands';
 import { HALL, TimetaskData } from './TimetaskData';
@@ -39,6 +40,7 @@ export const TimetaskPanelSkin = skin(
     itemRenderer: () => TimetaskRender,
     layout: column({ vgap: 4 }),
   }),
+  quietPage('quiet', { x: 98, top: BELOW_BANNER, scaleX: 0.72, scaleY: 0.72, visible: false }),
   lacquer(
     'foot',
     { bottom: BOTTOM_BAR + GAP, height: FOOT },
@@ -69,10 +71,12 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   }
 
   private update(): void {
-    const { titles, rewardIds } = TimetaskData.instance;
+    const { titles, rewardIds, left } = TimetaskData.instance;
+    const isOver = left <= 0;
     showHead(this, HALL, 'timedTasks', WORDS);
-    this.list.dataProvider = titles;
-    const canChange = titles.length !== rewardIds.length;
+    this.list.dataProvider = isOver ? [] : titles;
+    this.quiet.show(isOver ? { title: 1006398, note: 1006399 } : undefined);
+    const canChange = !isOver && titles.length !== rewardIds.length;
     const isFree = this.freeLeft > 0;
     this.refresh.enabled = canChange;
     this.refresh.kind = isFree ? 'second' : 'price';

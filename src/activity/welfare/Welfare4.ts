@@ -28,7 +28,7 @@ export const Welfare4Skin = skin(
 export class Welfare4 extends skinned(UIPanel, Welfare4Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.banner.source = 'banner_dailyPacks_png';
+    this.banner.source = 'banner_codes_png';
     this.say.text = getLanguage(1004742);
     this.time.parent!.visible = false;
     this.btn.on(TAP, () => {

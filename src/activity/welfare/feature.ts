@@ -65,7 +65,7 @@ export const welfare = feature({
       isOn: () => HongDianData.instance.getState(MISSED),
       note: () => HongDianData.instance.getState(MISSED),
     }),
-    '233.4': tab(4, 58, 'dailyPacks', { panel: () => new Welfare4(), isOn: hasCodes }),
+    '233.4': tab(4, 58, 'codes', { panel: () => new Welfare4(), isOn: hasCodes }),
     '233.5': tiers,
     '272.0': tiers,
     '234.0': {

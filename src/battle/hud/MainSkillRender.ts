@@ -16,6 +16,9 @@ import { WarMainSkillEvent } from '../WarEvents';
 /** Whether the lord casts by himself: "0" is no. */
 export const AUTO = 'autoEft';
 
+/** The kind of record that ends a fight. */
+const END = 3;
+
 const STEPS = 50;
 const STEP = 360 / STEPS;
 /** It covers what lies under it, whatever its form. */
@@ -127,6 +130,8 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
       !isReady ||
       data.isPvp ||
       data.isAutoSkill ||
+      // The last strikes are still to be seen, but the fight is over.
+      data.reportList.at(-1)?.type === END ||
       platform.storage.get(AUTO) === '0' ||
       this.skillId !== data.getNowManSkillId()
     )

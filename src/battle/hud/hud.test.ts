@@ -63,6 +63,15 @@ test('the lord casts by himself, once for the energy, and then the next beast re
   await game.pass(3200);
   expect(skills(game).map(({ isResting }) => isResting)).toEqual([true, false, false, false]);
   expect([data().mainSkillIdx, game.toasts()]).toEqual([1, []]);
+
+  // The last strikes are still to be seen, but the server has ended the fight: it would refuse.
+  data().reportList.push(data().read({ type: 3, result: 0 }));
+  data().mainEnergy = 100;
+  data().mainEnergyChange++;
+  expect(data().isAutoSkill).toBe(false);
+  data().reportList.pop();
+  data().mainEnergyChange++;
+  expect(data().isAutoSkill).toBe(true);
 });
 
 test('by hand: what the player taps is cast, or told why not', async () => {

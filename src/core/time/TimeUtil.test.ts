@@ -6,7 +6,15 @@ import { RTimer } from './RTimer';
 import { ServerClock } from './ServerClock';
 import { TimeUtil } from './TimeUtil';
 
-const words = { 1000150: 'd', 1000151: 'h', 1000152: 'm', 1000153: 's', 1004814: '{0}d {1}h', 1004835: '{0}d' };
+const words = {
+  1000150: 'd',
+  1000151: 'h',
+  1000152: 'm',
+  1000153: 's',
+  1004814: '{0}d {1}h',
+  1004835: '{0}d',
+  1004312: '{0}d {1}h',
+};
 
 beforeEach(() => {
   forgetSingles();
@@ -30,6 +38,8 @@ describe('durations', () => {
 
   it('are told in days and hours', () => {
     expect([26, 48].map((hours) => TimeUtil.getLastDayHour(hours * 3_600_000))).toEqual(['1d 2h', '2d']);
+    const left = [86_401_000, 86_399_000, 59_000].map((ms) => TimeUtil.formatDays(ms));
+    expect(left).toEqual(['1d 0h', '23:59:59', '00:00:59']);
   });
 });
 

@@ -18,6 +18,13 @@ export class TimeUtil {
     return `${day}${hour}${two(minutes)}:${two(seconds)}`;
   }
 
+  /** What is left of what lasts for days: 2天3小时, and on the last day a countdown. */
+  static formatDays(ms: number): string {
+    if (ms <= DAY) return TimeUtil.format(ms, true);
+    const [days, hours] = partsOf(ms);
+    return getLanguage(1004312, days, hours);
+  }
+
   /** As 2天3小时. */
   static getLastDayHour(ms: number): string {
     const [days, hours] = partsOf(ms);

@@ -2,6 +2,7 @@ import { closest } from '../../engine/component';
 import type { Label } from '../../engine/label';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
+import { getLanguage } from '../text/LanguageManager';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 import { TimeUtil } from './TimeUtil';
@@ -43,6 +44,11 @@ export function countDown(label: Label, end: number, { text = TimeUtil.format, d
   TimerUtil.addFun(tick);
   show();
 }
+
+const OVER = 1004325;
+/** The same for what goes on for days, such as an event. In the end it says that it is over. */
+export const countDays = (label: Label, end = 0): void =>
+  countDown(label, end, { text: (left) => (left > 0 ? TimeUtil.formatDays(left) : getLanguage(OVER)) });
 
 export function stopCountdown(label: Label): void {
   const { ticks } = single(Countdowns);

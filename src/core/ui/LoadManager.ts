@@ -11,7 +11,7 @@ const told = ['init1', 'init'];
 
 /** What will be asked for next comes while a screen is looked at: by the group of the one, those of the others. */
 const next: Record<string, string[]> = {
-  [SCENE_ID_MAIN]: ['blows', 'windows', 'faces', 'later', 'skills'],
+  [SCENE_ID_MAIN]: ['letters', 'blows', 'windows', 'faces', 'later', 'skills'],
   [UI_ID_RECRUIT]: ['cards'],
 };
 

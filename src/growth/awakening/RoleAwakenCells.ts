@@ -37,7 +37,6 @@ export class RoleAwakenPic1 extends skinned(ListRenderer<[layer: number, hero: H
     const isLit = Math.floor(awakenLv / STEPS) >= layer;
     const { pic } = HeroAwakenDefinition.instance.getVo(job, STEPS * layer);
     this.pic.source = pic && `${pic}${isLit ? '' : '_1'}_png`;
-    this.pic.alpha = isLit ? 1 : 0.75;
     UIUtil.showMcFlash(this, isLit ? 'jxtx' : '', { name: 'light', x: MIDDLE, y: MIDDLE, index: 0 });
     this.select.visible = layer === RoleAwakenData.instance.skillId;
   }

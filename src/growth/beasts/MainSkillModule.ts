@@ -7,7 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
-import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN } from '../../core/ui/style';
+import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -72,11 +72,13 @@ export const MainSkillModuleSkin = skin(
   image('ground', { source: '228_bg_jpg', centerX: 0, centerY: -100 }),
   inMiddle(1136, group('place', { width: 640, height: 1136, ...quiet })),
   atTop(
+    // The name's plate hangs from the strip.
+    well({ y: 190, width: 240, height: 78 }),
     lacquer(
       { y: HEADER + 8, height: 112 },
       list('strip', { x: 76, y: 7, layout: row({ hgap: 24 }), itemRenderer: () => MainSkillPic2 }),
     ),
-    label('nameLb', { look: 'heading', size: 30, centerX: 0, y: 228, width: 240, align: 'center', fit: true }),
+    label('nameLb', { look: 'heading', size: 30, centerX: 0, y: 223, width: 210, align: 'center', fit: true }),
     powerWell('zdl', { y: 272 }),
     signButton('btn', { up: '203_json.change', text: '顺序', x: 12, y: HEADER + 126 }),
     signButton('ruleBtn0', { up: '203_json.sheet', text: '总览', x: 552, y: HEADER + 126 }),

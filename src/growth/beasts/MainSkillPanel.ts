@@ -28,10 +28,13 @@ const HEIGHT = 262;
 const PICTURE = { width: 90, height: 90 };
 const PRICE = 178;
 
+/** The way to the hunt, below what stands at the right edge. */
+export const HUNT = { textId: 1004065, look: 'count', right: 6, y: 310, width: 92 } as const;
+
 export const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
   { width: 640, height: 1136, touchThrough: true },
-  linkButton('lb', { textId: 1004065, x: 500, bottom: TABS + HEIGHT + 8, width: 128 }),
+  linkButton('lb', HUNT),
   paper(
     { bottom: TABS, height: HEIGHT },
     image('pic', { x: 18, y: 16, ...PICTURE }),

@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { linkButton } from '../../core/ui/SignButton';
-import { paper, redDot, TABS } from '../../core/ui/style';
+import { paper, redDot, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -17,7 +17,7 @@ import { nameOf } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
 import { MainSkillData, PLACES } from './MainSkillData';
 import { ShengShSkillEvent } from './MainSkillEvents';
-import { toHunt } from './MainSkillPanel';
+import { HUNT, toHunt } from './MainSkillPanel';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
 import type { ShengShSkillVo } from './tables';
 
@@ -26,12 +26,13 @@ const SLOT = { x: 19, y: 0, width: 82, height: 82 };
 
 export const MainSkillPicSkin = skin(
   'MainSkillPicSkin',
-  { width: 120, height: 130, touchChildren: false },
+  { width: 120, height: 134, touchChildren: false },
   image('bg', { source: '228_json.228_4', ...SLOT }),
   image('pic', { x: SLOT.x + 9, y: 9, width: 64, height: 64 }),
   image('addBtn', { source: 'kit_json.add', x: 38, y: 19 }),
-  label('nameLb', { look: 'count', x: 0, y: 86, width: 120, align: 'center', fit: true }),
-  label('value', { look: 'gain', size: 18, x: 0, y: 108, width: 120, align: 'center', fit: true }),
+  well({ x: 0, y: 84, width: 120, height: 50 }),
+  label('nameLb', { look: 'count', size: 20, x: 6, y: 85, width: 108, align: 'center', fit: true }),
+  label('value', { look: 'gain', size: 18, x: 0, y: 107, width: 120, align: 'center', fit: true }),
   redDot('note', { x: 84, right: undefined, top: -4, ...quiet }),
 );
 
@@ -81,8 +82,8 @@ export const MainSkillSetPanelSkin = skin(
     each('skill', 6, (k) =>
       part<MainSkillPic, { place: number }>(MainSkillPic)({ x: spots[k][0], y: spots[k][1], place: k + 1 }),
     ),
-    linkButton('link', { textId: 1004065, x: 500, y: 320, width: 128 }),
   ),
+  linkButton('link', HUNT),
   paper(
     { bottom: TABS, height: HEIGHT },
     label('lb', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),

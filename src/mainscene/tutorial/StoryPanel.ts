@@ -35,8 +35,8 @@ const PLACES = 6;
 
 const plate = <I extends string, L extends string>(ribbon: I, name: L, x: number) =>
   bundle(
-    image(ribbon, { source: 'kit_json.ribbon', x, y: 790, width: 214, height: 62 }),
-    label(name, { look: 'body', size: 24, x: x + 34, y: 798, width: 146, height: 36, align: 'center', fit: true }),
+    image(ribbon, { source: 'kit_json.ribbon', x, y: 790, width: 250, height: 62 }),
+    label(name, { look: 'body', size: 24, x: x + 61, y: 798, width: 128, height: 36, align: 'center', fit: true }),
   );
 
 /** The looks of people who talk: the screen is dim, the speaker stands behind the box. */
@@ -50,8 +50,8 @@ export const story = bundle(
       richLabel('content', { look: 'onPaper', size: 24, left: 32, right: 32, top: 48, height: 110 }),
       image('jiantou', { source: 'guide_json.next', y: 146 }),
     ),
-    plate('img', 'nameLb', 34),
-    plate('img0', 'nameLb0', 392),
+    plate('img', 'nameLb', 22),
+    plate('img0', 'nameLb0', 368),
   ),
   button('btn', { kind: 'second', text: '跳过', x: 500, y: 112, width: 120, height: 56 }),
 );

@@ -41,6 +41,9 @@ const unfinished: [group: number, stage: number, waits: () => boolean][] = [
 ];
 const leader = () => RoleData.instance.getHeroByPos(1)!;
 
+/** Whom the player leads and what they wear comes a moment behind the login. Until then nobody knows what is left to learn. */
+export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.instance.hasInit;
+
 /** The main screen is shown: begins the group of the story that the player's stage waits for. */
 export function showGuide(): void {
   const guide = GuideData.instance;

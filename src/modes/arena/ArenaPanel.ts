@@ -9,7 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
+import { divider, HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -44,7 +44,7 @@ const RANKINGS = 49;
 const BOARD = 6;
 
 /** Where each of the four stands: left and right, behind and in front. */
-const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 262 + 242 * Math.floor(k / 2) }));
+const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 250 + 240 * Math.floor(k / 2) }));
 const fit = { fit: true } as const;
 
 export const ArenaPanelSkin = skin(
@@ -64,21 +64,22 @@ export const ArenaPanelSkin = skin(
     button('rankBtn', { kind: 'second', x: 500, y: 13, width: 104, textId: 1003529 }),
   ),
   paper(
-    { bottom: TABS, height: 150 },
+    { bottom: TABS, height: 174 },
     group(
       'group',
-      { x: 0, y: 0, width: 520, height: 70 },
-      label('rewardLb', { look: 'noteOnPaper', x: 20, y: 30, width: 82, textId: 1002305, ...fit }),
-      list('rewards', { x: 104, y: 20, itemRenderer: () => SmallGoodRender, layout: row({ hgap: -8 }) }),
-      label('timeLb', { look: 'noteOnPaper', x: 404, y: 30, width: 116, ...fit }),
+      { width: 500, height: 80 },
+      label('rewardLb', { look: 'noteOnPaper', x: 20, y: 16, width: 130, textId: 1002305, ...fit }),
+      list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
+      label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     ),
-    button('rewardBtn', { kind: 'second', x: 528, y: 14, width: 72, height: 52, textId: 1002308 }),
-    label('count', { look: 'onPaper', x: 20, y: 92, width: 156, ...fit }),
-    plusButton('addBtn', { x: 180, y: 84, width: 44, height: 44 }),
-    checkBox('quickBtn', { x: 234, y: 86, textId: 1002310, look: 'onPaper' }),
-    button('recordBtn', { kind: 'second', x: 336, y: 74, width: 112, textId: 1002203 }),
-    button('refreshBtn', { kind: 'second', x: 456, y: 74, width: 144, textId: 1002204 }),
-    label('cdLb', { look: 'headingOnPaper', x: 456, y: 88, width: 144, align: 'center', visible: false }),
+    divider({ y: 76, width: 560 }),
+    button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002308 }),
+    label('count', { look: 'onPaper', x: 20, y: 111, width: 150, ...fit }),
+    plusButton('addBtn', { x: 178, y: 103, width: 44, height: 44 }),
+    checkBox('quickBtn', { x: 240, y: 105, textId: 1002310, look: 'onPaper' }),
+    button('recordBtn', { kind: 'second', x: 352, y: 93, width: 108, textId: 1002203 }),
+    button('refreshBtn', { kind: 'second', x: 470, y: 93, width: 130, textId: 1002204 }),
+    label('cdLb', { look: 'headingOnPaper', x: 470, y: 107, width: 130, align: 'center', visible: false }),
   ),
 );
 

@@ -172,4 +172,4 @@ test('friends who are asked beat the boss that was called up, and nobody comes t
   expect(game.toasts()).toContain('求援已经送出');
   await game.pass(300_000);
   expect(realm().getShJian(spot.id)!.showBoss).toBe(0);
-}, 60_000);
+});

@@ -139,7 +139,7 @@ test('fifty skipped floors take a request each, and no longer than the pauses be
     await game.tap(game.findAll(TowerRender).find(({ won }) => won.visible)!.won);
     await game.tap('确定');
   }
-}, 60_000);
+});
 
 test.each([
   ['a skipped fight', 0, 0],

@@ -186,7 +186,7 @@ test('a link that breaks while heroes are drawn loses and doubles nobody', async
     expect(RoleData.instance.heroList.length).toBe(count(game));
   }
   expect(outcomes.size).toBe(2);
-}, 20_000);
+});
 
 test('guests of the tavern drink, and then come along or decline', async () => {
   const game = await start('[item:106:12];[gold:-1:50]');

@@ -5,6 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import {
   amount,
   clockWell,
@@ -32,7 +33,6 @@ import { STRIP } from './ShenMiGoodsPanel';
 import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { HEROES, ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
-import { leftOf } from './ShenMiShopPanel';
 
 const LACKING = 100170;
 /** So many hero points buy something. */
@@ -136,7 +136,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.lb1.text = getLanguage(1005336, condition - shop.roleNum);
     const isOn = timeLeft(shop.updateTime) > 0;
     this.time.parent!.visible = isOn;
-    if (isOn) countDown(this.time, shop.updateTime, { text: leftOf, done: () => this.ask() });
+    if (isOn) countDown(this.time, shop.updateTime, { text: TimeUtil.formatDays, done: () => this.ask() });
     else stopCountdown(this.time);
   }
 

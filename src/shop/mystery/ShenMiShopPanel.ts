@@ -43,13 +43,8 @@ const LACKING = 100170;
 /** What the panel of choices takes of the screen, and the height that the figures are made for. */
 const PANEL = 300;
 const STAGE = 476;
-const DAY = 24 * 60 * 60 * 1000;
 /** Cells that a row shows at once. */
 const SHOWN = 5;
-
-/** "1天6小时" while there are days left, then the clock. */
-export const leftOf = (ms: number): string =>
-  ms > DAY ? getLanguage(1004312, Math.floor(ms / DAY), Math.floor((ms % DAY) / 3_600_000)) : TimeUtil.format(ms, true);
 
 const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
 /** What a treasure gives, on both sides of the hero. */
@@ -192,7 +187,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     this.imgLb.text = goods.intro || '限时';
     this.img.visible = !!goods.intro || isShort;
     this.time.parent!.visible = isShort;
-    if (isShort) countDown(this.time, end, { text: leftOf, done: () => this.ask() });
+    if (isShort) countDown(this.time, end, { text: TimeUtil.formatDays, done: () => this.ask() });
     else stopCountdown(this.time);
   }
 

@@ -18,14 +18,6 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
 import { ZhkChzhData } from '../ZhkChzhData';
 
-const DAY = 24 * 60 * 60 * 1000;
-
-/** Days and hours, or the clock on the last day. */
-export const longTime = (left: number): string =>
-  left > DAY
-    ? getLanguage(1004312, Math.floor(left / DAY), Math.floor((left % DAY) / (DAY / 24)))
-    : TimeUtil.format(left, true);
-
 const line = { left: 30, right: 30, align: 'center', fit: true } as const;
 const deed = { bottom: 30, width: 216, height: 72 } as const;
 
@@ -55,6 +47,7 @@ export class ZhKChzhTip extends skinned(
       this.hide();
       visit(`1,${UI_ID_ZHKOUCHZH},0`);
     });
+    this.watch(ActivityData.instance, ['update'], () => !ZhkChzhData.instance.getShopId() && this.hide());
   }
 
   override show(): void {
@@ -63,7 +56,7 @@ export class ZhKChzhTip extends skinned(
     super.show();
     this.lb.text = getLanguage(1007073, its.getShopNum());
     const { endTime } = ActivityData.instance.actList[its.getShopId()]!;
-    countDown(this.time, endTime ?? 0, { text: (left) => getLanguage(1007069) + longTime(left) });
+    countDown(this.time, endTime ?? 0, { text: (left) => getLanguage(1007069) + TimeUtil.formatDays(left) });
   }
 }
 
@@ -102,14 +95,18 @@ export class ZhKLbPanel extends skinned(
 
   private fill(): void {
     const its = ZhkChzhData.instance;
-    this.list.dataProvider = getRewards(its.pack?.reward ?? '');
+    if (!its.pack) {
+      this.hide();
+      return;
+    }
+    this.list.dataProvider = getRewards(its.pack.reward);
     this.btn1.visible = its.getNote();
     this.btn.visible = !this.btn1.visible;
     this.btn.text = getLanguage(its.isPackTaken ? 1007020 : 1007019);
     this.time.visible = its.packTime !== undefined;
     if (its.packTime) {
       countDown(this.time, its.packTime, {
-        text: (left) => `${longTime(left)} ${getLanguage(1007068)}`,
+        text: (left) => `${TimeUtil.formatDays(left)} ${getLanguage(1007068)}`,
         done: () => this.fill(),
       });
     }

@@ -3,6 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, timeLeft } from '../../core/time/countdown';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { paperInner, SCREEN } from '../../core/ui/style';
@@ -13,7 +14,6 @@ import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { claim } from '../../widgets/events/PackRow';
 import { Bt8HdData, ONLINE } from '../Bt8HdData';
-import { longTime } from '../offers/starCoinNotes';
 import { ShopDefinition } from '../tables';
 
 const TOO_EARLY = 100271;
@@ -86,17 +86,21 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
 
   private fill(): void {
     const { its } = this;
+    if (!its.isOn) {
+      this.hide();
+      return;
+    }
     for (const k of CHOICES) {
       const [hero] = getRewards(ShopDefinition.instance.getShopBuyType(ONLINE)[k].reward);
       const figure = UIUtil.showMc(this[`role${k}`], `${hero.pic}_l`, { name: 'role', x: 136, y: 270, scale: 0.44 });
       if (figure && k === 1) figure.scale.x = -0.44;
     }
     countDown(this.lb1, its.onlineEnd, {
-      text: (left) => (left > 0 ? `${longTime(left)} ${getLanguage(1008210)}` : getLanguage(1008212)),
+      text: (left) => (left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212)),
     });
     const ends = ActivityData.instance.actList[ONLINE]?.endTime ?? 0;
     countDown(this.lb4, ends, {
-      text: (left) => getLanguage(1008208) + (left > 0 ? longTime(left) : getLanguage(1008221)),
+      text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1008221)),
     });
     const { goods, rmb, isClaimed } = its.recharge;
     this.lb.text = getLanguage(1008211, goods.condition);

@@ -43,7 +43,7 @@ export const BottomUiModuleSkin = skin(
   barButton('roleBtn', { ...at(1), sign: 'role', text: '英雄' }),
   barButton('bagBtn', { ...at(2), sign: 'bag', text: '背包' }),
   barButton('equipBtn', { ...at(3), sign: 'equip', text: '装备' }),
-  barButton('targetBtn', { ...at(4), sign: 'target', text: '目标' }),
+  barButton('targetBtn', { ...at(4), sign: 'target', text: '历练' }),
   barButton('recruitBtn', { ...at(5), sign: 'recruit', text: '招募' }),
 );
 

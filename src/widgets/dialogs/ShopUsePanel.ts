@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_SHOP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -37,7 +36,6 @@ export const ShopUsePanelSkin = skin(
 /** What stepper and price take above the button. */
 const ROOM = 104;
 const MOST = 999;
-const GOLD = 'gold';
 /** Sells goods of any shop: the player says how many. */
 export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   static get instance(): ShopUsePanel {
@@ -47,8 +45,9 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   private vo!: ShopVo;
   /** What one costs, and what the player has of that. */
   private price = 0;
-  private coding = '';
   private num = 0;
+  /** What is said when that is too little. */
+  private shortage = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -65,8 +64,8 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     super.show();
     this.vo = goods;
     this.price = cost.num;
-    this.coding = cost instanceof GoodsVo ? cost.coding : '';
     this.num = ownedOf(cost);
+    this.shortage = shortageOf(cost);
     this.tell(item, undefined, ROOM);
     if (item.num > 1) this.lb0.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
     if (item instanceof HeroVo || item instanceof EquipVo) this.lb1.text = '';
@@ -88,9 +87,8 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
 
   /** Who lacks gold is led to where there is some; nothing may lie over that. */
   private tellShortage(): void {
-    const code = shortageOf(this.coding);
-    if (code === NO_GOLD) this.hide();
-    ErrorCode.addCode(code);
+    if (this.shortage === NO_GOLD) this.hide();
+    ErrorCode.addCode(this.shortage);
   }
 
   private useBag(): void {
@@ -99,7 +97,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     const buy = () =>
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: shop_id, goodsId: id, num: value }));
     if (this.total > this.num) this.tellShortage();
-    else if (this.coding === GOLD) Alert.instance.showGoldTip(this.total, buy);
+    else if (this.shortage === NO_GOLD) Alert.instance.showGoldTip(this.total, buy);
     else buy();
     this.hide();
     tellFeatures('guideStep', 121, 2);

@@ -1,6 +1,17 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { countDown, stopCountdown } from '../../core/time/countdown';
-import { clockWell, GAP, HEADER, moreBelow, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { countDays, stopCountdown } from '../../core/time/countdown';
+import {
+  amount,
+  clockWell,
+  GAP,
+  HEADER,
+  moreBelow,
+  PADDING,
+  paper,
+  SCREEN,
+  scrollList,
+  TABS,
+} from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
@@ -16,11 +27,12 @@ export const BELOW_BANNER = 296;
 export const ABOVE_TABS = TABS + 66;
 
 /** An event's picture with what it promises and how long it lasts; the pictures are those of `content/art/banners`. */
-export const eventHead = bundle(
-  image('banner', { y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+export const eventBanner = image('banner', { y: HEADER - 56, width: 640, height: 300, touchEnabled: false });
+export const eventWords = bundle(
   label('say', { look: 'body', x: 34, y: HEADER + 104, width: 330, fit: true }),
   clockWell('time', { x: 30, y: HEADER + 140, width: 176 }),
 );
+export const eventHead = bundle(eventBanner, eventWords);
 
 /** More than ten years: it stays. */
 const FOR_EVER = 3_000 * 24 * 60 * 60 * 1000;
@@ -39,7 +51,7 @@ export function showHead(
   const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};
   const lasts = ActivityData.instance.getLastTime(hall);
   time.parent!.visible = lasts > 0 && lasts < FOR_EVER;
-  if (time.parent!.visible) countDown(time, endTime);
+  if (time.parent!.visible) countDays(time, endTime);
   else stopCountdown(time);
 }
 
@@ -50,6 +62,7 @@ export const EventPanelSkin = skin(
   'EventPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,
+  amount('held', { x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
   paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
     ...ROW,

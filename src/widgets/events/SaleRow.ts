@@ -1,15 +1,16 @@
 import { getRewards } from '../../config/formats/rewards';
-import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
+import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
@@ -18,7 +19,7 @@ import { Alert } from '../dialogs/Alert';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
-import { ownedOf, shortageOf } from '../goods/owned';
+import { NO_GOLD, ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
 import { visit } from '../visit';
 import { EventPanel } from './EventPanel';
@@ -26,9 +27,10 @@ import { EventPanel } from './EventPanel';
 /** How often it was bought, while its limit holds. */
 export const timesOf = ({ shop_id, buy_type, id }: ShopGoods): number =>
   buy_type > 0 ? ShopData.instance.getBuyLimit(shop_id, buy_type, id) : 0;
-export const isGone = (goods: ShopGoods): boolean => goods.buy_type > 0 && timesOf(goods) >= goods.buy_number;
-export const limitOf = (goods: ShopGoods): string =>
-  goods.buy_type > 0 ? UIUtil.getTxtLimit(timesOf(goods), goods.buy_number, goods.buy_type) : '';
+export const isGone = (goods: ShopGoods, bought = timesOf(goods)): boolean =>
+  goods.buy_type > 0 && bought >= goods.buy_number;
+export const limitOf = (goods: ShopGoods, bought = timesOf(goods)): string =>
+  goods.buy_type > 0 ? UIUtil.getTxtLimit(bought, goods.buy_number, goods.buy_type) : '';
 
 /** The player can have one now. */
 export function isAffordable(goods: ShopGoods): boolean {
@@ -36,33 +38,43 @@ export function isAffordable(goods: ShopGoods): boolean {
   return !isGone(goods) && RoleData.instance.vip >= goods.vip && !!price && ownedOf(price) >= price.num;
 }
 
+const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
+  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, flies: true }));
+
 /** Buys one for what lies in the purse, or says what is in the way. */
 export function buy(goods: ShopGoods): void {
-  const { shop_id: shopId, id: goodsId, vip } = goods;
+  const { vip } = goods;
   const price = priceOf(goods);
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
-    ErrorCode.addCode(shortageOf(price instanceof GoodsVo ? price.coding : undefined));
-  } else MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
+    ErrorCode.addCode(shortageOf(price));
+  } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods));
+  else exchange(goods);
 }
 
 /** Goods that an event sells for what the player has. */
 export class SaleRow extends ClaimRow<ShopGoods> {
+  protected bought = timesOf;
+  protected buy = buy;
+
   protected claimOf(goods: ShopGoods): Claim {
     const { intro, name, reward, vip } = goods;
     const isLow = RoleData.instance.vip < vip;
+    const bought = this.bought(goods);
     return {
-      text: name || intro,
+      text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
-      limit: limitOf(goods),
-      state: isGone(goods) ? 'claimed' : isLow ? 'closed' : 'open',
+      limit: limitOf(goods, bought),
+      state: isGone(goods, bought) ? 'claimed' : isLow ? 'closed' : 'open',
       deed: isLow ? getLanguage(1002923, vip) : undefined,
       price: priceOf(goods),
-      press: () => buy(goods),
+      press: () => this.buy(goods),
     };
   }
 }
+
+const LACKING = '#ff5a4a';
 
 /** What has to be given, with how much of it the player has. */
 class Cost extends BossRWRender {
@@ -71,8 +83,12 @@ class Cost extends BossRWRender {
     Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
     this.on(TAP, showTappedItem);
   }
+  protected override refresh(): void {
+    super.refresh();
+    this.count.color = ownedOf(this.data) < this.data.num ? LACKING : '#ffffff';
+  }
   protected override countOf(item: ItemRecord): string {
-    return `${ownedOf(item)}/${item.num}`;
+    return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
   }
 }
 class Gain extends BossRWRender {
@@ -117,10 +133,7 @@ export class BarterRow extends skinned(
 ) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.on(TAP, () => {
-      const { shop_id: shopId, id: goodsId } = this.data;
-      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
-    });
+    this.btn.on(TAP, () => exchange(this.data));
   }
 
   protected refresh(): void {
@@ -141,7 +154,7 @@ export class BarterRow extends skinned(
 export class SalePanel extends EventPanel<ShopGoods> {
   protected picture = 'openingSale';
   protected override wordsAt = 320;
-  protected row: typeof SaleRow | typeof BarterRow = SaleRow;
+  protected row: ItemRenderer = SaleRow;
   protected rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
   /** Most events have one of their own number. */
   protected get shop(): number {

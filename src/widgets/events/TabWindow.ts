@@ -8,24 +8,27 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { Module } from '../Module';
 import { quietPage } from '../QuietPage';
 
-/** From the left edge of one tab to that of the next, and how many are in sight. */
+/** From the left edge of one tab to that of the next, and how many are in sight; the last one whole. */
 const STEP = 92;
 const IN_SIGHT = 5;
+const TAB = 104;
+
+const arrow = { bottom: BOTTOM_BAR + 45, width: 32, height: 39 };
 
 export const TabWindowSkin = skin(
   'TabWindowSkin',
   { ...SCREEN, touchThrough: true },
   page('ground', { bottom: TABS + 26, visible: false }, quietPage('quiet')),
   lacquer('board', { left: 84, right: 12, bottom: BOTTOM_BAR + 10, height: 118 }),
-  leftButton('leftBtn', { left: 88, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
+  leftButton('leftBtn', { left: 88, ...arrow }),
   strip('bar', 'tabs', {
-    left: 126,
-    right: 54,
+    left: 120,
+    width: (IN_SIGHT - 1) * STEP + TAB,
     bottom: BOTTOM_BAR + 10,
     height: 126,
-    gap: STEP - 112,
+    gap: STEP - TAB,
   }),
-  rightButton('rightBtn', { right: 16, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
+  rightButton('rightBtn', { right: 16, ...arrow }),
 );
 
 /** Base of windows with many tabs, which come and go: pictures on a board beside the way back. */
@@ -56,11 +59,18 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
 
   /** Brings a tab into sight, by its place from 0. */
   protected reveal(place: number): void {
-    if (place >= IN_SIGHT) this.after(100, () => this.scrollTo(place - IN_SIGHT + 1));
+    this.after(100, () => {
+      const first = this.firstInSight;
+      if (place >= 0 && place < first) this.scrollTo(place);
+      else if (place >= first + IN_SIGHT) this.scrollTo(place - IN_SIGHT + 1);
+    });
   }
 
+  private get firstInSight(): number {
+    return Math.ceil(this.bar.scrollH / STEP);
+  }
   private scroll(by: 1 | -1): void {
-    this.scrollTo(Math.ceil(this.bar.scrollH / STEP) + by);
+    this.scrollTo(this.firstInSight + by);
   }
 
   private scrollTo(step: number): void {

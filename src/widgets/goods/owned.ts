@@ -56,5 +56,6 @@ const shortages: Record<string, number> = {
   hd_shenchong: 100267,
   hd_shenqi: 100267,
 };
-/** What the player is told who has too little of a resource, by its coding. */
-export const shortageOf = (coding = ''): number => shortages[coding] ?? LACKING;
+/** What the player is told who has too little of it. */
+export const shortageOf = (item: object): number =>
+  (item instanceof GoodsVo ? shortages[item.coding] : undefined) ?? LACKING;

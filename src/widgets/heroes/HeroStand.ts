@@ -1,5 +1,5 @@
 import type { MovieClip } from '../../core/anim/MovieClip';
-import { HEADER, powerWell, redDot } from '../../core/ui/style';
+import { HEADER, powerWell, redDot, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
@@ -22,10 +22,13 @@ const quiet = { touchEnabled: false };
 export const HeroStandSkin = skin(
   'HeroStandSkin',
   { width: 640, height: HEIGHT, touchThrough: true },
-  group('hall', { left: 0, right: 0, centerY: 0, height: HEIGHT }, image('bg', { centerX: 0, centerY: 0, ...quiet })),
-  image('quality', { x: 192, y: 132, width: 40, height: 40, ...quiet }),
-  label('nameLb', { look: 'heading', size: 24, x: 232, y: 134, width: 172, align: 'center', fit: true, ...quiet }),
-  image('country', { x: 404, y: 132, width: 40, height: 40, ...quiet }),
+  image('bg', { centerX: 0, centerY: 0, ...quiet }),
+  // It hangs from the strip of heads, behind the hero: name and stars are read on it, whatever the hall is like.
+  well({ x: 164, y: 100, width: 312, height: 108, ...quiet }),
+  group('hall', { left: 0, right: 0, centerY: 0, height: HEIGHT }),
+  image('quality', { x: 192, y: 134, width: 40, height: 40, ...quiet }),
+  label('nameLb', { look: 'heading', size: 24, x: 232, y: 136, width: 172, align: 'center', fit: true, ...quiet }),
+  image('country', { x: 404, y: 134, width: 40, height: 40, ...quiet }),
   label('intro', { look: 'count', x: 178, y: 174, width: 140, align: 'right', fit: true, ...quiet }),
   starRow('stars', { x: 326, y: 175 }),
   powerWell('zdl', { bottom: 18 }),
@@ -55,7 +58,7 @@ export class HeroStand extends skinned(View, HeroStandSkin) {
     setHero(this.nameLb, undefined, hero);
     this.stars.show(star);
     const scale = SCALE * Math.min(this.height / HEIGHT, MOST);
-    this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale, index: 1 });
+    this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale, index: 0 });
     if (this.figure && !this.figure.touchEnabled) {
       this.figure.touchEnabled = true;
       this.figure.on('tap', () => this.emit('hero', this.hero));

@@ -52,7 +52,7 @@ export function showUI_HeroInfo(heroId: number | string): void {
 /** Opens the popup that a feature has for such a record, and tells whether there is one. */
 export const showDetail = (record: object): boolean => !!askFeatures('showDetail', record);
 
-const FRAME = { x: 10, y: 5, width: 78, height: 78 };
+const FRAME = { x: 12, y: 5, width: 74, height: 74 };
 const quiet = { touchEnabled: false };
 
 export const RolePicSkin = skin(
@@ -61,14 +61,14 @@ export const RolePicSkin = skin(
   image('bg', FRAME),
   image('pic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 27, y: 22 }),
-  image('pic0', { x: 8, y: 3, width: 28, height: 28 }),
-  image('sub', { source: 'ui_json.reserve', x: 8, y: 56, width: 28, height: 28 }),
-  label('lv', { look: 'count', x: 12, y: 58, width: 72, align: 'right', fit: true }),
-  image('starPic', { source: 'kit_json.star', x: 9, y: 84, width: 18, height: 18 }),
-  label('star', { look: 'count', size: 16, x: 27, y: 83 }),
-  label('step', { look: 'gain', size: 16, x: 44, y: 83, width: 44, align: 'right' }),
+  image('pic0', { x: 9, y: 3, width: 28, height: 28 }),
+  image('sub', { source: 'ui_json.reserve', x: 10, y: 52, width: 28, height: 28 }),
+  label('lv', { look: 'count', x: 14, y: 54, width: 69, align: 'right', fit: true }),
+  image('starPic', { source: 'kit_json.star', x: 9, y: 83, width: 18, height: 18 }),
+  label('star', { look: 'count', size: 16, x: 27, y: 82 }),
+  label('step', { look: 'gain', size: 16, x: 44, y: 82, width: 44, align: 'right' }),
   redDot('note', { right: 2, top: 0 }),
-  image('select', { source: 'kit_json.selected', x: 4, y: -1, width: 90, height: 90, visible: false, ...quiet }),
+  image('select', { source: 'kit_json.selected', x: 6, y: -1, width: 86, height: 86, visible: false, ...quiet }),
 );
 
 /** A place of the line-up: a hero, or what is in the way of one. */

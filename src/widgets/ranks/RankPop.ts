@@ -4,11 +4,14 @@ import { PADDING, scrollList } from '../../core/ui/style';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { quietPage } from '../QuietPage';
 import { ownRank, type Ranked, RankRow } from './RankRow';
 
 class Row extends RankRow<Ranked> {
   protected ranked = (one: Ranked): Ranked => one;
 }
+
+const NOBODY = 1003530;
 
 export const RankPopSkin = skin(
   'RankPopSkin',
@@ -24,6 +27,7 @@ export const RankPopSkin = skin(
       itemRenderer: () => Row,
       layout: column({ vgap: 6 }),
     }),
+    quietPage('quiet', { x: 62, y: 92, scaleX: 0.8, scaleY: 0.8, visible: false }),
     ownRank('own', { left: PADDING, right: PADDING, bottom: 20 }),
   ),
 );
@@ -38,6 +42,7 @@ export class RankPop extends skinned(Dialog, RankPopSkin) {
     super.show();
     this.title.text = title;
     this.list.dataProvider = ranked;
+    this.quiet.show(ranked.length ? undefined : { title: NOBODY });
     this.own.show(own);
   }
 }

@@ -1,0 +1,17 @@
+import type { Feature, ShopRules } from '../core/feature';
+import { boughtOf, goods } from '../shop/sales';
+
+// Packs that share a limit with the others of their group: the player has one or the other.
+
+const HALLS = [41, 61, 1039, 1040, 1041, 1042, 1043];
+
+const together: ShopRules = {
+  sells(player, { shop_id, group, buy_number = 0 }, count) {
+    const its = goods.all.filter((row) => row.shop_id === shop_id && row.group === group);
+    return its.reduce((sum, row) => sum + boughtOf(player, row), 0) + count <= buy_number;
+  },
+};
+
+export const groupedPacksFeature: Feature = {
+  shops: Object.fromEntries(HALLS.map((hall) => [hall, together])),
+};

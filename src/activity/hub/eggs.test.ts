@@ -1,0 +1,32 @@
+import { expect, test, vi } from 'vitest';
+import { play } from '../../../test/game';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { BagData } from '../../player/bag/BagData';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { HuoDongData } from './HuoDongData';
+
+const HAMMER = 108;
+
+test('one egg is free, the others take hammers, and what they hold flies to the player; then there is a new board', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine('event|55');
+  await game.pass(300);
+  await game.open('247.8');
+  await game.pass(300);
+  const flights = vi.spyOn(GgzjBattleData.instance, 'getRewardFromBack');
+  const hammers = () => BagData.instance.getCount(HAMMER);
+  const before = hammers();
+  await game.tap('免费砸蛋');
+  await game.pass(1500);
+  expect([HuoDongData.instance.getNum(), before - hammers()]).toEqual([1, 0]);
+  await game.tap('全部砸开');
+  await game.pass(300);
+  expect(game.texts().join()).toContain('金锤 x9');
+  await game.tap('确定');
+  await game.pass(1500);
+  expect(flights.mock.calls.map(([found]) => found!.length)).toEqual([1, 9]);
+  // Some of them may hold hammers.
+  expect(hammers()).toBeLessThan(before);
+  await game.tap('换一批蛋');
+  expect([HuoDongData.instance.getNum(), game.texts().includes('砸一个')]).toEqual([0, true]);
+});
