@@ -148,7 +148,6 @@ export const interfaceEffects: Record<string, Sequence> = {
       sparks('bar', 6, t, { color: GOLD, reach: 60, size: 2.4, flat: 0.2 }),
   ),
   wpcx: forged('item', GOLD, 70),
-  taozhuang: frames(16, 16, (t) => beams(12, t * 60, 70, PINK, 0.7) + glow(0, 0, 50, PINK, 0.4)),
   recruit_drink: frames(20, 16, cheers),
   fanpai: skeletal(
     12,

@@ -1,4 +1,5 @@
 import type { BattleRecord } from '../../src/battle/records';
+import { FIGHT, LINING_UP, steps } from '../../src/crossserver/peak/records';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -15,18 +16,6 @@ import { fightingOf, type Values } from '../player/strength';
 const [OWN, WHOLE] = [7028, 7045];
 
 const Refusals = { tooFew: 100262 } as const;
-
-/** What both do in each stage of the draft. */
-const steps = [
-  { bans: true, count: 1 },
-  { bans: false, count: 2 },
-  { bans: true, count: 1 },
-  { bans: false, count: 2 },
-  { bans: true, count: 2 },
-  { bans: false, count: 1 },
-];
-/** Stages behind the draft. */
-const [LINING_UP, FIGHT] = [7, 8];
 
 /** Time to think, and for what the client shows before that. */
 const SECOND = 1000;

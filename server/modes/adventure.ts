@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
 import { periodOf } from '../activity/hub/periods';
 import { startBattle } from '../battle/battles';
@@ -26,27 +27,7 @@ const energy = (count: number): string => `[energy:-1:${count}]`;
 /** Push: something on the board is settled. */
 const SETTLED = 6019;
 
-const [ROWS, COLUMNS] = [7, 5];
-const CELLS = ROWS * COLUMNS;
 const PETS = 3;
-
-/** What lies on a cell; nothing if no kind is told. */
-const Kinds = {
-  start: 1,
-  guard: 2,
-  stone: 3,
-  box: 4,
-  goldBox: 5,
-  trap: 6,
-  probe: 7,
-  weak: 8,
-  strong: 9,
-  pet: 10,
-} as const;
-/** A cell is covered; a probe shows what lies on it; it was walked to, and that still lies there; nothing is left. */
-const [COVERED, SEEN, OPEN, DONE] = [0, 1, 2, 3];
-/** They stay when the player comes: the figure stands beside them. */
-const staying: number[] = [Kinds.guard, Kinds.stone, Kinds.goldBox, Kinds.weak, Kinds.strong, Kinds.pet];
 /** Whoever pays nothing never gets past them. */
 const walls: number[] = [Kinds.stone, Kinds.goldBox];
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { ShopRow } from '../core/feature';
-import { book, rechargedBy } from './orders';
+import { book } from './orders';
 
 const SMALLEST = { shopId: 10, goodsId: 1001 };
 
@@ -29,9 +29,10 @@ test('an order is booked once, however often and late it is confirmed', () => {
     id: 6000,
     data: expect.arrayContaining([expect.objectContaining({ type: 'gold', number: 600 })]),
   });
+  expect(client.pushes).toContainEqual({ id: 4361, data: { total: 6 } });
   expect(client.take(4307)).toEqual([{ goodsId: 1001 }]);
   for (let again = 0; again < 3; again++) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
-  expect([paid, player.resources.gold, player.vipExp, rechargedBy(player)]).toEqual([[1001], 600, 60, 6]);
+  expect([paid, player.resources.gold, player.vipExp]).toEqual([[1001], 600, 60]);
   expect(cashier(ann)).toEqual({});
 
   book(player, 1001);

@@ -30,9 +30,6 @@ const payments = slice(() => ({
   news: undefined as number | undefined,
 }));
 
-/** All that the player has recharged so far, in money. */
-export const rechargedBy = (player: Player): number => payments(player).total;
-
 /** A payment for goods has come: counts it, and lets the features give what it brings. */
 export function book(player: Player, goodsId: number): void {
   const row = goods.find(goodsId);

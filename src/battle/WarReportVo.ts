@@ -29,19 +29,8 @@ const HURRY = 250;
 const BOSS = 3;
 
 /** Somebody who fights: the row of the hero or monster, and what the server tells of it. */
-export interface FighterVo extends UnitVo {
-  fid: number;
-  camp: Camp;
-  x: number;
-  y: number;
-  /** Not 0: comes a second later, in a pillar of light. */
-  state?: number;
-  curHp: number;
-  maxHp: number;
-  curFury?: number;
-  awakenLv?: number;
-  soarLv?: number;
-}
+export type FighterVo = UnitVo &
+  Pick<FighterInfo, 'fid' | 'camp' | 'x' | 'y' | 'state' | 'curHp' | 'maxHp' | 'curFury' | 'awakenLv' | 'soarLv'>;
 
 /** A mark that a release leaves: the row of "buff_list", `buffId` being its number, and on whom for how long. */
 export type MarkVo = BuffVo & MarkInfo;

@@ -7,7 +7,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { card, HEADER, lacquer, paper, redDot, SCREEN, scrollList, TABS } from '../core/ui/style';
+import { card, HEADER, lacquer, paper, redDot, rowList, SCREEN, TABS } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
@@ -148,14 +148,7 @@ export const CountryGXPanelSkin = skin(
   ),
   paper(
     { top: HEADER + 302, bottom: TABS },
-    scrollList('bar', 'list', {
-      x: 16,
-      top: 16,
-      bottom: 16,
-      width: 584,
-      itemRenderer: () => CountryGXRender,
-      layout: column({ vgap: 8 }),
-    }),
+    rowList('bar', 'list', { top: 16, bottom: 16, itemRenderer: () => CountryGXRender }),
   ),
 );
 

@@ -3,7 +3,7 @@ import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
-import { HEADER, paper, SCREEN, scrollList, TABS } from '../core/ui/style';
+import { HEADER, paper, rowList, SCREEN, TABS } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../engine/component';
@@ -41,14 +41,7 @@ export const CountryPhPanelSkin = skin(
     label('lb1', { ...head, x: 20, width: 70, align: 'center', textId: 1006446 }),
     label('lb2', { ...head, x: 100, textId: 1006447 }),
     label('lb3', { ...head, right: 32, textId: 1006462 }),
-    scrollList('bar', 'list', {
-      x: 16,
-      top: 48,
-      bottom: 112,
-      width: 584,
-      itemRenderer: () => CountryPhRender,
-      layout: column({ vgap: 6 }),
-    }),
+    rowList('bar', 'list', { top: 48, bottom: 112, itemRenderer: () => CountryPhRender, layout: column({ vgap: 6 }) }),
     ownRank('own', { left: 8, right: 8, bottom: 14 }),
   ),
 );

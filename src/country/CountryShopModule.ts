@@ -1,7 +1,7 @@
 import { UI_ID_SHOP } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
-import { amount, BOTTOM_BAR, HEADER, paper, SCREEN, scrollList } from '../core/ui/style';
+import { amount, BOTTOM_BAR, HEADER, paper, rowList, SCREEN } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../engine/component';
 import { column, image } from '../engine/kit';
@@ -31,14 +31,7 @@ export const CountryShopModuleSkin = skin(
   amount('count', { icon: 'devote_png', x: 26, y: HEADER + 14, width: 210, height: 40 }),
   paper(
     { top: HEADER + 246, bottom: BOTTOM_BAR + 12 },
-    scrollList('bar', 'list', {
-      x: 16,
-      top: 16,
-      bottom: 16,
-      width: 584,
-      itemRenderer: () => CountryShopRender,
-      layout: column({ vgap: 4 }),
-    }),
+    rowList('bar', 'list', { top: 16, bottom: 16, itemRenderer: () => CountryShopRender, layout: column({ vgap: 4 }) }),
   ),
 );
 

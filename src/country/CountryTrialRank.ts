@@ -1,7 +1,7 @@
 import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
-import { SCREEN, scrollList } from '../core/ui/style';
+import { rowList, SCREEN } from '../core/ui/style';
 import { column, label } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
@@ -23,14 +23,7 @@ export const CountryTrialRankSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 844, textId: 1006403, close: 'btn' },
-    scrollList('bar', 'list', {
-      x: 16,
-      y: 52,
-      width: 584,
-      height: 676,
-      itemRenderer: () => TrialRow,
-      layout: column({ vgap: 6 }),
-    }),
+    rowList('bar', 'list', { y: 52, height: 676, itemRenderer: () => TrialRow, layout: column({ vgap: 6 }) }),
     label('quiet', { look: 'noteOnPaper', y: 340, left: 24, right: 24, align: 'center', textId: 1006703 }),
     ownRank('own', { left: 8, right: 8, y: 738 }),
   ),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { held } from '../../server/core/goods';
+import { leaveFight } from '../../test/fights';
 import { type Game, play } from '../../test/game';
-import { WarResult } from '../battle/results/WarResult';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
 import { sendLine } from '../widgets/console/ConsoleEvents';
@@ -124,9 +124,7 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
 
   const fight = await meet(game, 1);
   await game.tap('出战');
-  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(1000);
+  await leaveFight(game);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_COUNTRY);
   expect(CountryData.instance.getInfo(fight)).toBeUndefined();
 });
@@ -186,9 +184,7 @@ test('the trial shows what is left of whom, opens boxes, and closes on Mondays f
   const window = game.find(CountryTrialModule);
   expect([window.count.text, window.bar0.text, window.rewardBtn.enabled]).toEqual(['今日剩余：5/5', '100%', false]);
   await game.tap(game.findAll(CountryTrialRender)[0].img.parent as never);
-  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(1000);
+  await leaveFight(game);
   const [first] = game.findAll(CountryTrialRender);
   expect([first.beat.visible, window.count.text]).toEqual([true, '今日剩余：4/5']);
   const gold = held(game.player, 'gold');

@@ -1,4 +1,4 @@
-import type { BonusPeriod } from '../activity/hub/HdAddData';
+import { type BonusPeriod, HdAddData } from '../activity/hub/HdAddData';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { getLanguage } from '../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../core/time/countdown';
@@ -27,6 +27,12 @@ export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefine
   constructor() {
     super();
     this.on(TAP, () => RulePanel.instance.show(0, 0, getLanguage(1006803), this.data?.intro));
+  }
+
+  /** Is there only while a period of that kind runs. */
+  show(kind: number): void {
+    this.data = HdAddData.instance.getState1(kind);
+    this.visible = !!this.data;
   }
 
   protected refresh(): void {

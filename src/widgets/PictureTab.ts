@@ -1,18 +1,21 @@
 import { ListRenderer } from '../core/ui/ListRenderer';
-import { redDot } from '../core/ui/style';
+import { BOTTOM_BAR, lacquer, leftButton, redDot, rightButton } from '../core/ui/style';
 import { image } from '../engine/image';
 import { label } from '../engine/label';
-import { skin, skinned } from '../engine/skin';
+import type { ItemRenderer } from '../engine/list';
+import { bundle, skin, skinned } from '../engine/skin';
 import { ease, stopTweens, tween } from '../engine/tween';
+import { strip } from './blocks';
 
+const WIDTH = 104;
 const SIGN = { x: 16, y: 18, width: 72, height: 72 };
 const QUIET = '#fff6dc';
 const CHOSEN = '#4a2412';
 
 export const HuoDongBtnRenderSkin = skin(
   'HuoDongBtnRenderSkin',
-  { width: 104, height: 126, touchChildren: false },
-  image('bg', { source: 'kit_json.niche', y: 0, width: 104, height: 120, visible: false }),
+  { width: WIDTH, height: 126, touchChildren: false },
+  image('bg', { source: 'kit_json.niche', y: 0, width: WIDTH, height: 120, visible: false }),
   image('pic', SIGN),
   label('nameLb', { size: 20, x: 6, y: 92, width: 92, align: 'center', fit: true }),
   redDot('pic1', { right: 4, top: 8 }),
@@ -37,3 +40,25 @@ export abstract class PictureTab extends skinned(ListRenderer<any>, HuoDongBtnRe
     );
   }
 }
+
+/** From the left edge of one tab to that of the next, and how many are in sight. */
+export const TAB_STEP = 108;
+export const TABS_SHOWN = 5;
+
+const arrow = { bottom: BOTTOM_BAR + 42, width: 44, height: 44 };
+
+/** Such tabs above the bottom bar: `btnList` in `bar`, with `leftBtn` and `rightBtn` for more than are in sight. */
+export const pictureTabs = (itemRenderer: ItemRenderer) =>
+  bundle(
+    lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),
+    leftButton('leftBtn', { x: 4, ...arrow }),
+    strip('bar', 'btnList', {
+      x: 48,
+      bottom: BOTTOM_BAR + 10,
+      width: 544,
+      height: 126,
+      gap: TAB_STEP - WIDTH,
+      itemRenderer,
+    }),
+    rightButton('rightBtn', { x: 592, ...arrow }),
+  );

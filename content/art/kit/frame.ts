@@ -1,13 +1,8 @@
 import { GOLD } from '../brush/colour';
 import { dot, line, pen, rect, solid } from '../brush/ink';
-import { onPaper, write } from '../brush/lettering';
 import { HEIGHT, WIDTH } from '../brush/light';
 import { at, list, over } from '../brush/place';
 import { JADE, LACQUER, PAPER } from './colours';
-import { redDot } from './marks';
-import { EDGE, middle, NOTE } from './measures';
-import { lacquerPanel } from './panels';
-import { picture } from './pictures';
 
 const tile = over(
   solid('M-10 -7 H10 V2 Q0 16 -10 2z', JADE, { shade: 3, width: 2.5 }),
@@ -31,21 +26,6 @@ export const tab = (w: number, h: number, isOn: boolean) =>
     }),
     isOn ? line(`M13 ${h - 20} q0 12 12 12 H${w - 25} q12 0 12 -12`, GOLD, 3) : '',
   );
-
-/** Tabs with pictures, above the bottom bar; the chosen one stands on paper. */
-export const pictureTabs = (chosen: number, entries: [name: string, label: string, waits?: boolean][]) =>
-  at(0, 888, [
-    lacquerPanel(EDGE, 0, 616, 116),
-    entries.map(([name, label, waits], k) => {
-      const isOn = k === chosen;
-      return at(middle(5, k), 0, [
-        isOn ? solid('M-56 104 V6 Q-56 -12 -38 -12 H38 Q56 -12 56 6 V104z', PAPER, { shade: 4, width: 3.5 }) : '',
-        picture(name, 0, isOn ? 36 : 44, isOn ? 74 : 60),
-        isOn ? onPaper(label, 0, 88, NOTE, { to: 'middle' }) : write(label, 0, 90, NOTE, { to: 'middle' }),
-        waits ? redDot(36, isOn ? 4 : 18) : '',
-      ]);
-    }),
-  ]);
 
 /** Behind windows that have no picture of their own. */
 export const room = over(

@@ -1,7 +1,7 @@
 import { dark, GOLD, INK, light } from '../brush/colour';
-import { dot, flat, inside, line, pen, rect, solid } from '../brush/ink';
+import { dot, flat, line, pen, rect, solid } from '../brush/ink';
 import { write } from '../brush/lettering';
-import { at, type Drawing, mirrored, over } from '../brush/place';
+import { at, mirrored, over } from '../brush/place';
 import { LACQUER, PAPER, RED } from './colours';
 import { HEAD } from './measures';
 
@@ -30,14 +30,6 @@ export const paperPanel = (x: number, y: number, w: number, h: number) =>
     line(`M${x + 18} ${y + h - 5.5} H${x + w - 18}`, dark(GOLD), 4),
     rect(x + 9, y + 9, w - 18, h - 18, 12, PAPER, pen(2.5)),
     corners(x, y, w, h, fitting),
-  );
-
-/** A picture that fills the upper part of a panel. */
-export const panelPicture = (x: number, y: number, w: number, h: number, scene: Drawing) =>
-  over(
-    inside(`M${x + 10} ${y + h} V${y + 22} q0 -12 12 -12 H${x + w - 22} q12 0 12 12 V${y + h}z`, scene),
-    line(`M${x + 10} ${y + h} H${x + w - 10}`, INK, 3),
-    corners(x, y, w, h * 2, fitting).slice(0, 2),
   );
 
 /** A row or a group on paper. */

@@ -1,5 +1,6 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import type { RowOf } from '../../../src/config/loading/table';
+import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
 import { slice } from '../../core/feature';
 import type { Player } from '../../core/player';
@@ -86,13 +87,6 @@ export const weaknessOf = (zone: Zone, pid: number): number =>
     townsOf(zone, pid).reduce((sum, id) => sum + cities.find(id)!.effect_intro!, 0),
   );
 
-export interface Guard {
-  pos: number;
-  heroPid: number;
-  heroId: number;
-  lv: number;
-  awake: number;
-}
 /** The friends of a neighbour stand guard themselves. */
 const GUARDS = 3;
 export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {

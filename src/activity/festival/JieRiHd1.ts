@@ -1,7 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { UI_ID_JIERIHD } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -93,7 +92,6 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     const { rewards } = JieRiHdData.instance;
     if (!rewards.length) return;
     JieRiHdData.instance.rewards = [];
-    const goods = rewards.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
-    this.ring.stopAt(rewards, () => tellFeatures('showRewards', goods));
+    this.ring.stopAt(rewards);
   }
 }

@@ -8,13 +8,12 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { clockWell, GAP, HEADER, moreBelow, PADDING, paper, plaque, SCREEN, scrollList } from '../../core/ui/style';
+import { clockWell, HEADER, moreBelow, PADDING, paper, plaque, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { setGrey } from '../../engine/grey';
 import { group, image, label } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
@@ -127,14 +126,7 @@ const HDRankingPanelSkin = skin(
   ),
   paper(
     { top: FOOT, bottom: ABOVE_TABS },
-    scrollList('bar', 'list', {
-      x: PADDING,
-      top: PADDING,
-      bottom: PADDING,
-      width: 584,
-      itemRenderer: () => TierRow,
-      layout: column({ vgap: GAP }),
-    }),
+    rowList('bar', 'list', { top: PADDING, bottom: PADDING, itemRenderer: () => TierRow }),
     moreBelow('img'),
   ),
 );

@@ -4,11 +4,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, PADDING, scrollList } from '../../core/ui/style';
+import { card, rowList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
@@ -76,14 +75,7 @@ export const HDRankingPanleSkin = skin(
     'panel',
     { height: 844, title: 'title', size: 'large', close: 'btn' },
     label('lb', { look: 'onPaper', left: 24, right: 24, y: 50, align: 'center', fit: true }),
-    scrollList('bar', 'list', {
-      x: PADDING,
-      y: 88,
-      width: 584,
-      height: 736,
-      itemRenderer: () => PlaceRow,
-      layout: column({ vgap: 8 }),
-    }),
+    rowList('bar', 'list', { y: 88, height: 736, itemRenderer: () => PlaceRow }),
   ),
 );
 

@@ -2,10 +2,9 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { BOTTOM_BAR, card, cards, GAP, HEADER, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { BOTTOM_BAR, card, cards, HEADER, PADDING, paper, rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { BELOW_BANNER } from '../../widgets/events/EventPanel';
 import { Module } from '../../widgets/Module';
@@ -51,14 +50,7 @@ export const HdAddModuleSkin = skin(
   image({ source: 'banner_bonus_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
   paper(
     { top: BELOW_BANNER, bottom: BOTTOM_BAR + 80 },
-    scrollList('bar', 'list', {
-      x: PADDING,
-      top: PADDING,
-      bottom: PADDING,
-      width: 584,
-      itemRenderer: () => HdAddRender,
-      layout: column({ vgap: GAP }),
-    }),
+    rowList('bar', 'list', { top: PADDING, bottom: PADDING, itemRenderer: () => HdAddRender }),
   ),
 );
 

@@ -1,6 +1,5 @@
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
@@ -100,7 +99,6 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     const goods = hub.rewards2;
     if (!goods.length) return;
     hub.rewards2 = [];
-    const rewards = goods.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
-    this.ring.stopAt(goods, () => tellFeatures('showRewards', rewards));
+    this.ring.stopAt(goods);
   }
 }

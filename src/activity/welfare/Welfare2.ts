@@ -5,11 +5,11 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, GAP, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { card, PADDING, paper, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
-import { column, row } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -79,14 +79,7 @@ export const Welfare2Skin = skin(
   eventHead,
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
-    scrollList('bar', 'list', {
-      x: PADDING,
-      top: PADDING,
-      bottom: 106,
-      width: 584,
-      itemRenderer: () => Offer,
-      layout: column({ vgap: GAP }),
-    }),
+    rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
     label('none', { look: 'noteOnPaper', y: 180, left: 20, right: 20, align: 'center', textId: 1004740 }),
     button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 }),
     button('btn0', { right: 28, ...deed, kind: 'main' }),

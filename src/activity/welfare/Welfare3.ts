@@ -1,11 +1,10 @@
 import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { GAP, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { paper, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -73,14 +72,7 @@ export const Welfare3Skin = skin(
   eventHead,
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
-    scrollList('bar', 'list', {
-      x: PADDING,
-      top: 10,
-      bottom: 48,
-      width: 584,
-      itemRenderer: () => Card,
-      layout: column({ vgap: GAP }),
-    }),
+    rowList('bar', 'list', { top: 10, bottom: 48, itemRenderer: () => Card }),
     label('note0', { look: 'noteOnPaper', bottom: 20, left: 20, right: 20, align: 'center', textId: 1004710 }),
   ),
 );

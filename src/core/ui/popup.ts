@@ -47,21 +47,22 @@ interface FrameProps<T, B, L> extends PartProps {
   /** It stays until the player has answered. */
   stays?: boolean;
 }
-interface PopupProps<T, B, L, S> extends FrameProps<T, B, L> {
-  /** Small for a question, middle for a list, large for everything that needs the whole screen. */
-  size?: keyof typeof widths;
-  /** Name of the shade. */
-  shade?: S;
-}
 const widths = { small: 520, middle: 584, large: 616 };
 
-type Frame<
+/** The skin's node of something over its shade, whose names become parts; `Own` is what else it can be told. */
+type OverShade<Own> = <
   N extends string,
-  C extends readonly SkinNode<any>[],
-  T extends string,
-  B extends string,
-  L extends string,
-> = Record<N, Image> & Record<T, Label> & Record<B, WayOut> & Record<L, Label> & PartsOfAll<C>;
+  const C extends readonly SkinNode<any>[],
+  T extends string = never,
+  B extends string = never,
+  L extends string = never,
+  const S extends string = 'bg1',
+>(
+  name: N,
+  /** `shade` is the name of the shade. */
+  props: FrameProps<T, B, L> & Own & { shade?: S },
+  ...children: C
+) => SkinNode<Record<S | N, Image> & Record<T | L, Label> & Record<B, WayOut> & PartsOfAll<C>>;
 
 function framed(
   make: typeof paper,
@@ -83,38 +84,18 @@ function framed(
 
 /**
  * A popup over its shade, in the middle of the screen unless the skin says where: paper, the title on a ribbon, and one
- * place for the way out.
+ * place for the way out. It is small for a question, middle for a list, large for everything that needs the whole screen.
  *
  *     skin('BuyTimesPanelSkin', SCREEN, popup('panel', { size: 'small', height: 440, textId: 1002016 }, stepper('count')))
  */
-export function popup<
-  N extends string,
-  const C extends readonly SkinNode<any>[],
-  T extends string = never,
-  B extends string = never,
-  L extends string = never,
-  const S extends string = 'bg1',
->(
-  name: N,
-  { size = 'middle', shade, ...props }: PopupProps<T, B, L, S>,
-  ...children: C
-): SkinNode<Record<S, Image> & Frame<N, C, T, B, L>> {
-  return bundle(cover(shade), framed(paper, name, { width: widths[size], ...props }, children)) as SkinNode<any>;
-}
+export const popup: OverShade<{ size?: keyof typeof widths }> = (
+  name,
+  { size = 'middle', shade, ...props },
+  ...children
+) => bundle(cover(shade), framed(paper, name, { width: widths[size], ...props }, children));
 
 /** What was just gained, on a band of light across the screen, with beams behind it. */
-export function band<
-  N extends string,
-  const C extends readonly SkinNode<any>[],
-  T extends string = never,
-  B extends string = never,
-  L extends string = never,
-  const S extends string = 'bg1',
->(
-  name: N,
-  { shade, ...props }: FrameProps<T, B, L> & { shade?: S },
-  ...children: C
-): SkinNode<Record<S, Image> & Frame<N, C, T, B, L>> {
+export const band: OverShade<unknown> = (name, { shade, ...props }, ...children) => {
   const light = { source: 'kit_json.rays', centerX: 0, centerY: 0, width: 920, height: 920, touchEnabled: false };
-  return bundle(cover(shade), image(light), framed(lightBand, name, props, children)) as SkinNode<any>;
-}
+  return bundle(cover(shade), image(light), framed(lightBand, name, props, children));
+};

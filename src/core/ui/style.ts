@@ -1,7 +1,7 @@
 import { Image } from '../../engine/image';
 import { button, group, image, label, list, scroller } from '../../engine/kit';
 import type { Label, Looks } from '../../engine/label';
-import { type Layout, row, tile } from '../../engine/layouts';
+import { column, type Layout, row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 import { Common } from '../Common';
@@ -236,6 +236,10 @@ export const scrollList = <S extends string, L extends string>(
   { itemRenderer, layout = row(), ...props }: ListProps,
 ) =>
   scroller(bar, { horizontal: !layout.type, vertical: !!layout.type, ...props }, list(name, { itemRenderer, layout }));
+
+/** Rows from edge to edge of their paper: `rowList('bar', 'list', { top: 88, bottom: PADDING, itemRenderer: () => Row })`. */
+export const rowList = <S extends string, L extends string>(bar: S, name: L, props: ListProps) =>
+  scrollList(bar, name, { left: PADDING, right: PADDING, layout: column({ vgap: GAP }), ...props });
 
 /** Parts that stay at the upper or lower edge, or in the middle, however high the screen is. */
 export const atTop = <const C extends Nodes>(...children: C) =>

@@ -5,7 +5,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, heading, paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { card, heading, paperInner, rowList, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -68,10 +68,8 @@ export const CountryWarCountryPanelSkin = skin(
       ),
     ),
     heading('title1', { y: 142, textId: 1006523 }),
-    scrollList('bar', 'list', {
-      x: 16,
+    rowList('bar', 'list', {
       y: 186,
-      width: 552,
       height: 590,
       itemRenderer: () => CountryWarCountryRender,
       layout: column({ vgap: 2 }),

@@ -6,7 +6,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { card, cards, heading, SCREEN, scrollList } from '../../core/ui/style';
+import { card, cards, heading, rowList, SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -91,10 +91,8 @@ export const CountryWarGamePanelSkin = skin(
     { height: 800, title: 'title', textId: 1006529, close: 'closeBtn' },
     matchHead(),
     heading('title1', { y: 218, textId: 1006530 }),
-    scrollList('bar', 'list', {
-      x: 16,
+    rowList('bar', 'list', {
       y: 256,
-      width: ROW.width,
       height: 436,
       itemRenderer: () => CountryWarGameRender,
       layout: column({ vgap: GAP }),

@@ -2,7 +2,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, heading, SCREEN, scrollList } from '../../core/ui/style';
+import { card, heading, rowList, SCREEN } from '../../core/ui/style';
 import { image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -52,10 +52,8 @@ export const CountryWarHurtPanelSkin = skin(
     { height: 800, title: 'title', textId: 1006531, close: 'closeBtn' },
     matchHead(),
     heading('title1', { y: 218, textId: 1006528 }),
-    scrollList('bar', 'list', {
-      x: 16,
+    rowList('bar', 'list', {
       y: 256,
-      width: 552,
       height: 520,
       itemRenderer: () => CountryWarHurtRender,
       layout: column({ vgap: 4 }),

@@ -1,7 +1,7 @@
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { lacquer, page, plaque, SCREEN, scrollList } from '../../core/ui/style';
+import { lacquer, page, plaque, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -37,11 +37,9 @@ export const CountryWarPeakPanelSkin = skin(
     {},
     plaque('title', { y: 10, textId: 1006553 }),
     columnHeads('lb', { x: 16, y: 66 }, [1006534, 1006535, 1006551, 1006552]),
-    scrollList('bar', 'list', {
-      x: 16,
+    rowList('bar', 'list', {
       top: 96,
       bottom: 106,
-      width: 584,
       itemRenderer: () => CountryWarPeakRender,
       layout: column({ vgap: 6 }),
     }),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
+import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarResult } from '../../battle/results/WarResult';
 import { WarScene } from '../../battle/WarScene';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -32,14 +32,6 @@ async function visit(tab: number, line?: string): Promise<Game> {
   await game.open(UI_ID_CROSSSERVICE);
   await game.pass(500);
   return game;
-}
-async function leaveFight(game: Game): Promise<string> {
-  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  const { note, exitBtn } = game.find(WarResult);
-  const said = note.text;
-  await game.tap(exitBtn);
-  await game.pass(800);
-  return said;
 }
 
 test('an opponent is drawn and fought; whoever leaves the stage meanwhile stays out of it', async () => {

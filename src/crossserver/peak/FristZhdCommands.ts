@@ -12,7 +12,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
-import { FIGHT, FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, listOf, secondsUntil } from './FristZhdData';
+import { FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, listOf, secondsUntil } from './FristZhdData';
 import {
   FristZhdBoxEvent,
   FristZhdChangeEvent,
@@ -34,6 +34,7 @@ import {
   FristZhdRoleEvent3,
   FristZhdRzhEvent,
 } from './FristZhdEvents';
+import { FIGHT } from './records';
 
 const GREEN = { color: 0x72df36 };
 const [SAVED, PAID, CALLED_OFF] = [100241, 100155, 100265];

@@ -35,17 +35,6 @@ interface LogEntry {
   time: number;
 }
 
-/** What the draft asks for, by its stages from 1 on: to ban heroes of the other side, or to pick own ones. */
-export const steps = [
-  { bans: true, count: 1 },
-  { bans: false, count: 2 },
-  { bans: true, count: 1 },
-  { bans: false, count: 2 },
-  { bans: true, count: 2 },
-  { bans: false, count: 1 },
-] as const;
-/** Stages behind the draft. */
-export const [LINING_UP, FIGHT] = [7, 8];
 /** So many heroes a player brings. */
 export const POOL = 10;
 export const PEAK = 166;

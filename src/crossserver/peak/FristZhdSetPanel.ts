@@ -19,9 +19,10 @@ import {
 } from '../../player/lineUp/FormationSetPanel';
 import { RoleData } from '../../player/RoleData';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
-import { FIGHT, FristZhdData } from './FristZhdData';
+import { FristZhdData } from './FristZhdData';
 import { FristZhdEvent2, FristZhdEvent3, FristZhdRoleEvent2, FristZhdRoleEvent3 } from './FristZhdEvents';
 import { countStep } from './FristZhdXzPanel';
+import { FIGHT } from './records';
 
 const FRONT = 7;
 const RESERVE = 3;

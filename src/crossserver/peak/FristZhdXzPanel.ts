@@ -17,9 +17,10 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
-import { FristZhdData, LINING_UP, steps } from './FristZhdData';
+import { FristZhdData } from './FristZhdData';
 import { FristZhdEvent1 } from './FristZhdEvents';
 import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5 } from './peakCells';
+import { LINING_UP, steps } from './records';
 
 const [TOO_FEW, ENOUGH] = [100262, 100263];
 /** Who fights for a side. */

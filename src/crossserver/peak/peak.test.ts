@@ -6,7 +6,7 @@ import { UI_ID_FRISTZHD } from '../../core/constants';
 import { RoleData } from '../../player/RoleData';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
-import { FristZhdData, steps } from './FristZhdData';
+import { FristZhdData } from './FristZhdData';
 import { FristZhdPanel } from './FristZhdPanel';
 import { FristZhdPanel1 } from './FristZhdPanel1';
 import { FristZhdPhPanel } from './FristZhdPhPanel';
@@ -17,6 +17,7 @@ import { FristZhdSetPanel } from './FristZhdSetPanel';
 import { FristZhdTip } from './FristZhdTip';
 import { FristZhdXzPanel } from './FristZhdXzPanel';
 import { FristZhdPic, FristZhdPic1, FristZhdPic2, FristZhdPic4 } from './peakCells';
+import { steps } from './records';
 
 const [TOO_FEW, ENOUGH] = ['还没有选够英雄', '已经选够了'];
 

@@ -70,11 +70,9 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     this.btn.on(TAP, () => this.soar());
     this.note1.on(TAP, () => visit(`1,${UI_ID_HEROAWAKEN},0`));
     this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
-    for (const part of [this.itembg1, this.pic1])
-      part.on(TAP, () => this.hero && showSources(ItemDefinition.instance.getVo(this.hero.awaken)));
-    for (const part of [this.itembg, this.pic])
-      part.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
-    for (const part of [this.itembg0, this.pic0]) part.on(TAP, () => this.hero && RoleTip.instance.show(this.hero));
+    this.pic1.on(TAP, () => this.hero && showSources(ItemDefinition.instance.getVo(this.hero.awaken)));
+    this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
+    this.pic0.on(TAP, () => this.hero && RoleTip.instance.show(this.hero));
   }
 
   showRole(hero: HeroVo): void {

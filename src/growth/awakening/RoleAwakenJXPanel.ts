@@ -75,10 +75,8 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     this.watch(RoleAwakenData.instance, ['update'], () => this.awakened());
     this.btn.on(TAP, () => this.awaken());
     this.note3.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
-    for (const part of [this.itembg, this.pic])
-      part.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
-    for (const part of [this.itembg0, this.pic0])
-      part.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
+    this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
+    this.pic0.on(TAP, () => showSources(ItemDefinition.instance.getVo(ANY_JADE)));
     this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
   }
 

@@ -108,7 +108,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     this.lb.on(TAP, () => RulePanel.instance.show(1005749, 12, getLanguage(1005707)));
     this.addBtn.on(TAP, () => sell(LOCK_GOODS));
     this.addBtn0.on(TAP, () => sell(DEW_GOODS));
-    for (const part of [this.bg, this.qian]) part.on(TAP, () => ShowRewardPanel.instance.show(this.price));
+    this.qian.on(TAP, () => ShowRewardPanel.instance.show(this.price));
   }
 
   override show(row: ShenChongVo | undefined): void {

@@ -132,12 +132,10 @@ abstract class ShenChongPanel extends UIPanel {
     super.childrenCreated();
     this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
     this.btn1.on(TAP, () => this.ShenchongVo && this.act(this.ShenchongVo));
-    for (const part of [this.bg, this.pic]) {
-      part.on(TAP, () => {
-        const { guide, name } = (this.cost ?? {}) as Partial<ItemVo>;
-        if (guide && guide !== '0') GetFromPanel.instance.show(guide, name!);
-      });
-    }
+    this.pic.on(TAP, () => {
+      const { guide, name } = (this.cost ?? {}) as Partial<ItemVo>;
+      if (guide && guide !== '0') GetFromPanel.instance.show(guide, name!);
+    });
   }
 
   /** Shows a pet by its row: the player's own, if there is one. */

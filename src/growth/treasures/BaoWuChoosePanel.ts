@@ -4,13 +4,12 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
-import { button, group, image, label } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { PICKER_ROW, Picker, picker, showWearer, wearer } from '../../widgets/bags/Picker';
 import { tint } from '../../widgets/goods/itemCells';
-import { setHero } from '../../widgets/heroes/heroCells';
 import { BaoWuPic, enhancedTo } from './BaoWuCells';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuEvent } from './BaoWuEvents';
@@ -24,13 +23,7 @@ export const BaoWuChooseRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 118, y: 14, width: 190, fit: true }),
   label('lv', { look: 'noteOnPaper', x: 118, y: 48, width: 190, fit: true }),
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
-  group(
-    'noteBg',
-    { x: 318, y: 14, touchChildren: false },
-    image('quality', { width: 66, height: 66 }),
-    image('notePic', { width: 66, height: 66 }),
-    label('noteLv', { look: 'count', size: 16, x: -4, y: 66, width: 74, align: 'center', fit: true }),
-  ),
+  wearer('noteBg', 'quality', 'notePic', 'noteLv'),
   button('btn', { x: 408, y: 25, width: 132, textId: 1005115 }),
   label('note0', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1005118 }),
 );
@@ -47,12 +40,7 @@ export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChoos
     const isTaken = BaoWuData.instance.hasSameType(BaoWuChoosePanel.instance.hid, treasure.type, false);
     this.btn.visible = !isTaken;
     this.note0.visible = isTaken;
-    const wearer = isTaken ? undefined : RoleData.instance.getHero(treasure.belongPid);
-    this.noteBg.visible = !!wearer;
-    if (!wearer) return;
-    setHero(undefined, this.quality, wearer);
-    this.notePic.source = `${wearer.pic}_png`;
-    this.noteLv.text = `lv.${wearer.level}`;
+    showWearer(this.noteBg, isTaken ? undefined : RoleData.instance.getHero(treasure.belongPid));
   }
 }
 

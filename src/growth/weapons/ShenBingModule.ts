@@ -12,11 +12,10 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
-import type { Scroller } from '../../engine/scroller';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { tint } from '../../widgets/goods/itemCells';
-import { cellStrip, stepStrip } from '../../widgets/heroes/heroStrip';
+import { cellStrip, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
 import { onSwipe } from '../../widgets/modes/onSwipe';
 import { RollingNumber } from '../../widgets/RollingNumber';
@@ -212,10 +211,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     if (!id || id === weapons.shenQiDeId) return;
     this.choose(weapons.getshenq(id));
     const at = weapons.shenbingList.findIndex((weapon) => weapon.id === id);
-    const first = Math.min(Math.max(at - 2, 0), this.lastStep);
-    this.bar.stop();
-    stopTweens(this.bar);
-    tween<Scroller>(this.bar).to({ scrollH: first * STEP }, 240);
+    slideTo(this.bar, Math.min(at - 2, this.lastStep), STEP);
   }
 
   /** A weapon steps out of the dark. */

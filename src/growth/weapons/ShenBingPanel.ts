@@ -86,8 +86,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
       if (this.isEnough) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.vo));
       else this.tellSources(this.vo, this.cost);
     });
-    for (const part of [this.bg0, this.pic0])
-      part.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
+    this.pic0.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
   }
 
   override show(weapon: ShenBingVo | undefined): void {

@@ -3,15 +3,14 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { BOTTOM_BAR, lacquer, leftButton, rightButton, screenBackdrop } from '../../core/ui/style';
+import { SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
-import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
-import { PictureTab } from '../../widgets/PictureTab';
+import { PictureTab, pictureTabs, TAB_STEP } from '../../widgets/PictureTab';
 import { FucusPanel } from './FucusPanel';
 import { MicroPanel } from './MicroPanel';
 import { RealNamePanel } from './RealNamePanel';
@@ -31,24 +30,11 @@ export class ShareBtnRender extends PictureTab {
   }
 }
 
-/** From the left edge of one tab to that of the next. */
-const STEP = 108;
-
 export const ShareModuleSkin = skin(
   'ShareModuleSkin',
-  { width: 640, height: 1136, touchThrough: true },
+  { ...SCREEN, touchThrough: true },
   screenBackdrop('242bg_jpg'),
-  lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),
-  leftButton('leftBtn', { x: 16, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
-  strip('bar', 'btnList', {
-    x: 68,
-    bottom: BOTTOM_BAR + 10,
-    width: 504,
-    height: 126,
-    gap: STEP - 112,
-    itemRenderer: () => ShareBtnRender,
-  }),
-  rightButton('rightBtn', { x: 580, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
+  pictureTabs(() => ShareBtnRender),
 );
 
 /** Rewards for what the player does for the game on the channel. */
@@ -70,8 +56,8 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
       Module.curIdx = tab.data;
       this.refresh();
     });
-    this.leftBtn.on(TAP, () => this.scroll(-1));
-    this.rightBtn.on(TAP, () => this.scroll(1));
+    this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, 1, TAB_STEP));
+    this.rightBtn.on(TAP, () => stepStrip(this.bar, 1, 1, TAB_STEP));
     this.on(TAP, showTappedItem);
     BindUtil.bindSetter(this.refresh, ShareData.instance, 'update', this);
   }
@@ -90,10 +76,5 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
     if (!UIManager.instance.hasModule(UI_ID_SHARE)) return;
     for (const tab of this.btnList.cellsOf(ShareBtnRender)) tab.refresh();
     this.showPanel();
-  }
-
-  private scroll(by: 1 | -1): void {
-    const step = Math.min(1, Math.max(0, Math.ceil(this.bar.scrollH / STEP) + by));
-    tween<typeof this.bar>(this.bar).to({ scrollH: step * STEP }, 240);
   }
 }

@@ -6,7 +6,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { VipData } from '../../shop/vip/VipData';
-import { DONE, ENERGY, type GridReply, Kinds, MaoXianData } from './MaoXianData';
+import { ENERGY, type GridReply, MaoXianData } from './MaoXianData';
 import {
   MaoXianBackEvent,
   type MaoXianChangeEvent,
@@ -18,6 +18,7 @@ import {
   MaoXianSongLEvent,
   MaoXianTanSEvent,
 } from './MaoXianEvents';
+import { DONE, Kinds } from './records';
 
 const [RECEIVED, SENT] = [100159, 100160];
 

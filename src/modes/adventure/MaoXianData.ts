@@ -6,6 +6,7 @@ import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
+import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
 import { MaoXianDefinition, type MaoXianVo } from './tables';
 
 /** Kind of attempts, and of the bonus period. */
@@ -16,27 +17,7 @@ const [MOST, PACE] = [132, 133];
 /** What a walk to another cell takes. */
 export const WALK = 5;
 
-export const [ROWS, COLUMNS] = [7, 5];
-export const CELLS = ROWS * COLUMNS;
 const cells = Array.from({ length: CELLS }, (_, k) => k);
-
-/** Covered; shown by a probe; walked to, with what stays there; free. */
-export const [COVERED, SEEN, OPEN, DONE] = [0, 1, 2, 3];
-export const Kinds = {
-  start: 1,
-  guard: 2,
-  stone: 3,
-  box: 4,
-  goldBox: 5,
-  trap: 6,
-  probe: 7,
-  weak: 8,
-  strong: 9,
-  pet: 10,
-} as const;
-export const fights: readonly number[] = [Kinds.guard, Kinds.weak, Kinds.strong];
-/** They don't go when the player comes. */
-const staying: readonly number[] = [...fights, Kinds.stone, Kinds.goldBox, Kinds.pet];
 
 /** What lies on a cell. */
 export interface GridCell {

@@ -16,8 +16,9 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { foesOf } from './foes';
-import { type GridCell, Kinds, MaoXianData } from './MaoXianData';
+import { type GridCell, MaoXianData } from './MaoXianData';
 import { MaoXianChongZhEvent, MaoXianChuFEvent } from './MaoXianEvents';
+import { Kinds } from './records';
 
 /** Kind of the fights. */
 export const ON_BOARD = 14;

@@ -1,5 +1,4 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
-import { HdAddData } from '../../activity/hub/HdAddData';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN, UI_ID_SHENCHONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -31,24 +30,12 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { visit } from '../../widgets/visit';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
-import {
-  BONUS,
-  CELLS,
-  COLUMNS,
-  ENERGY,
-  fights,
-  type GridCell,
-  Kinds,
-  MaoXianData,
-  OPEN,
-  SEEN,
-  tuned,
-  WALK,
-} from './MaoXianData';
+import { BONUS, ENERGY, type GridCell, MaoXianData, tuned, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
 import { boardCell, FEET, MaoXianRender1, MIDDLE } from './MaoXianRender1';
+import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
 /** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
 const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158];
@@ -200,9 +187,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.note.visible = ShenChongData.instance.setNote2();
   }
   private showBonus(): void {
-    const bonus = HdAddData.instance.getState1(BONUS);
-    this.renrder.visible = !!bonus;
-    this.renrder.data = bonus;
+    this.renrder.show(BONUS);
   }
 
   private goBack(): void {

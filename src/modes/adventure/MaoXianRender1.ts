@@ -5,7 +5,8 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import { ShenChongDefinition } from '../../growth/pets/tables';
 import { showFigure } from '../../widgets/heroes/figure';
 import { leaderOf } from './foes';
-import { fights, type GridCell, Kinds, OPEN, SEEN } from './MaoXianData';
+import type { GridCell } from './MaoXianData';
+import { fights, Kinds, OPEN, SEEN } from './records';
 
 /** Middle of the tile, and where feet stand on it. */
 export const MIDDLE = { x: 60, y: 54 };

@@ -1,16 +1,17 @@
 import { expect, test } from 'vitest';
 import { held, pay } from '../../../server/core/goods';
 import { adventureFeature } from '../../../server/modes/adventure';
+import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { ShownTab, TabRender } from '../../widgets/TabRender';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
-import { DONE, Kinds, MaoXianData, OPEN, SEEN } from './MaoXianData';
+import { MaoXianData } from './MaoXianData';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianPanel } from './MaoXianPanel';
 import { MaoXianRender1 } from './MaoXianRender1';
+import { DONE, Kinds, OPEN, SEEN } from './records';
 
 async function start(floor?: number): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -91,9 +92,7 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
 
   await game.tap(cellOf(game, waiting(Kinds.guard)));
   await game.tap('开战');
-  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(1500);
+  await leaveFight(game);
   expect([game.find(MaoXianPanel).lb.text, board().getchushNum()]).toEqual(['第4层', 1]);
   await game.tap(panel.backBtn);
   await game.tap('确定');

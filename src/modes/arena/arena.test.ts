@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -29,9 +29,7 @@ test('four opponents stand in the arena; new ones come after a pause; a fight le
   await game.tap(game.findAll(ArenaRender)[3]);
   await game.pass(1000);
   expect(game.findAll(ArenaPanel)).toHaveLength(0);
-  while (!game.findAll(WarResult).length) await game.pass(1000);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(1000);
+  await leaveFight(game);
   expect([game.findAll(ArenaPanel).length, panel.count.text]).toEqual([1, '剩余次数：9/10']);
 });
 

@@ -1,4 +1,3 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -8,11 +7,11 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { helpButton, inMiddle, paper, plaque, plusButton, redDot, SCREEN, veil } from '../../core/ui/style';
+import { inMiddle, paper, plusButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
-import { part, skin, skinned } from '../../engine/skin';
+import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
@@ -20,12 +19,11 @@ import { VipData } from '../../shop/vip/VipData';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { GRADES, gradeOf } from '../../widgets/modes/grades';
+import { raidHead, showRight } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
-import { SeigeData } from '../siege/SeigeData';
 import { BONUS, BoatData, BURNS, ESCORTS, letterOf, ROBBED, tuned } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
@@ -62,12 +60,7 @@ export const BoatPanelSkin = skin(
     group('group1', { y: 500, alpha: 0.6, touchEnabled: false, touchChildren: false }, ...waves(1)),
     group('boatLayer', { x: 14, y: 0, width: 612, height: 800, touchThrough: true }),
   ),
-  helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
-  button('recordBtn', { kind: 'plain', up: '209_json.log', x: 82, y: 108 }, redDot()),
-  plaque('lb', { x: 200, y: 104, width: 240 }),
-  veil('lb1', { y: 152, width: 360 }),
-  veil('addLb', { y: 188, width: 460 }),
-  part(HdAddTimeRender)('renrder', { x: 524, y: 100, visible: false }),
+  raidHead('209_json.log'),
   paper(
     { bottom: 122, height: 176 },
     richLabel('buyCount', { look: 'onPaper', x: 22, y: 22, width: 172, fit: true }),
@@ -238,16 +231,12 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   /** A capital's right makes all boats richer for a while. */
   private showRight(): void {
-    const right = SeigeData.instance.hasAuth(RIGHT) ? SeigeData.instance.authList[RIGHT] : undefined;
-    this.addLb.parent!.visible = !!right;
-    if (right) this.addLb.text = `${getLanguage(1002667, right.effect)} (${TimeUtil.format(right.time * 1000, true)})`;
+    showRight(this.addLb, RIGHT, 1002667);
   }
 
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(ROBBED);
-    const bonus = HdAddData.instance.getState1(BONUS);
-    this.renrder.visible = !!bonus;
-    this.renrder.data = bonus;
+    this.renrder.show(BONUS);
     this.showCounts();
   }
 

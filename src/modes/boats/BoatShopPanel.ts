@@ -1,10 +1,9 @@
 import { getRewards } from '../../config/formats/rewards';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { amount, card, page, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, card, page, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
@@ -43,11 +42,7 @@ export const BoatShopPanelSkin = skin(
   page(
     { bottom: 122 },
     amount('count', { icon: 'arrow_png', x: 236, y: 14, width: 150 }),
-    scrollList('bar', 'list', {
-      ...{ x: 16, top: 58, bottom: 14, width: 584 },
-      layout: column({ vgap: 8 }),
-      itemRenderer: () => BoatShopRender,
-    }),
+    rowList('bar', 'list', { top: 58, bottom: 14, itemRenderer: () => BoatShopRender }),
   ),
 );
 

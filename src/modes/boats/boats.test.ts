@@ -83,7 +83,8 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   const panel = game.find(BoatPanel);
   expect([own(game).state.source, own(game).timeLb.text, panel.note.visible]).toEqual([
     '209_json.209_4',
-    expect.stringMatching(/^(01:00|00:5\d)$/),
+    // The client's clock is a moment behind the server's.
+    expect.stringMatching(/^(01:0[01]|00:5\d)$/),
     true,
   ]);
   game.toasts();

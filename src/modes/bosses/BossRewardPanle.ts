@@ -4,10 +4,10 @@ import type { IItemDisplay } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { GAP, heading, PADDING, paperInner, SCREEN, scrollList } from '../../core/ui/style';
+import { heading, paperInner, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { label } from '../../engine/kit';
-import { column, row } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -38,14 +38,7 @@ export const BossRewardPanleSkin = skin(
     'panel',
     { height: 790, textId: 1001809, close: 'btn' },
     heading('lb', { y: 48, textId: 1001810 }),
-    scrollList('bar', 'list', {
-      x: PADDING,
-      y: 88,
-      width: 552,
-      height: 336,
-      itemRenderer: () => TierRow,
-      layout: column({ vgap: GAP }),
-    }),
+    rowList('bar', 'list', { y: 88, height: 336, itemRenderer: () => TierRow }),
     heading('lb0', { y: 432, textId: 1001807 }),
     items(470, 'bar0', 'list0'),
     label('lb2', { look: 'noteOnPaper', x: 420, y: 512, width: 130, align: 'right', touchEnabled: false }),

@@ -6,10 +6,10 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { card, rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, list } from '../../engine/kit';
-import { column, row } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
@@ -49,14 +49,7 @@ export const BossSaoDangPanleSkin = skin(
   popup(
     'panel',
     { height: 700, textId: 1001835, close: 'btn' },
-    scrollList('bar', 'list', {
-      x: PADDING,
-      y: 52,
-      width: ROW.width,
-      height: 532,
-      itemRenderer: () => BossSaoDangRender,
-      layout: column({ vgap: 8 }),
-    }),
+    rowList('bar', 'list', { y: 52, height: 532, itemRenderer: () => BossSaoDangRender }),
     label('lb', { look: 'noteOnPaper', size: 24, left: 20, right: 20, bottom: 48, align: 'center', textId: 1001834 }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
   ),

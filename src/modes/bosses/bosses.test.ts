@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
+import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, UI_ID_BOSS } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
@@ -16,13 +16,6 @@ import { SingleBossPanel, SingleBossRender } from './SingleBossPanel';
 
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 const ofTheDay = 42001;
-
-/** Until the fight is over and left. */
-async function fight(game: Game): Promise<void> {
-  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(600);
-}
 
 test('beaten bosses are swept, one alone or all in a row; closing keeps the others for later', async () => {
   const game = await play({ account: 'veteran' });
@@ -73,7 +66,7 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   ]);
   await game.pass(4500);
   expect(ranking.bar.visible).toBe(false);
-  await fight(game);
+  await leaveFight(game);
   expect([panel.lb.text, panel.note.visible]).toEqual(['挑战次数 4/5', true]);
   const after = BossData.instance.bossList1.find(({ id }) => id === due.data.id)!;
   expect(after.curHp).toBeLessThan(curHp);
@@ -106,6 +99,6 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   await game.tap(panel.btn0);
   expect([panel.addatt.text, panel.goldnum.text]).toEqual(['攻击+10%', '40']);
   await game.tap(panel.btn1);
-  await fight(game);
+  await leaveFight(game);
   expect([panel.num.text, panel.group1.visible]).toEqual(['挑战次数 2/3', true]);
 });

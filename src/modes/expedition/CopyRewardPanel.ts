@@ -3,10 +3,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { card, PADDING, rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, list } from '../../engine/kit';
-import { column, row } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -47,14 +47,7 @@ export const CopyRewardPanelSkin = skin(
     { height: 780, title: 'title', close: 'btn' },
     label('title0', { look: 'headingOnPaper', y: 46, left: PADDING, right: PADDING, align: 'center' }),
     label('note', { look: 'noteOnPaper', y: 86, left: PADDING, right: PADDING, align: 'center', textId: 1002025 }),
-    scrollList('bar', 'list', {
-      x: PADDING,
-      y: 120,
-      width: ROW.width,
-      height: 546,
-      itemRenderer: () => CopyRewardRender,
-      layout: column({ vgap: 8 }),
-    }),
+    rowList('bar', 'list', { y: 120, height: 546, itemRenderer: () => CopyRewardRender }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
   ),
 );

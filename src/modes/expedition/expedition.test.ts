@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { attemptsLeft } from '../../../server/core/attempts';
 import { held } from '../../../server/core/goods';
-import { type Game, play } from '../../../test/game';
-import { WarResult } from '../../battle/results/WarResult';
+import { leaveFight } from '../../../test/fights';
+import { play } from '../../../test/game';
 import { SCENE_ID_HOME } from '../../core/constants';
 import { TopIconRender } from '../../mainscene/TopIconRender';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -12,13 +12,6 @@ import { CopyGlory } from './CopyGlory';
 import { CopyPanel } from './CopyPanel';
 import { CopyRender } from './CopyRender';
 import { CopyRewardPanel, CopyRewardRender } from './CopyRewardPanel';
-
-/** Looks on until the fight is over, and leaves it. */
-async function fightOut(game: Game): Promise<void> {
-  for (let k = 0; k < 400 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(1500);
-}
 
 test('the expedition goes through a chapter and pays for it, from the arena and back there', async () => {
   const game = await play({ account: 'veteran' });
@@ -46,7 +39,7 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   await game.tap(chapterAt('铁衣冢'));
   const iron = held(game.player, 'item', 925);
   await game.tap('挑战');
-  await fightOut(game);
+  await leaveFight(game);
   expect(held(game.player, 'item', 925) - iron).toBe(225);
   expect([game.find(CopyGlory).count.text, attemptsLeft(game.player, 26)]).toEqual(['剩余次数：1', 1]);
 });
@@ -66,7 +59,7 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   expect([first().nameLb.text, first().count.text, first().dot.visible]).toEqual(['第16层', '今日剩余：2/2', true]);
   const stones = held(game.player, 'item', 102);
   await game.tap(first().btn);
-  await fightOut(game);
+  await leaveFight(game);
   expect([held(game.player, 'item', 102) - stones, game.texts().includes('第17关副本开放了，去试试吧')]).toEqual([
     10,
     true,

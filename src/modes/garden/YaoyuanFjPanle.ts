@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, cards, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { card, cards, redDot, rowList, SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, list } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -58,14 +58,7 @@ export const YaoyuanFjpanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 756, textId: 1002412 },
-    scrollList('bar', 'list', {
-      x: 16,
-      y: 50,
-      width: 584,
-      height: 604,
-      layout: column({ vgap: 7 }),
-      itemRenderer: () => YaoyuanFjRender,
-    }),
+    rowList('bar', 'list', { y: 50, height: 604, layout: column({ vgap: 7 }), itemRenderer: () => YaoyuanFjRender }),
     restingButton('refreshBtn', { centerX: 0, bottom: 26, width: 220, kind: 'second', textId: 1002411 }),
   ),
 );

@@ -6,10 +6,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, PADDING, SCREEN, scrollList } from '../../core/ui/style';
+import { card, rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label, list } from '../../engine/kit';
-import { column, row } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import type { Scroller } from '../../engine/scroller';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -57,14 +57,7 @@ export const GgzjSaoDangPanleSkin = skin(
   popup(
     'panel',
     { height: 640, textId: 1006105, close: 'closeBtn' },
-    scrollList('bar', 'list', {
-      x: PADDING,
-      y: 52,
-      width: ROW.width,
-      height: 466,
-      itemRenderer: () => GgzjSaoDangRender,
-      layout: column({ vgap: GAP }),
-    }),
+    rowList('bar', 'list', { y: 52, height: 466, itemRenderer: () => GgzjSaoDangRender }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
     button('btn1', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 }),
     button('btn2', { x: 312, bottom: 28, width: 216, textId: 1006106 }),

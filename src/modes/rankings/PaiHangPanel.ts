@@ -3,7 +3,7 @@ import { UI_ID_RANK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { inMiddle, lacquer, moreBelow, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { inMiddle, lacquer, moreBelow, paper, rowList, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -27,11 +27,9 @@ export const PaiHangPanelSkin = skin(
   inMiddle(1136, part(PaiHangLevelRender1)('first', { x: 140, y: 124 })),
   paper(
     { top: 524, bottom: TABS + OWN },
-    scrollList('bar', 'list', {
-      x: 16,
+    rowList('bar', 'list', {
       top: 14,
       bottom: 14,
-      width: 584,
       itemRenderer: () => PaiHangLevelRender,
       layout: column({ vgap: 5 }),
     }),

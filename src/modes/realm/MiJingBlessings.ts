@@ -2,7 +2,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, PADDING, ribbonTitle, SCREEN, scrollList } from '../../core/ui/style';
+import { card, PADDING, ribbonTitle, rowList, SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, list } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -126,8 +126,9 @@ export const MiJingRzhPanelSkin = skin(
     'panel',
     { height: 640, textId: 1007708 },
     label('lb', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true, textId: 1007710 }),
-    scrollList('bar', 'list', {
-      ...{ x: PADDING, top: 88, width: 552, bottom: PADDING },
+    rowList('bar', 'list', {
+      top: 88,
+      bottom: PADDING,
       itemRenderer: () => MiJingRzhRender,
       layout: column({ vgap: 7 }),
     }),

@@ -6,8 +6,8 @@ import { seeded } from '../../../server/core/seeded';
 import { journeyOf, linksOf } from '../../../server/modes/realm/journey';
 import { lineUpFor, teamAt } from '../../../server/people/lineUps';
 import { addHero, heroes, lineUp } from '../../../server/player/heroes';
+import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_COPY } from '../../core/constants';
 import { Dialog } from '../../core/ui/Dialog';
 import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
@@ -57,9 +57,7 @@ async function walkTo(game: Game, point: number): Promise<void> {
 /** Fights to the end, and comes back to the map. */
 async function fight(game: Game): Promise<void> {
   await game.tap('出征');
-  for (let k = 0; k < 400 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(1500);
+  await leaveFight(game);
 }
 
 test('the realm is walked from its first point to its boss, with the power that it asks for', async () => {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { useAttempts } from '../../../server/core/attempts';
 import { grant, held } from '../../../server/core/goods';
+import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, UI_ID_YEWAI } from '../../core/constants';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { ShownTab, TabRender } from '../../widgets/TabRender';
@@ -29,14 +29,6 @@ async function start(tab: string): Promise<Game> {
   await game.tap(game.findAll(TabRender).find(({ btn }) => btn.text === tab)!);
   await game.pass(500);
   return game;
-}
-async function fight(game: Game): Promise<string> {
-  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  const { note, exitBtn } = game.find(WarResult);
-  const said = note.text;
-  await game.tap(exitBtn);
-  await game.pass(800);
-  return said;
 }
 
 test('a mine is drawn from four cards, dug, and taken when it calls', async () => {
@@ -100,7 +92,7 @@ test('a beast is hunted, and gone when it is beaten', async () => {
   expect([bait - held(game.player, 'item', 118), game.toasts()]).toEqual([1, ['香饵的气味飘远了，捕获率提高']]);
   expect(game.findAll(YewaiShLRender)).toHaveLength(5);
   await game.tap(game.findAll(YewaiShLRender)[0]);
-  const said = await fight(game);
+  const said = await leaveFight(game);
   expect(said).toBe(YewaiData.instance.rewardNum ? '捕获成功！它跟着你回了营地。' : '它挣脱了绳索，只留下一些收获。');
   expect([game.findAll(YewaiShLRender).length, panel.buyCount.text]).toEqual([4, '狩猎 4/5']);
 });
@@ -122,7 +114,7 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   await game.tap('打开');
   await game.tap('确定');
   await walk(4);
-  await fight(game);
+  await leaveFight(game);
   expect([YewaiData.instance.nowIdx, YewaiData.instance.posStatus, panel.count.text]).toEqual([9, 1, '本周已走2次']);
   await walk(6);
   game.find(DestinyBoxPanel).hide();

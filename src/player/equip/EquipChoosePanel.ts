@@ -5,12 +5,11 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { button, group, image, label } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
-import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { PICKER_ROW, Picker, picker, showWearer, wearer } from '../../widgets/bags/Picker';
 import { tint } from '../../widgets/goods/itemCells';
-import { setHero } from '../../widgets/heroes/heroCells';
 import { RoleData } from '../RoleData';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
@@ -24,13 +23,7 @@ export const EquipChooseRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 118, y: 14, width: 190, fit: true }),
   label('title', { look: 'noteOnPaper', x: 118, y: 48, width: 190, fit: true }),
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
-  group(
-    'wearer',
-    { x: 318, y: 14, touchChildren: false },
-    image('quality', { width: 66, height: 66 }),
-    image('pic', { width: 66, height: 66 }),
-    label('lv', { look: 'count', size: 16, x: -4, y: 66, width: 74, align: 'center', fit: true }),
-  ),
+  wearer('wearer', 'quality', 'pic', 'lv'),
   button('btn', { x: 408, y: 25, width: 132 }),
   label('note0', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
 );
@@ -54,12 +47,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     this.note0.visible = isOwn;
     this.btn.kind = piece === EquipChoosePanel.instance.best ? 'main' : 'second';
     this.ground.source = isOwn ? cards.chosen : cards.open;
-    const hero = isOwn ? undefined : RoleData.instance.getHero(piece.belongPid);
-    this.wearer.visible = !!hero;
-    if (!hero) return;
-    setHero(undefined, this.quality, hero);
-    this.pic.source = `${hero.pic}_png`;
-    this.lv.text = `lv.${hero.level}`;
+    showWearer(this.wearer, isOwn ? undefined : RoleData.instance.getHero(piece.belongPid));
   }
 }
 

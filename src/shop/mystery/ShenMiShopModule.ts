@@ -1,14 +1,13 @@
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { BOTTOM_BAR, lacquer, leftButton, rightButton, SCREEN } from '../../core/ui/style';
+import { SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { skin, skinned } from '../../engine/skin';
-import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { strip } from '../../widgets/blocks';
+import { slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
-import { PictureTab } from '../../widgets/PictureTab';
+import { PictureTab, pictureTabs, TAB_STEP, TABS_SHOWN } from '../../widgets/PictureTab';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { VipData } from '../vip/VipData';
@@ -33,24 +32,10 @@ export class ShenMiShopBtnRender extends PictureTab {
   }
 }
 
-/** From the left edge of one tab to that of the next. */
-const STEP = 108;
-const SHOWN = 5;
-
 export const ShenMiShopModuleSkin = skin(
   'ShenMiShopModuleSkin',
   { ...SCREEN, touchThrough: true },
-  lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),
-  leftButton('leftBtn', { x: 4, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
-  strip('bar', 'btnList', {
-    x: 48,
-    bottom: BOTTOM_BAR + 10,
-    width: 544,
-    height: 126,
-    gap: STEP - 112,
-    itemRenderer: () => ShenMiShopBtnRender,
-  }),
-  rightButton('rightBtn', { x: 592, bottom: BOTTOM_BAR + 42, width: 44, height: 44 }),
+  pictureTabs(() => ShenMiShopBtnRender),
 );
 
 /** What only dragon coins buy: goods, treasures, heroes. */
@@ -68,8 +53,10 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
       const tab = closest(target, ShenMiShopBtnRender);
       if (tab) this.showPanel(tab.data);
     });
-    this.leftBtn.on(TAP, () => this.scroll(Math.ceil(this.bar.scrollH / STEP) - 1));
-    this.rightBtn.on(TAP, () => this.scroll(Math.ceil(this.bar.scrollH / STEP) + 1));
+    const step = (by: 1 | -1) => () =>
+      stepStrip(this.bar, by, ShenMiShopData.instance.tabs.length - TABS_SHOWN, TAB_STEP);
+    this.leftBtn.on(TAP, step(-1));
+    this.rightBtn.on(TAP, step(1));
     // The curiosities may only now be known.
     this.watch(ShopData.instance, ['update'], () => this.showTabs());
     this.watch(RoleData.instance, ['hero_point'], () => this.showTabs());
@@ -100,7 +87,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     this.putPanel(own ?? this.goods);
     this.showTabs();
     const place = tabs.indexOf(tab);
-    if (place >= SHOWN) this.after(300, () => this.scroll(place - SHOWN + 1));
+    if (place >= TABS_SHOWN) this.after(300, () => slideTo(this.bar, place - TABS_SHOWN + 1, TAB_STEP));
   }
 
   private showTabs(): void {
@@ -108,12 +95,6 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     const shown = this.btnList.cellsOf(ShenMiShopBtnRender);
     if (String(shown.map(({ data }) => data)) !== String(tabs)) this.btnList.dataProvider = tabs;
     else for (const cell of shown) cell.refresh();
-    this.leftBtn.visible = this.rightBtn.visible = tabs.length > SHOWN;
-  }
-
-  private scroll(to: number): void {
-    const last = Math.max(0, ShenMiShopData.instance.tabs.length - SHOWN);
-    stopTweens(this.bar);
-    tween<typeof this.bar>(this.bar).to({ scrollH: Math.min(Math.max(to, 0), last) * STEP }, 240);
+    this.leftBtn.visible = this.rightBtn.visible = tabs.length > TABS_SHOWN;
   }
 }

@@ -4,10 +4,10 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { amount, HEADER, moreBelow, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
+import { amount, HEADER, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { order } from '../../widgets/events/PackRow';
@@ -18,16 +18,15 @@ import { Bt8HdData, TIERS } from '../Bt8HdData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, ShopHallDefinition } from '../tables';
-import { COUNTER, TierCard, tierGoods } from './tierCards';
+import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const FIRST = TIERS[0];
 const NOT_BOUGHT = 100268;
-const HIGHEST = 8;
 
 export const Bt8HdModuleSkin = skin(
   'Bt8HdModuleSkin',
   SCREEN,
-  image('banner', { source: 'banner_vip_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  tierBanner,
   label('lb1', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true, textId: 1008223 }),
   paper(
     'panel',
@@ -36,8 +35,7 @@ export const Bt8HdModuleSkin = skin(
     linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 }),
     button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
     label('btn1', { look: 'gainOnPaper', right: PADDING, y: 28, width: 216, align: 'center', textId: 1008203 }),
-    tierGoods(),
-    moreBelow('img'),
+    tierGoods,
   ),
 );
 
@@ -77,7 +75,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   private showGoods(): void {
     const [, ...goods] = ShopData.instance.shopLists[this.shop] ?? [];
     this.list.dataProvider = goods;
-    this.img.visible = goods.length > HIGHEST;
+    this.img.visible = goods.length > IN_SIGHT;
     this.lb0.text = AutoUtil.getNumberStr(RoleData.instance.hero_point);
     this.showNotes();
   }

@@ -3,9 +3,9 @@ import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, helpButton, moreBelow, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
+import { helpButton, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, image, label, progressBar } from '../../engine/kit';
+import { button, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
@@ -14,17 +14,16 @@ import { BtVipData } from '../BtVipData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
-import { COUNTER, TierCard, tierGoods } from './tierCards';
+import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const SHOP = 1025;
-const HIGHEST = 8;
 
 const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(SHOP, level);
 
 export const BtGMShopModuleSkin = skin(
   'BtGMShopModuleSkin',
   SCREEN,
-  image('banner', { source: 'banner_vip_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  tierBanner,
   paper(
     'panel',
     { top: COUNTER, bottom: TABS },
@@ -33,8 +32,7 @@ export const BtGMShopModuleSkin = skin(
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
     button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),
-    tierGoods(),
-    moreBelow('img'),
+    tierGoods,
   ),
 );
 
@@ -77,7 +75,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
   private showGoods(): void {
     const goods = (ShopData.instance.shopLists[SHOP] ?? []).filter(({ group }) => group === Module.curIdx);
     this.list.dataProvider = goods;
-    this.img.visible = goods.length > HIGHEST;
+    this.img.visible = goods.length > IN_SIGHT;
     this.showLevel();
   }
 

@@ -1,9 +1,9 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import { card, filledBy, GAP, PADDING, scrollList, share, TABS } from '../../core/ui/style';
+import { card, filledBy, GAP, HEADER, moreBelow, PADDING, scrollList, share, TABS } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { closest, type Touch } from '../../engine/component';
 import { button, group, image, label, tile } from '../../engine/kit';
-import { setProps, skin, skinned } from '../../engine/skin';
+import { bundle, setProps, skin, skinned } from '../../engine/skin';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
@@ -54,8 +54,17 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   }
 }
 
-/** The goods on the paper, in two rows that take all of it. */
-export const tierGoods = () =>
+/** Behind the upper part of their window. */
+export const tierBanner = image('banner', {
+  source: 'banner_vip_png',
+  y: HEADER - 56,
+  width: 640,
+  height: 300,
+  touchEnabled: false,
+});
+
+/** On their paper: the goods, in two rows that take all of it, and whether there are many more. */
+export const tierGoods = bundle(
   scrollList('bar', 'list', {
     left: PADDING,
     right: PADDING,
@@ -63,4 +72,7 @@ export const tierGoods = () =>
     bottom: PADDING,
     itemRenderer: () => setProps(new TierCard(), { height: filledBy(2, COUNTER + GOODS + PADDING + TABS) }),
     layout: tile({ cnum: 3, hgap: 2 * GAP, vgap: GAP }),
-  });
+  }),
+  moreBelow('img'),
+);
+export const IN_SIGHT = 8;

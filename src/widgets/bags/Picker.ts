@@ -3,13 +3,16 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { GAP, moreBelow, PADDING, scrollList } from '../../core/ui/style';
 import { Button } from '../../engine/button';
-import { closest, TAP, type Touch } from '../../engine/component';
-import type { Image } from '../../engine/image';
+import { type Component, closest, TAP, type Touch } from '../../engine/component';
+import { type Image, image } from '../../engine/image';
+import { group } from '../../engine/kit';
 import { type Label, label } from '../../engine/label';
 import { column } from '../../engine/layouts';
 import type { ItemRenderer, List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
 import type { SkinNode } from '../../engine/skin';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { setHero } from '../heroes/heroCells';
 
 /** Rows that fit; of more, an arrow tells. Fewer make the popup smaller, down to so many. */
 const FITTING = 7;
@@ -53,6 +56,30 @@ export const picker = (itemRenderer: ItemRenderer, textId: number, noteId?: numb
     FITTING,
     label('said', { look: 'noteOnPaper', left: 60, right: 60, y: 46, align: 'center', fit: true, textId: noteId }),
   );
+
+/** On a row: who wears the thing now. The names are those of the whole, of the frame, the portrait and the level. */
+export const wearer = <W extends string, F extends string, P extends string, L extends string>(
+  whole: W,
+  frame: F,
+  portrait: P,
+  level: L,
+) =>
+  group(
+    whole,
+    { x: 318, y: 14, touchChildren: false },
+    image(frame, { width: 66, height: 66 }),
+    image(portrait, { width: 66, height: 66 }),
+    label(level, { look: 'count', size: 16, x: -4, y: 66, width: 74, align: 'center', fit: true }),
+  );
+
+export function showWearer(whole: Component, hero: HeroVo | undefined): void {
+  whole.visible = !!hero;
+  if (!hero) return;
+  const [frame, portrait, level] = whole.children as unknown as [Image, Image, Label];
+  setHero(undefined, frame, hero);
+  portrait.source = `${hero.pic}_png`;
+  level.text = `lv.${hero.level}`;
+}
 
 /**
  * Base of the popups that let the player choose one of several things: a tap on a row's button is the choice, and closes

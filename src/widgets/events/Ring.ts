@@ -5,8 +5,9 @@ import { clock } from '../../engine/clock';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { group } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
-import type { ShopVo } from '../../shop/tables';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { GoodRender2 } from '../goods/itemCells';
 
 const STEP = 106;
@@ -44,12 +45,13 @@ export const RingSkin = skin('RingSkin', { width: 514, height: 408, touchThrough
 
 /**
  * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
- * `this.ring.stopAt(won, () => …)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile.
+ * `this.ring.stopAt(won)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile.
  */
 export class Ring extends skinned(View, RingSkin) {
   #prizes: ShopVo[] = [];
   private timer = 0;
-  private waiting?: () => void;
+  /** Rewards that the player hasn't seen yet. */
+  private waiting?: string;
 
   protected override childrenCreated(): void {
     this.on(TAP, ({ target }: Touch) => {
@@ -78,10 +80,10 @@ export class Ring extends skinned(View, RingSkin) {
     }
   }
 
-  /** Lets the light stop at the prize, or flash at several, and tells when it has. One that isn't in the ring is told at once. */
-  stopAt(goods: readonly number[], done: () => void): void {
+  /** Lets the light stop at the prize, or flash at several, and shows then what they bring. */
+  stopAt(goods: readonly number[]): void {
     this.finish();
-    this.waiting = done;
+    this.waiting = goods.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
     const found = goods.map((id) => this.#prizes.findIndex((prize) => prize.id === id)).filter((k) => k >= 0);
     if (!found.length) this.finish();
     else if (goods.length === 1) this.walk(0, found[0]);
@@ -115,9 +117,9 @@ export class Ring extends skinned(View, RingSkin) {
   private finish(): void {
     clock.cancel(this.timer);
     UIUtil.showMcFlash(this, '', { name: 'light' });
-    const tell = this.waiting;
+    const rewards = this.waiting;
     this.waiting = undefined;
-    tell?.();
+    if (rewards) ShowRwPanel.instance.show(rewards);
   }
 }
 export const ring = part(Ring);

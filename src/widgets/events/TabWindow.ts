@@ -2,9 +2,9 @@ import { BOTTOM_BAR, lacquer, leftButton, page, rightButton, SCREEN, TABS } from
 import { TAP } from '../../engine/component';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
 import { strip } from '../blocks';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { slideTo } from '../heroes/heroStrip';
 import { Module } from '../Module';
 import { quietPage } from '../QuietPage';
 
@@ -43,8 +43,8 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     topUi.title.x = 26;
     topUi.backBtn.pin({ left: 14, bottom: BOTTOM_BAR + 40 });
     this.tabs.itemRenderer = this.tab;
-    this.leftBtn.on(TAP, () => this.scroll(-1));
-    this.rightBtn.on(TAP, () => this.scroll(1));
+    this.leftBtn.on(TAP, () => slideTo(this.bar, this.firstInSight - 1, STEP));
+    this.rightBtn.on(TAP, () => slideTo(this.bar, this.firstInSight + 1, STEP));
     this.on(TAP, showTappedItem);
   }
 
@@ -61,20 +61,12 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
   protected reveal(place: number): void {
     this.after(100, () => {
       const first = this.firstInSight;
-      if (place >= 0 && place < first) this.scrollTo(place);
-      else if (place >= first + IN_SIGHT) this.scrollTo(place - IN_SIGHT + 1);
+      if (place >= 0 && place < first) slideTo(this.bar, place, STEP);
+      else if (place >= first + IN_SIGHT) slideTo(this.bar, place - IN_SIGHT + 1, STEP);
     });
   }
 
   private get firstInSight(): number {
     return Math.ceil(this.bar.scrollH / STEP);
-  }
-  private scroll(by: 1 | -1): void {
-    this.scrollTo(this.firstInSight + by);
-  }
-
-  private scrollTo(step: number): void {
-    const most = Math.max(0, this.bar.contentWidth - this.bar.width);
-    tween<typeof this.bar>(this.bar).to({ scrollH: Math.min(Math.max(0, STEP * step), most) }, 240);
   }
 }

@@ -21,12 +21,17 @@ export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer,
 /** The heroes of the line-up, as `heros`. */
 export const heroStrip = (itemRenderer: ItemRenderer, props: PartProps = {}) => cellStrip('heros', itemRenderer, props);
 
-/** Moves the strip by a head, up to the `last` step. */
+/** Moves a strip by a cell, up to the `last` step. */
 export function stepStrip(bar: Scroller, by: 1 | -1, last: number, width = STEP): void {
-  const step = Math.min(Math.max(Math.ceil(bar.scrollH / width) + by, 0), last);
+  slideTo(bar, Math.min(Math.ceil(bar.scrollH / width) + by, last), width);
+}
+
+/** Moves a strip until the cell at that place, from 0, is the first in sight. */
+export function slideTo(bar: Scroller, place: number, width = STEP): void {
+  const end = Math.max(0, bar.contentWidth - bar.width);
   bar.stop();
   stopTweens(bar);
-  tween<Scroller>(bar).to({ scrollH: step * width }, 240);
+  tween<Scroller>(bar).to({ scrollH: Math.min(Math.max(0, place * width), end) }, 240);
 }
 
 /** Marks the hero that the window shows; its head lies above its neighbours. */

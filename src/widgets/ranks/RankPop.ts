@@ -1,6 +1,6 @@
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { PADDING, scrollList } from '../../core/ui/style';
+import { PADDING, rowList } from '../../core/ui/style';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -19,14 +19,7 @@ export const RankPopSkin = skin(
   popup(
     'panel',
     { height: 844, title: 'title', size: 'large', close: 'btn' },
-    scrollList('bar', 'list', {
-      x: PADDING,
-      y: 60,
-      width: 584,
-      height: 656,
-      itemRenderer: () => Row,
-      layout: column({ vgap: 6 }),
-    }),
+    rowList('bar', 'list', { y: 60, height: 656, itemRenderer: () => Row, layout: column({ vgap: 6 }) }),
     quietPage('quiet', { x: 62, y: 92, scaleX: 0.8, scaleY: 0.8, visible: false }),
     ownRank('own', { left: PADDING, right: PADDING, bottom: 20 }),
   ),

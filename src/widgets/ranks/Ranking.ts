@@ -1,4 +1,4 @@
-import { page, scrollList } from '../../core/ui/style';
+import { page, rowList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -73,14 +73,7 @@ export const ranking = (itemRenderer: ItemRenderer, { y = 84, ...props }: PartPr
     page(
       'panel',
       { top: y + HEIGHT, ...props },
-      scrollList('bar', 'list', {
-        x: 16,
-        top: 16,
-        bottom: 112,
-        width: 584,
-        itemRenderer,
-        layout: column({ vgap: 6 }),
-      }),
+      rowList('bar', 'list', { top: 16, bottom: 112, itemRenderer, layout: column({ vgap: 6 }) }),
       ownRank('own', { left: 8, right: 8, bottom: 14 }),
     ),
   );

@@ -2,10 +2,10 @@ import { getRewards } from '../../config/formats/rewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, PADDING, scrollList } from '../../core/ui/style';
+import { card, GAP, rowList, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { label } from '../../engine/kit';
-import { column, row } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
@@ -61,14 +61,7 @@ export const RewardTiersSkin = skin(
     'panel',
     { height: 844, title: 'title', close: 'btn' },
     label('note', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true }),
-    scrollList('bar', 'list', {
-      x: PADDING,
-      y: 86,
-      width: 552,
-      height: 732,
-      itemRenderer: () => TierRow,
-      layout: column({ vgap: GAP }),
-    }),
+    rowList('bar', 'list', { y: 86, height: 732, itemRenderer: () => TierRow }),
   ),
 );
 

@@ -2,10 +2,9 @@ import { getLanguage } from '../../../core/text/LanguageManager';
 import { Dialog } from '../../../core/ui/Dialog';
 import { ListRenderer } from '../../../core/ui/ListRenderer';
 import { popup } from '../../../core/ui/popup';
-import { card, SCREEN, scrollList } from '../../../core/ui/style';
+import { card, rowList, SCREEN } from '../../../core/ui/style';
 import { UIUtil } from '../../../core/util/UIUtil';
 import { group, image, label, richLabel } from '../../../engine/kit';
-import { column } from '../../../engine/layouts';
 import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
 import { UnitDefinition } from '../../../player/hero/tables';
@@ -60,14 +59,7 @@ export const YewaiShLRWPanel1Skin = skin(
     { height: 660, textId: 1002867, close: 'btn0' },
     tabStrip('tabList', { x: 16, y: 48, width: 552 }),
     label('lb0', { look: 'noteOnPaper', x: 16, y: 112, width: 552, align: 'center', fit: true }),
-    scrollList('bar', 'list', {
-      x: 16,
-      y: 144,
-      width: 552,
-      height: 494,
-      layout: column({ vgap: 8 }),
-      itemRenderer: () => YewaiShLRwRender1,
-    }),
+    rowList('bar', 'list', { y: 144, height: 494, itemRenderer: () => YewaiShLRwRender1 }),
   ),
 );
 

@@ -1,4 +1,3 @@
-import { HdAddData } from '../../../activity/hub/HdAddData';
 import { getRewards } from '../../../config/formats/rewards';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { ShopBuyShowPanel } from '../../../core/anim/ShopBuyShowPanel';
@@ -10,11 +9,11 @@ import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../../core/time/countdown';
 import { TimeUtil } from '../../../core/time/TimeUtil';
-import { helpButton, inMiddle, paper, plaque, plusButton, redDot, SCREEN, TABS, veil } from '../../../core/ui/style';
+import { inMiddle, paper, plusButton, SCREEN, TABS } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../../engine/component';
 import { button, image, label, richLabel } from '../../../engine/kit';
-import { each, part, skin, skinned } from '../../../engine/skin';
+import { each, skin, skinned } from '../../../engine/skin';
 import { RoleData } from '../../../player/RoleData';
 import { VipPowerDefinition } from '../../../shop/vip/tables';
 import { VipData } from '../../../shop/vip/VipData';
@@ -22,12 +21,11 @@ import { BuyTimesPanel } from '../../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../../widgets/dialogs/RulePanel';
 import { type ItemRecord, iconOf } from '../../../widgets/goods/itemCells';
-import { HdAddTimeRender } from '../../../widgets/HdAddTimeRender';
 import { RecordPanel } from '../../../widgets/log/RecordPanel';
 import { GRADES, gradeOf } from '../../../widgets/modes/grades';
+import { raidHead, showRight } from '../../../widgets/modes/raids';
 import { showLeft } from '../../../widgets/modes/showLeft';
 import { restingButton } from '../../../widgets/RestingButton';
-import { SeigeData } from '../../siege/SeigeData';
 import { YewaiDefinition } from '../tables';
 import { Attempts, Dots, TOO_DEAR, tuned, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent, YewaiHuanEvent, YewaiSuduEvent } from '../YewaiEvents';
@@ -73,12 +71,7 @@ export const Yewai1PanelSkin = skin(
     ownMine('own', { x: 256, y: 340, visible: false }),
     each('spot', places.length, (k) => mineSpot({ x: places[k][0] - 70, y: places[k][1] - 100, visible: false })),
   ),
-  helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
-  button('recordBtn', { kind: 'plain', up: '217_json.log', x: 82, y: 108 }, redDot()),
-  plaque('lb', { x: 200, y: 104, width: 240 }),
-  veil('lb1', { y: 152, width: 320 }),
-  veil('addLb', { y: 188, width: 420 }),
-  part(HdAddTimeRender)('renrder', { x: 524, y: 100, visible: false }),
+  raidHead('217_json.log'),
   paper(
     { bottom: TABS, height: 120 },
     richLabel('buyCount', { look: 'onPaper', x: 18, y: 24, width: 110, fit: true }),
@@ -175,17 +168,12 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private showRight(): void {
-    const right = SeigeData.instance.authList[RIGHT];
-    const isOn = SeigeData.instance.hasAuth(RIGHT);
-    this.addLb.parent!.visible = isOn;
-    if (isOn) this.addLb.text = `${getLanguage(1002668, right!.effect)} (${TimeUtil.format(right!.time * 1000, true)})`;
+    showRight(this.addLb, RIGHT, 1002668);
   }
 
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(Dots.news);
-    const bonus = HdAddData.instance.getState1(BONUS);
-    this.renrder.visible = !!bonus;
-    this.renrder.data = bonus;
+    this.renrder.show(BONUS);
   }
 
   /** A mine was begun. */

@@ -1,0 +1,13 @@
+// The draft as server and client know it.
+
+/** What each stage asks for, from 1 on: to ban heroes of the other side, or to pick own ones. */
+export const steps = [
+  { bans: true, count: 1 },
+  { bans: false, count: 2 },
+  { bans: true, count: 1 },
+  { bans: false, count: 2 },
+  { bans: true, count: 2 },
+  { bans: false, count: 1 },
+] as const;
+/** Stages behind the draft. */
+export const [LINING_UP, FIGHT] = [7, 8];

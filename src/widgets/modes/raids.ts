@@ -1,0 +1,30 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { TimeUtil } from '../../core/time/TimeUtil';
+import { helpButton, plaque, redDot, veil } from '../../core/ui/style';
+import { button } from '../../engine/kit';
+import type { Label } from '../../engine/label';
+import { bundle, part } from '../../engine/skin';
+import { SeigeData } from '../../modes/siege/SeigeData';
+import { HdAddTimeRender } from '../HdAddTimeRender';
+
+/**
+ * Above a place where players rob each other: rules, the log behind a picture, the level and the way to the next one,
+ * and what helps here for a while.
+ */
+export const raidHead = (log: string) =>
+  bundle(
+    helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
+    button('recordBtn', { kind: 'plain', up: log, x: 82, y: 108 }, redDot()),
+    plaque('lb', { x: 200, y: 104, width: 240 }),
+    veil('lb1', { y: 152, width: 360 }),
+    veil('addLb', { y: 188, width: 460 }),
+    part(HdAddTimeRender)('renrder', { x: 524, y: 100, visible: false }),
+  );
+
+/** Shows on a veil what a right of the siege's capital adds, and for how long still. */
+export function showRight(label: Label, id: number, textId: number): void {
+  const siege = SeigeData.instance;
+  const right = siege.hasAuth(id) ? siege.authList[id] : undefined;
+  label.parent!.visible = !!right;
+  if (right) label.text = `${getLanguage(textId, right.effect)} (${TimeUtil.format(right.time * 1000, true)})`;
+}
