@@ -125,6 +125,9 @@ const privilegeShop = upTo(5).flatMap((group): Line[] => {
     [`[item:107:${group}]`, `[gold:-1:${group * 150}]`, { ...common, ...daily(2) }],
     [`[item:101:${group * 20}]`, `[gold:-1:${group * 100}]`, { ...common, ...daily(5) }],
     [`[item:102:${group * 20}]`, `[gold:-1:${group * 120}]`, { ...common, ...daily(5) }],
+    [`[item:105:${group * 10}]`, `[gold:-1:${group * 120}]`, { ...common, ...daily(3) }],
+    [`[item:306:${group * 10}]`, `[gold:-1:${group * 120}]`, { ...common, ...daily(3) }],
+    [`[item:804:${group * 2}]`, `[gold:-1:${group * 150}]`, { ...common, ...daily(2) }],
   ];
 });
 

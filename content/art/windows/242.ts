@@ -7,6 +7,7 @@ import { land } from '../land/ground';
 import { starlight } from '../land/sky';
 import { ground, pictures, windowSheet } from '../make';
 import { tuft } from '../plants/grass';
+import { bush, flowers } from '../plants/herbs';
 import { hero } from '../things/faces';
 import { heart, plus } from '../things/lights';
 import { horn, phone } from '../things/signals';
@@ -28,6 +29,19 @@ const lamp = (isLit: boolean): Drawing => {
   );
 };
 
+/** Below the panel: those that wait on the meadow for their friends, a row for each height of the screen. */
+const waiting = (y: number): Drawing =>
+  over(
+    spots(`96 ${y - 34} 1, 318 ${y - 46} 0.9, 566 ${y - 30} 1`, (x, py, size) => at(x, py, bush('#3f8a5c'), size)),
+    spots(`40 ${y} 1.2, 236 ${y + 10} 1.3, 300 ${y - 4} 1, 470 ${y + 8} 1.25`, (x, py, size) =>
+      at(x, py, oval(0, 22, 24, 7, '#1f4a3a', 'opacity=".5"') + lamp(true), size),
+    ),
+    spots(`150 ${y + 26} 0.9, 392 ${y + 24} 1, 620 ${y + 20} 0.9`, (x, py, size) =>
+      at(x, py, flowers('#ffd0e0'), size),
+    ),
+    spots(`120 ${y + 6} 0.9, 350 ${y + 32} 0.9, 540 ${y + 30} 1`, (x, py, size) => at(x, py, tuft('#2f6a4c'), size)),
+  );
+
 const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="${HEIGHT}">${over(
   band(0, 620, '#1f1a52', '#453a86', '#9a5a9a', '#f0a08c'),
   starlight(5, 60, 420),
@@ -36,9 +50,11 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="${H
   ),
   ridge(560, '#7a66a8', [70, 130], [330, 110], [500, 170], [620, 130]),
   land([556, 540, 546, 552], HEIGHT, '#3f7a5c', '#2c5a48'),
-  spots('70 620 1.2, 300 590 1, 560 630 1.3, 440 1180 1.4, 120 1200 1.3', (x, y, size) =>
-    at(x, y, tuft('#2f6a4c'), size),
-  ),
+  spots('70 620 1.2, 300 590 1, 560 630 1.3', (x, y, size) => at(x, y, tuft('#2f6a4c'), size)),
+  land([1006, 990, 1012, 994], HEIGHT, '#377050'),
+  waiting(1038),
+  land([1136, 1150, 1130, 1148], HEIGHT, '#2f6448'),
+  waiting(1176),
 )}</svg>`;
 
 const card = over(

@@ -2,13 +2,13 @@ import { getRewards } from '../../config/formats/rewards';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { GAP, HEADER, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { filledBy, GAP, HEADER, PADDING, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { group, image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
-import { skin, skinned } from '../../engine/skin';
+import { setProps, skin, skinned } from '../../engine/skin';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
@@ -49,7 +49,7 @@ export const TargetAchievePanelSkin = skin(
     right: 28,
     top: TOP + PADDING,
     bottom: TABS + PADDING,
-    itemRenderer: () => TargetTaskRender,
+    itemRenderer: () => setProps(new TargetTaskRender(), { height: filledBy(3, TOP + TABS + 2 * PADDING) }),
     layout: column({ vgap: GAP }),
   }),
 );

@@ -3,7 +3,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, redDot, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { button, group, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -13,25 +13,28 @@ import type { TaskVo } from './tables';
 
 const [CLAIM, GO, HAD] = [1000166, 1000167, 1007020];
 const REWARD = 1002529;
-const GIFT = 0.68;
+/** Of a reward cell. */
+const CELL = 94;
 
-const taskRow = bundle(
-  card('ground'),
-  label('nameLb', { look: 'onPaper', x: 106, y: 12, width: 326, fit: true }),
-  label('lb', { look: 'noteOnPaper', size: 18, x: 108, y: 50, lineSpacing: 2 }),
-  scrollList('giftBar', 'gifts', {
-    x: 136,
-    y: 44,
-    width: 290,
-    height: 64,
-    itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: GIFT, scaleY: GIFT }),
-    layout: row({ hgap: 8 }),
-  }),
-  button('btn', { x: 436, y: 26, width: 136, height: 60 }, redDot('dot')),
-  image('claimed', { source: 'kit_json.claimed', x: 452, y: 26, touchEnabled: false }),
-);
+/** What every row tells, from `x` on; the rewards are shown at that scale. */
+const taskRow = (x: number, size: number, height: number) =>
+  bundle(
+    label('nameLb', { look: 'onPaper', x, y: 12, width: 432 - x, fit: true }),
+    label('lb', { look: 'noteOnPaper', x, y: 30 + (size * CELL) / 2 }),
+    scrollList('giftBar', 'gifts', {
+      x: x + 50,
+      y: 44,
+      width: 376 - x,
+      height: size * CELL,
+      itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: size, scaleY: size }),
+      layout: row({ hgap: 8 }),
+    }),
+    button('btn', { x: 436, y: height / 2 - 30, width: 136, height: 60 }, redDot('dot')),
+    image('claimed', { source: 'kit_json.claimed', x: 452, y: height / 2 - 30, touchEnabled: false }),
+  );
 const SIZE = { width: 584, height: 112 };
-const TaskRowSkin = skin('TaskRowSkin', SIZE, taskRow);
+const usual = bundle(card('ground'), taskRow(106, 0.68, SIZE.height));
+const TaskRowSkin = skin('TaskRowSkin', SIZE, usual);
 
 /** A task: what it asks for and how far it is, what it brings, and the way there. */
 export abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
@@ -64,7 +67,7 @@ export abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
 /** With the points that it adds to the day's activity. */
 export abstract class PointsRow extends skinned(
   TaskRow,
-  skin('PointsRowSkin', SIZE, taskRow, rewardCell('points', { x: 14, y: 16, scaleX: 0.88, scaleY: 0.88 })),
+  skin('PointsRowSkin', SIZE, usual, rewardCell('points', { x: 14, y: 16, scaleX: 0.88, scaleY: 0.88 })),
 ) {
   protected override refresh(): void {
     super.refresh();
@@ -72,10 +75,22 @@ export abstract class PointsRow extends skinned(
   }
 }
 
-/** With a picture of what is done. */
+const HIGH = { width: 584, height: 144 };
+
+/** With a picture of what is done. It has room for more than it needs, and stays in the middle. */
 export abstract class PicturedRow extends skinned(
   TaskRow,
-  skin('PicturedRowSkin', SIZE, taskRow, image('pic', { x: 11, y: 13, width: 86, height: 86, touchEnabled: false })),
+  skin(
+    'PicturedRowSkin',
+    HIGH,
+    card('ground'),
+    group(
+      'line',
+      { ...HIGH, centerY: -2 },
+      taskRow(142, 0.94, HIGH.height),
+      image('pic', { x: 14, y: 16, width: 112, height: 112, touchEnabled: false }),
+    ),
+  ),
 ) {
   protected override refresh(): void {
     super.refresh();

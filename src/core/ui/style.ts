@@ -4,6 +4,7 @@ import type { Label, Looks } from '../../engine/label';
 import { column, type Layout, row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
+import { Common } from '../Common';
 
 // What skins are composed from, so that all screens look like one game. `npm run look -- kit.ranking` draws a widget with
 // something in it (`src/widgets/specimens.ts` shows how each is used). Need this, take that:
@@ -28,7 +29,7 @@ import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../
 //   a mark on a cell   `Tag`; the name of a list or round: `plaque`; a tab with a picture: `PictureTab`
 //   a movement         comes by itself with windows, popups, tabs and rows (`core/anim/motion.ts`)
 //   time left          `clockWell('time')` and `countDown(this.time, end)`
-//   a name's colour    `tint(label, quality)`: by grade, legible on its ground
+//   a name's colour    `tint(label, quality)`: by grade, legible on its ground; on scenes it lies on a `namePlate(...)`
 //
 // Texts that never change are ids in the skin: `label('lb', { look: 'noteOnPaper', textId: 1000160 })`. Sizes come with
 // the looks: 20 notes and amounts, 24 text, 30 names and titles of popups. Looks that end in "OnPaper" are for light
@@ -53,6 +54,10 @@ export const TABS = BOTTOM_BAR + 78;
 export const share = (parts: number, k = 0) => ({ x: PADDING + (600 / parts) * k, width: 600 / parts - 2 * GAP });
 /** Layout of a list of such cards. */
 export const grid = (parts: number): Layout => tile({ cnum: parts, hgap: 2 * GAP, vgap: GAP });
+
+/** Height of each of so many rows that together fill a list, whatever the screen's height; `around` is what else stands there. */
+export const filledBy = (rows: number, around: number): number =>
+  Math.floor((Common.instance.stageHeight - around + GAP) / rows) - GAP;
 
 type Nodes = readonly SkinNode<any>[];
 
@@ -139,6 +144,15 @@ export const heading = titleOn('heading', 34, { look: 'warningOnPaper', left: 74
 export const plaque = titleOn('plaqueRed', 44, { look: 'body', left: 36, right: 36, bottom: 2 }, { width: 230 });
 /** What is special, or comes later, on a band of its own. */
 export const bandTitle = titleOn('paperBand', 38, { look: 'onPaper', left: 24, right: 24, bottom: 2 });
+/** A name on a scene, below a picture or a figure: legible on any ground, whatever colour `tint` gives it. */
+export const namePlate = titleOn('well', 30, { look: 'count', size: 20, left: 8, right: 8, bottom: 2 });
+/** The same for what a whole stage shows. */
+export const stageName = titleOn(
+  'well',
+  44,
+  { look: 'heading', size: 26, left: 16, right: 16, bottom: 3 },
+  { width: 240 },
+);
 /** A short line over a scene; it fades out to both sides. */
 export const veil = titleOn('veil', 36, { look: 'note', left: 40, right: 40, bottom: 0 });
 
@@ -165,17 +179,13 @@ export const rightButton = sign('right');
 export const redDot = <const N extends string = 'note'>(name = 'note' as N, props: PartProps = {}) =>
   image(name, { source: 'kit_json.dot', right: -4, top: -4, visible: false, touchEnabled: false, ...props });
 
-/** Words that lead somewhere, on any dark ground. */
-export const wayLabel = <N extends string>(name: N, props: PartProps & { textId?: number } = {}) =>
-  label(name, {
-    look: 'value',
-    size: 20,
-    height: 60,
-    underline: true,
-    ...{ align: 'center', verticalAlign: 'middle' },
-    fit: true,
-    ...props,
-  });
+/** Words that lead somewhere, on a scene. They take taps from a little around them, too. */
+export const wayLabel = <N extends string>(name: N, { textId, ...place }: PartProps & { textId: number }) =>
+  well(
+    name,
+    { height: 34, ...place },
+    label({ look: 'value', size: 20, underline: true, textId, ...filling(10), top: -12, bottom: -10 }),
+  );
 
 /** How much there is of something: its icon and the number in a dark field. */
 export const amount = <N extends string, I extends string = never>(

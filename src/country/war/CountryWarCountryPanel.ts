@@ -28,7 +28,7 @@ export const CountryWarCountryRenderSkin = skin(
   image('pic', { x: 74, centerY: -1, width: 62, height: 62 }),
   label('lv', { look: 'count', x: 78, y: 48, width: 54, align: 'right', fit: true }),
   label('nameLb', { look: 'onPaper', x: 150, y: 10, width: 170, fit: true }),
-  image('vip', { x: 326, y: 12, width: 50, height: 24 }),
+  image('vip', { x: 314, y: 2 }),
   image({ source: 'ui_json.ui_7', x: 150, y: 44, width: 24, height: 24 }),
   label('zdl', { look: 'noteOnPaper', x: 180, y: 44, width: 140, fit: true }),
   image('icon0', { source: '248_json.fame', x: 392, y: 6, width: 32, height: 32 }),

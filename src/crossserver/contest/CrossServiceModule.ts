@@ -42,7 +42,7 @@ const rules: [text: number, parts: number, title?: number][] = [
   [1007421, 0, 1007422],
 ];
 /** Where the link to the treasures lies. */
-const LINK: Record<number, number> = { [Tabs.preliminary]: 200, [Tabs.shop]: 108 };
+const LINK: Record<number, number> = { [Tabs.preliminary]: 206, [Tabs.shop]: 121 };
 
 const small = { kind: 'second', y: 116, width: 78, height: 58 } as const;
 
@@ -53,7 +53,7 @@ export const CrossServiceModuleSkin = skin(
   button('recordBtn', { ...small, x: 380, textId: 1007402 }),
   button('rwBtn', { ...small, x: 460, textId: 1003302 }),
   button('ruleBtn', { ...small, x: 540, textId: 1007403 }),
-  wayLabel('lb', { right: 28, width: 90, textId: 1005254 }),
+  wayLabel('lb', { right: 20, width: 106, textId: 1005254 }),
   signButton('btn', { up: '240_json.chat', centerX: 0, bottom: 222, width: 88, height: 72 }),
 );
 

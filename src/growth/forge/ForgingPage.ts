@@ -24,7 +24,7 @@ export const ForgingPageSkin = skin(
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg4_jpg'),
   anvil,
-  wayLabel('lb', { x: 14, y: 168, width: 150, textId: 1001737 }),
+  wayLabel('lb', { x: 14, y: 181, width: 150, textId: 1001737 }),
   veil('name', { y: 180, width: 260 }),
   helpButton('ruleBtn', { x: 578, y: 178 }),
   image('frame', { x: 254, y: 226, width: 132, height: 132 }),

@@ -36,7 +36,8 @@ export const LianLuRenderSkin = skin(
   { width: 108, height: 128 },
   image('select', { source: 'kit_json.selected', x: 3, y: -2, width: 102, height: 102, ...quiet }),
   part(ThingPic)('pic', { x: 5, touchEnabled: false }),
-  label('nameLb', { look: 'count', size: 20, x: 2, width: 104, align: 'center', fit: true }),
+  well('plate', { x: 0, width: 108, height: 30 }),
+  label('nameLb', { look: 'count', size: 20, x: 6, width: 96, align: 'center', fit: true }),
   redDot('note', { right: 4, top: -2 }),
 );
 /** Stars and refining of equipment stand between its picture and its name. */
@@ -51,6 +52,7 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
     this.pic.data = thing;
     this.nameLb.text = thing?.name;
     this.nameLb.y = thing instanceof EquipVo && (thing.startLv || thing.refiningLv) ? NAME.grown : NAME.plain;
+    Object.assign(this.plate, { y: this.nameLb.y - 3, visible: !!thing && !this.nameLb.look.endsWith('Paper') });
     if (thing) tint(this.nameLb, thing.quality);
   }
 
@@ -68,6 +70,8 @@ export class LianLuDzaoRender1 extends LianLuRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nameLb.setLooks({ look: 'onPaper', size: 18 });
+    Object.assign(this.nameLb, { x: -4, width: 116 });
+    this.select.source = 'kit_json.chosen';
   }
   protected override refresh(): void {
     super.refresh();

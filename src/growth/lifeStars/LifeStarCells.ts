@@ -1,5 +1,5 @@
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { well } from '../../core/ui/style';
+import { namePlate } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -35,8 +35,7 @@ export const LifeStarRenderSkin = skin(
   image('bg', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 32, y: 27, scaleX: 0.8, scaleY: 0.8, alpha: 0.5 }),
   label('lv', { look: 'count', x: 13, y: 66, width: 80, align: 'right', fit: true }),
-  well('plate', { x: 0, y: 93, width: 108, height: 32 }),
-  label('nameLb', { look: 'count', size: 20, x: 6, y: 95, width: 96, align: 'center', fit: true }),
+  namePlate('nameLb', { x: 0, y: 93, width: 108 }),
 );
 
 /** A place for a star, and the star in it. */
@@ -47,10 +46,10 @@ export class LifeStarRender extends skinned(ListRenderer<LifeStarVo | undefined>
     const star = this.data;
     this.bg.source = star ? frameOf(star.quality) : 'ui_json.ui_50';
     this.addBtn.visible = !star;
-    this.plate.visible = !!star;
     showStar(this, star, { x: 54, y: 49, index: 1 });
     this.lv.text = star && `Lv:${star.lv}`;
     this.nameLb.text = star?.name;
+    this.nameLb.parent!.visible = !!star;
     tint(this.nameLb, star?.quality ?? 0);
   }
 }

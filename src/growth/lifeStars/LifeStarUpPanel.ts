@@ -4,7 +4,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, paper, redDot, TABS } from '../../core/ui/style';
+import { HEADER, paper, redDot, stageName, TABS } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -46,7 +46,7 @@ export const LifeStarUpPanelSkin = skin(
       { width: 640, height: RING, centerY: 0 },
       image({ source: 'kit_json.rays', x: 190, y: 100, width: 260, height: 260, alpha: 0.5, ...quiet }),
       group('middle', { width: 640, height: RING, touchEnabled: false, touchChildren: false }),
-      label('nameLb', { look: 'heading', size: 24, x: 230, y: 292, width: 180, align: 'center', fit: true, ...quiet }),
+      stageName('nameLb', { y: 284, width: 170 }),
       each('lifstar', 6, (k) => part(LifeStarRender)(slotAt(k))),
       image('selectLifeStar', { source: 'kit_json.selected', width: 102, height: 102, ...quiet }),
       each('note', 6, (k) => redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 82, y: slotAt(k).y })),
@@ -119,7 +119,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     this.curLifeStarVo = star;
     this.shownLv = star?.lv ?? 0;
     showStar(this.middle, star, { ...MIDDLE, scale: 1.7 });
-    this.content.visible = this.nameLb.visible = this.selectLifeStar.visible = !!star;
+    this.content.visible = this.nameLb.parent!.visible = this.selectLifeStar.visible = !!star;
     this.none.visible = !star;
     const ray = star ? 'fate_star_line_effect' : '';
     const clip = UIUtil.showMcFlash(this.middle, ray, { name: 'ray', index: 0 });

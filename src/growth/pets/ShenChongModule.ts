@@ -46,7 +46,7 @@ export const ShenChongModuleSkin = skin(
     list('list', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
   ),
   helpButton('ruleBtn', { x: 578, y: 318 }),
-  wayLabel('lb', { x: 500, y: 360, width: 132, textId: 1005711 }),
+  wayLabel('lb', { x: 496, y: 372, width: 132, textId: 1005711 }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 68 },

@@ -18,6 +18,7 @@ import {
   redDot,
   SCREEN,
   share,
+  stageName,
   TABS,
   well,
 } from '../../core/ui/style';
@@ -66,7 +67,7 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
       { left: 0, right: 0, top: HEADER - 16, bottom: BELOW },
       group('meadow', { left: 0, right: 0, centerY: 0, height: MEADOW, touchChildren: false }),
     ),
-    label('nameLb', { look: 'heading', x: 190, y: 312, width: 260, ...middle, touchEnabled: false }),
+    stageName('nameLb', { y: 312 }),
     well(
       'levelBg',
       { x: 240, y: 354, width: 160, height: 32, touchEnabled: false },

@@ -1,5 +1,5 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { filling, well } from '../../core/ui/style';
+import { filling, stageName, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -32,24 +32,8 @@ export const RelicStandSkin = skin(
       image('bg', { centerX: 0, centerY: 0, ...quiet }),
       group('relic', { x: 320, y: 44, ...quiet }),
     ),
-    label('nameLb', {
-      look: 'heading',
-      size: 30,
-      centerX: 0,
-      width: 300,
-      top: 8,
-      align: 'center',
-      fit: true,
-      ...quiet,
-    }),
-    well(
-      'level',
-      { top: 50, width: 170, height: 34, ...quiet },
-      label('lb', {
-        look: 'value',
-        ...filling(12),
-      }),
-    ),
+    stageName('nameLb', { top: 2 }),
+    well('level', { top: 44, width: 170, height: 34, ...quiet }, label('lb', { look: 'value', ...filling(12) })),
   ),
 );
 
@@ -66,6 +50,7 @@ export class RelicStand extends skinned(View, RelicStandSkin) {
   show(treasure: BaoWuVo | undefined, level = ''): void {
     this.bg.source = this.far.source = `203_bg${treasure?.quality ?? EMPTY}_jpg`;
     this.nameLb.text = treasure?.name;
+    this.nameLb.parent!.visible = !!treasure;
     tint(this.nameLb, treasure?.quality ?? 0);
     this.lb.text = level;
     this.level.visible = !!level;

@@ -6,12 +6,12 @@ import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
-import { HEADER, powerWell, redDot, SCREEN, TABS, wayLabel } from '../../core/ui/style';
+import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, group, image, label } from '../../engine/kit';
+import { button, group, image } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { tint } from '../../widgets/goods/itemCells';
@@ -49,8 +49,8 @@ export const ShenBingModuleSkin = skin(
       image('gate', { centerX: 0, centerY: 0 }),
     ),
   ),
-  label('nameLb', { look: 'heading', x: 170, y: 230, width: 300, align: 'center', fit: true, touchEnabled: false }),
-  wayLabel('lb', { x: 506, y: 222, width: 122, textId: 1003128 }),
+  stageName('nameLb', { y: 228 }),
+  wayLabel('lb', { x: 506, y: 233, width: 122, textId: 1003128 }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 112 },

@@ -30,7 +30,7 @@ export const rewardParts = bundle(
   // Its left half is the reward on show, above its button.
   group(
     'group',
-    { x: -30, bottom: 224, height: 160 },
+    { x: -30, bottom: 212, height: 160 },
     paper({ ...sheet, x: 58 }),
     richLabel('note0', {
       look: 'onPaper',
@@ -48,7 +48,7 @@ export const rewardParts = bundle(
   ),
   group(
     'group1',
-    { x: 326, bottom: 224, height: 160 },
+    { x: 326, bottom: 212, height: 160 },
     paper({ ...sheet, x: 0 }),
     image('gnenbg', { x: 12, y: 28, width: 88, height: 88, touchEnabled: false }),
     label('gnen', { look: 'headingOnPaper', size: 24, x: 108, y: 16, width: 166, fit: true, touchEnabled: false }),

@@ -7,7 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { backButton, inMiddle, lacquer, leftButton, rightButton } from '../../core/ui/style';
+import { backButton, lacquer, leftButton, rightButton } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
@@ -39,13 +39,15 @@ const SWIPED = [150, 720] as const;
 /** Sizes that the places of the stages count on, and how far the figure stands in them. */
 const LARGE = 26;
 const SMALL = 12;
-/** The way begins high up in some cities: what calls to the fight must not cover the stage's name. */
-const BELOW_HEADER = 198;
+/** The map lies so much below the middle of the screen: who stands at its upper edge needs room below the header. */
+const DOWN = 30;
+/** What calls to the fight must not cover the stage's name. */
+const BELOW_HEADER = 198 - DOWN;
 
 export const GuaJiXQModuleSkin = skin(
   'GuaJiXQModuleSkin',
   { width: 640, height: 1136 },
-  image('bg', { centerY: 0 }),
+  image('bg', { centerY: DOWN }),
   group(
     'grpTop',
     { left: 0, right: 0, top: 64 },
@@ -57,8 +59,9 @@ export const GuaJiXQModuleSkin = skin(
     label('barLb', { look: 'count', x: 196, y: 54, width: BAR, align: 'center' }),
   ),
   // The figure stands before it.
-  inMiddle(
-    1136,
+  group(
+    'grpMid',
+    { left: 0, right: 0, centerY: DOWN, height: 1136 },
     each('img', STAGES, () => image({ touchEnabled: false })),
     each('zhan', 8, () => image({ source: '257_json.taken', visible: false, touchEnabled: false })),
     image('here', { source: '257_json.here', touchEnabled: false }),

@@ -82,9 +82,9 @@ test('pages go back to the first city and no further than the player has come', 
   }
   expect(names).toEqual(['鹿鸣林', '竹溪村', '青石镇', '青石镇', '竹溪村']);
   // To the left is back, to the right is on.
-  await game.drag({ x: 500, y: 400 }, { x: 200, y: 400 });
+  await game.drag({ x: 500, y: 460 }, { x: 200, y: 460 });
   expect(map().nameLb.text).toBe('青石镇');
-  await game.drag({ x: 200, y: 400 }, { x: 500, y: 400 });
+  await game.drag({ x: 200, y: 460 }, { x: 500, y: 460 });
   expect([map().nameLb.text, map().call.visible]).toEqual(['竹溪村', false]);
 });
 

@@ -42,8 +42,8 @@ export const PaiHangLevelRenderSkin = skin(
   card('ground'),
   rankMark('mark', { x: 4, y: 0 }),
   label('nameLb', { look: 'onPaper', x: 76, y: 14, width: 190, fit: true }),
-  image('vip', { x: 272, y: 14, width: 60, height: 34 }),
-  label('lv', { look: 'onPaper', x: 336, y: 14, width: 234, align: 'right', fit: true }),
+  image('vip', { x: 266, y: 8 }),
+  label('lv', { look: 'onPaper', x: 344, y: 14, width: 226, align: 'right', fit: true }),
 );
 
 /** Somebody behind the first of a board. */
@@ -65,10 +65,10 @@ export const PaiHangLevelRender1Skin = skin(
   'PaiHangLevelRender1Skin',
   { width: 360, height: 392, touchChildren: false },
   group('figure', { width: 360, height: 340 }),
-  well({ x: 0, y: 346, width: 360, height: 44 }),
-  image('vip', { x: 8, y: 352, width: 56, height: 32 }),
-  label('nameLb', { look: 'value', x: 66, y: 353, width: 136, fit: true }),
-  label('lv', { look: 'heading', size: 20, x: 206, y: 356, width: 144, align: 'right', fit: true }),
+  well({ x: -20, y: 346, width: 400, height: 44 }),
+  image('vip', { x: -16, y: 346 }),
+  label('nameLb', { look: 'value', x: 62, y: 353, width: 144, fit: true }),
+  label('lv', { look: 'heading', size: 20, x: 212, y: 356, width: 154, align: 'right', fit: true }),
   label('nobody', { look: 'note', x: 0, y: 355, width: 360, align: 'center', textId: 1003530 }),
 );
 

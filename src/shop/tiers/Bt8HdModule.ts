@@ -18,7 +18,7 @@ import { Bt8HdData, TIERS } from '../Bt8HdData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, ShopHallDefinition } from '../tables';
-import { IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
+import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const FIRST = TIERS[0];
 const NOT_BOUGHT = 100268;
@@ -30,7 +30,7 @@ export const Bt8HdModuleSkin = skin(
   label('lb1', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true, textId: 1008223 }),
   paper(
     'panel',
-    { top: 296, bottom: TABS },
+    { top: COUNTER, bottom: TABS },
     amount('lb0', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
     linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 }),
     button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),

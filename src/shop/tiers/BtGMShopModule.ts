@@ -14,7 +14,7 @@ import { BtVipData } from '../BtVipData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
-import { IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
+import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const SHOP = 1025;
 
@@ -26,7 +26,7 @@ export const BtGMShopModuleSkin = skin(
   tierBanner,
   paper(
     'panel',
-    { top: 296, bottom: TABS },
+    { top: COUNTER, bottom: TABS },
     label('lb0', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
     label('lb', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),

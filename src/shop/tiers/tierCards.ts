@@ -1,15 +1,46 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import { grid, HEADER, moreBelow, PADDING, scrollList } from '../../core/ui/style';
+import { card, filledBy, GAP, HEADER, moreBelow, PADDING, scrollList, share, TABS } from '../../core/ui/style';
 import { Button } from '../../engine/button';
 import { closest, type Touch } from '../../engine/component';
-import { image } from '../../engine/image';
-import { bundle } from '../../engine/skin';
+import { button, group, image, label, tile } from '../../engine/kit';
+import { bundle, setProps, skin, skinned } from '../../engine/skin';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
+import { rewardCell } from '../../widgets/goods/itemCells';
 
-/** What shops for the privileged sell. */
-export class TierCard extends GoodsCard {
+/** Upper edge of the paper, and where on it the goods begin. */
+export const COUNTER = 296;
+const GOODS = 84;
+const { width } = share(3);
+const HEIGHT = 268;
+const line = { x: 6, width: width - 12, align: 'center', fit: true } as const;
+const hidden = { visible: false, touchEnabled: false };
+const CELL = 1.25;
+const LARGEST = 1.6;
+
+export const TierCardSkin = skin(
+  'TierCardSkin',
+  { width, height: HEIGHT },
+  card('ground'),
+  label('nameLb', { look: 'onPaper', ...line, y: 14 }),
+  rewardCell('cell', { centerX: 0, centerY: -26, scaleX: CELL, scaleY: CELL }),
+  label('num', { look: 'noteOnPaper', ...line, bottom: 66 }),
+  label('gate', { look: 'warningOnPaper', ...line, bottom: 24 }),
+  button('btn', { kind: 'price', x: 12, bottom: 14, width: width - 24, height: 48 }),
+  image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 16, ...hidden }),
+  group('flag', hidden, label('flagLb')),
+);
+
+/** What shops for the privileged sell: six fill the page. */
+export class TierCard extends skinned(GoodsCard, TierCardSkin) {
+  protected override nameRoom = line.width;
+
+  protected override resized(): void {
+    this.cell?.scale.set(Math.min(LARGEST, (CELL * this.height) / HEIGHT));
+    super.resized();
+  }
+
   /** A tap on the price buys, as far as the player may; one beside it tells of the goods. */
   static tapped({ target }: Touch, refusal: (card: TierCard) => (() => void) | undefined): void {
     const card = closest(target, TierCard);
@@ -32,15 +63,15 @@ export const tierBanner = image('banner', {
   touchEnabled: false,
 });
 
-/** On their paper: the goods, and whether there are more of them than can be seen. */
+/** On their paper: the goods, in two rows that take all of it, and whether there are many more. */
 export const tierGoods = bundle(
   scrollList('bar', 'list', {
     left: PADDING,
     right: PADDING,
-    top: 84,
+    top: GOODS,
     bottom: PADDING,
-    itemRenderer: TierCard,
-    layout: grid(4),
+    itemRenderer: () => setProps(new TierCard(), { height: filledBy(2, COUNTER + GOODS + PADDING + TABS) }),
+    layout: tile({ cnum: 3, hgap: 2 * GAP, vgap: GAP }),
   }),
   moreBelow('img'),
 );

@@ -25,7 +25,7 @@ export const SpeechSkin = skin(
   { width: ROW, height: 149, touchThrough: true },
   roleHead('friendPic', { y: 30, scaleX: HEAD / 100, scaleY: HEAD / 100 }),
   label('nameLb', { look: 'note', bold: true, y: 4, height: 26, verticalAlign: 'middle' }),
-  image('vip', { y: 5, width: 53, height: 24, touchEnabled: false }),
+  image('vip', { y: -5, touchEnabled: false }),
   image('bubble', BUBBLE),
   richLabel('friendLable', { look: 'onPaper', height: BUBBLE.height - 2 * TEXT.y, verticalAlign: 'middle' }),
   image('emoji', { y: 39, width: 104, height: 88, touchEnabled: false }),
@@ -50,10 +50,10 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.vip.visible = !Main.is_nak;
     this.vip.source = `213_json.213_${vip > 15 ? vip + 14 : vip}`;
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
-    UIUtil.showMcFlash(this, title, { name: 'title', x: this.isOwn ? 86 : ROW - 86, y: 18, scale: 0.72 });
+    UIUtil.showMcFlash(this, title, { name: 'title', x: this.isOwn ? 86 : ROW - 86, y: 16, scale: 0.84 });
     const side = BUBBLE.x + 6;
     this.nameLb.x = this.isOwn ? ROW - side - this.nameLb.textWidth : side;
-    this.vip.x = this.isOwn ? this.nameLb.x - 63 : this.nameLb.x + this.nameLb.textWidth + 10;
+    this.vip.x = this.isOwn ? this.nameLb.x - 76 : this.nameLb.x + this.nameLb.textWidth + 2;
     this.friendPic.x = this.isOwn ? ROW - HEAD : 0;
   }
 

@@ -15,7 +15,7 @@ export const FriendRenderSkin = skin(
   'FriendRenderSkin',
   PERSON,
   person(),
-  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, fit: true }),
+  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 120, fit: true }),
   signButton('gift', { ...SIGN, up: '224_json.send', x: 298 }, redDot('giftNote', { right: 2, top: -2 })),
   signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: 368 }, redDot('energyNote', { right: 2, top: -2 })),
   signButton('btn1', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 }),

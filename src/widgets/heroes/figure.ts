@@ -36,6 +36,7 @@ export function showFigure(
   return figure;
 }
 
+/** How large titles are at least; those of large figures grow with them. */
 const TITLE = 0.6;
 
 /** Keeps there who stands for a player, and the player's title above the room that hats and wings take. */
@@ -46,5 +47,6 @@ export function showPlayer(
 ): void {
   const figure = showFigure(parent, UnitDefinition.instance.find(pictureId), { looksRight: true, ...stand });
   const title = figure && titleId > 0 ? TitleDefinition.instance.find(titleId) : undefined;
-  UIUtil.showMcFlash(parent, title?.pic ?? '', { name: 'title', x: stand.x, y: stand.y - stand.room, scale: TITLE });
+  const scale = Math.max(TITLE, (stand.scale ?? 1) / 2);
+  UIUtil.showMcFlash(parent, title?.pic ?? '', { name: 'title', x: stand.x, y: stand.y - stand.room, scale });
 }

@@ -19,8 +19,8 @@ export const person = () =>
     card({}),
     roleHead('head', { x: 6, y: 6, scaleX: 0.92, scaleY: 0.92 }),
     label('nameLb', { look: 'onPaper', x: 106, y: 10, width: 190, height: 30, fit: true }),
-    label('power', { look: 'noteOnPaper', x: 106, y: 41, width: 130, fit: true }),
-    image('vip', { x: 238, y: 42, width: 50, height: 22, touchEnabled: false }),
+    label('power', { look: 'noteOnPaper', x: 106, y: 41, width: 112, fit: true }),
+    image('vip', { x: 220, y: 40, touchEnabled: false }),
   );
 interface PersonParts {
   head: RoleHead1;
