@@ -29,10 +29,6 @@ const UNCLAIMED = 13;
 const CODE_REWARD = '[gold:-1:188];[item:107:2];[copper:-1:50000]';
 const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
 
-/** Days between the first and today. */
-const daysBefore = ({ createdAt, world }: Player): number =>
-  Math.round((world.today() - new Date(createdAt).setHours(0, 0, 0, 0)) / DAY);
-
 /** Who has played for long has missed the fifth of eleven days, and has a chest to claim. */
 const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));
 
@@ -46,7 +42,7 @@ const calendar = slice((player: Player) => {
     claimed: new Set<number>(),
   };
   if (!past) return own;
-  const before = daysBefore(player);
+  const before = player.age - 1;
   if (!before) return { ...own, since: world.today() - 11 * DAY, signed: new Set(played), claimed: new Set([1]) };
   const signed = new Set(days.all.filter(({ id }) => id! > CYCLE && id! <= CYCLE + before).map(({ id }) => id!));
   return { ...own, signed, claimed: new Set(chests.all.filter(({ day }) => day! <= before).map(({ id }) => id!)) };
@@ -75,7 +71,7 @@ const levelGifts = slice((player: Player) => ({
 }));
 
 const firstWeek = slice((player: Player) => {
-  const before = player.past ? daysBefore(player) || welcome.length : 0;
+  const before = player.past ? player.age - 1 || welcome.length : 0;
   return {
     /** Days on which the player was there. */
     days: before + 1,

@@ -97,7 +97,6 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 /** What the wheel's tokens buy, in a shop beside the event's own. */
 export class HuoDongShopPanel extends SalePanel {
   protected override picture = 'exchange';
-  protected override wordsAt = 30;
 
   constructor(private own: number) {
     super();

@@ -36,7 +36,6 @@ export function dayOfSale(hall: number): number {
 
 export class DaySale extends GroupedSale {
   protected override picture = 'bonus';
-  protected override wordsAt = 30;
   protected override row = DayRow;
   protected nameOf = (day: number) => getLanguage(1004622, day);
   protected override first = () => dayOfSale(this.hall);
@@ -52,12 +51,10 @@ class LevelRow extends SaleRow {
 }
 export class LevelSale extends SalePanel {
   protected override picture = 'levelPacks';
-  protected override wordsAt = 30;
   protected override row = LevelRow;
 }
 
 /** Points come with the packs of the same days. */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
-  protected override wordsAt = 30;
 }

@@ -21,8 +21,6 @@ import { TimetaskRender } from './TimetaskRender';
 /** In "game_config": how many changes are free, and what others cost. */
 const [FREE, PRICE] = [200, 201];
 const NO_GOLD = 100120;
-/** Where the banner has room for words. */
-const WORDS = 330;
 const FOOT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
 
@@ -70,7 +68,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
 
   private update(): void {
     const { titles, rewardIds } = TimetaskData.instance;
-    showHead(this, HALL, 'timedTasks', WORDS);
+    showHead(this, HALL, 'timedTasks');
     this.list.dataProvider = titles;
     const canChange = titles.length !== rewardIds.length;
     const isFree = this.freeLeft > 0;
