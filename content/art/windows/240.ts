@@ -72,7 +72,7 @@ const board = (word: string, color: string, size: number, turn = 0) => ({
 });
 
 /** Somebody, nobody knows yet who. */
-const stranger = (name: string) => ({ width: 260, height: 320, body: petrified(person(name, 130, 306, 1.04)) });
+const stranger = (name: string) => ({ width: 380, height: 320, body: petrified(person(name, 190, 306, 1.04)) });
 
 export default [
   pictures('contest', '240', {

@@ -8,7 +8,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, HEADER, lacquer, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, HEADER, lacquer, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, richLabel } from '../../engine/kit';
@@ -87,7 +87,7 @@ export const HuoDong5Skin = skin(
     lacquer({ x: 20, y: 128, width: 600, height: 26 }),
     lacquer({ x: 20, y: 298, width: 600, height: 26 }),
     list('list1', { x: 28, y: 24, itemRenderer: EggCell, layout: tile({ cnum: 5, hgap: 16, vgap: 58 }) }),
-    button('btn', { x: 80, ...deed, kind: 'main' }),
+    button('btn', { x: 80, ...deed, kind: 'main' }, redDot()),
     button('btn0', { x: 340, ...deed, kind: 'second' }),
     amount('cost', { x: 116, y: 438, width: 150, iconName: 'img' }),
     amount('cost0', { x: 376, y: 438, width: 150, iconName: 'img0' }),
@@ -176,6 +176,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { eggs, tools, gold } = this.left;
     const isOver = eggs === 0;
     this.btn.enabled = !isOver;
+    this.note.visible = !isOver && isEggDue();
     this.btn.text = getLanguage(isEggFree() && !isOver ? 1004824 : 1004825);
     this.btn0.text = getLanguage(isOver ? 1004827 : 1004826);
     const hasTool = hammers() > 0;
