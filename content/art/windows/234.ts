@@ -20,7 +20,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   [60, 580, 200, 440].map((x, k) => at(x, k < 2 ? 190 : 150, hungLantern(), k < 2 ? 0.9 : 0.6)),
 )}</svg>`;
 
-const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 64, goldenEgg(crack), 0.92) });
+const egg = (crack = '') => ({ width: 104, height: 112, body: at(52, 60, goldenEgg(crack), 0.72) });
 
 export default [
   windowSheet('luck', {
