@@ -8,7 +8,8 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { Module } from '../Module';
 import { quietPage } from '../QuietPage';
 
-/** From the left edge of one tab to that of the next, and how many are in sight. */
+/** How wide a tab is, from its left edge to that of the next, and how many are in sight. */
+const WIDTH = 112;
 const STEP = 92;
 const IN_SIGHT = 5;
 
@@ -23,7 +24,7 @@ export const TabWindowSkin = skin(
     right: 54,
     bottom: BOTTOM_BAR + 10,
     height: 126,
-    gap: STEP - 112,
+    gap: STEP - WIDTH,
   }),
   rightButton('rightBtn', { right: 16, bottom: BOTTOM_BAR + 44, width: 36, height: 44 }),
 );
@@ -56,15 +57,16 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
 
   /** Brings a tab into sight, by its place from 0. */
   protected reveal(place: number): void {
-    if (place >= IN_SIGHT) this.after(100, () => this.scrollTo(place - IN_SIGHT + 1));
+    const hidden = () => STEP * place + WIDTH - this.bar.width - this.bar.scrollH;
+    this.after(100, () => hidden() > 0 && this.scrollTo(this.bar.scrollH + hidden()));
   }
 
   private scroll(by: 1 | -1): void {
-    this.scrollTo(Math.ceil(this.bar.scrollH / STEP) + by);
+    this.scrollTo(STEP * (Math.ceil(this.bar.scrollH / STEP) + by));
   }
 
-  private scrollTo(step: number): void {
+  private scrollTo(offset: number): void {
     const most = Math.max(0, this.bar.contentWidth - this.bar.width);
-    tween<typeof this.bar>(this.bar).to({ scrollH: Math.min(Math.max(0, STEP * step), most) }, 240);
+    tween<typeof this.bar>(this.bar).to({ scrollH: Math.min(Math.max(0, offset), most) }, 240);
   }
 }
