@@ -7,12 +7,13 @@ import { signIn } from '../test/browser/session';
 // Draws a window, popup or scene: npm run look -- 205 --height 1336
 // Further words are tapped first, parts by their names or by the text on a button: npm run look -- 203 btn1 确定
 // 203.2 is the third tab of a window; --all draws everything that has a number, with all tabs.
-// A player of long standing sees it; with --new one who has just begun. --say gives the server a line first, as the tester's
-// console does: npm run look -- 247.3 --say "event|41"
+// A player of long standing sees it; with --new one who has just begun, with --account day7 one on that day. --say gives the
+// server a line first, as the tester's console does: npm run look -- 247.3 --say "event|41"
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
+    account: { type: 'string' },
     all: { type: 'boolean' },
     height: { type: 'string', default: '1136' },
     new: { type: 'boolean' },
@@ -21,7 +22,7 @@ const { values, positionals } = parseArgs({
   },
 });
 const [id, ...taps] = positionals;
-const session = await signIn({ height: Number(values.height), account: values.new ? 'newcomer' : undefined });
+const session = await signIn({ height: Number(values.height), account: values.new ? 'newcomer' : values.account });
 for (const line of values.say) await session.say(line);
 const out = values.out ?? `.cache/${id ?? 'windows'}.png`;
 if (values.all) await openAll(session, out, true);

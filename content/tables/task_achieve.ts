@@ -40,12 +40,16 @@ const chains: Chain[] = [
 
 const STEPS = 100;
 
+const WAN = 10_000;
+/** As the client shortens how far one is: 100万 in place of 1000000. */
+const written = (value: number): string => (value < 10 * WAN ? String(value) : `${value / WAN}万`);
+
 const rows = chains.flatMap(({ tabs, deed, fun, name, words, steps }, c) =>
   steps.map(
     (value, k): RowOf<typeof TaskVo> => ({
       id: (c + 1) * STEPS + k + 1,
       name,
-      intro: words.replace('{0}', String(value)),
+      intro: words.replace('{0}', written(value)),
       pic: `${pictureOf(deed)}_png`,
       function_id: fun,
       value,

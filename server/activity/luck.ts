@@ -5,6 +5,8 @@ import type { Player } from '../core/player';
 import { record as log } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
+import type { Zone } from '../core/world';
+import { neighbours } from '../people/neighbours';
 import { goods } from '../shop/sales';
 import { announce } from '../social/announce';
 import { recordOf } from './events';
@@ -67,6 +69,14 @@ const eggs = slice(() => ({
   isFree: true,
 }));
 
+/** Others have found something rare before the first player looks. */
+const finders = slice((zone: Zone) => {
+  const rare = prizesOf(EGGS).filter(({ group }) => group === RARE);
+  const found = neighbours(zone).slice(0, 6);
+  for (const [k, { name }] of found.entries()) log(zone, EGG_LOG, 1, name, rare[k % rare.length].reward!);
+  return found;
+});
+
 /** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
 function smash(player: Player, places: number[]): number[] {
   const its = eggs(player);
@@ -117,6 +127,7 @@ export const luckFeature: Feature = {
     [EGG_DAYS]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY),
     [TREE]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
   },
+  entered: ({ zone }) => void finders(zone),
   requests: {
     /** HUODONG2_DRAW */
     4304: spinRequest,

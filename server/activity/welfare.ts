@@ -32,13 +32,21 @@ const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
 /** Who has played for long has missed the fifth of eleven days, and has a chest to claim. */
 const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));
 
-const calendar = slice(({ createdAt, past, world }: Player) => ({
-  /** Midnight of its first day. */
-  since: past ? world.today() - 11 * DAY : new Date(createdAt).setHours(0, 0, 0, 0),
-  cycle: 0,
-  signed: new Set<number>(past ? played : []),
-  claimed: new Set<number>(past ? [1] : []),
-}));
+const calendar = slice((player: Player) => {
+  const { past, world } = player;
+  const since = new Date(player.createdAt).setHours(0, 0, 0, 0);
+  const own = {
+    /** Midnight of its first day. */ since,
+    cycle: 0,
+    signed: new Set<number>(),
+    claimed: new Set<number>(),
+  };
+  if (!past) return own;
+  const before = player.age - 1;
+  if (!before) return { ...own, since: world.today() - 11 * DAY, signed: new Set(played), claimed: new Set([1]) };
+  const signed = new Set(days.all.filter(({ id }) => id! > CYCLE && id! <= CYCLE + before).map(({ id }) => id!));
+  return { ...own, signed, claimed: new Set(chests.all.filter(({ day }) => day! <= before).map(({ id }) => id!)) };
+});
 
 /** The calendar as it is today: with each thirty days it begins anew, with another set of gifts. */
 function calendarOf(player: Player) {
@@ -54,15 +62,22 @@ function calendarOf(player: Player) {
 }
 
 /** The last few wait for who has played for long. */
-const levelGifts = slice(({ past }: Player) => ({
-  claimed: new Set(past ? levels.all.slice(0, -3).map(({ id }) => id!) : []),
+const levelGifts = slice((player: Player) => ({
+  claimed: new Set(
+    levels.all
+      .filter(({ level }, k) => player.past && level! <= player.level && k < levels.all.length - 3)
+      .map(({ id }) => id!),
+  ),
 }));
 
-const firstWeek = slice(({ past }: Player) => ({
-  /** Days on which the player was there. */
-  days: past ? welcome.length : 1,
-  claimed: new Set(past ? welcome.map(({ id }) => id!) : []),
-}));
+const firstWeek = slice((player: Player) => {
+  const before = player.past ? player.age - 1 || welcome.length : 0;
+  return {
+    /** Days on which the player was there. */
+    days: before + 1,
+    claimed: new Set(welcome.slice(0, before).map(({ id }) => id!)),
+  };
+});
 
 const codes = slice(() => ({ isUsed: false }));
 

@@ -5,7 +5,6 @@ import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 
 const functions = rows<RowOf<typeof FunVo>>('function');
-const DAY = 24 * 60 * 60 * 1000;
 
 /** By kind of condition, what the player has of it. Features know the others. */
 const reached: Record<string, (player: Player) => number> = {
@@ -14,7 +13,7 @@ const reached: Record<string, (player: Player) => number> = {
   // The stage before the next one is passed.
   3: ({ dungeonId }) => dungeonId - 1,
   4: ({ zone }) => zone.day,
-  7: ({ createdAt, world }) => Math.round((world.today() - new Date(createdAt).setHours(0, 0, 0, 0)) / DAY) + 1,
+  7: ({ age }) => age,
 };
 
 /** Whether a function of the game is open to the player; a function without a row or a condition always is. */

@@ -1,6 +1,8 @@
 import { did } from './deeds';
 import type { Zone } from './world';
 
+const DAY = 24 * 60 * 60 * 1000;
+
 /** The way to a client that is signed in. */
 export interface Link {
   push(id: number, data: unknown): void;
@@ -53,6 +55,11 @@ export class Player {
 
   get world() {
     return this.zone.world;
+  }
+
+  /** Days of the account, today included. */
+  get age(): number {
+    return Math.round((this.world.today() - new Date(this.createdAt).setHours(0, 0, 0, 0)) / DAY) + 1;
   }
 
   /** Before anybody looks at the heroes: those of neighbours stand only once somebody does. */

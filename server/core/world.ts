@@ -202,8 +202,8 @@ export class Zone {
     return Math.round((this.world.today() - this.opensAt) / DAY) + 1;
   }
 
-  createRole(openid: string, past = 0): Player {
-    const player = new Player(this.world.nextId(), openid, this, this.world.now(), past);
+  createRole(openid: string, past = 0, createdAt = this.world.now()): Player {
+    const player = new Player(this.world.nextId(), openid, this, createdAt, past);
     this.players.set(openid, player);
     this.world.accounts.set(player.pid, player);
     this.world.notify('newRole', player);

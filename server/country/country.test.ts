@@ -30,13 +30,12 @@ test('the country grows by what everybody gives, and pays each of its levels onc
   expect(map().countryInfo.exp).toBeGreaterThan(countryInfo.exp);
 
   const gold = held(player, 'gold');
-  client.request(5508, { lv: 2 });
-  expect(held(player, 'gold') - gold).toBe(100);
-  expect(() => client.request(5508, { lv: 2 })).toThrow('refused with 100251');
-  for (const lv of [1, countryLevel(player.zone) + 1]) {
-    expect(() => client.request(5508, { lv })).toThrow('refused with 5');
-  }
-  expect(map().countryLvRewarded).toEqual([2]);
+  const last = countryLevel(player.zone);
+  client.request(5508, { lv: last });
+  expect(held(player, 'gold') - gold).toBe(last * 50);
+  for (const lv of [2, last]) expect(() => client.request(5508, { lv })).toThrow('refused with 100251');
+  for (const lv of [1, last + 1]) expect(() => client.request(5508, { lv })).toThrow('refused with 5');
+  expect(map().countryLvRewarded).toHaveLength(last - 1);
 
   expect(client.request(5510)).toContain('devote');
   expect(() => client.request(5510)).toThrow('refused with 100251');

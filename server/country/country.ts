@@ -3,6 +3,7 @@ import type { CountryMainVo } from '../../src/country/tables';
 import { id } from '../core/body';
 import { type Feature, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
+import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { giftsTaken } from './donations';
@@ -17,9 +18,9 @@ const levels = rows<RowOf<typeof CountryMainVo>>('contry');
 const SHOP = 31;
 const LEVEL = 6;
 
-const own = slice(() => ({
-  /** Levels of the country whose reward was taken. */
-  levels: [] as number[],
+const own = slice(({ past, zone }: Player) => ({
+  /** Levels of the country whose reward was taken: the last one waits for who comes from far. */
+  levels: past ? levels.all.map(({ id }) => id!).filter((lv) => lv > 1 && lv < countryLevel(zone)) : [],
   /** Today's gift was taken. */
   hasSigned: false,
 }));

@@ -1,6 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { type Feature, slice } from '../core/feature';
 import type { World } from '../core/world';
+import { homeOf } from '../people/veteran';
 
 // The calls that the client makes before it has a connection to a game server.
 
@@ -24,11 +25,12 @@ export const loginServiceFeature: Feature = {
     'api/zones/1/': (world, { form: { openid = '' }, host, port }) => {
       const used = world.zones.flatMap((zone) => zone.players.get(openid) ?? []);
       used.sort((a, b) => b.signedInAt - a.signedInAt);
+      const last = used.length ? used.map((player) => player.zone) : homeOf(world, openid);
       const limited = !verified(world).has(openid);
       const outOfTime = limited && openid.startsWith(OUT_OF_TIME);
       return {
         server_list: world.zones.map((zone) => ({ id: zone.id, state: zone.state, ip: host, port })),
-        last_server_list: used.map((player) => player.zone.id).join(';'),
+        last_server_list: last.map(({ id }) => id).join(';'),
         auth_status: outOfTime || (limited && openid.startsWith(UNVERIFIED)) ? NEEDS_REAL_NAME : VERIFIED,
         remain_time: outOfTime ? 0 : undefined,
       };

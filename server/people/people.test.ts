@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { usualPower } from '../../content/tables/campaign';
 import { BareClient } from '../../test/bareClient';
 import { bestow } from '../activity/goals/titles';
 import type { Zone } from '../core/world';
@@ -137,4 +138,18 @@ test('a title is worn, makes stronger, and goes when its time is over', () => {
   expect(client.take(6000)).toEqual([[{ type: 'titleId', number: 0, show: 1 }]]);
   expect(client.request(3800)).toEqual({ curTitleId: 0, titles: [] });
   expect(powerOf(player)).toBe(plain);
+});
+
+test.each([7, 30])('who begins on day %d has done until then what can be done', (day) => {
+  const openid = `day${day}`;
+  const { text } = server.http('api/zones/1/', `openid=${openid}`);
+  const sid = Number(JSON.parse(text).last_server_list);
+  const zone = server.world.zones.find(({ id }) => id === sid)!;
+  const client = new BareClient(server);
+  client.signIn(openid, sid);
+  const player = zone.players.get(openid)!;
+  const calendar = client.request(4406);
+  expect([player.age, zone.day >= day, calendar.signDay]).toEqual([day, true, ((day - 1) % 30) + 1]);
+  expect(calendar.signSet).toHaveLength(day - 1);
+  expect(lineUpPower(player) / usualPower(player.dungeonId)).toBeCloseTo(1, 1);
 });

@@ -1,4 +1,4 @@
-import { strengthOf } from '../../content/tables/campaign';
+import { companions, LAST, strengthOf, usualPower } from '../../content/tables/campaign';
 import type { RowOf } from '../../src/config/loading/table';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
@@ -7,9 +7,9 @@ import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { grant } from '../core/goods';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
-import type { Zone } from '../core/world';
+import type { World, Zone } from '../core/world';
 import { addPiece } from '../player/equipment';
-import { addHero, heroes } from '../player/heroes';
+import { addHero, heroes, rowOf } from '../player/heroes';
 import { sendLetter } from '../social/mail';
 import { levelAt, lineUpFor } from './lineUps';
 
@@ -18,8 +18,40 @@ const pieces = rows<RowOf<typeof EquipVo>>('equip');
 const items = rows<RowOf<typeof ItemVo>>('item');
 const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
 
-/** Accounts that begin so have played for months, for whoever wants to see the game from there. */
+// Accounts that have been played for a while, for whoever wants to see the game from there: `veteran` and whatever begins
+// so for months, `day7` until the evening before the seventh day.
+
 const VETERAN = 'veteran';
+const DAY_PLAYER = /^day(\d{1,2})$/;
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Where somebody who pays nothing stands in the morning, as `npm run balance` walks. */
+const mornings: [day: number, stage: number][] = [
+  [1, 1],
+  [2, 58],
+  [3, 107],
+  [4, 162],
+  [8, 376],
+  [15, 570],
+  [31, 927],
+  [52, LAST],
+];
+
+function stageOn(day: number): number {
+  const next = mornings.findIndex(([later]) => later > day);
+  if (next < 1) return next < 0 ? LAST : 1;
+  const [[from, low], [to, high]] = mornings.slice(next - 1);
+  return Math.round(low + ((high - low) * (day - from)) / (to - from));
+}
+
+/** The day that an account of that name begins on. */
+const firstDayOf = (openid: string): number => Math.max(1, Number(DAY_PLAYER.exec(openid)?.[1] ?? 1));
+
+/** The newest game server that is old enough for an account which has been played for days before its first login. */
+export function homeOf({ zones }: World, openid: string): Zone[] {
+  const day = firstDayOf(openid);
+  return day > 1 ? zones.filter((zone) => zone.open && zone.day >= day).slice(-1) : [];
+}
 
 /** Past every stage that opens something. */
 const STAGE = 801;
@@ -94,11 +126,30 @@ function fillBag(player: Player): void {
   }
 }
 
-/** Creates an account's role on a game server; a veteran's with everything that it has won so far. */
+/** What is left in the evening of somebody who spends everything. */
+function growDaily(player: Player): void {
+  const { past } = player;
+  player.level = levelAt(past);
+  player.dungeonId = past;
+  grant(player, `[gold:-1:${300 + past}];[copper:-1:${past * 500}];[hero_exp:-1:${past * 50}]`);
+  const [lead, ...first] = heroes(player).values();
+  const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);
+  const friends = [...first, ...met.map(([, heroId]) => addHero(player, heroId))];
+  friends.sort((a, b) => rowOf(b).quality! - rowOf(a).quality!);
+  for (const hero of first) hero.teamPos = 0;
+  lineUpFor(player, [lead, ...friends], usualPower(past));
+}
+
+/** Creates an account's role on a game server, with everything that it has won so far. */
 export function createAccount(zone: Zone, openid: string): Player {
-  const isVeteran = openid.startsWith(VETERAN);
-  const player = zone.createRole(openid, isVeteran ? STAGE : 0);
-  if (!isVeteran) return player;
-  growUp(player);
+  if (openid.startsWith(VETERAN)) {
+    const player = zone.createRole(openid, STAGE);
+    growUp(player);
+    return player;
+  }
+  const day = firstDayOf(openid);
+  if (day === 1) return zone.createRole(openid);
+  const player = zone.createRole(openid, stageOn(day), zone.world.now() - (day - 1) * DAY);
+  growDaily(player);
   return player;
 }

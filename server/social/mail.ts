@@ -72,7 +72,9 @@ export const mailFeature: Feature = {
       return { emailList: idsOf(gone) };
     }),
   },
-  newRole: (player) => sendLetter(player, ...WELCOME),
+  newRole(player) {
+    if (!player.past) sendLetter(player, ...WELCOME);
+  },
   entered(player) {
     if (mailbox(player).letters.some(({ state }) => state === UNREAD)) player.push(RED_DOTS, [MAIL_DOT]);
   },

@@ -8,7 +8,19 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { countDown } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';
-import { amount, GAP, grid, HEADER, PADDING, paper, plusButton, SCREEN, scrollList, TABS } from '../core/ui/style';
+import {
+  amount,
+  GAP,
+  grid,
+  HEADER,
+  PADDING,
+  paper,
+  plusButton,
+  redDot,
+  SCREEN,
+  scrollList,
+  TABS,
+} from '../core/ui/style';
 import type { Guided } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
@@ -56,7 +68,7 @@ export const ShopModuleSkin = skin(
       amount('count', { x: 8, y: 10, width: 140, iconName: 'icon' }),
       plusButton('addBtn', { x: 154, y: 7 }),
       label('time', { look: 'noteOnPaper', x: 200, y: 15, width: 200, align: 'center', fit: true }),
-      button('resetBtn', { right: 0, y: 0, width: 172, height: 52, kind: 'second' }),
+      button('resetBtn', { right: 0, y: 0, width: 172, height: 52, kind: 'second' }, redDot()),
     ),
     scrollList('scroller', 'list', {
       left: PADDING,
@@ -137,6 +149,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     if (Module.curIdx !== PEDLAR) return;
     const all = VipPowerDefinition.instance.getTimesBuy(REROLL);
     const isFree = this.freeLeft > 0;
+    this.note.visible = isFree;
     this.resetBtn.icon = isFree ? undefined : 'gold_png';
     this.resetBtn.text = isFree ? getLanguage(1002716, `${this.freeLeft}/${all}`) : this.rerollPrice;
     const { rollsAt } = ShopData.instance;

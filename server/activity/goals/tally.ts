@@ -27,16 +27,17 @@ const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [
 export const deedOf = ({ target }: Task): Deed => names[target!];
 
 /** Who begins far on the road has done all this on the way. */
-const lived = (past: number): Tally['done'] =>
-  past
-    ? Object.fromEntries(Object.values(names).map((name) => [name, name === 'login' ? Math.floor(past / 10) : past]))
-    : {};
+function lived({ past, age }: Player): Tally['done'] {
+  if (!past) return {};
+  const done = Object.fromEntries(Object.values(names).map((name) => [name, past]));
+  return { ...done, login: age > 1 ? age - 1 : Math.floor(past / 10) };
+}
 
 const tallies = slice(
-  ({ past }: Player): Record<Span, Tally> => ({
+  (player: Player): Record<Span, Tally> => ({
     day: begun(),
     week: begun(),
-    ever: begun(0, lived(past)),
+    ever: begun(0, lived(player)),
   }),
 );
 

@@ -35,7 +35,6 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
 /** A festival's tasks of the day. The minutes go on while somebody looks. */
 export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   protected picture = 'lanterns';
-  protected override wordsAt = 330;
   protected row = TaskRow;
   protected rows = () => JieRitaskDefinition.instance.getAll(this.hall);
 

@@ -58,7 +58,6 @@ class Pack extends ClaimRow<ShopVo> {
 
 export class HdWxzyPanel0 extends EventPanel<ShopVo> {
   protected picture = 'openingSale';
-  protected override wordsAt = 320;
   protected row = Pair;
   protected rows = () => ShopDefinition.instance.getShopBuyType(PAIRS).filter(({ rmb }) => rmb > 0);
 }

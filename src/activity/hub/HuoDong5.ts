@@ -9,7 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, clockWell, HEADER, lacquer, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, clockWell, HEADER, lacquer, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
@@ -91,7 +91,7 @@ export const HuoDong5Skin = skin(
     lacquer({ x: 20, y: 288, width: 600, height: 26 }),
     list('list1', { x: 28, y: 14, itemRenderer: EggCell, layout: tile({ cnum: 5, hgap: 16, vgap: 58 }) }),
     clockWell('time', { centerX: 0, y: 320, width: 176 }),
-    button('btn', { x: 80, ...deed, kind: 'main' }),
+    button('btn', { x: 80, ...deed, kind: 'main' }, redDot()),
     button('btn0', { x: 340, ...deed, kind: 'second' }),
     amount('cost', { x: 116, y: 438, width: 150, iconName: 'img' }),
     amount('cost0', { y: 438, width: 126, iconName: 'img0' }),
@@ -190,6 +190,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { eggs, tools, gold } = this.left;
     const isOver = eggs === 0;
     this.btn.enabled = !isOver;
+    this.note.visible = !isOver && isEggDue();
     this.btn.text = getLanguage(isEggFree() && !isOver ? 1004824 : 1004825);
     this.btn0.text = getLanguage(isOver ? 1004827 : 1004826);
     const hasTool = hammers() > 0;

@@ -12,6 +12,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { ShopHallDefinition } from '../../shop/tables';
+import { wordsAt } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
@@ -42,6 +43,9 @@ const endOf = (key: string): number | undefined => {
   const hall = tabOf(key)?.hall;
   return hall ? ActivityData.instance.actList[hall]?.endTime : undefined;
 };
+
+/** The banner is a little smaller here than in the event's window. */
+const WORDS = 10;
 
 export const HuodongTipSkin = skin(
   'HuodongTipSkin',
@@ -83,7 +87,10 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     super.show();
     this.key = key;
     HuoDongData.instance.huodongArr.push(1);
-    this.bg.source = `${tab.entry.icon!.replace('medals_json.', 'banner_')}_png`;
+    const picture = tab.entry.icon!.replace('medals_json.', '');
+    this.bg.source = `banner_${picture}_png`;
+    this.say.x = wordsAt(picture) + WORDS;
+    this.time.parent!.x = this.say.x - 4;
     this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
     countDays(this.time, endOf(key));
   }

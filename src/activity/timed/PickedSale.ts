@@ -76,7 +76,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
   }
 
   private update(): void {
-    showHead(this, this.hall, 'openingSale', 320);
+    showHead(this, this.hall, 'openingSale');
     const { offers } = this;
     this.list0.tabs = offers.map(({ name }, idx) => ({ idx, txt: name }));
     for (const [k, tab] of this.list0.cells.entries()) tab.show(isAffordable(offers[k]));

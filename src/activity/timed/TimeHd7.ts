@@ -110,7 +110,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
 
   private update(): void {
     this.isWishing = false;
-    showHead(this, this.hall, 'wishTree', 336);
+    showHead(this, this.hall, 'wishTree');
     this.showTokens();
   }
 

@@ -36,7 +36,6 @@ export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[ha
 /** Single things, of which the player says how many. */
 export class BargainSale extends SalePanel {
   protected override picture = 'exchange';
-  protected override wordsAt = 30;
   protected override row = GoodsCard;
 
   protected override childrenCreated(): void {
@@ -64,7 +63,6 @@ const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?
 
 export class DaySale extends GroupedSale {
   protected override picture = 'bonus';
-  protected override wordsAt = 30;
   protected override row = DayRow;
   protected nameOf = (day: number) => getLanguage(1004622, day);
   protected override first = () => dayOfSale(this.hall);
@@ -81,7 +79,6 @@ class LevelRow extends SaleRow {
 /** What is left for the player's level and the next one; what is sold out stands at the end. */
 export class LevelSale extends SalePanel {
   protected override picture = 'levelPacks';
-  protected override wordsAt = 30;
   protected override row = LevelRow;
   protected override rows = () => {
     const all = [...(ShopData.instance.shopLists[this.shop] ?? [])].sort((a, b) => a.group - b.group);
@@ -114,7 +111,6 @@ class PointsRow extends SaleRow {
 /** For money of the event's own: the player sees how much there is of it, and says how many of the goods to buy. */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
-  protected override wordsAt = 30;
   protected override row = PointsRow;
 
   protected override update(): void {

@@ -22,8 +22,6 @@ import { TimetaskRender } from './TimetaskRender';
 /** In "game_config": how many changes are free, and what others cost. */
 const [FREE, PRICE] = [200, 201];
 const NO_GOLD = 100120;
-/** Where the banner has room for words. */
-const WORDS = 330;
 const FOOT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
 
@@ -73,7 +71,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   private update(): void {
     const { titles, rewardIds, left } = TimetaskData.instance;
     const isOver = left <= 0;
-    showHead(this, HALL, 'timedTasks', WORDS);
+    showHead(this, HALL, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
     this.quiet.show(isOver ? { title: 1006398, note: 1006399 } : undefined);
     const canChange = !isOver && titles.length !== rewardIds.length;

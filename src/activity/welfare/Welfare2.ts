@@ -5,7 +5,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { card, PADDING, paper, rowList, SCREEN, scrollList } from '../../core/ui/style';
+import { card, PADDING, paper, redDot, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
@@ -81,7 +81,7 @@ export const Welfare2Skin = skin(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
     label('none', { look: 'noteOnPaper', y: 180, left: 20, right: 20, align: 'center', textId: 1004740 }),
-    button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 }),
+    button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 }, redDot()),
     button('btn0', { right: 28, ...deed, kind: 'main' }),
   ),
 );
@@ -115,6 +115,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     const isOver = canBackReward.length === 0;
     this.list.dataProvider = canBackReward;
     this.none.visible = isOver;
+    this.note.visible = !isOver;
     this.btn.enabled = this.btn0.enabled = !isOver;
     this.btn0.icon = isOver ? undefined : 'gold_png';
     this.btn0.text = `${getLanguage(1004721)}${isOver ? '' : ` ${its().getZiYuanGold()}`}`;

@@ -36,6 +36,7 @@ type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;
 export abstract class TrainingPanel extends UIPanel {
   protected vo?: HeroVo;
   private counters = new Map<ValueBox, RollingNumber>();
+  private present = new Map<ValueBox, number>();
 
   /** It is as high as its skin says. */
   override onResizePanel(): void {}
@@ -65,12 +66,18 @@ export abstract class TrainingPanel extends UIPanel {
       }
       if (rolls) counter.rollTo(value);
       else counter.show(value);
+      this.present.set(box, value);
       box.showNext();
     }
   }
 
+  /** Behind the present values. Where both are so large that they read the same, the gain stands there. */
   protected showNext(values: Attribute[]): void {
-    for (const [box, value] of this.boxesOf(values)) box.showNext(AutoUtil.getNumberStr(value));
+    for (const [box, value] of this.boxesOf(values)) {
+      const now = this.present.get(box) ?? 0;
+      const text = AutoUtil.getNumberStr(value);
+      box.showNext(value > now && text === AutoUtil.getNumberStr(now) ? `+${value - now}` : text);
+    }
   }
 
   private boxesOf(values: Attribute[]): [ValueBox, value: number][] {

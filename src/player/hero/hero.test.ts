@@ -47,6 +47,12 @@ const refuse = (game: Game, code = 1358) => {
 };
 const successes = (game: Game) => game.device.heard.filter(({ file }) => file.startsWith('lv')).length;
 
+test('a value that reads the same after the next level tells what it gains', async () => {
+  const { game } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5, hpLtCnt: 40_000 } });
+  const { now, next } = game.find(RoleUpPanel).hp;
+  expect([now.text, next.text]).toEqual([expect.stringMatching(/万$/), expect.stringMatching(/^\+\d+$/)]);
+});
+
 test('levels cost experience, and every value follows', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
   const panel = game.find(RoleUpPanel);

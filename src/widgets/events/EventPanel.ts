@@ -37,13 +37,17 @@ export const eventHead = bundle(eventBanner, eventWords);
 /** More than ten years: it stays. */
 const FOR_EVER = 3_000 * 24 * 60 * 60 * 1000;
 
-/** Shows what an event's head says of it. Some banners have their words on the right. */
+/** Where the words of some banners begin, whose figures stand on the left. */
+const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
+export const wordsAt = (picture: string): number => FARTHER[picture] ?? 30;
+
+/** Shows what an event's head says of it. */
 export function showHead(
   { banner, say, time }: { banner: Image; say: Label; time: Label },
   hall: number,
   picture: string,
-  x = 30,
 ): void {
+  const x = wordsAt(picture);
   banner.source = `banner_${picture}_png`;
   say.text = ShopHallDefinition.instance.getVo(hall).intro;
   say.x = x + 4;
@@ -90,8 +94,6 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   hall = 0;
   /** Of the banner, as `content/art/banners` calls it. */
   protected abstract picture: string;
-  /** Where the banner's words begin. */
-  protected wordsAt = 30;
   protected abstract row: ItemRenderer;
   protected abstract rows: () => T[];
   /** What stands on the banner, if not what the event's row says. */
@@ -119,7 +121,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   }
 
   protected update(): void {
-    showHead(this, this.hall, this.picture, this.wordsAt);
+    showHead(this, this.hall, this.picture);
     if (this.says) this.say.text = this.says();
     const choices = this.choices();
     this.strip.visible = choices.length > 0;

@@ -59,6 +59,10 @@ export class EventWindow extends TabWindow {
   override create(): void {
     this.list = [];
     super.create();
+    this.revealChosen();
+  }
+
+  private revealChosen(): void {
     this.reveal(this.list.findIndex(({ idx }) => idx === Module.curIdx));
   }
 
@@ -100,7 +104,9 @@ export class EventWindow extends TabWindow {
 
   private choose({ target }: Touch): void {
     const tab = closest(target, EventTab)?.data as Offered | undefined;
-    if (tab && tab.idx !== Module.curIdx) this.showPanel(tab.idx);
+    if (!tab || tab.idx === Module.curIdx) return;
+    this.showPanel(tab.idx);
+    this.revealChosen();
   }
 }
 

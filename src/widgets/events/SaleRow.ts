@@ -153,7 +153,6 @@ export class BarterRow extends skinned(
 /** Base of the panels whose goods the shop of the event tells. */
 export class SalePanel extends EventPanel<ShopGoods> {
   protected picture = 'openingSale';
-  protected override wordsAt = 320;
   protected row: ItemRenderer = SaleRow;
   protected rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
   /** Most events have one of their own number. */
@@ -195,6 +194,5 @@ export abstract class GroupedSale extends SalePanel {
 /** Base of the panels in which things are exchanged for other things. */
 export class BarterPanel extends SalePanel {
   protected override picture = 'exchange';
-  protected override wordsAt = 30;
   protected override row = BarterRow;
 }
