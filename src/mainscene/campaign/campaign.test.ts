@@ -55,6 +55,11 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(game.find(ShowRwPanel)).toBeDefined();
   await game.tap('btn1');
   expect([bubbleOf(5), flags(), GuaJiXQData.instance.lingrewards]).toEqual([undefined, 1, [5]]);
+  // What calls for it from above brings the next one.
+  await game.tap('chest');
+  expect(game.find(ShowRwPanel)).toBeDefined();
+  await game.tap('btn1');
+  expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
   // To come: it is only shown.
   await game.tap(bubbleOf(20));
   expect(game.find(GgzjRwPanel).title.text).toBe('宝箱奖励');
