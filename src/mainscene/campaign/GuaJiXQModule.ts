@@ -129,12 +129,19 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     }
   }
 
+  /** Whether the player has been in the next city. */
+  private get leadsOn(): boolean {
+    return RoleData.instance.dungeonId > (this.city[this.step - 1]?.id ?? BEYOND);
+  }
+  private get step(): number {
+    return BattleDefinition.instance.getNowList(1).length;
+  }
+
   /** Another city, as far as the player has come. */
   private turn(by: 1 | -1): void {
     const map = GuaJiXQData.instance;
-    const step = BattleDefinition.instance.getNowList(1).length;
-    if (by > 0 && !(RoleData.instance.dungeonId > (this.city[step - 1]?.id ?? BEYOND))) return;
-    map.anNiu = Math.min(BEYOND - 1, Math.max(1, map.anNiu + by * step));
+    if (by > 0 && !this.leadsOn) return;
+    map.anNiu = Math.min(BEYOND - 1, Math.max(1, map.anNiu + by * this.step));
     this.refresh();
   }
 
@@ -147,6 +154,8 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.city = table.getNowList(page.city_id);
     this.nameLb.text = page.name;
     this.bg.source = `257bg${page.map}_jpg`;
+    this.leftBtn.visible = this.city[0].id > 1;
+    this.rightBtn.visible = this.leadsOn;
     const current = table.getVo(role.dungeonId);
     this.idxLb.text = current ? `${current.name} ${current.subtitle}` : '';
     const own = table.getNowList(current?.city_id ?? 0);

@@ -80,12 +80,19 @@ test('a city reward is claimed once its stage is passed, and the next one follow
 
 test('pages go back to the first city and no further than the player has come', async () => {
   await reach(81);
-  const names = [];
-  for (const button of ['rightBtn', 'leftBtn', 'leftBtn', 'leftBtn', 'rightBtn']) {
+  // An arrow stands only where it leads somewhere.
+  const page = () => [map().nameLb.text, map().leftBtn.visible, map().rightBtn.visible];
+  const pages = [page()];
+  for (const button of ['leftBtn', 'leftBtn', 'rightBtn']) {
     await game.tap(button);
-    names.push(map().nameLb.text);
+    pages.push(page());
   }
-  expect(names).toEqual(['鹿鸣林', '竹溪村', '青石镇', '青石镇', '竹溪村']);
+  expect(pages).toEqual([
+    ['鹿鸣林', true, false],
+    ['竹溪村', true, true],
+    ['青石镇', false, true],
+    ['竹溪村', true, true],
+  ]);
   // To the left is back, to the right is on.
   await game.drag({ x: 500, y: 400 }, { x: 200, y: 400 });
   expect(map().nameLb.text).toBe('青石镇');
