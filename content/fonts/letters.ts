@@ -35,6 +35,7 @@ const first = [
     .split(' ')
     .map((name) => `content/texts/${name}.ts`),
   ...[
+    'content/config.ts',
     'content/tables/server_name.ts',
     'src/page',
     'src/login',
@@ -42,6 +43,7 @@ const first = [
     'src/core',
     'src/widgets/bars',
     'server/core/player.ts',
+    'server/social/notice.ts',
   ],
 ];
 

@@ -69,8 +69,7 @@ export class CityRewards {
     const { its } = this;
     const { dungeonId, isMaxDungeonId } = RoleData.instance;
     this.showFunction();
-    const chest = its.grpTop.getChildByLabel('smallBox');
-    if (chest) chest.visible = GuaJiXQData.instance.getReward();
+    its.chest.visible = GuaJiXQData.instance.getReward();
     const next = BattleDefinition.instance.getCityRewardVo();
     its.group.visible = !(isMaxDungeonId && next && next.id >= dungeonId);
     const [reward] = getRewards(next?.city_reward);

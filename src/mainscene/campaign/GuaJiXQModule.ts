@@ -30,6 +30,7 @@ import { BattleDefinition, type BattleVo } from './tables';
 
 const AT_END = 1759;
 const BAR = 260;
+const CHEST = 88;
 /** Milliseconds from one stage that lights up to the next. */
 const STEP = 60;
 /** Ids of stages stay below it. */
@@ -57,6 +58,7 @@ export const GuaJiXQModuleSkin = skin(
     image({ source: 'kit_json.track', x: 193, y: 53, width: BAR + 6, height: 28 }),
     image('bar', { source: 'kit_json.fillGold', x: 196, y: 56, height: 22 }),
     label('barLb', { look: 'count', x: 196, y: 54, width: BAR, align: 'center' }),
+    group('chest', { x: 546, y: 44, width: CHEST, height: CHEST, touchChildren: false, touchThrough: false }),
   ),
   // The figure stands before it.
   group(
@@ -89,7 +91,8 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.topUi.hideBack();
     this.rewards = new CityRewards(this);
     this.btn.text = getLanguage(1002525);
-    UIUtil.showMc(this.grpTop, 'smallBox', { name: 'smallBox', x: 590, y: 88, scale: 1.1 });
+    UIUtil.showMc(this.chest, 'smallBox', { x: CHEST / 2, y: CHEST / 2, scale: 1.1 });
+    this.chest.on(TAP, () => this.openDue());
     this.watch(GuaJiXQData.instance, ['update'], () => this.refresh());
     // A swipe to the left leads back.
     onSwipe(this, SWIPED, (by) => this.turn(-by as 1 | -1));
@@ -129,12 +132,19 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     }
   }
 
+  /** Whether the player has been in the next city. */
+  private get leadsOn(): boolean {
+    return RoleData.instance.dungeonId > (this.city[this.step - 1]?.id ?? BEYOND);
+  }
+  private get step(): number {
+    return BattleDefinition.instance.getNowList(1).length;
+  }
+
   /** Another city, as far as the player has come. */
   private turn(by: 1 | -1): void {
     const map = GuaJiXQData.instance;
-    const step = BattleDefinition.instance.getNowList(1).length;
-    if (by > 0 && !(RoleData.instance.dungeonId > (this.city[step - 1]?.id ?? BEYOND))) return;
-    map.anNiu = Math.min(BEYOND - 1, Math.max(1, map.anNiu + by * step));
+    if (by > 0 && !this.leadsOn) return;
+    map.anNiu = Math.min(BEYOND - 1, Math.max(1, map.anNiu + by * this.step));
     this.refresh();
   }
 
@@ -147,6 +157,8 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.city = table.getNowList(page.city_id);
     this.nameLb.text = page.name;
     this.bg.source = `257bg${page.map}_jpg`;
+    this.leftBtn.visible = this.city[0].id > 1;
+    this.rightBtn.visible = this.leadsOn;
     const current = table.getVo(role.dungeonId);
     this.idxLb.text = current ? `${current.name} ${current.subtitle}` : '';
     const own = table.getNowList(current?.city_id ?? 0);
@@ -223,6 +235,12 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.avatar.position.set(x, y);
     this.call.position.set(x + (x < 540 ? 26 : -84), Math.max(y - 108, BELOW_HEADER));
     this.grpMid.addChild(this.avatar);
+  }
+
+  /** What calls for it from above can lie in another city. */
+  private openDue(): void {
+    const { due } = GuaJiXQData.instance;
+    if (due) this.openChest(due);
   }
 
   private openChest({ id, gk_reward }: BattleVo): void {

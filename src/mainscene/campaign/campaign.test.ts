@@ -55,6 +55,11 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(game.find(ShowRwPanel)).toBeDefined();
   await game.tap('btn1');
   expect([bubbleOf(5), flags(), GuaJiXQData.instance.lingrewards]).toEqual([undefined, 1, [5]]);
+  // What calls for it from above brings the next one.
+  await game.tap('chest');
+  expect(game.find(ShowRwPanel)).toBeDefined();
+  await game.tap('btn1');
+  expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
   // To come: it is only shown.
   await game.tap(bubbleOf(20));
   expect(game.find(GgzjRwPanel).title.text).toBe('宝箱奖励');
@@ -75,12 +80,19 @@ test('a city reward is claimed once its stage is passed, and the next one follow
 
 test('pages go back to the first city and no further than the player has come', async () => {
   await reach(81);
-  const names = [];
-  for (const button of ['rightBtn', 'leftBtn', 'leftBtn', 'leftBtn', 'rightBtn']) {
+  // An arrow stands only where it leads somewhere.
+  const page = () => [map().nameLb.text, map().leftBtn.visible, map().rightBtn.visible];
+  const pages = [page()];
+  for (const button of ['leftBtn', 'leftBtn', 'rightBtn']) {
     await game.tap(button);
-    names.push(map().nameLb.text);
+    pages.push(page());
   }
-  expect(names).toEqual(['鹿鸣林', '竹溪村', '青石镇', '青石镇', '竹溪村']);
+  expect(pages).toEqual([
+    ['鹿鸣林', true, false],
+    ['竹溪村', true, true],
+    ['青石镇', false, true],
+    ['竹溪村', true, true],
+  ]);
   // To the left is back, to the right is on.
   await game.drag({ x: 500, y: 460 }, { x: 200, y: 460 });
   expect(map().nameLb.text).toBe('青石镇');

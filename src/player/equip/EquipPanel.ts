@@ -127,7 +127,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       this[`equip${k}`].on(TAP, ({ target }) => this.tapSlot(k, target as Component));
       this.stand[`socket${k}`].on(TAP, () => this.chooseSocket(k + 1));
     }
-    this.stand.nameLb.on(TAP, this.toForge, this);
+    this.stand.nameLb.on(TAP, this.findFirst, this);
     this.stand.badge.on(TAP, this.showResonance, this);
     this.btn0.on(TAP, this.grow, this);
     this.btn1.on(TAP, this.growAll, this);
@@ -260,7 +260,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   private tapSlot(k: number, target: Component): void {
     const cell = this.cells[k];
-    if (target === cell.addPic) EquipChoosePanel.instance.show(0, k + 1, this.curRole?.id);
+    if (target === cell.addPic) this.chooseFor(k);
     else this.choose(k);
   }
 
@@ -269,9 +269,14 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     if (this.curEquipVo) this.showEquip(this.curEquipVo);
   }
 
-  private toForge(): void {
+  /** Where a hero who wears nothing gets a first piece. */
+  private findFirst(): void {
     if (this.curEquipVo) return;
-    visit(`1,${UI_ID_LIANLU},0`);
+    if (this.stand.leadsToForge) visit(`1,${UI_ID_LIANLU},0`);
+    else this.chooseFor(0);
+  }
+  private chooseFor(k: number): void {
+    EquipChoosePanel.instance.show(0, k + 1, this.curRole?.id);
   }
 
   private showResonance(): void {

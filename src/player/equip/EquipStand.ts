@@ -1,3 +1,5 @@
+import { UI_ID_LIANLU } from '../../core/constants';
+import { fromFeatures, isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -65,12 +67,17 @@ const NO_PIECE = 0x72df36;
 
 /** The chosen piece over a pedestal, with its gems at its sides, and the resonance of all four. */
 export class EquipStand extends skinned(View, EquipStandSkin) {
+  /** An empty stand leads to the furnace; who can't get in there yet chooses from the bag. */
+  get leadsToForge(): boolean {
+    return isOpen(fromFeatures('windows', UI_ID_LIANLU)?.gate);
+  }
+
   /** `tier` is the level of resonance, `socket` the chosen one. */
   showEquip(piece: Piece | undefined, tab: number, tier: number, socket: number): void {
     const quality = piece?.quality ?? 0;
     this.equipGroup.visible = !!piece;
     this.jewelGroup.visible = !!piece && tab === GEMS;
-    this.nameLb.text = piece?.name ?? getLanguage(1001711);
+    this.nameLb.text = piece?.name ?? getLanguage(this.leadsToForge ? 1001711 : 1001712);
     if (piece) tint(this.nameLb, quality);
     else this.nameLb.color = NO_PIECE;
     this.quality.source = piece && `ui_json.ui_q${quality}`;

@@ -27,13 +27,14 @@ interface Scene {
   growth?: Partial<Piece>;
   goods?: string;
   random?: () => number;
+  stage?: number;
 }
 
-async function start({ worn = set, growth = {}, goods = riches, random = seeded(1) }: Scene = {}) {
+async function start({ worn = set, growth = {}, goods = riches, random = seeded(1), stage = 300 }: Scene = {}) {
   const game = await play({
     server: createServer({ random, log: (line, error) => error && console.error(line, error) }),
   });
-  Object.assign(game.player, { level: 60, dungeonId: 300 });
+  Object.assign(game.player, { level: 60, dungeonId: stage });
   grant(game.player, goods);
   const [hero] = lineUp(game.player);
   const pieces = worn.map((itemId) => Object.assign(addPiece(game.player, itemId), { belongPid: hero.id, ...growth }));
@@ -49,6 +50,14 @@ const give = async (game: Game, goods: string) => {
 };
 const held = (game: Game) => game.player.resources;
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
+
+test('whom the forge does not let in yet is led to the bag', async () => {
+  const { game } = await start({ worn: [], goods: '[equip:30141:1]', stage: 5 });
+  const { nameLb } = game.find(EquipStand);
+  expect(nameLb.text).toBe('选择装备');
+  await game.tap(nameLb);
+  expect(game.findAll(EquipChooseRender).map(({ data }) => data.itemId)).toEqual([30141]);
+});
 
 test('a piece is put on, replaced and taken off', async () => {
   const { game, hero } = await start({ worn: [], goods: '[equip:30141:1];[equip:60611:1];[equip:60621:1]' });

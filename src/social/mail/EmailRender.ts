@@ -83,7 +83,7 @@ export class EmailRender extends skinned(ListRenderer<Mail>, EmailRenderSkin) {
     this.btn.y = end + 24;
     this.readBtn.y = end + 8;
     this.note.y = end + 4;
-    const foot = hasGoods ? GOODS.height + 14 : this.readBtn.visible ? 80 : this.note.visible ? 34 : 14;
+    const foot = hasGoods ? GOODS.height + 22 : this.readBtn.visible ? 80 : this.note.visible ? 34 : 14;
     this.height = Math.max(LOWEST, end + foot);
   }
 }
