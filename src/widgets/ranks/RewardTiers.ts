@@ -2,12 +2,13 @@ import { getRewards } from '../../config/formats/rewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, PADDING, scrollList } from '../../core/ui/style';
+import { card, GAP, moreBelow, PADDING, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { fitRows } from '../blocks';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { BossRWRender } from '../goods/itemCells';
 import { rankMark } from './RankRow';
@@ -30,9 +31,11 @@ export function tierOf({ condition, reward }: { condition: string; reward: strin
 
 const MOST = 100;
 
+const ROW = { width: 552, height: 106 };
+
 export const TierRowSkin = skin(
   'TierRowSkin',
-  { width: 552, height: 106 },
+  ROW,
   card({}),
   rankMark('mark', { x: 8, centerY: -1, width: 90 }),
   scrollList('bar', 'list', {
@@ -54,6 +57,9 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
   }
 }
 
+/** So high the rows grow before they scroll. */
+const ROWS = 732;
+
 export const RewardTiersSkin = skin(
   'RewardTiersSkin',
   { width: 640, height: 1136 },
@@ -64,11 +70,12 @@ export const RewardTiersSkin = skin(
     scrollList('bar', 'list', {
       x: PADDING,
       y: 86,
-      width: 552,
-      height: 732,
+      width: ROW.width,
+      height: ROWS,
       itemRenderer: () => TierRow,
       layout: column({ vgap: GAP }),
     }),
+    moreBelow('more'),
   ),
 );
 
@@ -88,6 +95,7 @@ export class RewardTiers extends skinned(Dialog, RewardTiersSkin) {
     this.title.text = title;
     this.note.text = note;
     this.list.dataProvider = tiers;
+    this.more.visible = fitRows(this, tiers.length, ROW.height + GAP, ROWS);
     this.bar.scrollV = 0;
   }
 }
