@@ -151,7 +151,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
       line.text = bonus && [getLanguage(1001727, pieces), ...gains].join(' ');
       line.color = count >= pieces ? ACTIVE : AHEAD;
       const strip = this[`strip${pieces - 2}`];
-      strip.source = count >= pieces ? cards.chosen : cards.open;
+      strip.source = count >= pieces ? 'kit_json.paperBand' : cards.open;
       strip.visible = !!bonus;
     }
   }
