@@ -26,7 +26,7 @@ export function isShown(object: Container): boolean {
 export const shownTexts = (root: Container): string[] =>
   [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));
 
-/** The place to touch a part: by its name, by the text on a button, or itself. Says what is in the way, if anything. */
+/** The place to touch a part: by its name, by the text on a button or tab, or itself. Says what is in the way, if anything. */
 export function findPart(wanted: string | Component, hit: Hit): PointData {
   const parts = typeof wanted === 'string' ? named(wanted) : [wanted];
   const shown = parts.filter(isShown);
@@ -44,7 +44,12 @@ export function findPart(wanted: string | Component, hit: Hit): PointData {
 function named(name: string): Component[] {
   const all = [...walk(Stage.instance)] as Component[];
   const parts = all.filter(({ label }) => label === name);
-  return parts.length ? parts : all.filter((each) => each instanceof Button && each.text === name);
+  if (parts.length) return parts;
+  const buttons = all.filter((each) => each instanceof Button && each.text === name);
+  // Some tabs have their word beside their button.
+  return buttons.length
+    ? buttons
+    : all.flatMap((each) => (each instanceof Label && each.text === name ? [each.parent as Component] : []));
 }
 
 export const centreOf = (part: Component): PointData => part.toGlobal({ x: part.width / 2, y: part.height / 2 });

@@ -1,7 +1,7 @@
 import { filling, minusButton, plusButton, well } from '../core/ui/style';
 import type { Button } from '../engine/button';
 import { clock } from '../engine/clock';
-import { closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../engine/component';
+import { type Component, closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../engine/component';
 import { label, scroller } from '../engine/kit';
 import { type Layout, row } from '../engine/layouts';
 import { type ItemRenderer, List } from '../engine/list';
@@ -122,3 +122,20 @@ export const strip = <S extends string, L extends string>(
       layout: row({ hgap: gap, padding: { left: padding, top: padding, right: padding } }),
     }),
   );
+
+/**
+ * Makes a popup as high as the rows of its list, which scroll where there is no more room. Tells whether they do:
+ * `this.more.visible = fitRows(this, rows.length, ROW.height + GAP, 732)`.
+ */
+export function fitRows(
+  { panel, bar }: { panel: Component; bar: Scroller },
+  rows: number,
+  step: number,
+  most: number,
+): boolean {
+  const height = Math.max(rows, 1) * step;
+  const room = Math.min(height, most);
+  panel.height += room - bar.height;
+  bar.height = room;
+  return height > most;
+}

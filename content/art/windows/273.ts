@@ -19,7 +19,7 @@ const pile = (rows: number[]) =>
     rows.map((count, k) =>
       list(count, (j) =>
         coin(
-          61 + (j - (count - 1) / 2) * (count > 3 ? 25 : 32),
+          61 + (j - (count - 1) / 2) * (count > 3 ? 21 : 31),
           62 + (k - (rows.length - 1) / 2) * 24,
           rows.length > 1 ? 0.62 : 0.86,
         ),

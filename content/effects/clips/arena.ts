@@ -12,7 +12,8 @@ const triumph = (t: number): string =>
     ),
     list(6, (k) => {
       const way = (t + k / 3) % 1;
-      return turned(60 * k + 12, at(0, -44 - 62 * way, shard('gleam', looks.gold, 0.3 + 0.6 * (1 - way))));
+      const size = 0.3 + 0.6 * (1 - way);
+      return turned(60 * k + 12, at(0, -44 - 62 * way, shard('gleam', looks.gold, size), size));
     }),
   );
 

@@ -18,7 +18,8 @@ const glitter = (t: number): string =>
     list(places.length, (k) => {
       const [x, y, start] = places[k];
       const age = (t - start + 1) % 1;
-      return age < 0.4 ? at(x, y, shard('gleam', looks.gold, 0.7 * Math.sin((age / 0.4) * Math.PI), 1)) : '';
+      const size = 1.2 * Math.sin((age / 0.4) * Math.PI);
+      return age < 0.4 && size > 0.1 ? at(x, y, shard('gleam', looks.gold, size, 1), size) : '';
     }),
   );
 

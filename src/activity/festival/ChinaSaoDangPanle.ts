@@ -12,18 +12,22 @@ import { button, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { fitRows } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ChinaHdRWEvent } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 
 const NO_TRIES = 100003;
+const ROW = { width: 552, height: 128 };
+/** So high the rows grow before they scroll. */
+const ROWS = 4 * (ROW.height + GAP);
 
 class Sweep extends skinned(
   ListRenderer<{ num: number; rewards: string }>,
   skin(
     'ChinaSaoDangRenderSkin',
-    { width: 552, height: 128 },
+    ROW,
     card({}),
     label('lb', { look: 'onPaper', x: 18, y: 46, width: 100, fit: true }),
     scrollList('bar', 'list', {
@@ -47,12 +51,12 @@ export const ChinaSaoDangPanleSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { height: 760, textId: 1005805, close: 'btn' },
+    { height: ROWS + 200, textId: 1005805, close: 'btn' },
     scrollList('bar', 'list', {
       x: PADDING,
       y: 60,
-      width: 552,
-      height: 560,
+      width: ROW.width,
+      height: ROWS,
       itemRenderer: () => Sweep,
       layout: column({ vgap: GAP }),
     }),
@@ -88,6 +92,7 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
 
   private update(): void {
     const { rewardList, triesLeft } = ChinaHdData.instance;
+    fitRows(this, rewardList.length, ROW.height + GAP, ROWS);
     this.list.dataProvider = rewardList.map((rewards, k) => ({ num: k + 1, rewards }));
     this.bar.scrollV = Math.max(0, this.list.height - this.bar.height);
     this.lb.text = getLanguage(1005835, triesLeft);

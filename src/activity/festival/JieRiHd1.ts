@@ -30,13 +30,13 @@ export const JieRiHd1Skin = skin(
   milestones('gifts', { x: 12, y: HEADER + 8 }),
   group(
     'grpMid',
-    { left: 0, right: 0, centerY: 40, height: 580 },
-    veil('lb0', { y: 6, width: 400, centerX: 0 }),
-    image({ source: 'kit_json.rays', x: 110, y: 64, width: 420, height: 420, touchEnabled: false }),
-    ring('ring', { x: 63, y: 56 }),
-    button('btn', { x: 230, y: 210, width: 180, height: 84, kind: 'main' }),
-    costLine('cost', { x: 254, y: 300, look: 'count' }),
-    clockWell('time', { centerX: 0, y: 520, width: 190 }),
+    { left: 0, right: 0, centerY: 14, height: 660 },
+    veil('lb0', { y: 0, width: 400, centerX: 0 }),
+    image({ source: 'kit_json.rays', x: -20, y: -16, width: 680, height: 680, touchEnabled: false }),
+    ring('ring', { x: 63, y: 92 }),
+    button('btn', { x: 230, y: 256, width: 180, height: 76, kind: 'main' }),
+    costLine('cost', { x: 254, y: 342, look: 'count' }),
+    clockWell('time', { centerX: 0, y: 600, width: 170 }),
   ),
 );
 

@@ -23,7 +23,7 @@ import { BEASTS, HuoDongDavEvent } from './DavCommands';
 
 const SHORT = 100224;
 const GROUP = 1;
-const big = { y: 556, width: 230, height: 76 } as const;
+const big = { y: 570, width: 230, height: 76 } as const;
 
 export const HuoDong9Skin = skin(
   'HuoDong9Skin',
@@ -32,16 +32,16 @@ export const HuoDong9Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -10, height: 720 },
-    veil('lb0', { x: 20, y: 0, width: 260 }),
-    clockWell('time', { x: 300, y: 1, width: 190 }),
-    helpButton('btn5', { x: 560, y: -8, width: 54, height: 54 }),
-    image({ source: 'kit_json.rays', x: 60, y: 60, width: 520, height: 460, touchEnabled: false }),
+    veil('lb0', { x: 20, y: -30, width: 260 }),
+    clockWell('time', { x: 300, y: -29, width: 190 }),
+    helpButton('btn5', { x: 560, y: -38, width: 54, height: 54 }),
+    image({ source: 'kit_json.rays', x: -20, y: -54, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 66 }),
     image('img', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
     button('btn', { x: 60, ...big, kind: 'second' }),
     button('btn1', { x: 350, ...big, kind: 'main' }),
-    costLine('count', { x: 110, y: 640, look: 'count' }),
-    costLine('count1', { x: 400, y: 640, look: 'count' }),
+    costLine('count', { x: 110, y: 654, look: 'count' }),
+    costLine('count1', { x: 400, y: 654, look: 'count' }),
   ),
 );
 

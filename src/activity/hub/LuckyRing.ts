@@ -33,9 +33,9 @@ export const Huodong2Skin = skin(
   milestones('gifts', { x: 12, y: HEADER + 8 }),
   group(
     'grpMid',
-    { left: 0, right: 0, centerY: 40, height: 560 },
-    veil('lb0', { y: 6, width: 400, centerX: 0 }),
-    image({ source: 'kit_json.rays', x: 110, y: 50, width: 420, height: 420, touchEnabled: false }),
+    { left: 0, right: 0, centerY: 10, height: 560 },
+    veil('lb0', { y: -24, width: 400, centerX: 0 }),
+    image({ source: 'kit_json.rays', x: -20, y: -84, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 52 }),
     group(
       'middle',
@@ -45,8 +45,8 @@ export const Huodong2Skin = skin(
       button('btn', { x: 4, ...big, kind: 'main' }),
       button('btn1', { x: 166, ...big, kind: 'second' }),
     ),
-    clockWell('time', { centerX: 0, y: 478, width: 190 }),
-    label('lb1', { look: 'note', y: 524, width: 640, align: 'center', textId: 1004834 }),
+    clockWell('time', { centerX: 0, y: 500, width: 190 }),
+    label('lb1', { look: 'note', y: 546, width: 640, align: 'center', textId: 1004834 }),
   ),
 );
 

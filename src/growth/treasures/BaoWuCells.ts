@@ -52,7 +52,6 @@ export class BaoWuRender extends GoodRender1 {
     this.nameLb.text = treasure.name;
     this.showItem(treasure);
     this.lb1.text = refinedTo(treasure);
-    this.lb1.visible = true;
   }
   protected override countOf(treasure: BaoWuVo): string {
     return enhancedTo(treasure);

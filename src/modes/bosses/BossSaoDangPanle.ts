@@ -13,6 +13,7 @@ import { row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
+import { fitRows } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { BossData } from './BossData';
@@ -22,6 +23,9 @@ import { bossUnit, type SingleBossVo } from './tables';
 /** Between one boss and the next. */
 const PACE = 600;
 const ROW = { width: 552, height: 142 };
+const GAP = 8;
+/** So high they grow before they scroll. */
+const ROWS = 4 * (ROW.height + GAP);
 
 export const BossSaoDangRenderSkin = skin(
   'BossSaoDangRenderSkin',
@@ -48,8 +52,8 @@ export const BossSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 700, textId: 1001835, close: 'btn' },
-    rowList('bar', 'list', { y: 52, height: 532, itemRenderer: () => BossSaoDangRender }),
+    { height: ROWS + 168, textId: 1001835, close: 'btn' },
+    rowList('bar', 'list', { y: 52, height: ROWS, itemRenderer: () => BossSaoDangRender }),
     label('lb', { look: 'noteOnPaper', size: 24, left: 20, right: 20, bottom: 48, align: 'center', textId: 1001834 }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
   ),
@@ -77,7 +81,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     super.show();
     this.arr = [...bosses];
     this.done = [];
-    this.list.dataProvider = [];
+    this.showRows();
     this.lb.visible = true;
     this.btn0.visible = false;
     this.after(PACE, () => this.next(0), 'next');
@@ -99,9 +103,14 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     if (boss) this.done.push({ boss, times: boss.num ?? 0 });
     bosses.useUp(bosses.swept);
     if (!this.parent) return;
-    this.list.dataProvider = [...this.done];
-    const end = this.done.length * (ROW.height + 8) - this.bar.height;
+    this.showRows();
+    const end = this.done.length * (ROW.height + GAP) - this.bar.height;
     if (end > 0) tween(this.bar).to({ scrollV: end }, 20);
+  }
+
+  private showRows(): void {
+    fitRows(this, this.done.length, ROW.height + GAP, ROWS);
+    this.list.dataProvider = [...this.done];
   }
 
   protected override closed(): void {

@@ -15,6 +15,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { VipData } from '../../shop/vip/VipData';
+import { fitRows } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { GgzjBattleData, SWEEPS } from './GgzjBattleData';
@@ -27,6 +28,8 @@ const PACE = 600;
 const SOON = 60;
 const ROW = { width: 552, height: 142 };
 const GAP = 8;
+/** So high they grow before they scroll. */
+const ROWS = 4 * (ROW.height + GAP);
 
 interface Sweep {
   /** From 1. */
@@ -56,8 +59,8 @@ export const GgzjSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 640, textId: 1006105, close: 'closeBtn' },
-    rowList('bar', 'list', { y: 52, height: 466, itemRenderer: () => GgzjSaoDangRender }),
+    { height: ROWS + 174, textId: 1006105, close: 'closeBtn' },
+    rowList('bar', 'list', { y: 52, height: ROWS, itemRenderer: () => GgzjSaoDangRender }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
     button('btn1', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 }),
     button('btn2', { x: 312, bottom: 28, width: 216, textId: 1006106 }),
@@ -85,7 +88,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     super.show();
     this.fight = fight;
     this.shown = [];
-    this.list.dataProvider = [];
+    this.showRows();
     this.bar.scrollV = 0;
     this.offer();
     this.forget();
@@ -121,9 +124,14 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
 
   private add(): void {
     this.shown.push({ number: this.shown.length + 1, fight: this.fight });
-    this.list.dataProvider = [...this.shown];
-    const end = this.shown.length * (ROW.height + GAP) - GAP - this.bar.height;
+    this.showRows();
+    const end = this.shown.length * (ROW.height + GAP) - this.bar.height;
     if (end > 0) this.after(SOON, () => tween<Scroller>(this.bar).to({ scrollV: end }, 20), 'scroll');
+  }
+
+  private showRows(): void {
+    fitRows(this, this.shown.length, ROW.height + GAP, ROWS);
+    this.list.dataProvider = [...this.shown];
   }
 
   /** What can be done now. */

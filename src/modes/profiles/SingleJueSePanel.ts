@@ -136,10 +136,10 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
     this.nameLb.text = kind === 0 ? who.name : getLanguage(1003939 + who);
     if (kind === 0) tint(this.nameLb, who.quality);
     else this.nameLb.color = '#ffffff';
-    UIUtil.showMc(this.figure, `${getMovieClipStr(pictureOf(face))}_l`, { name: 'figure', ...FEET, scale: 0.5 });
+    UIUtil.showMc(this.figure, `${getMovieClipStr(pictureOf(face))}_l`, { name: 'figure', ...FEET, scale: 0.44 });
     const { titleId } = RoleData.instance;
     const title = titleId > 0 ? TitleDefinition.instance.find(titleId)?.pic : undefined;
-    UIUtil.showMcFlash(this.figure, title ?? '', { name: 'title', x: FEET.x, y: 26, scale: 0.7 });
+    UIUtil.showMcFlash(this.figure, title ?? '', { name: 'title', x: FEET.x, y: 48, scale: 0.7 });
   }
 
   private confirm(): void {

@@ -76,7 +76,8 @@ export const SeigeCityDetailSkin = skin(
     powerWell('zdl', { x: 250, y: 150, width: 200 }),
     roleHead('head', { x: 462, y: 84 }),
     heading({ y: 236, width: 320, textId: 1002611 }),
-    list('reward', { x: 24, y: 280, layout: row({ hgap: 10 }), itemRenderer: () => BossRWRender }),
+    paperInner({ y: 274, height: 104 }),
+    list('reward', { x: 28, y: 280, layout: row({ hgap: 10 }), itemRenderer: () => BossRWRender }),
     label({ look: 'noteOnPaper', x: 330, y: 306, width: 230, align: 'center', textId: 1002616 }),
     group(
       'guards',

@@ -5,7 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { heading, paperInner } from '../../core/ui/style';
+import { cards, filling, heading, paperInner } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, list, row } from '../../engine/kit';
@@ -18,18 +18,23 @@ import { EquipData, type Piece } from './EquipData';
 import { EquipOffEvent } from './EquipEvents';
 import { EquipDefinition, EquipSuitDefinition, type EquipVo } from './tables';
 
-/** With a set there is more to tell. */
-const PLAIN = 500;
-const WITH_SET = 830;
+/** What it gives stands in lines of two; below them the set, if it belongs to one, and the buttons. */
+const GAINS = { y: 206, step: 52 };
+const SET = 332;
+const BUTTONS = 120;
 
 const FRAME = { x: 24, y: 48, width: 90, height: 90 };
 /** What the piece has grown to, beside its picture, and what it gives, below; both in two columns. */
 const growth = <N extends string>(name: N, k: number) =>
   label(name, { look: 'noteOnPaper', fit: true, x: 134 + (k % 2) * 212, y: 88 + (k >> 1) * 32, width: 200 });
 const gain = <N extends string>(name: N, k: number) =>
-  label(name, { look: 'onPaper', fit: true, x: 40 + (k % 2) * 262, y: 246 + (k >> 1) * 36, width: 242 });
+  paperInner(
+    `bg${k}`,
+    { x: 20 + (k % 2) * 276, y: GAINS.y + (k >> 1) * GAINS.step, width: 268, height: 44 },
+    label(name, { look: 'onPaper', ...filling(12) }),
+  );
 /** Members of a set stand in a row; those that the hero lacks are dark. */
-const MEMBERS = { x: 60, y: 48 };
+const MEMBERS = { x: 76, y: 48 };
 const GAP = 10;
 const shade = <N extends string>(name: N, k: number) =>
   image(name, { source: 'ui_json.dim', x: MEMBERS.x + 5 + k * (104 + GAP), y: MEMBERS.y + 5 });
@@ -39,7 +44,7 @@ export const EquipMessagePanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { height: PLAIN, textId: 1001518, close: 'btn2' },
+    { height: 500, textId: 1001518, close: 'btn2' },
     image('quality', FRAME),
     image('pic', FRAME),
     image('suitMark', { source: 'ui_json.suit', x: FRAME.x + 57, y: FRAME.y + 3 }),
@@ -47,11 +52,10 @@ export const EquipMessagePanelSkin = skin(
     label('zdl', { look: 'noteOnPaper', x: 384, y: 53, width: 176, align: 'right', fit: true }),
     bundle(growth('lb3', 0), growth('lb4', 1), growth('lb5', 2), growth('lb6', 3)),
     heading('tetle1', { y: 160, width: 360, textId: 1001520 }),
-    paperInner({ y: 202, height: 166 }),
     bundle(gain('lb7', 0), gain('lb8', 1), gain('lb9', 2), gain('lb10', 3), gain('lb11', 4)),
     group(
       'suitGroup',
-      { y: 384, width: 584, height: 326 },
+      { width: 584, height: SET },
       heading('suitTitle', { y: 0, width: 360, textId: 1001164 }),
       list('suitList', {
         ...MEMBERS,
@@ -60,7 +64,8 @@ export const EquipMessagePanelSkin = skin(
         touchChildren: false,
       }),
       bundle(shade('imgBg1', 0), shade('imgBg2', 1), shade('imgBg3', 2), shade('imgBg4', 3)),
-      each('suit', 3, (k) => label({ look: 'noteOnPaper', x: 32, y: 192 + k * 40, width: 520, fit: true })),
+      each('strip', 3, (k) => paperInner({ x: 20, y: 184 + k * 48, width: 544, height: 42 })),
+      each('suit', 3, (k) => label({ look: 'noteOnPaper', x: 36, y: 193 + k * 48, width: 512, fit: true })),
     ),
     button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1001726 }),
     button('btn1', { bottom: 32, width: 240 }),
@@ -97,7 +102,6 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     this.isWorn = isWorn;
     super.show();
     const { name, title, quality, suit_id } = piece;
-    this.panel.height = suit_id > 0 ? WITH_SET : PLAIN;
     this.btn0.visible = isWorn;
     this.btn1.x = isWorn ? 308 : 172;
     this.btn1.text = getLanguage(isWorn ? 1001725 : 1000002);
@@ -106,12 +110,15 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     this.nameLb.text = `${name} ${title}`;
     tint(this.nameLb, quality);
     showGlow(this.panel, { ...ownGlow, x: FRAME.x + 45, y: FRAME.y + 45, index: 3 }, quality);
-    this.showValues(piece);
+    const end = this.showValues(piece);
+    this.suitGroup.y = end;
+    this.panel.height = end + (suit_id > 0 ? SET : 0) + BUTTONS;
     this.suitGroup.visible = this.suitMark.visible = suit_id > 0;
     if (suit_id > 0) this.showSet(piece);
   }
 
-  private showValues(piece: EquipVo): void {
+  /** Tells where the lines end. */
+  private showValues(piece: EquipVo): number {
     const { enhanceLv, refiningLv, startLv, jewels } = piece;
     const gems = jewels.split(';').reduce((sum, level) => sum + Number(level), 0);
     this.lb3.text = getLanguage(1001522) + enhanceLv;
@@ -121,10 +128,12 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     const gains = piece.getAttributes();
     [this.lb7, this.lb8, this.lb9, this.lb10, this.lb11].forEach((line, k) => {
       line.text = gains[k] && AttributeDefinition.instance.getNameAttStr1(`[${gains[k].join(':')}]`);
+      line.parent!.visible = k < gains.length;
     });
     // Those of the table have not been weighed.
     if (!piece.getZdl()) piece.setZdl();
     this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
+    return GAINS.y + Math.ceil(gains.length / 2) * GAINS.step + GAP;
   }
 
   private showSet(piece: EquipVo & Partial<Piece>): void {
@@ -141,6 +150,9 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
       const line = this[`suit${pieces - 2}`];
       line.text = bonus && [getLanguage(1001727, pieces), ...gains].join(' ');
       line.color = count >= pieces ? ACTIVE : AHEAD;
+      const strip = this[`strip${pieces - 2}`];
+      strip.source = count >= pieces ? 'kit_json.paperBand' : cards.open;
+      strip.visible = !!bonus;
     }
   }
 }

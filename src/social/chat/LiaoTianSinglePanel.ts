@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, textInput } from '../../engine/kit';
+import { button, label, textInput } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
@@ -26,6 +26,15 @@ export const LiaoTianSinglePanelSkin = skin(
   SCREEN,
   ...frame('title', 460),
   scrollList('bar', 'list', { ...lines, bottom: STRIP + 6, itemRenderer: () => LiaoTianRender2 }),
+  label('hello', {
+    look: 'note',
+    left: 40,
+    right: 40,
+    centerY: -40,
+    align: 'center',
+    text: '还没有说过话，打个招呼吧',
+    touchEnabled: false,
+  }),
   lacquer(
     { left: 0, right: 0, bottom: 0, height: STRIP },
     smile(22),
@@ -112,6 +121,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
   private showLines(): void {
     const chat = LiaoTianData.instance;
     goOn(this.list, chat.singleList);
+    this.hello.visible = !chat.singleList.length;
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
     if (chat.singlexxBol) return;
     chat.singlexxBol = true;

@@ -28,8 +28,12 @@ export interface BagPage {
   note?: () => boolean;
 }
 
+/** Of the whole at most, of what is not the list, of a row, and of the button below them. */
 const HEIGHT = 800;
+const AROUND = 140;
+const ROW = 156;
 const FOOT = 96;
+const COLUMNS = 4;
 const FITTING = 20;
 
 /** The looks of such a popup. */
@@ -39,7 +43,7 @@ export const bagPop = (textId: number) =>
     { size: 'large', height: HEIGHT, textId, close: 'closeBtn' },
     tabStrip('tabList', { x: PADDING, y: 48, width: 300 }),
     label('count', { look: 'noteOnPaper', x: 330, y: 66, width: 270, align: 'right', fit: true }),
-    scrollList('bar', 'list', { x: PADDING, y: 116, width: 616 - 2 * PADDING, layout: grid(4) }),
+    scrollList('bar', 'list', { x: PADDING, y: 116, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
     quietPage('quiet', { y: 24, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
     moreBelow('img'),
@@ -47,6 +51,7 @@ export const bagPop = (textId: number) =>
 
 /** Base of the popups that show what is in a bag of its own: pages with tabs, four columns, how many there are. */
 export abstract class BagPop extends Dialog {
+  declare readonly panel: Image;
   declare readonly tabList: TabStrip;
   declare readonly count: Label;
   declare readonly bar: Scroller;
@@ -83,6 +88,14 @@ export abstract class BagPop extends Dialog {
   /** The player taps the button for all of them. */
   protected useAll(): void {}
 
+  /** As high as its fullest page asks for, so that it stays where it is under a finger on its tabs. */
+  private fittingHeight(): number {
+    const counts = this.pages.map(({ items }) => items().length);
+    if (counts.includes(0)) return HEIGHT;
+    const rows = Math.ceil(Math.max(...counts) / COLUMNS);
+    return Math.min(HEIGHT, AROUND + rows * ROW + (this.pages.some(({ all }) => all) ? FOOT : 0));
+  }
+
   /** Shows the page anew; call it when the bag has changed. */
   protected showPage(): void {
     const { items, cell, all, quiet } = this.pages[this.tabList.curIdx];
@@ -90,7 +103,8 @@ export abstract class BagPop extends Dialog {
     this.quiet.show(shown.length ? undefined : quiet);
     this.allBtn.visible = !!all;
     if (all) this.allBtn.textId = all;
-    this.bar.height = HEIGHT - 140 - (all ? FOOT : 0);
+    this.panel.height = this.fittingHeight();
+    this.bar.height = this.panel.height - AROUND - (all ? FOOT : 0);
     // Cells of the other page can't show these.
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;

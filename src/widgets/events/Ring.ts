@@ -3,7 +3,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
-import { group } from '../../engine/kit';
+import { group, image } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
@@ -13,9 +13,10 @@ import { GoodRender2 } from '../goods/itemCells';
 const STEP = 106;
 const MIDDLE = 45;
 
-/** Where prizes lie, clockwise from the upper left, and how long the light stays at each: at first, and later. */
+/** Where prizes lie, clockwise from the upper left, on what, and how long the light stays at each: at first, and later. */
 interface Shape {
   places: { x: number; y: number }[];
+  base: { source: string; x: number; y: number };
   pace: [quick: number, slow: number];
 }
 const at = (x: number, y: number) => ({ x, y });
@@ -28,10 +29,12 @@ const frame: Shape = {
     at(0, 2),
     at(0, 1),
   ].map(({ x, y }) => at(x * STEP, y * STEP)),
+  base: { source: 'ring_json.table', x: -23, y: -24 },
   pace: [50, 100],
 };
 const octagon: Shape = {
   places: [at(148, 0), at(277, 0), at(386, 106), at(386, 242), at(277, 350), at(148, 350), at(38, 242), at(38, 106)],
+  base: { source: 'ring_json.wheel', x: -3, y: -40 },
   pace: [90, 150],
 };
 
@@ -41,7 +44,12 @@ const QUICK_STEPS = 28;
 const PAUSE = 600;
 const FLASH = 1500;
 
-export const RingSkin = skin('RingSkin', { width: 514, height: 408, touchThrough: true }, group('cells', {}));
+export const RingSkin = skin(
+  'RingSkin',
+  { width: 514, height: 408, touchThrough: true },
+  image('base', { touchEnabled: false }),
+  group('cells', {}),
+);
 
 /**
  * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
@@ -72,6 +80,7 @@ export class Ring extends skinned(View, RingSkin) {
 
   set prizes(prizes: ShopVo[]) {
     this.#prizes = prizes.slice(0, frame.places.length);
+    Object.assign(this.base, this.shape.base);
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
     for (const [k, prize] of this.#prizes.entries()) {
       const cell = this.cells.addChild(new GoodRender2());

@@ -6,13 +6,16 @@ import { richLabel, scroller } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 
 const NOTHING = 1007412;
+/** Of the paper: around its lines, with few of them, and with many. */
+const AROUND = 112;
+const [LEAST, MOST] = [220, 760];
 
 export const LogPopSkin = skin(
   'LogPopSkin',
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 760, title: 'title', close: 'btn0' },
+    { size: 'large', height: MOST, title: 'title', close: 'btn0' },
     paperInner(
       { top: 56, bottom: 24 },
       scroller(
@@ -28,6 +31,9 @@ export const LogPopSkin = skin(
 export abstract class LogPop extends skinned(Dialog, LogPopSkin) {
   protected tell(title: number, lines: readonly string[]): void {
     this.title.text = getLanguage(title);
+    this.txt.align = lines.length ? 'left' : 'center';
     this.txt.markup = lines.join('\n') || getLanguage(NOTHING);
+    this.panel.height = Math.min(Math.max(this.txt.textHeight + AROUND, LEAST), MOST);
+    this.bar.scrollV = 0;
   }
 }

@@ -15,6 +15,10 @@ import { RecordEvent } from './RecordEvents';
 
 const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
 const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
+/** Where the first field begins, and how high each grows with its lines. */
+const FIELD = 98;
+const LEAST = 96;
+const most = [352, 260] as const;
 
 export const RecordPanelSkin = skin(
   'RecordPanelSkin',
@@ -23,11 +27,16 @@ export const RecordPanelSkin = skin(
     'panel',
     { size: 'large', height: 890, textId: 1002203, close: 'btn0' },
     plaque('title0', { y: 48 }),
-    paperInner({ y: 98, height: 352 }, scroller('bar0', window, richLabel('txt0', lines))),
-    plaque('title1', { y: 460, source: 'kit_json.plaqueBlue', textId: 1002217 }),
-    paperInner(
-      { y: 510, height: 260 },
-      scroller('bar1', window, group('group', { width: lines.width }, richLabel('txt1', lines))),
+    paperInner('field0', { y: FIELD }, scroller('bar0', window, richLabel('txt0', lines))),
+    group(
+      'own',
+      { left: 0, right: 0 },
+      plaque('title1', { source: 'kit_json.plaqueBlue', textId: 1002217 }),
+      paperInner(
+        'field1',
+        { y: 50 },
+        scroller('bar1', window, group('group', { width: lines.width }, richLabel('txt1', lines))),
+      ),
     ),
     button('btn1', { bottom: 32, centerX: 0, width: 240, textId: 1000002 }),
   ),
@@ -66,6 +75,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType }));
     this.title0.text = getLanguage(title);
     super.show();
+    this.arrange();
   }
 
   setData({ allLog, selfLog }: RecordInfo): void {
@@ -74,6 +84,18 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
       this.txt1.markup = tell(selfLog);
       this.txt1.height = this.group.height = this.txt1.textHeight + 10;
     }
+    this.arrange();
+  }
+
+  /** A field is as high as its lines, as far as there is room. */
+  private arrange(): void {
+    const [all, own] = [this.txt0, this.txt1].map(({ textHeight }, k) =>
+      Math.min(Math.max(textHeight + 3 * PADDING, LEAST), most[k]),
+    );
+    this.field0.height = all;
+    this.own.y = FIELD + all + 10;
+    this.field1.height = own;
+    this.panel.height = this.own.y + 50 + own + 120;
   }
 }
 

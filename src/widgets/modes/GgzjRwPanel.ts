@@ -2,15 +2,19 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { SCREEN } from '../../core/ui/style';
+import { SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, label } from '../../engine/kit';
+import { button, label, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { strip } from '../blocks';
+import { fitRows } from '../blocks';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ItemCell } from '../goods/itemCells';
 import { GgzjGongJRender2 } from './GgzjGongJRender';
+
+/** Things in a row, and how high one is. */
+const ROW = 4;
+const HEIGHT = 146;
 
 export const GgzjRwPanelSkin = skin(
   'GgzjRwPanelSkin',
@@ -19,7 +23,14 @@ export const GgzjRwPanelSkin = skin(
     'panel',
     { height: 342, title: 'title', close: 'btn' },
     label('lb0', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center' }),
-    strip('bar', 'list', { x: 20, y: 86, width: 544, height: 150, itemRenderer: () => GgzjGongJRender2 }),
+    scrollList('bar', 'list', {
+      x: 20,
+      y: 86,
+      width: 544,
+      height: HEIGHT,
+      itemRenderer: () => GgzjGongJRender2,
+      layout: tile({ cnum: ROW, hgap: 14, vgap: 4 }),
+    }),
     button('btn1', { centerX: 0, bottom: 28, width: 216 }),
   ),
 );
@@ -49,6 +60,10 @@ export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
     this.lb0.text = note;
     this.btn1.enabled = canClaim;
     this.btn1.text = getLanguage(canClaim ? 1000002 : 1006115);
+    fitRows(this, Math.ceil(items.length / ROW), HEIGHT, 3 * HEIGHT);
+    this.bar.scrollV = 0;
     this.list.dataProvider = items;
+    // A few stand in the middle.
+    this.list.x = Math.max(0, (this.bar.width - this.list.width) / 2);
   }
 }

@@ -2,12 +2,13 @@ import { getRewards } from '../../config/formats/rewards';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, rowList, scrollList } from '../../core/ui/style';
+import { card, GAP, moreBelow, rowList, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { fitRows } from '../blocks';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { BossRWRender } from '../goods/itemCells';
 import { rankMark } from './RankRow';
@@ -30,9 +31,11 @@ export function tierOf({ condition, reward }: { condition: string; reward: strin
 
 const MOST = 100;
 
+const ROW = { width: 552, height: 106 };
+
 export const TierRowSkin = skin(
   'TierRowSkin',
-  { width: 552, height: 106 },
+  ROW,
   card({}),
   rankMark('mark', { x: 8, centerY: -1, width: 90 }),
   scrollList('bar', 'list', {
@@ -54,6 +57,9 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
   }
 }
 
+/** So high the rows grow before they scroll. */
+const ROWS = 732;
+
 export const RewardTiersSkin = skin(
   'RewardTiersSkin',
   { width: 640, height: 1136 },
@@ -61,7 +67,8 @@ export const RewardTiersSkin = skin(
     'panel',
     { height: 844, title: 'title', close: 'btn' },
     label('note', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true }),
-    rowList('bar', 'list', { y: 86, height: 732, itemRenderer: () => TierRow }),
+    rowList('bar', 'list', { y: 86, height: ROWS, itemRenderer: () => TierRow }),
+    moreBelow('more'),
   ),
 );
 
@@ -81,6 +88,7 @@ export class RewardTiers extends skinned(Dialog, RewardTiersSkin) {
     this.title.text = title;
     this.note.text = note;
     this.list.dataProvider = tiers;
+    this.more.visible = fitRows(this, tiers.length, ROW.height + GAP, ROWS);
     this.bar.scrollV = 0;
   }
 }
