@@ -94,7 +94,8 @@ test('every hero is as strong as the windows promise, whatever has been done for
   const game = await play({ account: 'veteran' });
   const { player } = game;
   // What else makes them stronger has windows and tests of its own.
-  for (const feature of player.world.features) feature.lineUpGains = feature.heroGains = undefined;
+  const features = player.world.features.map((one) => ({ ...one, lineUpGains: undefined, heroGains: undefined }));
+  Object.assign(player.world, { features });
   tellLineUp(player);
   const random = seeded(9);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
