@@ -49,7 +49,8 @@ export { takeErrors } from './traces';
 /** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
 export async function play(options: PlayOptions = {}): Promise<Game> {
   vi.useFakeTimers({ toFake: ['Date'], now: START });
-  vi.spyOn(Math, 'random').mockImplementation(seeded(1));
+  // A mock would remember each of millions of calls.
+  Math.random = seeded(1);
   keepErrors();
   const game = new Game(options);
   await game.restart();

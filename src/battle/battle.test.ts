@@ -140,7 +140,7 @@ test('a fight of fourteen figures that nobody has seen yet begins with at most t
 test('two hours of the idle fight leave no more behind than ten minutes', async () => {
   const game = await atStage(STAGE);
   // Coins fall in the same number each time.
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  Math.random = () => 0.5;
   const { timers } = clock as unknown as { timers: Map<number, unknown> };
   const { running } = McFactory.instance as unknown as { running: Set<unknown> };
   /** The most that there is at once during a loop of the fight. */

@@ -40,7 +40,7 @@ test('two hours on the main screen, with all that happens there, leave no more b
   const game = await play();
   Object.assign(game.player, { dungeonId: 60, level: 40 });
   await game.restart();
-  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  Math.random = () => 0.5;
   await live(game, 1);
   run(8);
   const early = await least(game);
