@@ -74,28 +74,24 @@ export class SaleRow extends ClaimRow<ShopGoods> {
   }
 }
 
-const LACKING = '#ff5a4a';
-
-/** What has to be given, with how much of it the player has. */
-class Cost extends BossRWRender {
+class Gain extends BossRWRender {
   constructor() {
     super();
     Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
     this.on(TAP, showTappedItem);
   }
+}
+
+const LACKING = '#ff5a4a';
+
+/** What has to be given, with how much of it the player has. */
+class Cost extends Gain {
   protected override refresh(): void {
     super.refresh();
     this.count.color = ownedOf(this.data) < this.data.num ? LACKING : '#ffffff';
   }
   protected override countOf(item: ItemRecord): string {
     return `${AutoUtil.getNumberStr(ownedOf(item))}/${AutoUtil.getNumberStr(item.num)}`;
-  }
-}
-class Gain extends BossRWRender {
-  constructor() {
-    super();
-    Object.assign(this, { scaleX: 0.72, scaleY: 0.72 });
-    this.on(TAP, showTappedItem);
   }
 }
 
