@@ -44,7 +44,7 @@ const styles = new Map<string, TextStyle>();
 
 /** Equal looks share one style, so that equal texts share one picture. With pieces it is the style of a line of them. */
 export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
-  const key = [letters, ...pieces.map((piece) => piece.letters)].map(keyOf).join();
+  const key = [theme.font, ...[letters, ...pieces.map((piece) => piece.letters)].map(keyOf)].join();
   let style = styles.get(key);
   if (!style) {
     style = new TextStyle({ ...optionsOf(letters), fontFamily: theme.font ?? 'sans-serif' });
