@@ -3,6 +3,7 @@ import { forgetClient, takeErrors } from './traces';
 
 // Runs before each test file. Many of them share a process, which reads the game only once; all else begins anew.
 
+vi.restoreAllMocks();
 vi.useRealTimers();
 vi.unstubAllGlobals();
 forgetClient();
