@@ -63,25 +63,31 @@ async function enter(browser: Browser, url: string, account: string, slower = 0)
     await devtools.send('Network.emulateNetworkConditions', network);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slower });
   }
-  const weigh = scales(page);
   await page.goto(`${url}/?tool=1&account=${account}`);
   await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 60_000 });
-  // The fight on the main screen goes on, and soon needs more than the player has waited for.
   const [ms, files] = await page.evaluate(async () => [await window.game!.ready(), window.game!.files()] as const);
-  return { page, seconds: ms / 1000, files, ...(await weigh(files)) };
+  const sizes = await page.evaluate(weigh, { files, ms });
+  return {
+    page,
+    seconds: ms / 1000,
+    files,
+    megabytes: sizes.reduce((sum, bytes) => sum + bytes, 0) / 1e6,
+    requests: sizes.length,
+  };
 }
 
-/** Weighs what the game has needed since the page began. What it only loads ahead keeps nobody waiting. */
-function scales(page: Page): (files: string[]) => Promise<Pick<Start, 'megabytes' | 'requests'>> {
-  const loaded: Promise<[path: string, bytes: number]>[] = [];
-  page.on('requestfinished', (request) => {
-    const path = new URL(request.url()).pathname.slice(1);
-    loaded.push(request.sizes().then(({ responseBodySize }) => [path, responseBodySize]));
-  });
-  return async (files) => {
-    const isNeeded = (path: string) => !path.startsWith('resource/assets/') || files.includes(path.slice(9));
-    // What the page has fetched already comes from the browser's own store, without a byte.
-    const needed = (await Promise.all(loaded)).filter(([path, bytes]) => bytes > 0 && isNeeded(path));
-    return { megabytes: needed.reduce((sum, [, bytes]) => sum + bytes, 0) / 1e6, requests: needed.length };
-  };
+/**
+ * Bytes of all that the player has waited for. What the game loads ahead keeps nobody waiting, and the fight on the
+ * main screen asks for its blows when it can be seen.
+ */
+function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
+  const entries = ['navigation', 'resource'].flatMap((type) => performance.getEntriesByType(type));
+  return (entries as PerformanceResourceTiming[])
+    .filter(({ name, startTime, transferSize }) => {
+      const path = new URL(name).pathname.slice(1);
+      const isNeeded = !path.startsWith('resource/assets/') || files.includes(path.slice(9));
+      // What the page has fetched already comes from the browser's own store, without a byte.
+      return isNeeded && startTime < ms && transferSize > 0;
+    })
+    .map(({ encodedBodySize }) => encodedBodySize);
 }
