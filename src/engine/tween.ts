@@ -1,4 +1,4 @@
-import { Easing, Group, Tween } from '@tweenjs/tween.js';
+import { Easing, Tween } from '@tweenjs/tween.js';
 import { clock } from './clock';
 import { guard } from './report';
 
@@ -20,7 +20,6 @@ export const ease = {
 type Numbers<T> = { [K in keyof T as T[K] extends number | undefined ? K : never]?: number };
 
 const running = new Map<object, Set<Chain<any>>>();
-const moving = new Group();
 let started = false;
 
 /** Starts a chain of steps on an object: `tween(toast).to({ y: 300 }, 1200, ease.quartOut).wait(800).call(…)`. */
@@ -28,9 +27,7 @@ export function tween<T extends object>(target: T): Chain<T> {
   if (!started) {
     started = true;
     clock.onFrame(() => {
-      // What was destroyed on its way would stop all others.
-      for (const moved of running.keys()) if ((moved as { destroyed?: boolean }).destroyed) stopTweens(moved);
-      moving.update(clock.now);
+      for (const chains of running.values()) for (const chain of chains) guard('tween', () => chain.move());
     });
   }
   return new Chain(target);
@@ -44,11 +41,10 @@ export function stopTweens(target: object): void {
 /** Forgets every chain, with the clock that ran them. */
 export function resetTweens(): void {
   running.clear();
-  moving.removeAll();
   started = false;
 }
 
-/** Steps that run one after another; the first one starts at once. */
+/** Steps that run one after another; the first one starts at once. None come once the object is destroyed. */
 export class Chain<T extends object> {
   private steps: ((done: () => void) => void)[] = [];
   private at = 0;
@@ -62,8 +58,7 @@ export class Chain<T extends object> {
   to(values: Numbers<T>, ms: number, easing = ease.linear): this {
     return this.add((done) => {
       const motion = new Tween<any>(this.target).to({ ...values }, ms).easing(easing);
-      this.motion = motion;
-      moving.add(motion.onComplete(() => moving.remove(motion) ?? done()).start(clock.now));
+      this.motion = motion.onComplete(done).start(clock.now);
     });
   }
 
@@ -89,9 +84,19 @@ export class Chain<T extends object> {
   stop(): void {
     this.steps = [];
     this.loops = false;
-    if (this.motion) moving.remove(this.motion);
+    this.motion = undefined;
     clock.cancel(this.timer);
     this.rest();
+  }
+
+  /** A frame has come. */
+  move(): void {
+    if (this.isOver) this.stop();
+    else this.motion?.update(clock.now);
+  }
+
+  private get isOver(): boolean {
+    return !!(this.target as { destroyed?: boolean }).destroyed;
   }
 
   private add(step: (done: () => void) => void): this {
@@ -107,7 +112,8 @@ export class Chain<T extends object> {
 
   private next(): void {
     if (this.at >= this.steps.length && this.loops) this.at = 0;
-    const step = this.steps[this.at++];
+    const step = this.isOver ? undefined : this.steps[this.at++];
+    this.motion = undefined;
     if (step) step(() => this.next());
     else {
       this.at = this.steps.length;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { forgetSingles } from '../../engine/single';
 import { setFeatures } from '../feature';
-import { BindUtil, Data } from './data';
+import { BindUtil, Data, Follower } from './data';
 
 class Mail extends Data.with({ update: 0, unread: 0 }) {
   letters: string[] = [];
@@ -30,6 +30,26 @@ test('setters hear of changes before the write is over, each of its own field', 
   watcher.watch();
   mail.update++;
   expect(heard).toEqual([[3, 1]]);
+});
+
+test('a view hears once of all that changed while it rested, however often it was told to rest', () => {
+  const mail = new Mail();
+  let runs = 0;
+  const follower = new Follower(mail, ['update', 'unread'], () => runs++);
+  mail.update++;
+  // Who shows it again while it is shown has nothing to catch up with.
+  follower.watch();
+  expect(runs).toBe(1);
+  follower.pause();
+  mail.update++;
+  mail.unread++;
+  follower.pause();
+  expect(runs).toBe(1);
+  follower.watch();
+  expect(runs).toBe(2);
+  follower.pause();
+  follower.watch();
+  expect(runs).toBe(2);
 });
 
 test('an activity is there when one of its shops runs behind an open gate', () => {

@@ -101,7 +101,8 @@ export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
 
 /** A binding to several fields of a view that comes and goes: what changed while it rested counts as one change. */
 export class Follower<H extends Data = Data> {
-  private seen = '';
+  /** The fields as they were when it began to rest. */
+  private before?: string;
 
   constructor(
     private host: H,
@@ -109,16 +110,17 @@ export class Follower<H extends Data = Data> {
     private run: () => void,
   ) {
     this.watch();
-    this.seen = this.state;
   }
 
   watch(): void {
+    const { before } = this;
+    this.before = undefined;
     this.host.addWatcher(this.heard);
-    if (this.seen && this.seen !== this.state) this.run();
+    if (before !== undefined && before !== this.state) this.run();
   }
   pause(): void {
     this.host.removeWatcher(this.heard);
-    this.seen = this.state;
+    this.before ??= this.state;
   }
   clear(): void {
     this.pause();

@@ -32,7 +32,8 @@ export class SceneManager {
     this.nowScene = scene;
     this.showNowScene();
     if (known) this.attach(id, scene);
-    else LoadManager.instance.loadGroup(id, () => this.attach(id, scene));
+    // Something else may be shown by the time that its pictures are there.
+    else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && this.attach(id, scene));
   }
 
   hideScene(id: string): void {

@@ -234,6 +234,21 @@ test('one scene is shown at a time, and kept', async () => {
   expect(scenes()).toEqual([]);
 });
 
+test('a scene whose pictures come late stays away when another is shown by then', async () => {
+  const groups = [{ name: '5', keys: 'lost_json' }];
+  resources.addConfig({ groups, resources: [{ name: 'lost_json', type: 'json', url: 'lost.json' }] }, 'resource/');
+  const [main] = Common.instance.sceneLayer.children;
+  SceneManager.instance.showScene('5');
+  SceneManager.instance.showScene('2');
+  await game.pass(100);
+  expect(Common.instance.sceneLayer.children).toEqual([main]);
+  expect(takeErrors()).toHaveLength(1);
+  SceneManager.instance.showScene('5');
+  await game.pass(100);
+  expect(Common.instance.sceneLayer.children[0]).toBeInstanceOf(Home);
+  takeErrors();
+});
+
 test('views follow the height of the screen', () => {
   ui().showUI('203');
   Stage.instance.setScreenSize(640, 1336);

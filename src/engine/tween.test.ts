@@ -1,0 +1,42 @@
+import { beforeEach, expect, test } from 'vitest';
+import { forgetClient, keepErrors, takeErrors } from '../../test/traces';
+import { clock } from './clock';
+import { Component } from './component';
+import { stopTweens, tween } from './tween';
+
+beforeEach(forgetClient);
+
+const pass = (ms: number) => {
+  for (let passed = 0; passed < ms; passed += 10) clock.tick(10);
+};
+
+test('steps follow each other, again and again if told to, until the object is stopped', () => {
+  const ball = { x: 0 };
+  const bounces: number[] = [];
+  const bounce = () => bounces.push(ball.x);
+  tween(ball).to({ x: 10 }, 100).wait(50).call(bounce).to({ x: 0 }, 100).forever();
+  pass(120);
+  expect([ball.x, bounces]).toEqual([10, []]);
+  pass(80);
+  expect([ball.x, bounces]).toEqual([5, [10]]);
+  pass(250);
+  expect([ball.x, bounces]).toEqual([5, [10, 10]]);
+  stopTweens(ball);
+  pass(500);
+  expect([ball.x, bounces]).toEqual([5, [10, 10]]);
+});
+
+test('what is destroyed takes no further step, and holds up nobody', () => {
+  keepErrors();
+  const [layer, other] = [new Component(), new Component()];
+  const [moving, waiting] = [new Component(), new Component()];
+  layer.addChild(moving, waiting);
+  tween<Component>(layer)
+    .to({ x: 10 }, 100)
+    .call(() => layer.destroy({ children: true }));
+  tween<Component>(moving).to({ x: 10 }, 200);
+  tween<Component>(waiting).wait(110).to({ x: 10 }, 200);
+  tween<Component>(other).to({ x: 10 }, 100);
+  pass(200);
+  expect([layer.destroyed, other.x, takeErrors()]).toEqual([true, 10, []]);
+});
