@@ -42,9 +42,7 @@ export class Image extends Component {
   }
 
   protected override resized(): void {
-    if (this.#view) {
-      this.#view.setSize(this.width, this.height);
-    }
+    this.#view?.setSize(this.width, this.height);
     super.resized();
   }
 

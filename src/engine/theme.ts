@@ -30,6 +30,9 @@ export type TextLook =
   | 'tab'
   | 'tabSelected';
 
+/** Whether a look is for light panels. */
+export const isForPaper = (look: TextLook): boolean => /onPaper$/i.test(look);
+
 export interface TextStyle {
   size: number;
   /** As "#fff7e0". */

@@ -63,11 +63,15 @@ export class UserAgreement1 extends skinned(Dialog, UserAgreement1Skin) {
   }
 
   override async show(): Promise<void> {
-    const { txt } = await resources.load('UserAgreement2_json');
+    const text = await textOf('UserAgreement2_json');
+    if (!text) return;
     super.show();
-    fill(this, '适龄提示', txt);
+    fill(this, '适龄提示', text);
   }
 }
+
+/** Undefined where it can't be had at the moment. */
+const textOf = async (key: string): Promise<string | undefined> => (await resources.load(key))?.txt;
 
 /** Opens what a link "1" (agreement) or "2" (privacy) stands for. Some channels have texts of their own on the web. */
 export async function openAgreement(link: string): Promise<void> {
@@ -75,7 +79,7 @@ export async function openAgreement(link: string): Promise<void> {
   if (Main.VERSION(Main.PF_FEL)) globalThis.open?.(page, '_blank');
   else if (Main.isCWE) Main.startFun('toWanjYsiXX', page);
   else {
-    const { txt } = await resources.load(link === '1' ? 'UserAgreement_json' : 'UserAgreement1_json');
-    UserAgreement.instance.show(txt, Number(link));
+    const text = await textOf(link === '1' ? 'UserAgreement_json' : 'UserAgreement1_json');
+    if (text) UserAgreement.instance.show(text, Number(link));
   }
 }

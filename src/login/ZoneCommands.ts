@@ -34,11 +34,12 @@ interface ZoneList {
 export class GetMainServiceCommand {
   async execute(): Promise<void> {
     Main.loginVars.openid ||= Main.loginVars.open_id;
-    const form = formText(playerOfChannel());
-    console.log('请求服务器列表.', form);
+    const player = playerOfChannel();
+    // Who knows an account's id can sign in to it: the log tells only the names of the fields.
+    console.log('请求服务器列表.', Object.keys(player).join());
     let reply: ZoneList;
     try {
-      reply = readList(await platform.http(addressOfList(), form));
+      reply = readList(await platform.http(addressOfList(), formText(player)));
     } catch (error) {
       console.log('GetMainServiceCommand : ', error);
       LoadingComponent.instance.hide();

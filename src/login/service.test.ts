@@ -64,8 +64,8 @@ test('a check that names no account ends there, and no secret is ever logged', a
   expect(Main.loginVars).toMatchObject({ openid: 0, open_id: 0, user_token: 'SECRET4' });
   expect(game.texts()).toContain('没有连上服务器，请重试。');
 
-  const [, list] = await asked(game, new CheckLoginEvent(), 20083, secrets, { open_id: 'ann' });
-  expect(list).toContain('api/zones/1/20083 openid=ann');
+  const [, list] = await asked(game, new CheckLoginEvent(), 20083, secrets, { open_id: 'SECRET7' });
+  expect(list).toContain('api/zones/1/20083 openid=SECRET7');
   await asked(game, new AntiAddictionEvent({ id: 'SECRET5', name: '王小明' }), 20083, {}, { status: 3 });
   game.device.online = false;
   const role = { sign: 'SECRET6' };

@@ -7,7 +7,7 @@ import { TAP } from '../engine/component';
 import { group, image, label } from '../engine/kit';
 import { guard } from '../engine/report';
 import { bundle, type SkinNode } from '../engine/skin';
-import { type SignButton, signButton } from '../widgets/signButton';
+import { type SceneSign, sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
@@ -45,8 +45,8 @@ const column: Place[] = [
 ];
 const all = [...row, ...fold, ...column];
 
-const sign = <N extends string>(name: N, x: number, y: number, text?: string): SkinNode<Record<N, SignButton>> =>
-  signButton(name, { up: `2_json.${name}`, text, x, y, width: SIZE, height: SIZE });
+const sign = <N extends string>(name: N, x: number, y: number, text?: string): SkinNode<Record<N, SceneSign>> =>
+  sceneSign(name, { up: `2_json.${name}`, text, x, y, width: SIZE, height: SIZE });
 
 export const columnParts = bundle(
   sign('btn2', 556, 420, '邮件'),
@@ -77,7 +77,7 @@ export const rowParts = bundle(
 
 /** A blessing that somebody has won for everybody. */
 export const blessingParts = bundle(
-  signButton('addPic', { up: '2_json.addPic', text: '祝福', x: 0, y: 452, width: SIZE, height: SIZE, visible: false }),
+  sceneSign('addPic', { up: '2_json.addPic', text: '祝福', x: 0, y: 452, width: SIZE, height: SIZE, visible: false }),
   lacquer(
     'addGroup',
     { x: 84, y: 452, width: 240, height: 72, visible: false },

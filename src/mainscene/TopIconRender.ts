@@ -9,7 +9,7 @@ import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { ShopHallDefinition } from '../shop/tables';
-import { signButton } from '../widgets/signButton';
+import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
 
@@ -52,7 +52,7 @@ const textOf = (left: number | string | undefined): string => {
 export const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
   { width: 78, height: 84, touchThrough: true },
-  signButton('btn', { width: 78, height: 84 }),
+  sceneSign('btn', { width: 78, height: 84 }),
   label('time', { look: 'gain', size: 16, x: 2, y: 38, width: 74, align: 'center', fit: true, touchEnabled: false }),
 );
 

@@ -44,15 +44,13 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     if (!quiet) return;
     const { title, note = '', picture = 'empty_jpg', now = 0, goal, deed, press } = quiet;
     this.picture.source = picture;
-    this.title.text = textOf(title);
-    this.note.text = textOf(note);
+    this.title.text = getLanguage(title);
+    this.note.text = getLanguage(note);
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
     this.btn.visible = deed !== undefined;
-    if (deed !== undefined) this.btn.text = textOf(deed);
+    if (deed !== undefined) this.btn.text = getLanguage(deed);
     this.press = press;
   }
 }
 export const quietPage = part(QuietPage);
-
-const textOf = (text: string | number): string => (typeof text === 'number' ? getLanguage(text) : text);

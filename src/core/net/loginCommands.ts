@@ -1,9 +1,11 @@
+import { CORE } from '../constants';
 import { type RestoredRole, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
-import { event, push } from '../mvc/events';
+import { event, MvcEventDispatcher, push } from '../mvc/events';
 import { Main } from '../startup/Main';
 import { StartUp } from '../startup/StartUp';
 import { getLanguage } from '../text/LanguageManager';
+import { TimeInfoEvent } from '../time/TimeInfoCommand';
 import { Alert3 } from './Alert3';
 import { Reconnection } from './Reconnection';
 import { RmList } from './RmList';
@@ -39,7 +41,10 @@ export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
   reply(role: RestoredRole | undefined) {
     Reconnection.instance.answered();
     Alert3.instance.hide();
-    if (role) tellFeatures('linkRestored', role);
+    if (!role) return;
+    tellFeatures('linkRestored', role);
+    // Nothing has set the clock right since the link was lost.
+    MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
   },
   refused() {
     Reconnection.instance.answered();

@@ -1,5 +1,6 @@
 import { clock } from '../../engine/clock';
 import { platform } from '../../engine/platform';
+import { Stage } from '../../engine/stage';
 import { CORE } from '../constants';
 import { askFeatures, fromFeatures, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
@@ -47,6 +48,8 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     server.lastTime = now;
     // Without a first answer no clock runs, and nobody asks again before the next login.
     TimerUtil.addFun(secondPassed);
+    // It stands still in the background.
+    if (!lastTime) Stage.instance.on('active', (active: boolean) => active && ask());
     // At midnight nobody waits for the next turn.
     clock.cancel(server.midnight);
     server.midnight = clock.after(new Date(now).setHours(24, 0, 0, 0) - now, ask);

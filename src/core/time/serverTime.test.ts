@@ -10,17 +10,23 @@ import { TimerUtil } from './TimerUtil';
 const DAY = 86_400_000;
 const now = () => ServerClock.instance.mvcTime;
 
-test('the clock goes on by the second, and is set right every half minute', async () => {
+test('the clock goes on by the second, and is set right every half minute and for who comes back', async () => {
   const game = await play();
   await game.pass(100);
   const start = now();
   expect(Math.abs(start - Date.now())).toBeLessThan(1000);
   await game.pass(10_000);
   expect(now()).toBe(start + 10_000);
-  // Timers rest in the background.
+  vi.setSystemTime(Date.now() + 5000);
+  await game.pass(21_000);
+  expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
+  // Timers rest in the background, where the link may be lost too.
   await game.away(60_000);
-  expect(now()).toBe(start + 10_000);
-  await game.pass(20_000);
+  expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
+  game.cut();
+  await game.away(60_000);
+  game.restore();
+  await game.pass(3000);
   expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
 });
 

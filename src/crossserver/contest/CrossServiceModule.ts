@@ -14,7 +14,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
-import { signButton } from '../../widgets/signButton';
+import { sceneSign } from '../../widgets/SceneSign';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { CrossRankEvent } from './ContestEvents';
@@ -54,7 +54,7 @@ export const CrossServiceModuleSkin = skin(
   button('rwBtn', { ...small, x: 460, textId: 1003302 }),
   button('ruleBtn', { ...small, x: 540, textId: 1007403 }),
   wayLabel('lb', { right: 20, width: 106, textId: 1005254 }),
-  signButton('btn', { up: '240_json.chat', centerX: 0, bottom: 222, width: 88, height: 72 }),
+  sceneSign('btn', { up: '240_json.chat', centerX: 0, bottom: 222, width: 88, height: 72 }),
 );
 
 /** The contest of all game servers: the preliminary, the final, the seats on the mountain, and the shop. */

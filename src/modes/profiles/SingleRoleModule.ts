@@ -20,6 +20,7 @@ import { FriendData } from '../../social/friends/FriendData';
 import { FriendApplyEvent, FriendEvent } from '../../social/friends/FriendEvents';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
 import { tabStrip } from '../../widgets/TabRender';
+import { vipBadge } from '../../widgets/vipBadge';
 import { ArenaStepDefinition } from '../arena/tables';
 import { SingleRolePanel, SingleShBPanel, SingleShenChPanel, SingleZhFPanel } from './collectionSheets';
 import { SingleBaoWuPanel, SingleHeroPanel, SingleMingXPanel } from './heroSheets';
@@ -135,7 +136,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     const { fighting, vipLv, officialid, gradingid, towerLevel, ladderRanking, pid, unionName } = profile;
     this.zdl.text = AutoUtil.getNumberStr(fighting, true);
     this.vip.visible = vipLv > 0 && !Main.is_nak;
-    this.vip.source = `213_json.213_${vipLv > 15 ? vipLv + 14 : vipLv}`;
+    this.vip.source = vipBadge(vipLv);
     this.office.text = getLanguage(1003912) + (OfficeDefinition.instance.find(officialid)?.name ?? '');
     this.step.text = getLanguage(1003915) + ArenaStepDefinition.instance.getVo(gradingid)?.name;
     this.tower.text = getLanguage(1003916) + (towerLevel > 0 ? towerLevel : getLanguage(1003918));

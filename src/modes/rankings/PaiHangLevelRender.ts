@@ -11,6 +11,7 @@ import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { showPlayer } from '../../widgets/heroes/figure';
 import { rankMark } from '../../widgets/ranks/RankRow';
+import { vipBadge } from '../../widgets/vipBadge';
 import { ArenaStepDefinition } from '../arena/tables';
 import { type BillVo, Boards } from './PaiHangData';
 
@@ -31,7 +32,7 @@ const nameOf = ({ name, sid }: BillVo, board: number): string => (board === Boar
 
 function showVip(vip: Image, level: number): void {
   vip.visible = level > 0 && !Main.is_nak;
-  vip.source = `213_json.213_${level > 15 ? level + 14 : level}`;
+  vip.source = vipBadge(level);
 }
 
 export type Billed = [board: number, player: BillVo];

@@ -73,7 +73,7 @@ export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
 
   override show(title: string | number, power: number, totals: readonly Totals[]): void {
     super.show();
-    this.title.text = textOf(title);
+    this.title.text = getLanguage(title);
     this.zdl.text = AutoUtil.getNumberStr(Math.floor(power), true);
     let y = 108;
     for (const k of GROUPS) {
@@ -81,7 +81,7 @@ export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
       const its = this[`group${k}`];
       its.visible = lines.length > 0;
       if (!its.visible) continue;
-      this[`tetle${k}`].text = textOf(totals[k].title);
+      this[`tetle${k}`].text = getLanguage(totals[k].title);
       this[`list${k}`].dataProvider = lines;
       its.y = y;
       y += 42 + Math.ceil(lines.length / 2) * (LINE.height + GAP) + GAP;
@@ -90,7 +90,6 @@ export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
   }
 }
 
-const textOf = (text: string | number): string => (typeof text === 'number' ? getLanguage(text) : text);
 const lineOf = (line: Attribute | string): string[] => {
   if (typeof line === 'string') return [line];
   return line[1] > 0 ? [AttributeDefinition.instance.getNameAtt1(...line)] : [];

@@ -20,6 +20,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { GuideManager } from '../GuideManager';
 import { roleHead } from '../heroes/RoleHead1';
 import { RollingNumber } from '../RollingNumber';
+import { vipBadge } from '../vipBadge';
 import { visit } from '../visit';
 
 /** Of the ring around the head: its middle and how far its cover reaches. */
@@ -101,7 +102,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
 
   private getVip(): void {
     const { vip } = RoleData.instance;
-    this.vip.up = `213_json.213_${vip > 15 ? vip + 14 : vip}`;
+    this.vip.up = vipBadge(vip);
     this.pic1.x = vip >= 10 ? 181 : 171;
     this.pic1.visible = !VipData.instance.bol && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
   }

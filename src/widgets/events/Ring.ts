@@ -118,8 +118,6 @@ export class Ring extends skinned(View, RingSkin) {
     }
     const { x, y } = places[step % count];
     UIUtil.showMcFlash(this, 'xuanzhong', { name: 'light', x: x + MIDDLE, y: y + MIDDLE });
-    const light = this.getChildByLabel('light');
-    light?.position.set(x + MIDDLE, y + MIDDLE);
     this.timer = clock.after(pace[Number(step >= QUICK_STEPS)], () => this.walk(step + 1, to));
   }
 

@@ -129,8 +129,7 @@ export class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
     this.btnState = state + 1;
     const own = [UIUtil.getTxtCost(ShopDefinition.instance.getVo(goodsId).rmb), 1000166, 1004202];
     for (const k of kinds.keys()) {
-      const text = texts[k] || own[k];
-      this[`btn${k}`].text = Number(text) ? getLanguage(text) : text;
+      this[`btn${k}`].text = getLanguage(texts[k] || own[k]);
     }
     if (state !== EnumShopState.lock) this.showBtn(this.btnState);
   }

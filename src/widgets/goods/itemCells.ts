@@ -13,6 +13,7 @@ import type { Component } from '../../engine/component';
 import { type Image, image } from '../../engine/image';
 import { type Label, label } from '../../engine/label';
 import { bundle, part, skin, skinned } from '../../engine/skin';
+import { isForPaper } from '../../engine/theme';
 import { EquipVo } from '../../player/equip/tables';
 import { Tag, tag } from './Tag';
 
@@ -32,8 +33,7 @@ const onPaper = ['#2f7d1d', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
 /** Gives a name the colour of a grade. Those of the table are for dark ground. */
 export function tint(name: Label, quality: number): void {
-  const isOnPaper = name.look.endsWith('OnPaper') || name.look === 'onPaper';
-  const own = isOnPaper ? onPaper[quality - 3] : onLacquer[quality];
+  const own = isForPaper(name.look) ? onPaper[quality - 3] : onLacquer[quality];
   name.color = own ?? ConfigManager.instance.getColor(quality);
 }
 
@@ -57,7 +57,7 @@ export function showGlow(cell: Component, { from, to, ...place }: Glow, quality:
 }
 
 /** Records of tables begin without an amount. */
-const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
+export const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
 
 const FRAME = 90;
 const hidden = { visible: false, touchEnabled: false };

@@ -2,7 +2,7 @@ import type { MovieClip } from '../../core/anim/MovieClip';
 import { HEADER, powerWell, redDot, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import type { Component } from '../../engine/component';
+import { type Component, TAP } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { each, part, type SkinNode, skin, skinned, View } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -61,7 +61,7 @@ export class HeroStand extends skinned(View, HeroStandSkin) {
     this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale, index: 0 });
     if (this.figure && !this.figure.touchEnabled) {
       this.figure.touchEnabled = true;
-      this.figure.on('tap', () => this.emit('hero', this.hero));
+      this.figure.on(TAP, () => this.emit('hero', this.hero));
     }
     if (id === this.hero?.id) this.power.rollTo(fighting);
     else this.power.show(fighting);

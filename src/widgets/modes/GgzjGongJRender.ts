@@ -1,5 +1,5 @@
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { type ItemRecord, PromptRender } from '../goods/itemCells';
+import { amountOf, type ItemRecord, PromptRender } from '../goods/itemCells';
 
 // What a popup shows of a fight or a reward: pictures with their names.
 
@@ -12,8 +12,8 @@ export class GgzjGongJRender extends PromptRender {
 
 /** Something to win, with its amount. */
 export class GgzjGongJRender1 extends PromptRender {
-  protected override countOf({ num, number }: ItemRecord): string {
-    return `x${AutoUtil.getNumberStr(num || number || 0)}`;
+  protected override countOf(item: ItemRecord): string {
+    return `x${AutoUtil.getNumberStr(amountOf(item))}`;
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Label } from '../../engine/label';
+import { isForPaper } from '../../engine/theme';
 
 // Boats and mines come in four grades on each of their levels, numbered through. One of the highest is safe from others.
 
@@ -16,5 +17,5 @@ export const gradeColor = (type: number, isOnPaper = false): number =>
 /** Names something in the colour of its grade. */
 export function nameGrade(label: Label, type: number, name: string): void {
   label.text = name;
-  label.color = gradeColor(type, label.look.endsWith('OnPaper') || label.look === 'onPaper');
+  label.color = gradeColor(type, isForPaper(label.look));
 }

@@ -1,5 +1,6 @@
 import { page, rowList } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { TAP, type Touch } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
@@ -37,7 +38,7 @@ export const PodiumSkin = skin(
 /** The first three, as they are. A tap on one is told in 'player', with the place from 0. */
 export class Podium extends skinned(View, PodiumSkin) {
   protected override childrenCreated(): void {
-    this.on('pointertap', ({ global }) => {
+    this.on(TAP, ({ global }: Touch) => {
       const { x } = this.toLocal(global);
       this.emit(
         'player',

@@ -8,7 +8,7 @@ import { part, setProps } from '../engine/skin';
 const SIGN = 60;
 
 /** A sign that stands free on a scene, with its name below it; in its corner a red dot, or how much waits there. */
-export class SignButton extends Button {
+export class SceneSign extends Button {
   readonly note = setProps(new Image(), { source: 'kit_json.dot', centerX: 26, y: 0, visible: false });
   private readonly bubble = setProps(new Component(), { width: 30, height: 30, centerX: 28, y: -4, visible: false });
   private readonly number = setProps(new Label(), {
@@ -44,4 +44,4 @@ export class SignButton extends Button {
   }
 }
 
-export const signButton = part<SignButton, ButtonProps>(SignButton);
+export const sceneSign = part<SceneSign, ButtonProps>(SceneSign);
