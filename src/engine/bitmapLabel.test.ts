@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { Rectangle, Texture, TextureSource } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
 import { BitmapLabel } from './bitmapLabel';
@@ -24,6 +25,6 @@ test('letters stand side by side, and a font that comes late is shown when it is
 
   label.font = 'font2_fnt';
   expect(label.width).toBe(0);
-  await Promise.resolve();
+  await setImmediate();
   expect(label.width).toBe(22);
 });

@@ -26,7 +26,8 @@ export class BitmapLabel extends Component {
     if (key === this.#font) return;
     this.#font = key;
     this.#spell();
-    if (!resources.get(key)) resources.load(key).then(() => this.#font === key && !this.destroyed && this.#spell());
+    if (!resources.get(key))
+      resources.loadUntilThere(key).then(() => this.#font === key && !this.destroyed && this.#spell());
   }
 
   /** Added between letters; less than 0 draws them together. */

@@ -156,7 +156,8 @@ export class Button extends Component {
     this.own = Object.fromEntries(Object.entries({ ...this.own, ...looks }).filter(([, look]) => look !== undefined));
     this.refresh();
     // Its size is its picture's, which may come late.
-    if (looks.up && !resources.get(looks.up)) resources.load(looks.up).then(() => this.destroyed || this.resized());
+    if (looks.up && !resources.get(looks.up))
+      resources.loadUntilThere(looks.up).then(() => this.destroyed || this.resized());
   }
 
   /** Sets the parts of the face in their places. */

@@ -21,7 +21,7 @@ export class Image extends Component {
     if (texture) this.#show(texture);
     else {
       this.#show(Texture.EMPTY);
-      resources.load(key!).then((late) => {
+      resources.loadUntilThere(key!).then((late) => {
         if (this.#source === key && late && !this.destroyed) this.#show(late);
       });
     }

@@ -43,6 +43,8 @@ interface Notices {
 
 /** Milliseconds after the last file that somebody waited for: a screen asks for more while it is built. */
 const QUIET = 1000;
+/** Milliseconds until what has failed is tried again; twice as many each time. */
+const RETRY = 2000;
 
 type Frames = Record<string, Texture>;
 /** What a file holds for a resource: its data, or the bytes of a picture. */
@@ -138,6 +140,14 @@ export class Resources extends EventEmitter<Notices> {
     if (url) this.needed.add(url);
     if (url && !this.isLoaded(key)) this.awaited.add(url);
     return this.bring(key);
+  }
+
+  /** The same for what stays on the screen: a phone's network may fail for a while, but the picture comes in the end. */
+  async loadUntilThere(key: string, pause = RETRY): Promise<any> {
+    const content = await this.load(key);
+    if (content !== undefined || this.isLoaded(key) || !this.knows(key)) return content;
+    await new Promise<void>((over) => clock.after(pause, over));
+    return this.loadUntilThere(key, 2 * pause);
   }
 
   /** Loads what will be needed soon, or may come late: when all is quiet. */

@@ -49,7 +49,7 @@ export abstract class Clip<View extends Container & { advance(ms: number): void 
   /** Builds the view as soon as the files are there: at once, if they are. */
   protected async load(keys: string[], build: () => View | undefined): Promise<void> {
     if (!keys.every((key) => resources.isLoaded(key))) {
-      await Promise.all(keys.map((key) => resources.load(key)));
+      await Promise.all(keys.map((key) => resources.loadUntilThere(key)));
       if (this.destroyed) return;
     }
     const view = keys.every((key) => resources.isLoaded(key)) ? build() : undefined;

@@ -1,0 +1,35 @@
+import { setImmediate } from 'node:timers/promises';
+import { TextureSource } from 'pixi.js';
+import { beforeEach, expect, test } from 'vitest';
+import { forgetClient, keepErrors, takeErrors } from '../../test/traces';
+import { clock } from './clock';
+import { Image } from './image';
+import { type Files, resources } from './resources';
+
+beforeEach(forgetClient);
+
+test('a picture that the network fails to bring is there once it does', async () => {
+  keepErrors();
+  let online = false;
+  let reads = 0;
+  const picture = async () => {
+    reads++;
+    if (!online) throw new Error('no network');
+    return new TextureSource({ width: 8, height: 8 });
+  };
+  resources.files = { picture } as Partial<Files> as Files;
+  resources.addConfig({ groups: [], resources: [{ name: 'sun_png', type: 'image', url: 'sun.png' }] }, '');
+  const [sun, same] = [new Image(), new Image()];
+  sun.source = same.source = 'sun_png';
+  const pass = async (seconds: number) => {
+    for (let second = 0; second < seconds; second++) {
+      clock.tick(1000);
+      await setImmediate();
+    }
+  };
+  await pass(7);
+  expect([sun.width, reads, takeErrors().length]).toEqual([0, 3, 3]);
+  online = true;
+  await pass(8);
+  expect([sun.width, same.width, reads]).toEqual([8, 8, 4]);
+});
