@@ -30,11 +30,12 @@ export abstract class UIPop extends UIComponent {
   /** It has begun to grow in. */
   protected init(..._args: any[]): void {}
 
-  /** It stays on the stage until it has faded. */
+  /** It stays on the stage until it has faded, and takes no touches meanwhile. */
   override hide(): void {
     this.rest();
     UIUtil.endPop(this);
-    if (this.parent) UIUtil.hidePanel(this);
+    const isFading = this.eventMode === 'none';
+    if (this.parent && !isFading) UIUtil.hidePanel(this);
   }
 
   private onTapThis(tap: Touch): void {

@@ -186,6 +186,20 @@ test('a popup grows in over everything and closes by its shade or its button', a
   }
 });
 
+test('a popup that fades goes on fading when a window opens', async () => {
+  PopUpManager.instance.showPopUp('902');
+  const pop = game.find(Pop);
+  await game.pass(250);
+  await game.tap('btnClose');
+  ui().showUI('205');
+  expect(pop.alpha).toBeCloseTo(0.5, 1);
+  await game.pass(200);
+  expect(pop.parent).toBeNull();
+  PopUpManager.instance.showPopUp('902');
+  await game.pass(250);
+  expect([pop.alpha, game.texts().includes('reward')]).toEqual([1, true]);
+});
+
 test('a popup that opens right behind another lies above both shades', async () => {
   PopUpManager.instance.showPopUp('902');
   await game.pass(100);
