@@ -7,6 +7,7 @@ import { resources } from './resources';
 import { holder } from './skin';
 import { type ButtonKind, type ButtonLook, type TextLook, theme } from './theme';
 import { ease, stopTweens, tween } from './tween';
+import { words } from './words';
 
 /** What a finger needs, also where the picture is smaller. */
 const REACH = 60;
@@ -58,7 +59,7 @@ export class Button extends Component {
     this.#placeIcon();
   }
   set textId(id: number) {
-    this.caption.textId = id;
+    this.text = words.of(id);
   }
   get colorText(): ColorSource {
     return this.caption.color;

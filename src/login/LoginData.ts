@@ -50,7 +50,6 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   davShopNote = false;
   /** A text that the channel looks at: 1 for all to read, 2 for one player, 3 a new name. */
   txtType = 0;
-  nameText = '';
 
   getServer(id: number | string): ServerVo | undefined {
     return this.listArray.find((server) => server.id === Number(id));

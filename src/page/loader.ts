@@ -29,7 +29,7 @@ function fetchFiles(): void {
   let missing = links.length;
   for (const link of links) {
     link.onload = link.onerror = () => {
-      if (--missing === 0) void fetchNext();
+      if (--missing === 0) fetchNext().catch(() => {});
     };
     Object.assign(link, { href: addressOf(link.dataset.file!), rel: 'preload' });
   }

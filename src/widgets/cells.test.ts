@@ -4,6 +4,7 @@ import { Stage } from '../engine/stage';
 import { HeroVo } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
 import { EnumShopState } from '../shop/ShopData';
+import { type Claim, ClaimRow } from './goods/ClaimRow';
 import { CommonItemRender, CommonRadioRender } from './goods/hubCells';
 import { BossRWRender, ItemRender } from './goods/itemCells';
 import { CostLine } from './goods/price';
@@ -95,6 +96,21 @@ test('a switch is as the player left it', async () => {
   };
   await game.tap(open());
   expect([open().selected, game.device.storage.get('recuritDraw0')]).toEqual([true, '1']);
+});
+
+test('a row that cost too much is no paler once its reward waits', () => {
+  class Row extends ClaimRow<Claim> {
+    protected claimOf = (claim: Claim): Claim => claim;
+  }
+  const row = Stage.instance.addChild(new Row());
+  const usual = { text: '', rewards: '[gold:-1:5]' };
+  row.data = { ...usual, state: 'due' };
+  const looks = () => [row.btn.up, row.btn.icon];
+  const due = looks();
+  row.data = { ...usual, state: 'open', price: { name: '', pic: 'iron', quality: 4, num: 1e12 } };
+  expect(looks()).toEqual(['kit_json.plateOff', 'iron_png']);
+  row.data = { ...usual, state: 'due' };
+  expect(looks()).toEqual(due);
 });
 
 test('a price tells whether the player can pay it', () => {

@@ -22,7 +22,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { boughtOf, claim, order, packState } from '../../widgets/events/PackRow';
 import { buy, isGone, timesOf } from '../../widgets/events/SaleRow';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
-import { moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
+import { dropPrice, moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
 import { ActivityData } from '../hub/ActivityData';
 import { isPackDue } from '../hub/packs';
@@ -95,7 +95,7 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     this.sold.visible = isOver;
     this.btn.visible = !isOver;
     this.btn.kind = price ? 'price' : isDue ? 'claim' : 'pay';
-    this.btn.icon = undefined;
+    dropPrice(this.btn);
     if (price) showPrice(this.btn, priceOf(data)!);
     else if (isDue) this.btn.text = getLanguage(1007815);
     else moneyPrice(this.btn, rmb);

@@ -9,7 +9,7 @@ import { row } from '../../engine/layouts';
 import { bundle, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { BossRWRender } from './itemCells';
-import { moneyPrice, showPrice } from './price';
+import { dropPrice, moneyPrice, showPrice } from './price';
 
 /** What a row says. */
 export interface Claim {
@@ -102,7 +102,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.note.text = state === 'closed' ? this.deed : '';
     this.limitLb.text = limit;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
-    this.btn.icon = undefined;
+    dropPrice(this.btn);
     this.btn.y = price ? 62 : 46;
     if (price) showPrice(this.btn, price);
     else if (rmb) moneyPrice(this.btn, rmb);

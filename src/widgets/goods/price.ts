@@ -26,6 +26,11 @@ export function showPrice(button: Button, cost: ItemRecord): boolean {
   return isEnough;
 }
 
+/** The button says something else now: nothing of the last price stays. */
+export function dropPrice(button: Button): void {
+  button.icon = button.up = undefined;
+}
+
 const YUAN = 1007018;
 /** The unit of prices in money: the channel's own, or yuan. */
 const moneyUnit = (): string => Main.loginVars.monetaryunit || getLanguage(YUAN);

@@ -63,9 +63,10 @@ export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
     });
   }
 
-  protected tell({ name, country, picture, power, level, vip = 0, loot, share }: Victim): void {
+  protected tell({ name, country, picture, power, level = 0, vip = 0, loot, share }: Victim): void {
     this.head.sex = picture;
-    if (level) this.head.lv = level;
+    this.head.lv = level;
+    this.head.showLv(level > 0);
     this.vip.source = vip ? vipBadge(vip) : undefined;
     this.nameLb.text = name;
     this.jt.text = country && getLanguage(1002244, country);
