@@ -12,6 +12,8 @@ export const FRAME = 1000 / 60;
 /** Touches a display tree as a phone does: through the library's own hit test, capture and bubbling. */
 export class Touches {
   private boundary: EventBoundary;
+  /** Fingers on the screen, the first one first. */
+  private fingers = new Set<number>();
 
   constructor(private root: Container) {
     root.enableRenderGroup();
@@ -57,12 +59,14 @@ export class Touches {
 
   private send(type: string, at: PointData, finger: number): void {
     this.settle();
+    if (type === 'pointerdown') this.fingers.add(finger);
+    const [first = finger] = this.fingers;
     const event = new FederatedPointerEvent(this.boundary);
     Object.assign(event, {
       type,
       pointerId: finger,
       pointerType: 'touch',
-      isPrimary: finger === 1,
+      isPrimary: finger === first,
       button: 0,
       buttons: 1,
     });
@@ -71,6 +75,7 @@ export class Touches {
     event.screen.copyFrom(at);
     event.client.copyFrom(at);
     this.boundary.mapEvent(event);
+    if (type === 'pointerup') this.fingers.delete(finger);
   }
 
   /** Places everything, as drawing a frame does. */

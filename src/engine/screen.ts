@@ -84,6 +84,8 @@ function limitTouches(host: HTMLElement): void {
     'pointerdown',
     (event) => {
       if (!host.contains(event.target as Node)) return;
+      // Before a first finger there is none: others have left without the page hearing of it.
+      if (event.isPrimary) for (const known of [fingers, ignored]) known.clear();
       (fingers.size < 2 ? fingers : ignored).add(event.pointerId);
       keep(event);
     },

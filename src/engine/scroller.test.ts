@@ -46,6 +46,15 @@ function listOf(count: number, layout = column({ vgap: 0 })): List {
   return list;
 }
 
+test('a finger whose release got lost keeps no other from scrolling', () => {
+  const scroller = scrollerOf(listOf(50), 100, 400);
+  touches.down({ x: 50, y: 300 }, 1);
+  touches = new Touches(stage);
+  touches.down({ x: 50, y: 300 }, 2);
+  for (const y of [250, 200]) touches.move({ x: 50, y }, 2);
+  expect(scroller.scrollV).toBeGreaterThan(0);
+});
+
 test('a drag moves the content, rolls on, and taps nothing', async () => {
   const list = listOf(50);
   const scroller = scrollerOf(list, 100, 400);

@@ -171,8 +171,8 @@ export class Scroller extends Component {
   }
 
   #press(touch: Touch): void {
-    // The same finger again: the page has missed its release.
-    this.#release(touch);
+    // The page has missed the release of a finger that comes again, and of any that was there before a first one.
+    if (touch.isPrimary || touch.pointerId === this.#finger?.id) this.#letGo(touch);
     if (this.#finger || touch.button !== 0) return;
     this.#fit();
     // A finger on a rolling view holds it, and touches nothing in it.
@@ -212,8 +212,12 @@ export class Scroller extends Component {
 
   #release(touch: Touch): void {
     if (touch.pointerId !== this.#finger?.id) return;
-    touch.manager.dispatch.off(TOUCH_END, this.#release, this);
     if (this.#finger.drags) dropPress(touch);
+    this.#letGo(touch);
+  }
+
+  #letGo({ manager }: Touch): void {
+    manager.dispatch.off(TOUCH_END, this.#release, this);
     this.#finger = undefined;
   }
 

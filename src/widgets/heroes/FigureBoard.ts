@@ -70,7 +70,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
   }
 
   private lift(touch: Touch): void {
-    if (touch.pointerId === this.held?.finger) this.takeBack();
+    if (this.held && (touch.isPrimary || touch.pointerId === this.held.finger)) this.takeBack(this.held);
     const from = this.placeAt(touch);
     const figure = from?.pic;
     if (this.held || this.waits || !figure) return;
@@ -109,9 +109,8 @@ export class FigureBoard<P extends FigurePlace<any>> {
     this.walk(from);
   }
 
-  /** The page has missed where the finger was lifted. */
-  private takeBack(): void {
-    const { from } = this.held!;
+  /** The page has missed where the finger was lifted: it comes again, or is the first one. */
+  private takeBack({ from }: Held<P>): void {
     this.letGo();
     this.walk(from);
   }
