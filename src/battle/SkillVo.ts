@@ -1,9 +1,11 @@
 import { from, num, record, text } from '../config/loading/table';
 
+/** Kinds of skills: a plain blow, and the great skill, announced with its name. Others are cast. */
+export const [BLOW, GREAT] = [1, 2];
+
 /** What somebody does in battle, and how it looks there. */
 export class SkillVo extends record({
   id: num,
-  /** 1: a blow, with the motion of an attack; others are cast. 2: the great skill, announced with its name. */
   type: from('skill_type', num),
   /** Of a hero's great skill: the fury that it takes, which is the most that the hero can have. */
   skill_fury: num,

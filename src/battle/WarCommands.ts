@@ -6,7 +6,7 @@ import { getConfig } from '../core/startup/config';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { clock } from '../engine/clock';
-import { ShengShSkillDefinition } from '../growth/beasts/tables';
+import { OWN, ShengShSkillDefinition } from '../growth/beasts/tables';
 import { RoleData } from '../player/RoleData';
 import type { BattleRecord, EndRecord } from './records';
 import { WarData, WarType } from './WarData';
@@ -22,8 +22,6 @@ import { SkillReleaseVo } from './WarReportVo';
 /** The winners cheer for so long before the result is shown. */
 const CHEER = 1560;
 const DUEL_CHEER = 1000;
-/** What a beast casts, as opposed to what it wears. */
-const OWN = 1;
 
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {

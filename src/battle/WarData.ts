@@ -199,7 +199,7 @@ export class WarData extends Data.with({
 
   /** A fight begins. */
   reset(): void {
-    this.warEnd = this.isStart = this.isFitting = this.pause = this.isAutoSkill = false;
+    this.warEnd = this.isStart = this.isFitting = this.pause = this.isAutoSkill = this.isPast1 = false;
     this.deadCount = this.totalHurt = 0;
     this.bossVo = this.report = this.reportVo = this.resultData = undefined;
     this.warRound = 1;

@@ -14,7 +14,8 @@ import {
   type RoundRecord,
   type SideInfo,
 } from './records';
-import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
+import { GREAT } from './SkillVo';
+import { BOSS, BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 
 // What the stage plays: the server's records with the rows of the tables, and with waits in place of times.
 
@@ -22,11 +23,8 @@ import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 export const REPORT_CD = 1000;
 /** Columns are counted from 1 to 10. */
 const MIRROR = 11;
-const GREAT = 2;
 /** A great skill follows the blow before it so soon. */
 const HURRY = 250;
-/** Monsters of this job and above are bosses. */
-const BOSS = 3;
 
 /** Somebody who fights: the row of the hero or monster, and what the server tells of it. */
 export type FighterVo = UnitVo &

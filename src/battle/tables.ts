@@ -47,8 +47,8 @@ export class SkillDefinition extends table('skill_list', SkillVo, 'id') {
   }
 }
 
-/** Job of monsters from which on they lead others. */
-const BOSS = 3;
+/** Monsters of this job and above are bosses: they lead others. */
+export const BOSS = 3;
 
 /** Who belongs to a group of monsters, as the table "monster_group" writes it. */
 export const unitsOf = (group: string | undefined): UnitVo[] =>

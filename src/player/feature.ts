@@ -14,6 +14,7 @@ import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
 import { HeroInfoEvent } from './hero/HeroEvents';
 import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
+import { LINE_UP } from './lineUp/FormationData';
 import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
@@ -22,7 +23,6 @@ import { RecruitInfoEvent } from './recruit/RecruitEvents';
 const DAY = 86400;
 /** Goods of which there is only an amount. */
 const PLAIN = 1;
-const LINE_UP = 17;
 const TAVERN = 52;
 /** The tab of the activity window whose draws fly by themselves. */
 const DRAWS = 3;

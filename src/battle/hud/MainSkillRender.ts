@@ -9,7 +9,7 @@ import { Component, draw } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { platform } from '../../engine/platform';
 import { skin, skinned } from '../../engine/skin';
-import { ShengShSkillDefinition } from '../../growth/beasts/tables';
+import { OWN, ShengShSkillDefinition } from '../../growth/beasts/tables';
 import { WarData } from '../WarData';
 import { WarMainSkillEvent } from '../WarEvents';
 
@@ -70,8 +70,6 @@ export class SkillCd extends Component {
 }
 
 const CENTRE = { x: 40, y: 40 };
-/** What a beast casts, as opposed to what it wears. */
-const OWN = 1;
 /** In "game_config": how long all skills rest after one of them. */
 const REST = 2;
 

@@ -29,13 +29,16 @@ export const WarBossHpSkin = skin(
 /** The boss's portrait and lives. */
 export class WarBossHp extends skinned(View, WarBossHpSkin) {
   private lastIdx = LIVES - 1;
+  private boss?: FighterVo;
 
   /** The boss may be another one than before. */
   update(): void {
     const boss = WarData.instance.bossVo;
     if (!boss) return;
-    const isNew = this.pic.source !== `${boss.pic}_png`;
+    // Several bosses share a portrait.
+    const isNew = boss !== this.boss;
     if (isNew) {
+      this.boss = boss;
       this.pic.source = `${boss.pic}_png`;
       this.maskPic.source = frameOf(boss.quality);
       this.nameLb.text = boss.name;

@@ -312,7 +312,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     setHero1(this[`pic${k}`], info.pictureId, this[`maskPic${k}`]);
     info.maxHp = info.hp;
     if (info.curHp && info.curHp > 0) info.hp = info.curHp;
-    this[`hp${k}`].width = (HEALTH * info.hp) / info.maxHp;
+    showHealth(this[`hp${k}`], info);
   }
 
   /** Somebody of a side was hurt or healed. */
@@ -320,7 +320,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const { atkInfo, defInfo, pvpChangeCamp, pvpChangeValue } = WarData.instance;
     const [info, bar] = pvpChangeCamp === 0 ? [atkInfo, this.hp0] : [defInfo, this.hp1];
     info.hp += pvpChangeValue;
-    bar.width = HEALTH * Math.min(1, Math.max(0, info.hp / (info.maxHp || 1)));
+    showHealth(bar, info);
   }
 
   private showBoss(): void {
@@ -340,4 +340,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.group.touchChildren = false;
     void resources.loadGroup(POP_ID_WARRESULT);
   }
+}
+
+function showHealth(bar: Image, { hp, maxHp }: PlayerInfoVo): void {
+  bar.width = HEALTH * Math.min(1, Math.max(0, hp / (maxHp || 1)));
 }

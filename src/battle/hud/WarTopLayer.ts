@@ -1,10 +1,8 @@
 import { Component } from '../../engine/component';
+import { GREAT } from '../SkillVo';
 import { WarData } from '../WarData';
 import { CountryWarStatPanel } from './CountryWarStatPanel';
 import { WarSkillPanel } from './WarSkillPanel';
-
-/** Kind of the great skills. */
-const GREAT = 2;
 
 /** Above the fight: who uses a great skill, and who meets in a duel. */
 export class WarTopLayer extends Component {

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { fightOut } from '../../../server/battle/battles';
 import { squadOf } from '../../../test/battle';
 import { type Game, play } from '../../../test/game';
-import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
+import { ConfigManager } from '../../config/loading/ConfigManager';
+import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { CountryWarController } from '../../country/war/CountryWarCommands';
@@ -13,6 +14,7 @@ import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { CountryWarResult } from '../results/CountryWarResult';
 import { WarData } from '../WarData';
+import type { FighterVo } from '../WarReportVo';
 import { CountryWarFightRender } from './CountryWarFightList';
 import { CountryWarStatPanel } from './CountryWarStatPanel';
 import { MainSkillRender, SkillCd } from './MainSkillRender';
@@ -109,6 +111,15 @@ test('a stage can be skipped after a while; then nothing is told of damage', asy
   expect(RoleData.instance.dungeonId).toBe(301);
 });
 
+test('a skip that never arrived is forgotten when the next fight begins', async () => {
+  const game = await fight(300);
+  data().isPast1 = true;
+  SceneManager.instance.showScene(SCENE_ID_MAIN);
+  enter(1);
+  await game.pass(100);
+  expect(data().isPast1).toBe(false);
+});
+
 test('a boss loses five lives, one bar each', () => {
   const bar = new WarBossHp();
   const seen = [100, 80, 79, 45, 10, 0].map((curHp) => {
@@ -124,6 +135,17 @@ test('a boss loses five lives, one bar each', () => {
     [4, 102],
     [4, 0],
   ]);
+});
+
+test('another boss has all its lives, though it may look like the last one', () => {
+  const bar = new WarBossHp();
+  const meet = (quality: number, curHp: number) => {
+    data().bossVo = { pic: 'boss', name: '守将', quality, country: 0, curHp, maxHp: 100 } as FighterVo;
+    bar.update();
+    return [bar.nameLb.color, bar.left.text, bar.hp0.width];
+  };
+  expect(meet(3, 30)[1]).toBe('×2');
+  expect(meet(5, 100)).toEqual([ConfigManager.instance.getColor(5), '×5', 203]);
 });
 
 test('shade is wiped off a resting skill in fifty steps', async () => {

@@ -1,8 +1,9 @@
 import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { setProps } from '../../engine/skin';
-import { ShengShSkillDefinition, ShengShSkillVo } from '../../growth/beasts/tables';
+import { OWN, ShengShSkillDefinition, ShengShSkillVo } from '../../growth/beasts/tables';
 import { WarMainSkillName } from '../hud/WarMainSkillName';
+import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData, WarType } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
@@ -11,10 +12,6 @@ import { MapBgPanel } from './MapBgPanel';
 import { LANDS, type WarUnit } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
-/** Kinds of skills: a plain blow, and the great skill with its title. */
-const BLOW = 1;
-const GREAT = 2;
-const OWN = 1;
 /** Reaches whose effect has a place of its own, whoever is struck. */
 const placed = ['106', '111', '112', '109', '110'];
 /** Further copies of a great skill's effect stand beside its caster. */

@@ -15,7 +15,7 @@ import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Hits } from '../records';
-import { BuffDefinition, SkillDefinition } from '../tables';
+import { BOSS, BuffDefinition, SkillDefinition } from '../tables';
 import { WarData, WarType } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
@@ -24,7 +24,6 @@ import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 const RATE = 0.8;
 /** Length of a full bar. */
 const BAR = 50;
-const BOSS = 3;
 /** A light strikes so long after it has begun. */
 export const LANDS = 150;
 /** Up to somebody, a moment there, and back. */

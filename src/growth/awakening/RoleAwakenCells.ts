@@ -6,8 +6,8 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RolePic } from '../../widgets/heroes/heroCells';
 import { ShownTab } from '../../widgets/TabRender';
-import { RoleAwakenData, STEPS } from './RoleAwakenData';
-import { HeroAwakenDefinition } from './tables';
+import { RoleAwakenData } from './RoleAwakenData';
+import { HeroAwakenDefinition, STEPS } from './tables';
 
 const SOARING = 1;
 

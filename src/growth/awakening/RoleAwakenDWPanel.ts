@@ -19,10 +19,10 @@ import { costCell } from '../../widgets/heroes/growth';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { AwakenTab, gains, PAPER, showSoaring } from './AwakenTab';
-import { ANY_JADE, RoleAwakenData, STEPS } from './RoleAwakenData';
+import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakeHYnEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel1 } from './RoleAwakenPanel';
-import { HeroAwakenSoarDefinition } from './tables';
+import { ANY_JADE, HeroAwakenSoarDefinition, STEPS } from './tables';
 
 const PRICE = 168;
 const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;

@@ -6,15 +6,10 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { HeroAwakenDefinition } from './tables';
+import { ANY_JADE, AWAKENS, HeroAwakenDefinition } from './tables';
 
-/** Grade from which heroes can awaken. */
-export const AWAKENS = 6;
-/** Steps of a layer, and layers. */
-export const STEPS = 5;
 export const LAYERS = 10;
-/** The jade that fits every hero, and the first and the last of those that fit one. */
-export const ANY_JADE = 701;
+/** The first and the last of the jades that fit one hero. */
 const [FIRST_JADE, LAST_JADE] = [702, 800];
 /** Functions: awakening, soaring, becoming a god. */
 const [AWAKENING, SOARING, DEIFYING] = [43, 129, 161];

@@ -20,10 +20,10 @@ import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
 import { visit } from '../../widgets/visit';
 import { AwakenTab, gains, layerGain, PAPER, showGains, valuesIn } from './AwakenTab';
-import { ANY_JADE, RoleAwakenData, STEPS } from './RoleAwakenData';
+import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel } from './RoleAwakenPanel';
-import { HeroAwakenDefinition } from './tables';
+import { ANY_JADE, HeroAwakenDefinition, STEPS } from './tables';
 
 const PRICE = 202;
 

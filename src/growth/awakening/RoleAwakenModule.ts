@@ -18,10 +18,11 @@ import { TabRender } from '../../widgets/TabRender';
 import { type AwakenTab, layerGain, PAPER, showAura } from './AwakenTab';
 import { RoleAwakenPic, RoleAwakenPic1 } from './RoleAwakenCells';
 import { RoleAwakenController } from './RoleAwakenCommands';
-import { AWAKENS, LAYERS, RoleAwakenData } from './RoleAwakenData';
+import { LAYERS, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
 import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
 import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
+import { AWAKENS } from './tables';
 
 /** The ring of layers: up on the right, then on the left. */
 const xs = [440, 508, 538, 528, 483, 62, 19, 10, 32, 100];

@@ -11,7 +11,8 @@ import { tint } from '../../widgets/goods/itemCells';
 import { stepLine, valueBox } from '../../widgets/heroes/growth';
 import { Reveal, reveal } from '../../widgets/heroes/Reveal';
 import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
-import { RoleAwakenData, STEPS } from './RoleAwakenData';
+import { RoleAwakenData } from './RoleAwakenData';
+import { STEPS } from './tables';
 
 /** Light first; the hero steps out of it so much later. */
 const DAWN = 500;

@@ -4,9 +4,10 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { GuideManager } from '../../widgets/GuideManager';
 import { ChooseRoleAwakenPanel } from './ChooseRoleAwakenPanel';
 import { RoleAwakenController } from './RoleAwakenCommands';
-import { AWAKENS, RoleAwakenData } from './RoleAwakenData';
+import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenModule } from './RoleAwakenModule';
 import { RoleAwakenPanel, RoleAwakenPanel1 } from './RoleAwakenPanel';
+import { AWAKENS } from './tables';
 
 const NOBODY = 100137;
 

@@ -3,6 +3,13 @@ import { single } from '../../engine/single';
 
 // How the best heroes go on when their levels are done.
 
+/** Grade from which heroes can awaken. */
+export const AWAKENS = 6;
+/** Steps of a layer. */
+export const STEPS = 5;
+/** The jade that fits every hero. */
+export const ANY_JADE = 701;
+
 export class HeroAwakenVo extends record({
   id: num,
   hero_job: num,

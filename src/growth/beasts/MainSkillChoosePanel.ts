@@ -4,7 +4,9 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
+import type { Image } from '../../engine/image';
 import { button, image, label } from '../../engine/kit';
+import type { Label } from '../../engine/label';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
@@ -25,7 +27,7 @@ export const bookRow = bundle(
   label('att', { look: 'noteOnPaper', x: 110, y: 48, width: 200, fit: true }),
   label('lb', { look: 'noteOnPaper', x: 110, y: 76, width: 200, fit: true }),
 );
-type BookRow = { pic: { source?: string }; nameLb: any; att: any; lb: any };
+type BookRow = { pic: Image } & Record<'nameLb' | 'att' | 'lb', Label>;
 
 export function showBook(row: BookRow, book: ShengShSkillVo): void {
   row.pic.source = iconOf(book);
@@ -57,7 +59,7 @@ export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, Main
     const { book, isBest } = this.data;
     const state = MainSkillData.instance;
     showBook(this, book);
-    const canRead = book.beast_level <= (state.levelMap[state.anNiu + 1]?.level ?? 0);
+    const canRead = book.beast_level <= (state.levelMap[state.beast]?.level ?? 0);
     this.lb.color = canRead ? '#8a6a3a' : '#c8301a';
     this.mark.visible = this.markLb.visible = isBest;
     this.btn.kind = isBest ? 'main' : 'second';
@@ -97,7 +99,7 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
   /** The first few that are better than what lies there are recommended, and stand on top. */
   private candidates(place: number): Candidate[] {
     const state = MainSkillData.instance;
-    const beast = state.anNiu + 1;
+    const { beast } = state;
     const { level = 0 } = state.levelMap[beast] ?? {};
     const worn = state.getSkill(place, beast);
     const canRead = ({ beast_level }: ShengShSkillVo) => Number(beast_level <= level);
@@ -120,7 +122,7 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
 
   protected choose({ book }: Candidate): void {
     const state = MainSkillData.instance;
-    const skilltype = state.anNiu + 1;
+    const skilltype = state.beast;
     if (book.beast_level > (state.levelMap[skilltype]?.level ?? 0)) ErrorCode.addCode(TOO_LOW);
     else MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShSkillEvent1({ skillId: book.id, skilltype }));
   }

@@ -44,12 +44,12 @@ function worn(places: number[]): void {
 interface Beasts {
   levelMap?: Record<number, ShengshouVo>;
   skillMap?: Record<number, WornBooks>;
-  skillList: number[];
+  skillList?: number[];
 }
 
 export const ShengSHCommand = command(RmList.WAR_SHENGSHOUCHAX, {
   body: (_: ShengShEvent) => ({}),
-  reply({ levelMap = {}, skillMap = {}, skillList }: Beasts) {
+  reply({ levelMap = {}, skillMap = {}, skillList = [] }: Beasts) {
     const state = MainSkillData.instance;
     for (const beast of BEASTS) if (levelMap[beast]) state.levelMap[beast] = levelMap[beast];
     state.skillMap = skillMap;

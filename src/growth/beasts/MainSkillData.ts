@@ -41,9 +41,10 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 export const BREAKS = 12;
 const PLAIN = 4;
 /** At every fifth level. */
-const STEPS = 5;
-/** Tuning: the last levels of beasts and of their own skills. */
-const [TOP_LEVEL, TOP_SKILL] = [170, 171];
+export const STEPS = 5;
+
+/** The last levels of beasts and of their own skills. */
+export const lastLevels = (): number[] => [170, 171].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
 
 /** The lord's skills and sacred beasts. */
 export class MainSkillData extends Data.with({
@@ -77,6 +78,10 @@ export class MainSkillData extends Data.with({
   location: number[] = [];
   /** The beast that the window shows, from 0. */
   anNiu = 0;
+  /** The same one, from 1. */
+  get beast(): number {
+    return this.anNiu + 1;
+  }
 
   /** All that a lord can do, with the player's levels. */
   get allSkills(): MainSkillVo[] {
@@ -100,7 +105,7 @@ export class MainSkillData extends Data.with({
     const { level = 0, skill = 0 } = this.levelMap[beast] ?? {};
     if (level < 1) return 'done';
     if (level !== skill * STEPS) return 'train';
-    const [topLevel, topSkill] = [TOP_LEVEL, TOP_SKILL].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    const [topLevel, topSkill] = lastLevels();
     return level === topLevel || skill === topSkill ? 'done' : 'learn';
   }
   /** What the next step takes. */

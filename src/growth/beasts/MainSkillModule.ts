@@ -140,7 +140,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   }
 
   private get beast(): number {
-    return MainSkillData.instance.anNiu + 1;
+    return MainSkillData.instance.beast;
   }
 
   private get progress(): string {

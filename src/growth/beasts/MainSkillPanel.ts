@@ -86,7 +86,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   }
 
   private get beast(): number {
-    return MainSkillData.instance.anNiu + 1;
+    return MainSkillData.instance.beast;
   }
   private get own() {
     return ShengShSkillDefinition.instance.getVo1(this.beast, OWN);

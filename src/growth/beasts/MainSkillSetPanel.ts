@@ -48,7 +48,7 @@ export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefine
 
   protected refresh(): void {
     const book = this.data;
-    const beast = MainSkillData.instance.anNiu + 1;
+    const { beast } = MainSkillData.instance;
     this.pic.source = book && iconOf(book);
     this.addBtn.visible = !book;
     this.nameLb.text =
@@ -118,7 +118,7 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
 
   private refresh(): void {
     const state = MainSkillData.instance;
-    const beast = state.anNiu + 1;
+    const { beast } = state;
     this.lb.text = getLanguage(1004024, nameOf(beast));
     for (const place of PLACES) this[`skill${place - 1}`].data = state.getSkill(place, beast);
     this.note.visible = PLACES.some((place) => state.getCanSkill(beast, place));
@@ -132,7 +132,7 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
   }
 
   private wearAll(bol: boolean): void {
-    const pos = MainSkillData.instance.anNiu + 1;
+    const { beast: pos } = MainSkillData.instance;
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShSkillEvent({ bol, pos }));
   }
 }

@@ -1,4 +1,3 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
@@ -14,7 +13,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { gainOf, percentsOf, skillPicture } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
-import { MainSkillData } from './MainSkillData';
+import { lastLevels, MainSkillData, STEPS } from './MainSkillData';
 import { ShengShoffEvent } from './MainSkillEvents';
 import type { ShengShSkillVo } from './tables';
 
@@ -70,12 +69,12 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => {
-      const beast = MainSkillData.instance.anNiu + 1;
-      MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShoffEvent({ skilltype: beast, pid: this.vo.id }));
+      const { beast: skilltype } = MainSkillData.instance;
+      MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShoffEvent({ skilltype, pid: this.vo.id }));
     });
     this.upBtn.on(TAP, () => {
       const { vo } = this;
-      if (this.kind === WORN) MainSkillChoosePanel.instance.show(vo.getPlace(MainSkillData.instance.anNiu + 1));
+      if (this.kind === WORN) MainSkillChoosePanel.instance.show(vo.getPlace(MainSkillData.instance.beast));
       else GetFromPanel.instance.show(vo.guide, vo.name);
     });
   }
@@ -107,10 +106,10 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     const beast = Number(skill.beast_id);
     const { level = 0, skill: now = 1 } = state.levelMap[beast] ?? {};
     const shown = now + Number(isNext);
-    const [topLevel, topSkill] = [170, 171].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    const [topLevel, topSkill] = lastLevels();
     const isTop = level === topLevel || shown === topSkill;
     const { player_level = 0 } = state.getRow(beast) ?? {};
-    const goesOn = !isTop && (player_level <= RoleData.instance.level || now === level / 5);
+    const goesOn = !isTop && (player_level <= RoleData.instance.level || level === now * STEPS);
     this.showLevel(skill, shown, goesOn);
     this.note.parent!.visible = !goesOn;
     this.note.text = getLanguage(isTop ? 1001719 : 1004008, player_level);

@@ -19,7 +19,7 @@ import { LianLuData } from './LianLuData';
 import { LianLuChShEvent } from './LianLuEvents';
 import { returns } from './LianLuFJPanel';
 import { getLianLushuju, renewedInto } from './ReturnsData';
-import { EQUIPMENT, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
+import { EQUIPMENT, GOOD_HERO, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
 export const LianLuCHSPanelSkin = skin(
@@ -62,7 +62,6 @@ const notes: Record<number, number> = {
   [STARS]: 1003220,
   [TREASURES]: 1003250,
 };
-const DEAR = 6;
 
 /** What has grown becomes new, and all that went into it comes back. */
 export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
@@ -108,7 +107,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
   private ask(): void {
     if (!this.chosen) return;
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(NO_GOLD);
-    else if (this.kind === HEROES && this.chosen.quality >= DEAR)
+    else if (this.kind === HEROES && this.chosen.quality >= GOOD_HERO)
       Alert.instance.show(getLanguage(1003271), () => this.renew());
     else this.renew();
   }

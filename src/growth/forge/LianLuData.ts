@@ -5,12 +5,11 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { BagData, type HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
-import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf } from './ThingsData';
+import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf, MATERIALS } from './ThingsData';
 
 export const FURNACE = 31;
 /** So many things go into the fire at once; that many idle ones light the dot. */
 export const MOST = 8;
-const MATERIALS = 2;
 
 /** Blueprints that another one takes. */
 export const forAnother = (): number => Number(ConfigDefinition.instance.getValueById(259));

@@ -21,7 +21,18 @@ import { LianLuData, MOST } from './LianLuData';
 import { LianLuDzaoPanel1 } from './LianLuDzaoPanel1';
 import { LianLuEvent } from './LianLuEvents';
 import { getLianLushuju, meltedInto } from './ReturnsData';
-import { BLUEPRINTS, EQUIPMENT, HEROES, idleOf, PETS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
+import {
+  BLUEPRINTS,
+  EQUIPMENT,
+  GOOD_HERO,
+  HEROES,
+  idleOf,
+  PETS,
+  type Thing,
+  TREASURES,
+  thingsOf,
+  wordOf,
+} from './ThingsData';
 
 /** Around the furnace, from the top on the way of the sun. */
 const places = [
@@ -117,8 +128,6 @@ const leftovers: Record<number, Leftover> = {
   [PETS]: { txt: 1003255, moreId: 1003256, more: () => visit(`1,${UI_ID_SHENCHONG},0`) },
 };
 const kinds = [HEROES, EQUIPMENT, BLUEPRINTS, TREASURES, PETS];
-/** From this grade on the player is asked before a hero burns. */
-const DEAR = 6;
 
 /** Eight things, one fire. */
 export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
@@ -194,7 +203,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
 
   private ask(): void {
     if (!this.chosen.length) return;
-    const isDear = this.kind === HEROES && (this.chosen as HeroVo[]).some(({ quality }) => quality >= DEAR);
+    const isDear = this.kind === HEROES && (this.chosen as HeroVo[]).some(({ quality }) => quality >= GOOD_HERO);
     if (isDear) Alert.instance.show(getLanguage(1003272), () => this.melt());
     else this.melt();
   }

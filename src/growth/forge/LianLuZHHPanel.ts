@@ -15,6 +15,7 @@ import { ShopDefinition } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { BarterRow } from '../../widgets/events/SaleRow';
 import { tabStrip } from '../../widgets/TabRender';
+import { AWAKENS } from '../awakening/tables';
 import { LianLuRender } from './LianLuCells';
 import { LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
@@ -27,7 +28,6 @@ const HIDDEN = [900, 901];
 /** The group in which heroes become jades, too, and the words of all. */
 const JADES = 2;
 const words = [1003244, 1003246, 1003247, 1003254, 1003263];
-const AWAKENS = 6;
 
 const TOP = 176;
 const BOX = 176;

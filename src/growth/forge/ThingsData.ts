@@ -13,6 +13,8 @@ import type { BaoWuVo } from '../treasures/tables';
 
 /** Kinds of things, as the forge counts them. */
 export const [HEROES, EQUIPMENT, STARS, TREASURES, PETS, BLUEPRINTS] = [1, 2, 3, 4, 5, 6];
+/** Kind of the items that are blueprints. */
+export const MATERIALS = 2;
 
 interface Things {
   1: HeroVo;
@@ -43,7 +45,7 @@ const LAST_LEAD = 1;
 /** Neither gods nor the best equipment are ever given away. */
 const [LAST_HERO, LAST_PIECE] = [7, 6];
 /** Grades below which nobody misses them. */
-const [GOOD_HERO, GOOD_PIECE] = [6, 5];
+export const [GOOD_HERO, GOOD_PIECE] = [6, 5];
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
   heroId > LAST_LEAD && quality <= LAST_HERO && !(defCity > 0);
@@ -94,7 +96,6 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
     order: [({ itemId }) => itemId],
   },
 };
-const MATERIALS = 2;
 
 const rulesOf = (kind: number) => rules[kind as Kind] as Rules<Thing>;
 export const wordOf = (kind: number): string => rulesOf(kind).word;

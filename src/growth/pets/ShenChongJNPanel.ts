@@ -20,7 +20,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-
 import { costCell, showCost } from '../../widgets/heroes/growth';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBaoCEvent, ShenChongSuoEvent, ShenChongXiLEvent } from './ShenChongEvents';

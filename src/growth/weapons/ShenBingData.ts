@@ -18,7 +18,7 @@ export interface WeaponsReply {
 
 const tracks = { 1: 'enhanceInfo', 2: 'refiningInfo', 3: 'starLv' } as const;
 
-const GATE = 32;
+export const GATE = 32;
 
 const byPlace = (a: ShenBingVo, b: ShenBingVo): number =>
   Number(b.activeSet ?? 0) - Number(a.activeSet ?? 0) || a.sort - b.sort;

@@ -1,6 +1,5 @@
 import { type Attribute, getAttributesArray, getAttributesList } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHENBING } from '../../core/constants';
@@ -18,7 +17,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
-import { ArmsLevelDefinition, type ShenBingVo } from './tables';
+import { ArmsLevelDefinition, LAST_ENHANCING, mostStars, type ShenBingVo } from './tables';
 
 /** Size of a panel; the window places it above its tabs. */
 export const PANEL = { width: 640, height: 268 };
@@ -128,7 +127,6 @@ const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.ins
 const rowOf = ({ quality }: ShenBingVo, level = 0) => ArmsLevelDefinition.instance.getArmsVo(level, quality);
 const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
-const LAST_ENHANCING = 30;
 const NOWHERE = 4309;
 
 /** Wakes a weapon, and enhances it from then on. */
@@ -189,15 +187,13 @@ export class ShenBingJLPanle extends ShenBingPanel {
   }
 }
 
-const MOST_STARS = 300;
-
 /** Gives a weapon stars for more of what has called it. */
 export class ShenBingStarPanel extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
     const { activeSet, starLv = 1, activation } = weapon;
     const next = rowOf(weapon, starLv + 1);
     const [present, later] = [rowOf(weapon, starLv), next].map((one) => getAttributesList(one?.star_effect));
-    const isLast = starLv >= Number(ConfigDefinition.instance.getValueById(MOST_STARS));
+    const isLast = starLv >= mostStars();
     const [seal] = getRewards(activation);
     return {
       values: Object.keys({ ...present, ...later }).map((key) => [

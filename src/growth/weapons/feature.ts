@@ -4,14 +4,12 @@ import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ShenBingBagPanel } from './ShenBingBagPanel';
 import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
-import { ShenBingData } from './ShenBingData';
+import { GATE, ShenBingData } from './ShenBingData';
 import { ShenBingEvent } from './ShenBingEvents';
 import { ShenBingLvPanel } from './ShenBingLvPanel';
 import { ShenBingModule } from './ShenBingModule';
 import { ShenBingXQPanel } from './ShenBingXQPanel';
 import { ShenBingDefinition, ShenBingVo } from './tables';
-
-const GATE = 32;
 
 /** Divine weapons. */
 export const weapons = feature({

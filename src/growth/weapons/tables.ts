@@ -6,9 +6,9 @@ import { powerOf } from '../../config/tables/AttributeDefinition';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 
-const LAST_ENHANCING = 30;
+export const LAST_ENHANCING = 30;
 
-const MOST_STARS = 300;
+export const mostStars = (): number => Number(ConfigDefinition.instance.getValueById(300));
 
 /** A divine weapon. Its state writes what the server tells onto the stored row; before that the levels are absent. */
 export class ShenBingVo extends withValues(
@@ -62,8 +62,7 @@ export class ShenBingVo extends withValues(
   }
   isstarInfo(): boolean {
     const { starLv, activeSet, activation } = this;
-    if (!activeSet || starLv === undefined || starLv >= Number(ConfigDefinition.instance.getValueById(MOST_STARS)))
-      return false;
+    if (!activeSet || starLv === undefined || starLv >= mostStars()) return false;
     const [[, item] = []] = entriesOf(activation);
     return BagData.instance.getCount(Number(item)) >= (this.row(starLv + 1)?.star_consume ?? Number.POSITIVE_INFINITY);
   }

@@ -4,7 +4,13 @@ import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../../growth/awakening/tables';
+import {
+  ANY_JADE,
+  AWAKENS,
+  HeroAwakenDefinition,
+  HeroAwakenSoarDefinition,
+  STEPS,
+} from '../../growth/awakening/tables';
 import { BagData } from '../bag/BagData';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
@@ -20,11 +26,7 @@ import { UnitVo } from './UnitVo';
 const ADVANCE = 9;
 const TRAIN = 10;
 const STAR = 11;
-/** Stands for any hero's own jade. */
-const ANY_JADE = 701;
-const FIRST_AWAKENED = 6;
 const LAST_AWAKENING = 50;
-const STEPS = 5;
 
 /** What can be done for a hero of the line-up. */
 export interface HeroNotes {
@@ -154,7 +156,7 @@ export class HeroVo extends UnitVo {
   /** The next step of awakening. */
   getAwaken(): boolean {
     const { awakenLv, quality, job, stages, awaken } = this;
-    if (awakenLv >= LAST_AWAKENING || quality < FIRST_AWAKENED) return false;
+    if (awakenLv >= LAST_AWAKENING || quality < AWAKENS) return false;
     const next = HeroAwakenDefinition.instance.find(job, awakenLv + 1);
     if (!next || stages < next.evolve) return false;
     const bag = BagData.instance;
@@ -165,7 +167,7 @@ export class HeroVo extends UnitVo {
     const { soarLv, quality, heroId, awakenLv, awaken } = this;
     const table = HeroAwakenSoarDefinition.instance;
     const next = table.find(quality, soarLv + 1);
-    if (quality < FIRST_AWAKENED || !next || table.find(quality, soarLv || 1)?.level_max === 1) return false;
+    if (quality < AWAKENS || !next || table.find(quality, soarLv || 1)?.level_max === 1) return false;
     const jades = [ANY_JADE, awaken].map((item) => BagData.instance.getCount(item));
     return (
       awakenLv >= next.need_awaken &&

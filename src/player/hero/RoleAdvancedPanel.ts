@@ -19,7 +19,7 @@ import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { LEFT, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
+import { LEFT, NO_MATERIAL, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
 import { AvancedConsumeDefinition, AvancedDefinition, TalentDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
@@ -54,7 +54,6 @@ export const RoleAdvancedPanelSkin = skin(
 /** The item that advances take. */
 const MATERIAL = 101;
 const NO_CARD = 1357;
-const NO_MATERIAL = 1358;
 
 /** Advances: each adds a share of the first values, some open a talent, and the higher ones take another hero. */
 export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelSkin) {

@@ -28,6 +28,7 @@ import { EquipOffAllEvent, EquipOnAllEvent } from '../equip/EquipEvents';
 import { EquipMessagePanel } from '../equip/EquipMessagePanel';
 import { EquipVo } from '../equip/tables';
 import { choosePlace } from '../lineUp/choosePlace';
+import { LINE_UP } from '../lineUp/FormationData';
 import { RoleData } from '../RoleData';
 import type { HeroNotes, HeroVo } from './HeroVo';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
@@ -70,7 +71,6 @@ export const RoleModuleSkin = skin(
 const LAST_STEP = 5;
 /** So many heads need no scrolling. */
 const FITTING = 5;
-const LINE_UP = 17;
 const NOTHING_BETTER = 1001173;
 
 /** Functions that open the places of the line-up. */

@@ -15,7 +15,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { costCell, showCost } from '../../widgets/heroes/growth';
 import { RoleRefiningEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
+import { NO_MATERIAL, PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
 import { RefiningDefinition, RefiningMaxDefinition } from './tables';
 
 /** The middles of the four medals. */
@@ -55,7 +55,6 @@ export const RoleRefiningPanelSkin = skin(
 
 /** Where the price's items go: the last cell is filled first. */
 const CELLS = [2, 1, 0] as const;
-const NO_MATERIAL = 1358;
 
 /** Trains one of the four values after another, up to a limit that rises with the player's level. */
 export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelSkin) {

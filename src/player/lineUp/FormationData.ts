@@ -8,7 +8,8 @@ import { RoleData } from '../RoleData';
 import { LAST_FRONT } from './LineUpData';
 import { TacticalDefinition, type TacticalVo } from './tables';
 
-const ARRAYS = 18;
+/** Functions that open the line-up, and its arrays. */
+export const [LINE_UP, ARRAYS] = [17, 18];
 const LAST_LEVEL = 34;
 const LAST_IN_FRONT = 100143;
 /** Functions that open the places in reserve. */

@@ -16,7 +16,7 @@ import { Module } from '../../widgets/Module';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleCountryPanel } from '../hero/RoleCountryPanel';
 import { RoleData } from '../RoleData';
-import { FormationData, isPlaceOpen } from './FormationData';
+import { ARRAYS, FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { LAST_FRONT } from './LineUpData';
 
@@ -86,7 +86,6 @@ export const FormationSetPanelSkin = skin(
   ),
 );
 
-const ARRAYS = 18;
 /** So many heroes may stand in front, where there is one place more. */
 const MOST_IN_FRONT = 6;
 const FRONT_FULL = 100000;

@@ -1,11 +1,9 @@
 import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { FormationData } from './FormationData';
+import { FormationData, LINE_UP } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { FormationModule } from './FormationModule';
-
-const LINE_UP = 17;
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: LINE_UP } },

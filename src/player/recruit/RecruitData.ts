@@ -14,6 +14,8 @@ import { RecruitDefinition, type RecruitVo } from './tables';
 export const NORMAL = 1;
 export const TAVERN = 2;
 export const PREMIUM = 3;
+/** Heroes from this grade on keep the player in suspense, and have a great entrance. */
+export const RARE = 6;
 
 /** Items that recruitment takes: a token for each kind of draw, and what guests of the tavern drink. */
 export const tokens: Record<number, number> = { [NORMAL]: 105, [PREMIUM]: 107 };

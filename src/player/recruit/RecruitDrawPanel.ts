@@ -17,7 +17,7 @@ import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
 import type { HeroVo } from '../hero/HeroVo';
 import { UnitDefinition } from '../hero/tables';
-import { NORMAL, RecruitData } from './RecruitData';
+import { NORMAL, RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 
 const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
@@ -52,8 +52,6 @@ export const RecruitDrawPanelSkin = skin(
   ),
 );
 
-/** From this grade on the hero's entrance is a great one. */
-const RARE = 6;
 const DOOR = { x: 320, y: 570 };
 /** Where the hero's feet come to stand. */
 const FEET = { x: 320, y: 950 };

@@ -8,7 +8,7 @@ import { part, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
 import { setHero } from '../../widgets/heroes/heroCells';
 import type { HeroVo } from '../hero/HeroVo';
-import { RecruitData } from './RecruitData';
+import { RARE, RecruitData } from './RecruitData';
 
 export const CARD = { width: 136, height: 230 };
 const MIDDLE = { x: 68, y: 115 };
@@ -58,8 +58,6 @@ export const RecruitDrawRenderSkin = skin(
   image('imgNew', { source: '218_json.new', x: 78, y: -14 }),
 );
 
-/** Heroes from this grade on keep the player in suspense, and then enter in person. */
-const RARE = 6;
 /** Half a turn, as the player likes it. */
 const TURN = 150;
 const QUICK_TURN = TURN / 4;
