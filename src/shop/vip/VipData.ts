@@ -17,6 +17,9 @@ const UNTOLD = [1, 2, 3, 4];
 /** A privilege that one has or hasn't. */
 const SWITCH = 3;
 
+/** The badge of a level: behind the fifteenth they have other numbers. */
+export const vipBadge = (level: number): string => `213_json.213_${level > 15 ? level + 14 : level}`;
+
 /** What the server tells of the player's level: `award` names the levels whose pack was bought. */
 export interface VipReply {
   vipLv: number;
