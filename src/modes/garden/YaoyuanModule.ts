@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -52,7 +52,6 @@ const LOG = 24;
 const GUIDE = 128;
 /** Tuning: thefts in store, gold for a minute less and for a point of experience. */
 const [THEFTS, MINUTE_PRICE, POINT_PRICE] = [18, 22, 23];
-const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 100141 } as const;
 
 /** Above the bottom bar. */

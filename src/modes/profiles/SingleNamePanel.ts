@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_SINGLEROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -51,7 +51,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.txt.maxChars = this.most;
+    this.txt.maxChars = tuned(LENGTH);
     this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
     this.check = new TextCheck(this, 3, (name) => this.send(name));
     this.btn.on(TAP, () => this.confirm());
@@ -68,10 +68,6 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     this.refresh();
   }
 
-  private get most(): number {
-    return Number(ConfigDefinition.instance.getValueById(LENGTH));
-  }
-
   private refresh(): void {
     this.txt.text = RoleData.instance.nickName;
     this.showCards();
@@ -86,7 +82,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
       [name === RoleData.instance.nickName, Errors.same],
       [!name, Errors.empty],
       [BagData.instance.getCount(CARD) < 1, Errors.noCard],
-      [widthOf(name) > this.most, Errors.tooLong],
+      [widthOf(name) > tuned(LENGTH), Errors.tooLong],
     ];
     const fault = faults.find(([isSo]) => isSo);
     if (fault) ErrorCode.addCode(fault[1]);

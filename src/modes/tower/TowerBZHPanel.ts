@@ -1,6 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -176,7 +176,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   }
 
   private endRest(): void {
-    const price = Math.ceil(TowerData.instance.fightCd / 60) * Number(ConfigDefinition.instance.getValueById(MINUTE));
+    const price = Math.ceil(TowerData.instance.fightCd / 60) * tuned(MINUTE);
     const pay = () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHCdEvent());
     GoldAlertPanel.instance.show(price, pay, getLanguage(1003326));
   }

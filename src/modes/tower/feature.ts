@@ -1,5 +1,5 @@
 import { WarData } from '../../battle/WarData';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -56,8 +56,7 @@ export const tower = feature({
       map: 1,
       ended(won) {
         if (!won) return;
-        const rest = Number(ConfigDefinition.instance.getValueById(REST));
-        TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + rest;
+        TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + tuned(REST);
         TowerData.instance.zhDouZhUpdate++;
       },
       wayBack: [UI_ID_TONGQUETAI, 1],
