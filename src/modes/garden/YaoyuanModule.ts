@@ -2,6 +2,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -129,9 +130,12 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.watch(data, ['stealupdate'], () => this.showVisited());
     this.watch(data, ['numupdate', 'countpdate'], () => this.showCounts());
     this.watch(data, ['hdupdate'], () => this.feast.refresh());
-    this.watch(data, ['teXiaoupdate'], () => this.celebrate());
-    this.watch(data, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
     this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    // Nobody wants to see these at the next visit.
+    this.watchList.push(
+      BindUtil.bindSetter(() => this.celebrate(), data, 'teXiaoupdate'),
+      BindUtil.bindSetter(() => YaoyuanFjPanle.instance.show(), data, 'changeupdate'),
+    );
     this.listen();
   }
 

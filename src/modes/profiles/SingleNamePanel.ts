@@ -20,7 +20,7 @@ import { SingleNameEvent } from './SingleRoleCommands';
 const CARD = 110;
 /** Tuning: how long a name may be, where a Chinese letter counts twice. */
 const LENGTH = 186;
-const Errors = { empty: 100186, noCard: 100187, same: 100189, changed: 100190, tooLong: 1001 } as const;
+const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as const;
 
 const widthOf = (name: string): number =>
   name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
@@ -55,10 +55,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
     this.check = new TextCheck(this, 3, (name) => this.send(name));
     this.btn.on(TAP, () => this.confirm());
-    this.watch(RoleData.instance, ['nickName'], () => {
-      ErrorCode.addCode(Errors.changed);
-      this.refresh();
-    });
+    this.watch(RoleData.instance, ['nickName'], () => this.refresh());
     this.watch(BagData.instance, ['update'], () => this.showCards());
   }
 
