@@ -7,6 +7,8 @@ import { isOpen, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
+import { timeLeft } from '../core/time/countdown';
+import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { Dialog } from '../core/ui/Dialog';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -57,6 +59,9 @@ export const fightParts = bundle(
 
 /** The button to the stage's boss, with what locks it, and the fights that begin by themselves. */
 export class FightControls {
+  /** The boss waits until then, by the server's clock. */
+  private lockedUntil = 0;
+
   constructor(private its: MainScenePanel) {
     const role = RoleData.instance;
     its.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
@@ -169,18 +174,20 @@ export class FightControls {
 
   /** After a rise in level the server may keep the boss back for a while. */
   private showLock(): void {
+    const { isGuajTime } = RoleData.instance;
+    this.lockedUntil = ServerClock.instance.mvcTime + isGuajTime;
     TimerUtil.delFun(this.subTime2);
-    if (RoleData.instance.isGuajTime > 0) TimerUtil.addFun(this.subTime2, true);
+    if (isGuajTime > 0) TimerUtil.addFun(this.subTime2, true);
     else this.lock(false);
   }
 
   /** The time runs on while the player is elsewhere. */
   private subTime2 = (): void => {
-    const role = RoleData.instance;
-    if (role.isGuajTime > 0) {
+    const left = timeLeft(this.lockedUntil);
+    RoleData.instance.isGuajTime = left;
+    if (left > 0) {
       this.lock(true);
-      this.its.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(role.isGuajTime)}</font>`;
-      role.isGuajTime -= 1000;
+      this.its.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
     } else this.showLock();
   };
 

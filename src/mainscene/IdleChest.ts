@@ -1,6 +1,6 @@
 import { DropHungUtil } from '../battle/stage/DropHungUtil';
 import { WarData, WarType } from '../battle/WarData';
-import { ConfigDefinition } from '../config/loading/ConfigDefinition';
+import { tuned } from '../config/loading/ConfigDefinition';
 import { isOpen, tellFeatures } from '../core/feature';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
@@ -24,7 +24,7 @@ export class IdleChest {
 
   show(): void {
     const { baoxiang1 } = this.its;
-    const isFull = RoleData.instance.guajTime >= 60 * Number(ConfigDefinition.instance.getValueById(WAIT));
+    const isFull = RoleData.instance.guajTime >= 60 * tuned(WAIT);
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
     const says = isFull && isOpen(IDLE_REWARDS) ? 'kelingjiang' : '';
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 14 });

@@ -141,12 +141,12 @@ test.each([
   role.guajtimeUpdate++;
   const { fireBtn, fireBtn0, fireNum } = game.find(MainScenePanel);
   expect([fireBtn.visible, fireBtn0.visible, fireNum.text]).toEqual([false, true, `养精蓄锐\n${words}`]);
-  // Time passes wherever the player is.
+  // Time passes wherever the player is, and while the app sleeps: the server tells it within half a minute.
   SceneManager.instance.showScene(SCENE_ID_HOME);
   await game.pass(2100);
-  expect(role.isGuajTime).toBe(wait - 3000);
-  role.isGuajTime = 500;
-  await game.pass(2000);
+  expect(role.isGuajTime).toBe(wait - 2000);
+  await game.away(wait);
+  await game.pass(32_000);
   expect([fireBtn.visible, fireBtn0.visible]).toEqual([true, false]);
 });
 

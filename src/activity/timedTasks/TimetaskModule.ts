@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -47,8 +47,6 @@ export const TimetaskPanelSkin = skin(
     button('refresh', { x: 408, y: 22, width: 188, height: 64, kind: 'second' }),
   ),
 );
-
-const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 
 class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   protected override childrenCreated(): void {

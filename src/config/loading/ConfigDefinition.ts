@@ -13,3 +13,6 @@ export class ConfigDefinition extends keyedRows('game_config', ConfigVo, 'id') {
     return this.find(id)?.value;
   }
 }
+
+/** A tuning value that is a number. */
+export const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id) ?? 0);

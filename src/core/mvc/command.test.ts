@@ -40,3 +40,18 @@ test('a batch loses nothing where single requests come too fast', async () => {
   expect(await run(Single)).toEqual(['gk|1']);
   expect(await run(Batch)).toEqual(['gk|1', 'gk|2', 'gk|3']);
 });
+
+test('what costs something is asked for once, however long the answer takes', async () => {
+  const game = await play();
+  const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
+  const Purchase = command(RmList.CONSOLE_REQUEST, { body, reply, once: true });
+  game.device.lag = 40;
+  for (const stage of [1, 2]) {
+    new Purchase().execute(new TypeEvent({ txt: `gk|${stage}` }));
+    await game.pass(300);
+  }
+  await game.pass(500);
+  new Purchase().execute(new TypeEvent({ txt: 'gk|3' }));
+  await game.pass(200);
+  expect(heard.splice(0)).toEqual(['gk|1', 'gk|3']);
+});

@@ -11,6 +11,8 @@ interface Exchange<E extends MvcEvent, R> {
   refused?: (error: { errorCode?: number } | undefined, event: E) => void;
   /** For batches: waits where the same request has just gone out, instead of being dropped. */
   inTurn?: boolean;
+  /** It costs something: until the server has answered, another tap is no second request. */
+  once?: boolean;
 }
 
 /**
@@ -27,14 +29,14 @@ interface Exchange<E extends MvcEvent, R> {
  */
 export function command<E extends MvcEvent, R = any>(
   request: RequestModel | ((event: E) => RequestModel | undefined),
-  { body = () => ({}), reply, refused, inTurn }: Exchange<E, R> = {},
+  { body = () => ({}), reply, refused, inTurn, once }: Exchange<E, R> = {},
 ): CommandClass<E> {
   return class {
     execute(event: E): void {
       const model = typeof request === 'function' ? request(event) : request;
-      if (!model) return;
-      const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);
       const service = SocketService.instance;
+      if (!model || (once && service.unanswered.includes(model.command))) return;
+      const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);
       if (inTurn) service.sendInTurn(model, body(event), heard);
       else service.send(model, body(event), heard);
     }

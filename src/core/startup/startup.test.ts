@@ -4,6 +4,7 @@ import { resources } from '../../engine/resources';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { Common } from '../Common';
+import { HongDianData } from '../redDots/HongDianData';
 import { SceneManager } from '../ui/SceneManager';
 import { Main } from './Main';
 import { StartUp } from './StartUp';
@@ -41,8 +42,9 @@ test('a new login loads the page again and starts with nothing of the old one', 
   const game = await play();
   const { pid } = RoleData.instance;
   RoleData.instance.power = 7;
+  HongDianData.instance.addHongdian(4);
   StartUp.instance.refresh();
-  expect(RoleData.instance.power).toBe(0);
+  expect([RoleData.instance.power, HongDianData.instance.hongDianList]).toEqual([0, []]);
   await game.pass(100);
   expect(game.device.told.filter((text) => text === 'loadComplete')).toHaveLength(2);
   expect(RoleData.instance.pid).toBe(pid);

@@ -42,6 +42,7 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
     if (claimed.award) tellFeatures('showRewards', claimed.award);
     VipData.instance.reqNum([QUICK_CLAIMS]);
   },
+  once: true,
 });
 
 export class GuaJiRwCommand {

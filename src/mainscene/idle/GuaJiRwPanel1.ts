@@ -1,5 +1,6 @@
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { getRewards } from '../../config/formats/rewards';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -32,7 +33,6 @@ import {
   isFull,
   quickClaimsUsed,
   quickPrice,
-  tuned,
 } from './idleRates';
 
 /** The popup has grown, and its first question can go out. */

@@ -1,5 +1,6 @@
 import { ActivityDrawEvent } from '../../activity/hub/ActivityEvents';
 import { getRewards } from '../../config/formats/rewards';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -12,7 +13,7 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import { ActivityPayEvent } from '../../shop/ShopEvents';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
-import { CARD_SHOP, cardGains, cardOnSale, cardState, tuned } from './idleRates';
+import { CARD_SHOP, cardGains, cardOnSale, cardState } from './idleRates';
 
 export const GuaJiRwRenderSkin = skin(
   'GuaJiRwRenderSkin',

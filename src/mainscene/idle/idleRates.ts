@@ -1,6 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { RoleData } from '../../player/RoleData';
@@ -21,8 +21,6 @@ const HOURS = 107;
 /** Of an hour, five minutes each. */
 const STEPS = 12;
 const HOUR = 3600;
-
-export const tuned = (row: number): number => Number(ConfigDefinition.instance.getValueById(row) ?? 0);
 
 /** The card for idle time, where it is on sale. */
 export const cardOnSale = (): ShopVo | undefined =>

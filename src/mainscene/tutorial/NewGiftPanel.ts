@@ -14,6 +14,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, ItemCell } from '../../widgets/goods/itemCells';
 
 const GIFT = 296;
+const gift = () => getRewards(ConfigDefinition.instance.getValueById(GIFT));
 
 export const NewGiftPanelSkin = skin(
   'NewGiftPanelSkin',
@@ -53,12 +54,12 @@ export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
   override show(whenSeen = () => {}): void {
     this.whenSeen = whenSeen;
     super.show();
-    this.list.dataProvider = getRewards(ConfigDefinition.instance.getValueById(GIFT));
+    this.list.dataProvider = gift();
   }
 
   /** A tap anywhere takes it, but for one on an item. */
   protected override dismiss(): void {
-    GgzjBattleData.instance.getRewardFromBack(getRewards(ConfigDefinition.instance.getValueById(GIFT)));
+    GgzjBattleData.instance.getRewardFromBack(gift());
     super.dismiss();
   }
 

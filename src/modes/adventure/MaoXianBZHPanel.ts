@@ -95,8 +95,8 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
   }
 
   override show(cell: GridCell): void {
-    super.show();
     this.vo = cell;
+    super.show();
     const pet = ShenChongDefinition.instance.getVo(cell.eventId);
     const bonus = HdAddData.instance.getState1(BONUS);
     this.img.source = bonus && `253_json.${bonus.label}`;
@@ -118,7 +118,9 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
 
   /** The rope flies; then it is seen whether it has held. */
   private tell(): void {
-    const { result, reward } = MaoXianData.instance;
+    const { changeId, result, reward } = MaoXianData.instance;
+    // Whoever was in a hurry looks at another pet by now.
+    if (changeId !== this.vo.id) return;
     const isCaught = result === CAUGHT;
     this.group1.touchChildren = false;
     void UIUtil.showMcOnce(this.stand, 'buhuodz', PET.x, PET.y - 50);

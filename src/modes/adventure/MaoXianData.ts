@@ -1,5 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
@@ -11,7 +11,6 @@ import { MaoXianDefinition, type MaoXianVo } from './tables';
 
 /** Kind of attempts, and of the bonus period. */
 export const [ENERGY, BONUS] = [20, 4];
-export const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 /** Tuning: the most energy that comes back by itself, and seconds for each point. */
 const [MOST, PACE] = [132, 133];
 /** What a walk to another cell takes. */

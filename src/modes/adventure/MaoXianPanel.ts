@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN, UI_ID_SHENCHONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -30,7 +31,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { visit } from '../../widgets/visit';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
-import { BONUS, ENERGY, type GridCell, MaoXianData, tuned, WALK } from './MaoXianData';
+import { BONUS, ENERGY, type GridCell, MaoXianData, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';

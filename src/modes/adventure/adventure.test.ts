@@ -100,6 +100,22 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   expect([panel.lb.text, panel.num.text]).toEqual(['第3层', '体力 140/150']);
 });
 
+test('whoever walks on before the rope has flown sees nothing of it at the next pet', async () => {
+  const game = await start(6);
+  const [first, second] = Object.values(board().mapInfo).filter(
+    (cell) => cell?.eventType === Kinds.pet && board().stateOf(cell.id) === OPEN,
+  );
+  await game.tap(cellOf(game, first!.id));
+  const popup = game.find(MaoXianBZHPanel);
+  game.device.lag = 40;
+  await game.tap(popup.btn);
+  popup.hide();
+  await game.pass(1500);
+  await game.tap(cellOf(game, second!.id));
+  await game.pass(2000);
+  expect([board().stateOf(first!.id), popup.group.visible, popup.group1.visible]).toEqual([DONE, false, true]);
+});
+
 test('energy is sold in portions, and comes back by itself', async () => {
   const game = await start();
   const panel = game.find(MaoXianPanel);

@@ -1,6 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -147,7 +147,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 
   private countUpdate(): void {
-    const total = ConfigDefinition.instance.getValueById(A_DAY);
+    const total = tuned(A_DAY);
     this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Tries.arena)}/${total}`);
   }
 

@@ -1,6 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -80,7 +80,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const arena = ArenaData.instance;
-    this.gold.text = ConfigDefinition.instance.getValueById(PRICE);
+    this.gold.text = tuned(PRICE);
     this.timeLb.text = getLanguage(1002304) + getLanguage(1002322);
     this.watch(arena, ['stepUpdate'], () => this.update());
     this.watch(arena, ['countUpdate'], () => this.countUpdate());
@@ -90,7 +90,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     }
     this.btn.on(TAP, () => {
       const ask = () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepRefreshEvent());
-      GoldAlertPanel.instance.show(Number(this.gold.text), ask, getLanguage(1002329));
+      GoldAlertPanel.instance.show(tuned(PRICE), ask, getLanguage(1002329));
     });
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005017, 4));
     this.recordBtn.on(TAP, () => openRanking(BOARD));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
+import { SCENE_ID_MAIN, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SingleNamePanel } from '../profiles/SingleNamePanel';
@@ -83,6 +83,17 @@ test('worship leads from board to board, and a tap on somebody to the profile', 
   await game.tap(panel.first);
   await game.pass(600);
   expect(game.find(SingleRoleModule).nameLb.text).toBe(panel.first.data?.[1].name);
+});
+
+test('worship counts also for who has left before the answer', async () => {
+  const game = await veteran();
+  await game.open(UI_ID_RANK);
+  await game.pass(600);
+  game.device.lag = 30;
+  await game.tap(game.find(PaiHangPanel).btn);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1000);
+  expect(RoleData.instance.worships).toEqual([1]);
 });
 
 test('a profile is empty until it has come; the own one can be renamed, and a name is never markup', async () => {

@@ -1,5 +1,5 @@
 import { WarData } from '../../battle/WarData';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_ARENA } from '../../core/constants';
 import { type AttemptDeeds, feature } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -19,7 +19,6 @@ import { ArenaStepDefinition } from './tables';
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
-const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 const lit = (value: number): string => `<font color="#ffb80e">${value}</font>`;
 /** Whom the player has beaten, or lost to; in the next line what came of it. */
 function told(won: boolean, change?: string): string {

@@ -1,4 +1,3 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import type { IItemDisplay } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
@@ -11,7 +10,6 @@ import type { BoatVo } from './tables';
 export const [ESCORTS, BONUS] = [8, 2];
 /** Red dot: somebody has robbed the player's boat. */
 export const ROBBED = 8;
-export const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 
 /** States of a boat. */
 export const [GONE, SAILS, BURNS, HOME] = [0, 1, 2, 3];

@@ -58,7 +58,7 @@ export const BoatDrawPanelSkin = skin(
   ),
 );
 
-/** The boat has come home. Whichever way the player closes this, it is unloaded. */
+/** The boat has come home. The tap that closes this unloads it, wherever it falls. */
 export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
   static get instance(): BoatDrawPanel {
     return single(BoatDrawPanel);

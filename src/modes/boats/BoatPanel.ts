@@ -1,3 +1,4 @@
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -24,7 +25,7 @@ import { GRADES, gradeOf } from '../../widgets/modes/grades';
 import { raidHead, showRight } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
-import { BONUS, BoatData, BURNS, ESCORTS, letterOf, ROBBED, tuned } from './BoatData';
+import { BONUS, BoatData, BURNS, ESCORTS, letterOf, ROBBED } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';

@@ -67,6 +67,7 @@ const WordinspireCntInfoCommand = command(RmList.WAR_WORLDINSPIRECNT, {
     if (worldBoss) worldBoss.inspireCnt++;
     BossData.instance.worldupdate++;
   },
+  once: true,
 });
 
 class BossPaiHInfoCommand {

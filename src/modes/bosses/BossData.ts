@@ -1,6 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { entriesOf } from '../../config/formats/entries';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
@@ -166,7 +166,7 @@ export class BossData extends Data.with({
   }
   /** How many tries there can be. */
   get mostTries(): number {
-    return HdAddData.instance.getState1(BONUS)?.effect1 ?? Number(ConfigDefinition.instance.getValueById(TRIES));
+    return HdAddData.instance.getState1(BONUS)?.effect1 ?? tuned(TRIES);
   }
   /** Fallen bosses of the player's level that will be back. */
   get awaited(): OpenBoss[] {

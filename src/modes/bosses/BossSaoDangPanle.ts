@@ -4,46 +4,26 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Dialog } from '../../core/ui/Dialog';
-import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, rowList, SCREEN } from '../../core/ui/style';
+import { rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, label, list } from '../../engine/kit';
-import { row } from '../../engine/layouts';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
-import { fitRows } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { SWEPT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
 import { BossData } from './BossData';
 import { BossMopInfoEvent } from './BossEvents';
 import { bossUnit, type SingleBossVo } from './tables';
 
 /** Between one boss and the next. */
 const PACE = 600;
-const ROW = { width: 552, height: 142 };
-const GAP = 8;
-/** So high they grow before they scroll. */
-const ROWS = 4 * (ROW.height + GAP);
-
-export const BossSaoDangRenderSkin = skin(
-  'BossSaoDangRenderSkin',
-  ROW,
-  card({}),
-  label('lb', { look: 'onPaper', x: 18, y: 8, width: 300 }),
-  list('list', { x: 18, y: 44, itemRenderer: () => BossRWRender, layout: row({ hgap: 16 }) }),
-);
 
 /** What a swept boss has given, for all tries together. */
-export class BossSaoDangRender extends skinned(
-  ListRenderer<{ boss: SingleBossVo; times: number }>,
-  BossSaoDangRenderSkin,
-) {
+export class BossSaoDangRender extends SweptRow<{ boss: SingleBossVo; times: number }> {
   protected refresh(): void {
     const { boss, times } = this.data;
-    this.lb.text = bossUnit(boss.monster_group).name;
-    this.list.dataProvider = getRewards(boss.reward, times);
+    this.tell(bossUnit(boss.monster_group).name, getRewards(boss.reward, times));
   }
 }
 
@@ -52,8 +32,8 @@ export const BossSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: ROWS + 168, textId: 1001835, close: 'btn' },
-    rowList('bar', 'list', { y: 52, height: ROWS, itemRenderer: () => BossSaoDangRender }),
+    { height: SWEPT + 168, textId: 1001835, close: 'btn' },
+    rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => BossSaoDangRender }),
     label('lb', { look: 'noteOnPaper', size: 24, left: 20, right: 20, bottom: 48, align: 'center', textId: 1001834 }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
   ),
@@ -81,7 +61,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     super.show();
     this.arr = [...bosses];
     this.done = [];
-    this.showRows();
+    showSwept(this, this.done);
     this.lb.visible = true;
     this.btn0.visible = false;
     this.after(PACE, () => this.next(0), 'next');
@@ -102,19 +82,10 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     const boss = this.arr.find(({ id }) => id === bosses.swept);
     if (boss) this.done.push({ boss, times: boss.num ?? 0 });
     bosses.useUp(bosses.swept);
-    if (!this.parent) return;
-    this.showRows();
-    const end = this.done.length * (ROW.height + GAP) - this.bar.height;
-    if (end > 0) tween(this.bar).to({ scrollV: end }, 20);
-  }
-
-  private showRows(): void {
-    fitRows(this, this.done.length, ROW.height + GAP, ROWS);
-    this.list.dataProvider = [...this.done];
+    if (this.parent) showSwept(this, this.done);
   }
 
   protected override closed(): void {
-    this.clearTimeout();
     BossData.instance.singleupdate++;
     HongDianData.instance.update++;
   }

@@ -15,7 +15,7 @@ const WIDTH = 206;
 const HEIGHT = { open: 306, folded: 74 };
 /** What begins in the window folds itself after so long. */
 const PATIENCE = 9000;
-/** Everybody else's line is left to them when so many are there. */
+/** In a longer list the player isn't named twice. */
 const MANY = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
 

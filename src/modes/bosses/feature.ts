@@ -84,9 +84,11 @@ export const bosses = feature({
       bosslist: [],
       bossList1: [],
       bossList: [],
+      count: 0,
       worldBoss: undefined,
       harnvo: undefined,
     });
+    awaitBosses();
   },
   logValues: { 13: (value) => peopleBoss(value).name },
   news: {

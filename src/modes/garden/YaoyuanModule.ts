@@ -1,7 +1,8 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -52,7 +53,6 @@ const LOG = 24;
 const GUIDE = 128;
 /** Tuning: thefts in store, gold for a minute less and for a point of experience. */
 const [THEFTS, MINUTE_PRICE, POINT_PRICE] = [18, 22, 23];
-const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 const Refusals = { noThefts: 100108, noHarvests: 100118, highest: 100140, bare: 100141 } as const;
 
 /** Above the bottom bar. */
@@ -130,9 +130,12 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.watch(data, ['stealupdate'], () => this.showVisited());
     this.watch(data, ['numupdate', 'countpdate'], () => this.showCounts());
     this.watch(data, ['hdupdate'], () => this.feast.refresh());
-    this.watch(data, ['teXiaoupdate'], () => this.celebrate());
-    this.watch(data, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
     this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    // Nobody wants to see these at the next visit.
+    this.watchList.push(
+      BindUtil.bindSetter(() => this.celebrate(), data, 'teXiaoupdate'),
+      BindUtil.bindSetter(() => YaoyuanFjPanle.instance.show(), data, 'changeupdate'),
+    );
     this.listen();
   }
 

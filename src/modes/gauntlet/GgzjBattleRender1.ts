@@ -24,7 +24,7 @@ export const GgzjBattleRender1Skin = skin(
     }),
   ),
   group('fight', { x: 34, y: 36, touchEnabled: false, touchChildren: false }),
-  image('bg', { x: 126, y: 106, width: 62, height: 56 }),
+  image('bg', { source: 'ui_json.ui_box3', x: 126, y: 106, width: 62, height: 56 }),
   area('box', { x: 116, y: 92, width: 76, height: 76, touchChildren: false }),
 );
 
@@ -45,7 +45,6 @@ export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjB
     showFigure(this.bg1, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: ROOM });
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { scale: 0.7, name: 'fight' });
     this.bg.visible = !isWon;
-    this.bg.source = 'ui_json.ui_box3';
     this.box.visible = isFull;
     UIUtil.showMc(this.box, isFull ? 'bboxmc3' : '', { x: 38, y: 44, scale: 0.72, name: 'chest' });
   }

@@ -4,32 +4,21 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
-import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, rowList, SCREEN } from '../../core/ui/style';
+import { rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, label, list } from '../../engine/kit';
-import { row } from '../../engine/layouts';
-import type { Scroller } from '../../engine/scroller';
+import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
 import { VipData } from '../../shop/vip/VipData';
-import { fitRows } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { BossRWRender } from '../../widgets/goods/itemCells';
+import { SWEPT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
 import { GgzjBattleData, SWEEPS } from './GgzjBattleData';
 import { GgzjBattleSaoDangEvent } from './GgzjBattleEvents';
 import type { GgzjBattleVo } from './tables';
 
 /** Between one sweep of many and the next. */
 const PACE = 600;
-/** Until a new row has its place. */
-const SOON = 60;
-const ROW = { width: 552, height: 142 };
-const GAP = 8;
-/** So high they grow before they scroll. */
-const ROWS = 4 * (ROW.height + GAP);
 
 interface Sweep {
   /** From 1. */
@@ -37,20 +26,11 @@ interface Sweep {
   fight: GgzjBattleVo;
 }
 
-export const GgzjSaoDangRenderSkin = skin(
-  'GgzjSaoDangRenderSkin',
-  ROW,
-  card({}),
-  label('lb', { look: 'onPaper', x: 18, y: 8, width: 300 }),
-  list('list', { x: 18, y: 44, itemRenderer: () => BossRWRender, layout: row({ hgap: 16 }) }),
-);
-
 /** What one sweep has given. */
-export class GgzjSaoDangRender extends skinned(ListRenderer<Sweep>, GgzjSaoDangRenderSkin) {
+export class GgzjSaoDangRender extends SweptRow<Sweep> {
   protected refresh(): void {
     const { number, fight } = this.data;
-    this.lb.text = getLanguage(1006116, number);
-    this.list.dataProvider = getRewards(fight.battle_reward);
+    this.tell(getLanguage(1006116, number), getRewards(fight.battle_reward));
   }
 }
 
@@ -59,8 +39,8 @@ export const GgzjSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: ROWS + 174, textId: 1006105, close: 'closeBtn' },
-    rowList('bar', 'list', { y: 52, height: ROWS, itemRenderer: () => GgzjSaoDangRender }),
+    { height: SWEPT + 174, textId: 1006105, close: 'closeBtn' },
+    rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => GgzjSaoDangRender }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
     button('btn1', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 }),
     button('btn2', { x: 312, bottom: 28, width: 216, textId: 1006106 }),
@@ -88,7 +68,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     super.show();
     this.fight = fight;
     this.shown = [];
-    this.showRows();
+    showSwept(this, this.shown);
     this.bar.scrollV = 0;
     this.offer();
     this.forget();
@@ -124,14 +104,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
 
   private add(): void {
     this.shown.push({ number: this.shown.length + 1, fight: this.fight });
-    this.showRows();
-    const end = this.shown.length * (ROW.height + GAP) - this.bar.height;
-    if (end > 0) this.after(SOON, () => tween<Scroller>(this.bar).to({ scrollV: end }, 20), 'scroll');
-  }
-
-  private showRows(): void {
-    fitRows(this, this.shown.length, ROW.height + GAP, ROWS);
-    this.list.dataProvider = [...this.shown];
+    showSwept(this, this.shown);
   }
 
   /** What can be done now. */
@@ -144,7 +117,6 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
   }
 
   protected override closed(): void {
-    this.clearTimeout();
     this.forget();
     GgzjBattleData.instance.cdChange++;
   }

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_SINGLEROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -20,7 +20,7 @@ import { SingleNameEvent } from './SingleRoleCommands';
 const CARD = 110;
 /** Tuning: how long a name may be, where a Chinese letter counts twice. */
 const LENGTH = 186;
-const Errors = { empty: 100186, noCard: 100187, same: 100189, changed: 100190, tooLong: 1001 } as const;
+const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as const;
 
 const widthOf = (name: string): number =>
   name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
@@ -51,14 +51,11 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.txt.maxChars = this.most;
+    this.txt.maxChars = tuned(LENGTH);
     this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
     this.check = new TextCheck(this, 3, (name) => this.send(name));
     this.btn.on(TAP, () => this.confirm());
-    this.watch(RoleData.instance, ['nickName'], () => {
-      ErrorCode.addCode(Errors.changed);
-      this.refresh();
-    });
+    this.watch(RoleData.instance, ['nickName'], () => this.refresh());
     this.watch(BagData.instance, ['update'], () => this.showCards());
   }
 
@@ -66,10 +63,6 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     if (!name) return;
     super.show();
     this.refresh();
-  }
-
-  private get most(): number {
-    return Number(ConfigDefinition.instance.getValueById(LENGTH));
   }
 
   private refresh(): void {
@@ -86,7 +79,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
       [name === RoleData.instance.nickName, Errors.same],
       [!name, Errors.empty],
       [BagData.instance.getCount(CARD) < 1, Errors.noCard],
-      [widthOf(name) > this.most, Errors.tooLong],
+      [widthOf(name) > tuned(LENGTH), Errors.tooLong],
     ];
     const fault = faults.find(([isSo]) => isSo);
     if (fault) ErrorCode.addCode(fault[1]);

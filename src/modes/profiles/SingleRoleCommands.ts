@@ -53,6 +53,7 @@ const SingleTouxCommand = command(RmList.RE_TOUXIANG, {
 const SingleNameCommand = command(RmList.RE_GAINAME, {
   body: ({ name }: SingleNameEvent) => ({ name }),
   reply(_, { name }) {
+    ErrorCode.addCode(CHANGED);
     RoleData.instance.nickName = name;
     if (Main.is_solt) reportRoleStatus(RENAMED);
     Main.startFun('changeName');

@@ -2,8 +2,9 @@ import { UI_ID_RANK } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { RoleData } from '../../player/RoleData';
-import { type BillVo, Boards, PaiHangData } from './PaiHangData';
+import { type BillVo, BOARDS, Boards, PaiHangData } from './PaiHangData';
 
 /** Asks for a board, to show it or only to know how far ahead its first is. */
 export class PaiHangEvent extends event<{ num: number; bool: boolean }>('PaiHangEvent') {}
@@ -33,7 +34,9 @@ const PaiHangCommand = command(RmList.WAR_RANK, {
 const PaiHangLevelCommand = command(RmList.WAR_RANKLEVEL, {
   body: ({ num: type }: PaiHangLevelEvent) => ({ type }),
   reply(_, { num }) {
-    PaiHangData.instance.worshipped = num;
+    const { worships } = RoleData.instance;
+    worships.push(num);
+    if (worships.length >= BOARDS.length) HongDianData.instance.update++;
     PaiHangData.instance.moBaiupdate++;
   },
 });

@@ -40,8 +40,6 @@ export class PaiHangData extends Data.with({ update: 0, moBaiupdate: 0 }) {
   reward = 0;
   /** The board to open on next time, from 0; 0 for none. */
   id = 0;
-  /** The board whose first was worshipped last. */
-  worshipped = 0;
 
   getBool(board: number): boolean {
     return RoleData.instance.worships.some((one) => Number(one) === board);

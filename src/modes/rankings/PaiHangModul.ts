@@ -1,7 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_RANK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { BOTTOM_BAR, redDot, SCREEN, scrollList, veil } from '../../core/ui/style';
@@ -113,10 +112,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
   /** Thanks for the worship, and on to the next board that waits for it. */
   private moBaiupdate(): void {
     const rankings = PaiHangData.instance;
-    const { worships } = RoleData.instance;
     GgzjBattleData.instance.getRewardFromBack(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
-    worships.push(rankings.worshipped);
-    if (worships.length >= BOARDS.length) HongDianData.instance.update++;
     this.panel.showWorship();
     const next = BOARDS.find((board) => !rankings.getBool(board));
     if (next) this.ask(next);

@@ -27,7 +27,11 @@ export const Kind = {
   city: 2,
   cave: 3,
   village: 4,
+  chest: 5,
+  lockedChest: 6,
   guard: 7,
+  signpost: 8,
+  spring: 9,
   /** It lies there, and is opened with a flash. */
   found: 10,
   shop: 11,

@@ -1,5 +1,6 @@
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
+import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
@@ -13,8 +14,8 @@ import {
   type SeigeCityVo,
 } from './tables';
 
-/** `name`: the player who has opened it. */
-export type SiegeRight = SeigeAuthVo & { time: number; name?: string };
+/** A right with the seconds that are left, and who has opened it. */
+export type SiegeRight = SeigeAuthVo & { time: number; name?: string; until?: number };
 
 /** A town as the server tells of it. */
 export interface TownState {
@@ -182,6 +183,7 @@ export class SeigeData extends Data.with({
     return (this.authList[right]?.time ?? 0) > 0;
   }
   setAuth(right: SiegeRight): void {
+    right.until = ServerClock.instance.mvcTime + 1000 * right.time;
     this.authList[right.authId] = right;
     if (right.time > 0) TimerUtil.addFun(countRights);
   }
@@ -202,7 +204,8 @@ function countRights(): void {
   const siege = SeigeData.instance;
   const running = Object.values(siege.authList).filter((right) => right && right.time > 0) as SiegeRight[];
   for (const right of running) {
-    if (--right.time > 0) continue;
+    right.time = timeLeft(right.until) / 1000;
+    if (right.time > 0) continue;
     siege.authList[right.authId] = undefined;
     siege.authChange++;
   }

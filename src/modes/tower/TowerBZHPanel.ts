@@ -1,6 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -8,7 +8,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { TimerUtil } from '../../core/time/TimerUtil';
+import { countDown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { helpButton, lacquer, paper, plusButton, redDot, SCREEN, scrollList } from '../../core/ui/style';
@@ -88,8 +88,8 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     this.list.dataProvider = TowerLordDefinition.instance.getList();
     BindUtil.bindSetter(this.refresh, tower, 'bazhUpdate', this);
     BindUtil.bindSetter(this.move, tower, 'zhDouUpdate', this);
-    BindUtil.bindSetter(this.won, tower, 'zhDouZhUpdate', this);
-    BindUtil.bindSetter(this.rested, tower, 'cdChange', this);
+    BindUtil.bindSetter(this.move, tower, 'zhDouZhUpdate', this);
+    BindUtil.bindSetter(this.showRest, tower, 'cdChange', this);
     BindUtil.bindSetter(this.showNote, HongDianData.instance, 'update', this, true);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043, 5));
     this.recordBtn.on(TAP, () => {
@@ -101,12 +101,11 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   }
 
   private refresh(): void {
-    const tower = TowerData.instance;
     for (const seat of this.seats) seat.show();
     this.showFirst();
     this.zdl.text = `${getLanguage(1003307)} ${AutoUtil.getNumberStr(RoleData.instance.power)}`;
     this.showOwn();
-    if (tower.fightCd > 0) TimerUtil.addFun(this.second);
+    this.showRest();
     this.after(100, () => this.scroll(), 'scroll');
     HongDianData.instance.update++;
   }
@@ -165,29 +164,19 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     this.showFirst();
     this.showOwn();
   }
-  private won(): void {
-    this.move();
-    if (TowerData.instance.fightCd > 0) TimerUtil.addFun(this.second);
-  }
 
-  /** A second of the pause between two fights. */
-  private second = (): void => {
-    const tower = TowerData.instance;
-    this.group.visible = tower.fightCd > 0;
-    if (tower.fightCd <= 0) {
-      TimerUtil.delFun(this.second);
-      return;
-    }
-    this.lb1.text = `00:${TimeUtil.format(tower.fightCd * 1000)}`;
-    tower.fightCd--;
-  };
-  private rested(): void {
-    TimerUtil.delFun(this.second);
-    this.group.visible = false;
+  /** How long the pause between two fights still lasts. */
+  private showRest(): void {
+    const { fightCd, restsUntil } = TowerData.instance;
+    this.group.visible = fightCd > 0;
+    const done = () => {
+      this.group.visible = false;
+    };
+    countDown(this.lb1, restsUntil, { text: (left) => TimeUtil.format(left, true), done });
   }
 
   private endRest(): void {
-    const price = Math.ceil(TowerData.instance.fightCd / 60) * Number(ConfigDefinition.instance.getValueById(MINUTE));
+    const price = Math.ceil(TowerData.instance.fightCd / 60) * tuned(MINUTE);
     const pay = () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHCdEvent());
     GoldAlertPanel.instance.show(price, pay, getLanguage(1003326));
   }
@@ -204,11 +193,11 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   private take(seat: TowerBaZHRender): void {
     const tower = TowerData.instance;
     const { need_level, pid } = seat.data;
-    if (this.group.visible) {
+    if (tower.fightCd > 0) {
       ErrorCode.addCode(RESTING);
       return;
     }
-    if (tower.fightCd > 0 || (tower.myTower?.level ?? 0) < need_level) return;
+    if ((tower.myTower?.level ?? 0) < need_level) return;
     tower.bazhuNum = need_level;
     if (seat.isOccupied) {
       tower.rolePid = pid;

@@ -4,7 +4,6 @@ import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { timeUntil } from '../../core/time/countdown';
 import { clock } from '../../engine/clock';
 import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
 import { SingleXXEvent } from '../profiles/SingleRoleData';
@@ -69,7 +68,7 @@ const TowerBaZHCommand = command(RmList.WAR_STAGEBAZHU, {
     if (!reply) return;
     const { fightCd, fightingScore, occupyLevel, occupyList } = reply;
     const tower = TowerData.instance;
-    tower.fightCd = timeUntil(fightCd) / 1000;
+    tower.restsUntil = fightCd;
     tower.fightingScore = fightingScore;
     tower.level = tower.myNum = occupyLevel;
     tower.towerLordList = TowerLordDefinition.instance.getList();
@@ -83,7 +82,7 @@ const TowerBaZHCommand = command(RmList.WAR_STAGEBAZHU, {
 
 const TowerBaZHCdCommand = command(RmList.WAR_STAGEBAZHUCD, {
   reply() {
-    TowerData.instance.fightCd = 0;
+    TowerData.instance.restsUntil = 0;
     TowerData.instance.cdChange++;
   },
 });

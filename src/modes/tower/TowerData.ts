@@ -1,6 +1,7 @@
 import { leaderOf, MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
@@ -68,10 +69,15 @@ export class TowerData extends Data.with({
   rolePid: number | string = 0;
   /** Power of whoever sits on the own seat: the player's, when it was taken. */
   fightingScore = 0;
-  /** Seconds until the next fight for a seat. */
-  fightCd = 0;
+  /** When the player may fight for the next one, in seconds since 1970. */
+  restsUntil = 0;
   /** The list of seats has yet to scroll to the player's. */
   towerBol = false;
+
+  /** Seconds until then. */
+  get fightCd(): number {
+    return timeLeft(this.restsUntil) / 1000;
+  }
 
   /** Who leads a group of monsters. */
   getBossID(group: string | undefined): UnitVo | undefined {

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -63,15 +63,11 @@ export class TowerMriRwPanel extends skinned(Dialog, TowerMriRwPanelSkin) {
     this.lb0.markup = `${getLanguage(1003319)} <font color="#c8301a">${floor}</font> ${getLanguage(1003320)}`;
     this.list.dataProvider = getRewards(daily_reward);
     this.list0.dataProvider = getRewards(gold_reward);
-    this.cost.show(`[gold:-1:${this.price}]`);
-  }
-
-  private get price(): number {
-    return Number(ConfigDefinition.instance.getValueById(PRICE));
+    this.cost.show(`[gold:-1:${tuned(PRICE)}]`);
   }
 
   private buy(): void {
-    if (RoleData.instance.isGoldEnough(this.price)) Alert.instance.showGoldTip(this.price, () => this.claim(2));
+    if (RoleData.instance.isGoldEnough(tuned(PRICE))) Alert.instance.showGoldTip(tuned(PRICE), () => this.claim(2));
     this.hide();
   }
 

@@ -16,11 +16,11 @@ import { setHero1 } from '../../widgets/heroes/heroCells';
 import { TowerChain } from './TowerChain';
 import { BLOCK, TowerData } from './TowerData';
 import { TowerMriRwPanel } from './TowerMriRwPanel';
-import { FLOOR, TowerRender } from './TowerRender';
+import { SIZE, TowerRender } from './TowerRender';
 import { TowerRwPanel } from './TowerRwPanel';
 import { TowerDefinition } from './tables';
 
-/** The lowest of the floors that are shown, and how far apart they are. */
+/** Where the lowest of the floors on show lies. */
 const LOWEST = { x: 40, y: 758 };
 /** Above the bottom bar. */
 export const FOOT = 126;
@@ -67,7 +67,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const [tower, chain] = [TowerData.instance, TowerChain.instance];
     for (let k = 0; k < BLOCK; k++) {
       const floor = new TowerRender();
-      floor.position.set(LOWEST.x, LOWEST.y - k * FLOOR.height);
+      floor.position.set(LOWEST.x, LOWEST.y - k * SIZE.height);
       if (k % 2 === 0) floor.turn();
       floor.attack.on(TAP, () => this.fight(floor.data.level));
       floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data, 1));

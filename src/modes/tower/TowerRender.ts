@@ -12,7 +12,7 @@ import { TowerData } from './TowerData';
 import type { TowerVo } from './tables';
 
 /** A floor of the tower as it is drawn. */
-export const FLOOR = { width: 560, height: 140 };
+export const SIZE = { width: 560, height: 140 };
 const ROOM = 118;
 const FEET = { x: 136, y: 126 };
 
@@ -20,9 +20,9 @@ const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fi
 
 export const TowerRenderSkin = skin(
   'TowerRenderSkin',
-  { ...FLOOR, touchThrough: true },
+  { ...SIZE, touchThrough: true },
   image('light', { source: '226_json.light', x: 16, y: -4, touchEnabled: false }),
-  group('foe', { ...FLOOR, touchEnabled: false, touchChildren: false }),
+  group('foe', { ...SIZE, touchEnabled: false, touchChildren: false }),
   image('pic', { source: '226_json.cleared', x: 214, y: 48, touchEnabled: false }),
   image('pic0', { source: '226_json.winnable', x: 178, y: 4, touchEnabled: false }),
   well(
@@ -68,7 +68,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.pic0.visible = isNext && tower.getfighting1();
     this.pic.visible = floor <= cleared && !isWon;
     this.group.visible = floor > cleared;
-    const x = this.isOnRight ? FLOOR.width - FEET.x : FEET.x;
+    const x = this.isOnRight ? SIZE.width - FEET.x : FEET.x;
     const leader = isWon ? undefined : tower.getBossID(group_config);
     showFigure(this.foe, leader, { x, y: FEET.y, room: ROOM, looksRight: !this.isOnRight });
     this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);

@@ -1,9 +1,10 @@
 import { WarData } from '../../battle/WarData';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { ServerClock } from '../../core/time/ServerClock';
 import { visit } from '../../widgets/visit';
 import { SEAT } from './TowerBZHPanel';
 import { FLOOR, TowerChain } from './TowerChain';
@@ -55,7 +56,7 @@ export const tower = feature({
       map: 1,
       ended(won) {
         if (!won) return;
-        TowerData.instance.fightCd = Number(ConfigDefinition.instance.getValueById(REST));
+        TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + tuned(REST);
         TowerData.instance.zhDouZhUpdate++;
       },
       wayBack: [UI_ID_TONGQUETAI, 1],

@@ -1,5 +1,5 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { firstOfEach } from '../../config/loading/table';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -7,10 +7,8 @@ import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { VipData } from '../../shop/vip/VipData';
-import { MaoXianData } from '../adventure/MaoXianData';
+import { MaoXianData, WALK } from '../adventure/MaoXianData';
 import { YewaiDefinition, YewaiShLDefinition, type YewaiShLVo, type YewaiVo } from './tables';
-
-export const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 
 /** Kinds of attempts. */
 export const Attempts = { mines: 12, hunts: 25, rolls: 28 } as const;
@@ -19,8 +17,6 @@ export const Gates = { mines: 38, hunting: 107, adventure: 87, destiny: 139 } as
 export const Dots = { done: 9, news: 10, destiny: 28 } as const;
 /** Error of whoever has too little gold for a mine: nobody is led to the shop for that. */
 export const TOO_DEAR = 100105;
-/** A walk of the adventure takes so much energy. */
-const WALK = 5;
 
 /** The player's mine, or what was found for one. */
 export interface MineReply {
@@ -188,8 +184,7 @@ export class YewaiData extends Data.with({
   }
   /** The hunting grounds: the first beast of each. */
   getAll(): YewaiShLVo[] {
-    const beasts = YewaiShLDefinition.instance.getType2();
-    return beasts.filter(({ map_id }, k) => beasts.findIndex((one) => one.map_id === map_id) === k);
+    return firstOfEach(YewaiShLDefinition.instance.getType2(), 'map_id');
   }
 
   takeBoard({ pos, goNum, posStatus, takedBox = [], shopType = [] }: DestinyReply): void {

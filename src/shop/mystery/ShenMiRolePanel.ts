@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_SHENMISHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -42,7 +42,6 @@ const draws = [
   { id: 1, price: 189, points: 191, text: 1005334 },
   { id: 10, price: 190, points: 192, text: 1005335 },
 ] as const;
-const tuned = (id: number): number => Number(ConfigDefinition.instance.getValueById(id));
 
 const PANEL = 240;
 const STAGE = 536;

@@ -33,6 +33,7 @@ const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
     VipData.instance.deleteOnece(Attempts.rolls);
     YewaiData.instance.stepChange++;
   },
+  once: true,
 });
 
 const DestinySelectCommand = command(RmList.DESTINY_SELECT, {

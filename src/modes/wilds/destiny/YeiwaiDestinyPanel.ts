@@ -1,6 +1,7 @@
 import { WarData } from '../../../battle/WarData';
 import { MovieClip } from '../../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../../core/constants';
+import { BindUtil } from '../../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { SceneManager } from '../../../core/ui/SceneManager';
@@ -101,7 +102,8 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     const wilds = YewaiData.instance;
     this.watch(wilds, ['destinyUpdate'], () => this.arrive());
     this.watch(wilds, ['destinyTimesChange'], () => this.showCounts());
-    this.watch(wilds, ['stepChange'], () => this.move());
+    // What was granted behind the player's back has no road to walk.
+    this.watchList.push(BindUtil.bindSetter(() => this.move(), wilds, 'stepChange'));
     this.watch(BagData.instance, ['update'], () => this.showKeys());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311, 5));
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));

@@ -1,3 +1,4 @@
+import { tuned } from '../../../config/loading/ConfigDefinition';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { well } from '../../../core/ui/style';
 import { UIUtil } from '../../../core/util/UIUtil';
@@ -6,7 +7,7 @@ import { part, skin, skinned, View } from '../../../engine/skin';
 import { UnitDefinition } from '../../../player/hero/tables';
 import { showFigure } from '../../../widgets/heroes/figure';
 import type { YewaiShLVo } from '../tables';
-import { tuned, YewaiData } from '../YewaiData';
+import { YewaiData } from '../YewaiData';
 
 /** Tuning: percent that a bait adds. */
 const BAIT_HELPS = 175;

@@ -1,4 +1,5 @@
 import { WarData } from '../../../battle/WarData';
+import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { SCENE_ID_WAR, UI_ID_YEWAI } from '../../../core/constants';
@@ -39,7 +40,7 @@ import { BuyTimesPanel } from '../../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../../widgets/dialogs/RulePanel';
 import { ShopUsePanel } from '../../../widgets/dialogs/ShopUsePanel';
 import { showLeft } from '../../../widgets/modes/showLeft';
-import { Attempts, tuned, YewaiData } from '../YewaiData';
+import { Attempts, YewaiData } from '../YewaiData';
 import { YewaiShLEvent, YewaiShLshxEvent, YewaiShLuseEvent } from '../YewaiEvents';
 import { beastSpot, YewaiShLRender } from './BeastSpot';
 import { GROUND, YewaiShLPic } from './YewaiShLPic';
@@ -167,7 +168,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   private refresh(): void {
     const { allList, mosterList, anNiu, shouTime } = YewaiData.instance;
     for (const [k, beast] of this.beasts.entries()) beast.show(mosterList[k] ? undefined : allList[k]);
-    const [ground] = YewaiData.instance.getAll().filter(({ map_id }) => map_id === anNiu);
+    const ground = YewaiData.instance.getAll().find(({ map_id }) => map_id === anNiu);
     this.bg.source = `217_1_bg${ground?.map_pic}_jpg`;
     this.list.dataProvider.refresh();
     this.showCount();

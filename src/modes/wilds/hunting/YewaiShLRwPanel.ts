@@ -1,5 +1,5 @@
 import { getRewards } from '../../../config/formats/rewards';
-import { ConfigDefinition } from '../../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../../config/loading/ConfigDefinition';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -14,7 +14,7 @@ import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
 import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
-import { tuned, YewaiData } from '../YewaiData';
+import { YewaiData } from '../YewaiData';
 import { YewaiShLrwEvent } from '../YewaiEvents';
 
 /** Tuning: catches for a prize, and the prizes. */

@@ -1,4 +1,5 @@
 import { getRewards } from '../../../config/formats/rewards';
+import { tuned } from '../../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { ShopBuyShowPanel } from '../../../core/anim/ShopBuyShowPanel';
 import { UI_ID_YEWAI } from '../../../core/constants';
@@ -27,7 +28,7 @@ import { raidHead, showRight } from '../../../widgets/modes/raids';
 import { showLeft } from '../../../widgets/modes/showLeft';
 import { restingButton } from '../../../widgets/RestingButton';
 import { YewaiDefinition } from '../tables';
-import { Attempts, Dots, TOO_DEAR, tuned, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { Attempts, Dots, TOO_DEAR, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent, YewaiHuanEvent, YewaiSuduEvent } from '../YewaiEvents';
 import { mineSpot, ownMine, TRIES, YewaiRender } from './MineSpots';
 import { YewaiDrawPanel } from './YewaiDrawPanel';

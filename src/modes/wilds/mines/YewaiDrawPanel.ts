@@ -32,7 +32,7 @@ export const YewaiDrawPanelSkin = skin(
   ),
 );
 
-/** The mine is done. Whichever way the player closes this, the reward is taken. */
+/** The mine is done. The tap that closes this takes the reward, wherever it falls. */
 export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
   static get instance(): YewaiDrawPanel {
     return single(YewaiDrawPanel);

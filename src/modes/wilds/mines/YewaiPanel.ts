@@ -1,3 +1,4 @@
+import { tuned } from '../../../config/loading/ConfigDefinition';
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { tellFeatures } from '../../../core/feature';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
@@ -15,7 +16,7 @@ import { RoleData } from '../../../player/RoleData';
 import { Alert } from '../../../widgets/dialogs/Alert';
 import { GRADE_CARD } from '../../../widgets/modes/GradeCard';
 import { YewaiDefinition } from '../tables';
-import { TOO_DEAR, tuned, YewaiData } from '../YewaiData';
+import { TOO_DEAR, YewaiData } from '../YewaiData';
 import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
 import { mineCard } from './YewaiMaiRender';
 

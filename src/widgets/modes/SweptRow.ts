@@ -1,0 +1,45 @@
+import type { IItemDisplay } from '../../core/feature';
+import { cellWith } from '../../core/ui/ListRenderer';
+import { card } from '../../core/ui/style';
+import type { UIPanel } from '../../core/ui/UIComponent';
+import type { Component } from '../../engine/component';
+import { label, list } from '../../engine/kit';
+import { row } from '../../engine/layouts';
+import type { List } from '../../engine/list';
+import type { Scroller } from '../../engine/scroller';
+import { skin } from '../../engine/skin';
+import { tween } from '../../engine/tween';
+import { fitRows } from '../blocks';
+import { BossRWRender } from '../goods/itemCells';
+
+const ROW = { width: 552, height: 142 };
+/** With the gap below it. */
+const STEP = ROW.height + 8;
+/** So high the rows grow before they scroll. */
+export const SWEPT = 4 * STEP;
+/** Until a new row has its place. */
+const SOON = 60;
+
+export const SweptRowSkin = skin(
+  'SweptRowSkin',
+  ROW,
+  card({}),
+  label('lb', { look: 'onPaper', x: 18, y: 8, width: 300 }),
+  list('list', { x: 18, y: 44, itemRenderer: () => BossRWRender, layout: row({ hgap: 16 }) }),
+);
+
+/** What a fight has given that was swept. */
+export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
+  protected tell(name: string, rewards: IItemDisplay[]): void {
+    this.lb.text = name;
+    this.list.dataProvider = rewards;
+  }
+}
+
+/** Shows such rows in a popup, which grows with them; the last one is in sight. */
+export function showSwept(popup: UIPanel & { panel: Component; bar: Scroller; list: List }, rows: object[]): void {
+  fitRows(popup, rows.length, STEP, SWEPT);
+  popup.list.dataProvider = [...rows];
+  const end = rows.length * STEP - popup.bar.height;
+  if (end > 0) popup.after(SOON, () => tween(popup.bar).to({ scrollV: end }, 20), 'scroll');
+}
