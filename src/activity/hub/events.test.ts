@@ -206,6 +206,21 @@ test('whatever the calendar has on is played in one of these places', () => {
   expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
 });
 
+test('packs and the opening sale call the player once a login', async () => {
+  const game = await play({ account: 'veteran' });
+  const calls = () => offered('232').flatMap((tab) => (noteOf(tab) ? tab.hall : []));
+  await say(game, 'event|18+14');
+  await game.pass(CLOCK);
+  expect(calls()).toEqual([18, 14]);
+  await game.open('232.1');
+  await game.open('232.4');
+  await say(game, 'event|18+14');
+  await game.pass(CLOCK);
+  expect(calls()).toEqual([]);
+  await game.restart();
+  expect(calls()).toEqual([18, 14]);
+});
+
 test.each([
   [47, 4701, '247', 11],
   [32, 3201, '234', 5],

@@ -14,6 +14,7 @@ import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
+import { HongDianData } from '../redDots/HongDianData';
 import { ErrorCode } from '../text/ErrorCode';
 import { getLanguage } from '../text/LanguageManager';
 import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
@@ -144,6 +145,8 @@ export class StartUp {
 
   /** Empties what a new login fills again; the game's tables stay. */
   clearDate(): void {
+    // The server only adds to them.
+    HongDianData.instance.hongDianList = [];
     tellFeatures('signOut');
   }
 }

@@ -86,6 +86,7 @@ export const bosses = feature({
       bossList: [],
       worldBoss: undefined,
       harnvo: undefined,
+      count: 0,
     });
   },
   logValues: { 13: (value) => peopleBoss(value).name },
