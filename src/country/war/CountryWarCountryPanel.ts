@@ -11,13 +11,10 @@ import { image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
+import { vipBadge } from '../../shop/vip/tables';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { type CountryRankVo, CountryWarData, type Id } from './CountryWarData';
 import { CountryWarCountryInfoEvent } from './CountryWarEvents';
-
-/** Badges of the highest ranks have other pictures. */
-const LAST_VIP = 15;
-const FURTHER = 14;
 
 export const CountryWarCountryRenderSkin = skin(
   'CountryWarCountryRenderSkin',
@@ -47,7 +44,7 @@ export class CountryWarCountryRender extends skinned(ListRenderer<CountryRankVo>
     this.zdl.text = AutoUtil.getNumberStr(fighting, true);
     setHero1(this.pic, picture);
     this.vip.visible = vip > 0 && !Main.is_nak;
-    this.vip.source = `213_json.213_${vip > LAST_VIP ? vip + FURTHER : vip}`;
+    this.vip.source = vipBadge(vip);
     this.icon0.visible = this.lb0.visible = hallOfFameRnk > 0;
     this.lb0.text = getLanguage(1002307, hallOfFameRnk);
     this.icon1.visible = this.lb1.visible = mvpNum > 0;

@@ -15,6 +15,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
+import { vipBadge } from '../../shop/vip/tables';
 import { FriendController } from '../../social/friends/FriendCommands';
 import { FriendData } from '../../social/friends/FriendData';
 import { FriendApplyEvent, FriendEvent } from '../../social/friends/FriendEvents';
@@ -135,7 +136,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     const { fighting, vipLv, officialid, gradingid, towerLevel, ladderRanking, pid, unionName } = profile;
     this.zdl.text = AutoUtil.getNumberStr(fighting, true);
     this.vip.visible = vipLv > 0 && !Main.is_nak;
-    this.vip.source = `213_json.213_${vipLv > 15 ? vipLv + 14 : vipLv}`;
+    this.vip.source = vipBadge(vipLv);
     this.office.text = getLanguage(1003912) + (OfficeDefinition.instance.find(officialid)?.name ?? '');
     this.step.text = getLanguage(1003915) + ArenaStepDefinition.instance.getVo(gradingid)?.name;
     this.tower.text = getLanguage(1003916) + (towerLevel > 0 ? towerLevel : getLanguage(1003918));

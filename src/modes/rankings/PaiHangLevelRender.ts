@@ -9,6 +9,7 @@ import { group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
+import { vipBadge } from '../../shop/vip/tables';
 import { showPlayer } from '../../widgets/heroes/figure';
 import { rankMark } from '../../widgets/ranks/RankRow';
 import { ArenaStepDefinition } from '../arena/tables';
@@ -31,7 +32,7 @@ const nameOf = ({ name, sid }: BillVo, board: number): string => (board === Boar
 
 function showVip(vip: Image, level: number): void {
   vip.visible = level > 0 && !Main.is_nak;
-  vip.source = `213_json.213_${level > 15 ? level + 14 : level}`;
+  vip.source = vipBadge(level);
 }
 
 export type Billed = [board: number, player: BillVo];

@@ -7,15 +7,13 @@ import { button, image, progressBar, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
+import { vipBadge } from './tables';
 import { VipData } from './VipData';
 import { VipInfoEvent, VipShopInfoEvent } from './VipEvents';
 import { VipMainPanel } from './VipMainPanel';
 import { VipShopPanel } from './VipShopPanel';
 
 const RECHARGE = 0;
-/** Behind this level, badges have other numbers. */
-const LAST_BADGE = 15;
-const HIGHER = 14;
 
 export const VipModuleSkin = skin(
   'VipModuleSkin',
@@ -68,7 +66,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     const { Vip: vip, last } = VipData.instance;
     if (!vip) return;
     const { level, exp, next_level } = vip;
-    this.vip.source = `213_json.213_${level > LAST_BADGE ? level + HIGHER : level}`;
+    this.vip.source = vipBadge(level);
     const isLast = level >= last;
     Object.assign(this.exp, {
       maximum: next_level || 1,

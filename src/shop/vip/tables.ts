@@ -19,6 +19,9 @@ export class VipVo extends record({
   price: text,
 }) {}
 
+/** Picture of a level; behind 15 their numbers jump. */
+export const vipBadge = (level: number): string => `213_json.213_${level > 15 ? level + 14 : level}`;
+
 export class VipDefinition extends table('vip', VipVo, 'id') {
   static get instance(): VipDefinition {
     return single(VipDefinition);

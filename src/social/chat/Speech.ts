@@ -5,6 +5,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { image, label, richLabel } from '../../engine/kit';
 import { parseMarkup } from '../../engine/markup';
 import { part, skin, skinned, View } from '../../engine/skin';
+import { vipBadge } from '../../shop/vip/tables';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
 import type { BaseChartInfo, WorldChartInfo } from './LiaoTianData';
 
@@ -48,7 +49,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.nameLb.text = name ? `${nickName}【${name}】` : nickName;
     this.nameLb.color = pictureId ? HERO : LEAD;
     this.vip.visible = !Main.is_nak;
-    this.vip.source = `213_json.213_${vip > 15 ? vip + 14 : vip}`;
+    this.vip.source = vipBadge(vip);
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
     UIUtil.showMcFlash(this, title, { name: 'title', x: this.isOwn ? 86 : ROW - 86, y: 16, scale: 0.84 });
     const side = BUBBLE.x + 6;

@@ -15,6 +15,7 @@ import { button, group, image, label, toggleButton } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
+import { vipBadge } from '../../shop/vip/tables';
 import { VipController } from '../../shop/vip/VipCommands';
 import { VipData } from '../../shop/vip/VipData';
 import { GuideManager } from '../GuideManager';
@@ -101,7 +102,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
 
   private getVip(): void {
     const { vip } = RoleData.instance;
-    this.vip.up = `213_json.213_${vip > 15 ? vip + 14 : vip}`;
+    this.vip.up = vipBadge(vip);
     this.pic1.x = vip >= 10 ? 181 : 171;
     this.pic1.visible = !VipData.instance.bol && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
   }

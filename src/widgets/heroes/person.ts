@@ -7,6 +7,7 @@ import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { bundle } from '../../engine/skin';
 import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
+import { vipBadge } from '../../shop/vip/tables';
 import type { FriendVo } from '../../social/friends/FriendData';
 import { type RoleHead1, roleHead } from './RoleHead1';
 
@@ -35,7 +36,7 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, its: Frien
   nameLb.text = its.nickname;
   power.text = AutoUtil.getNumberStr(its.fightingScore);
   vip.visible = its.vip > 0 && !Main.is_nak;
-  vip.source = `213_json.213_${its.vip > 15 ? its.vip + 14 : its.vip}`;
+  vip.source = vipBadge(its.vip);
 }
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];

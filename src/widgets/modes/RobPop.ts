@@ -7,13 +7,11 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { vipBadge } from '../../shop/vip/tables';
 import { strip } from '../blocks';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ItemRender } from '../goods/itemCells';
 import { roleHead } from '../heroes/RoleHead1';
-
-/** From there on the pictures of VIP levels have higher numbers. */
-const [FIFTEEN, JUMP] = [15, 14];
 
 export const RobPopSkin = skin(
   'RobPopSkin',
@@ -68,7 +66,7 @@ export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
   protected tell({ name, country, picture, power, level, vip = 0, loot, share }: Victim): void {
     this.head.sex = picture;
     if (level) this.head.lv = level;
-    this.vip.source = vip ? `213_json.213_${vip > FIFTEEN ? vip + JUMP : vip}` : undefined;
+    this.vip.source = vip ? vipBadge(vip) : undefined;
     this.nameLb.text = name;
     this.jt.text = country && getLanguage(1002244, country);
     this.zdl.text = AutoUtil.getNumberStr(power);
