@@ -95,7 +95,7 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     this.sold.visible = isOver;
     this.btn.visible = !isOver;
     this.btn.kind = price ? 'price' : isDue ? 'claim' : 'pay';
-    this.btn.icon = undefined;
+    this.btn.icon = this.btn.up = undefined;
     if (price) showPrice(this.btn, priceOf(data)!);
     else if (isDue) this.btn.text = getLanguage(1007815);
     else moneyPrice(this.btn, rmb);

@@ -102,7 +102,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.note.text = state === 'closed' ? this.deed : '';
     this.limitLb.text = limit;
     this.btn.kind = price ? 'price' : rmb ? 'pay' : state === 'due' ? 'claim' : 'second';
-    this.btn.icon = undefined;
+    this.btn.icon = this.btn.up = undefined;
     this.btn.y = price ? 62 : 46;
     if (price) showPrice(this.btn, price);
     else if (rmb) moneyPrice(this.btn, rmb);
