@@ -295,7 +295,7 @@ export class CountryData extends Data.with({
   clear(): void {
     Object.assign(this, { isKnown: false, qiandaoRW: false, honorFirst: 0, listAll: [], myRank: -1 });
     Object.assign(this, { countryLvRewarded: [], signReward: [], playerWorkMap: {}, eventInfoDtoList: [] });
-    Object.assign(this, { honourToday: 0, totalHonour: 0, devote: 0, work: 0 });
+    Object.assign(this, { countrylv: 0, exp: 0, honourToday: 0, totalHonour: 0, devote: 0, work: 0 });
     this.trial.tell({ chapter: 0 });
   }
 }

@@ -4,6 +4,7 @@ import { allFromFeatures, askFeatures, isOpen } from '../core/feature';
 import { Main } from '../core/startup/Main';
 import type { QueryId } from '../core/ui/places';
 import { clock } from '../engine/clock';
+import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 
@@ -101,6 +102,26 @@ export function askFirst(): void {
   }
   VipData.instance.reqNum(due.flatMap(({ attempts }) => attempts ?? []));
   for (const { id } of behind.filter(isDue)) send(id!);
+}
+
+/** Whoever signs in again on the same page finds the main screen standing, but nothing of what it had asked for. */
+class MainScreen {
+  isBuilt = false;
+  isEmptied = false;
+}
+export function screenBuilt(): void {
+  single(MainScreen).isBuilt = true;
+}
+export function screenEmptied(): void {
+  const screen = single(MainScreen);
+  screen.isEmptied = screen.isBuilt;
+}
+/** As soon as the server knows the player again. */
+export function fillAgain(): void {
+  const screen = single(MainScreen);
+  if (!screen.isEmptied || !RoleData.instance.hasInit) return;
+  screen.isEmptied = false;
+  askFirst();
 }
 
 /** What a won stage may have opened; the first that fits is asked. */

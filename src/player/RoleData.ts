@@ -13,7 +13,7 @@ import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
 
 /** Amounts of the plain resources, named by their codings in the goods table. */
-const currencies = {
+export const currencies = {
   gold: 0,
   copper: 0,
   hero_exp: 0,

@@ -16,7 +16,7 @@ import { HeroInfoEvent } from './hero/HeroEvents';
 import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
 import { LINE_UP } from './lineUp/FormationData';
 import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
-import { RoleData } from './RoleData';
+import { currencies, RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 
@@ -122,7 +122,8 @@ export const player = feature({
   signOut() {
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];
     role.heroList.length = bag.itemList.length = bag.debrisList.length = equips.equipList.length = 0;
-    role.power = 0;
+    // The server tells only what the next player has.
+    Object.assign(role, currencies, { power: 0 });
     role.hasInit = equips.hasInit = false;
   },
 });

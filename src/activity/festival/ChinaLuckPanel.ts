@@ -54,8 +54,8 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.chosen = undefined;
+    super.show();
     this.face.text = '';
     for (const [k, card] of this.cards.entries()) {
       Object.assign(card, placeOf(k), { scaleX: 1, source: `cards_json.back${backs[k % backs.length]}` });

@@ -28,6 +28,11 @@ export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
     this.taskUpdate++;
   }
 
+  /** Another player signs in. */
+  forget(): void {
+    this.sets = {};
+  }
+
   claimed(hall: number, task: number): void {
     const { ids, ida, sc } = this.tasksOf(hall);
     this.sets[hall] = { ids: ids.filter((id) => id !== task), ida: [...new Set([...ida, task])], sc };

@@ -124,6 +124,9 @@ export const SummerHdPanel1Skin = skin(
 /** Five strips of sand and whoever runs along them: a tap fights. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
+  /** The last second that the server's clock has told, and when that was. */
+  private second = 0;
+  private since = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -198,8 +201,6 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     }
     return mvcTime + Math.min(1000, clock.now - this.since);
   }
-  private second = 0;
-  private since = 0;
 
   private numUpdate(): void {
     const left = VipData.instance.getLastTime(SummerHdData.ATTEMPTS);

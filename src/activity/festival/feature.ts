@@ -33,6 +33,7 @@ import {
 } from './JieRiCommands';
 import { JieRiHd1 } from './JieRiHd1';
 import { isTaskDue, JieRiHd2 } from './JieRiHd2';
+import { JieRiHdData } from './JieRiHdData';
 import { JieRiRBHd5 } from './JieRiRBHd5';
 import {
   JieRiRBHdCommand,
@@ -203,6 +204,10 @@ export const festival = feature({
     rebates.instance,
   ],
   newDay: () => JieRiRBHdData.instance.newDay(),
+  signOut() {
+    GoodLuckData.instance.forget();
+    JieRiHdData.instance.forget();
+  },
   core: [
     [JieRiHdChangeEvent, JieRiHdChangeCommand],
     [JieRiHdChangeEvent1, JieRiHdChangeCommand1],

@@ -14,6 +14,7 @@ import { Milestones } from '../../widgets/events/Milestones';
 import { ActivityData } from '../hub/ActivityData';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
+import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiDrawEvent } from './JieRiCommands';
@@ -162,6 +163,22 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   await game.tap('扫荡');
   expect(ChinaHdData.instance.hd_gold1).toBe(2 * lanterns);
   expect(ChinaHdData.instance.triesLeft).toBe(3);
+});
+
+test('a card that the server refuses lies face down again', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 54);
+  await game.open('256.0');
+  await game.pass(1500);
+  await game.tap(game.find(ChinaHdPanel).render0.fight);
+  const panel = game.find(ChinaLuckPanel);
+  game.device.refuse = () => 7;
+  await game.tap('img4');
+  await game.pass(1000);
+  game.device.refuse = () => undefined;
+  // Whoever has changed their mind can leave.
+  await game.tap(panel.btn);
+  expect(game.findAll(ChinaLuckPanel)).toEqual([]);
 });
 
 test('guests of the beach come and go', async () => {

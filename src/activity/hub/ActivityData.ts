@@ -106,7 +106,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   shopPid = 0;
   /** Days that the player has signed in for the gifts of the first week. */
   signDays = 0;
-  /** The player has been asked to the timed activities since the login. */
+  /** The opening sale has called the player since the login. */
   active3Bol = false;
   /** All that was ever recharged. */
   allMonery = 0;
@@ -144,6 +144,11 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
       const marks = (activity.goodsMap ??= {});
       marks[goods] = shop === CARDS ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? 2 : 1;
     }
+  }
+
+  /** Another player signs in, perhaps on another game server: it tells what runs there. */
+  forget(): void {
+    Object.assign(this, { actList: {}, actList2: {}, delArr: [], mvcDay: 0, signDays: 0, allMonery: 0 });
   }
 
   newDay(): void {

@@ -5,7 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { clockWell, HEADER, moreBelow, PADDING, paper, plaque, rowList, SCREEN } from '../../core/ui/style';
@@ -149,8 +149,9 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     this.list.dataProvider = tiers.map((tier) => ({ board, tier }));
     this.img.visible = this.list.height > this.bar.height;
     const left = HDRankingData.instance.getTime(board);
+    stopCountdown(this.time);
+    this.time.text = getLanguage(1004325);
     if (left > 0) countDown(this.time, ServerClock.instance.mvcTime + left * 1000, { done: ended });
-    else this.time.text = getLanguage(1004325);
   }
 }
 

@@ -49,7 +49,7 @@ export class HuoDongData extends Data.with({
     return single(HuoDongData);
   }
 
-  /** The player has been asked into the hub since the login. */
+  /** The daily packs have called the player since the login. */
   huodong4bol = false;
   /** Activities that have shown themselves since the login. */
   huodongArr: number[] = [];

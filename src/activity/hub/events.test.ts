@@ -206,6 +206,23 @@ test('whatever the calendar has on is played in one of these places', () => {
   expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
 });
 
+test('packs and the opening sale call the player once a login', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.away(WEEK);
+  await game.pass(CLOCK);
+  const calls = async () => {
+    await say(game, 'event|18+14');
+    await game.pass(CLOCK);
+    return offered('232').flatMap((tab) => ([18, 14].includes(tab.hall) && noteOf(tab) ? tab.hall : []));
+  };
+  expect(await calls()).toEqual([18, 14]);
+  await game.open('232.1');
+  await game.open('232.4');
+  expect(await calls()).toEqual([]);
+  await game.restart();
+  expect(await calls()).toEqual([18, 14]);
+});
+
 test.each([
   [47, 4701, '247', 11],
   [32, 3201, '234', 5],

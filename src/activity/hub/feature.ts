@@ -10,8 +10,10 @@ import {
 } from '../../core/constants';
 import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { UIPanel } from '../../core/ui/UIComponent';
+import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { SalePanel } from '../../widgets/events/SaleRow';
 import { AskedSale, canBuy, LevelSale, PointsSale } from '../timed/sales';
@@ -57,6 +59,21 @@ import { HDRankingDefinition } from './tables';
 /** The functions of the golden eggs, and of the rankings of a server's first days. */
 const EGGS = 41;
 const OPENING = 53;
+
+const [PACKS, SALE] = [18, 14];
+
+/** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
+function callToPacks(): void {
+  const hub = HuoDongData.instance;
+  if (!hub.huodong4bol) RoleData.instance.isTrue1 = true;
+  hub.huodong4bol = true;
+}
+function callToSale(): void {
+  const activities = ActivityData.instance;
+  if (activities.active3Bol || !activities.getActState([SALE])) return;
+  activities.active3Bol = RoleData.instance.isTrue4 = true;
+  HongDianData.instance.update++;
+}
 
 const ranking = (kind: number, gate: number): TabEntry => ({
   panel: () => new HuoDongPHPanle(),
@@ -129,7 +146,7 @@ export const activityHub = feature({
     ...Object.fromEntries(SHOPS.map((hall, k) => [`279.${k + 1}`, smallShop(hall, () => new HdWxzyPanel1())])),
     '232.1': {
       panel: () => new PackList(),
-      hall: 18,
+      hall: PACKS,
       gate: 73,
       icon: 'medals_json.dailyPacks',
       note: isPackDue,
@@ -137,7 +154,7 @@ export const activityHub = feature({
     },
     '232.1b': { panel: () => new AskedSale(), hall: 60, gate: 121, icon: 'medals_json.openingSale', daily: 'isTrue1' },
     '232.2': { panel: () => new SalePanel(), hall: 12, gate: 77, icon: 'medals_json.discount', note: canBuy },
-    '232.4': { panel: () => new SalePanel(), hall: 14, gate: 75, icon: 'medals_json.openingSale', daily: 'isTrue4' },
+    '232.4': { panel: () => new SalePanel(), hall: SALE, gate: 75, icon: 'medals_json.openingSale', daily: 'isTrue4' },
     '232.0': { panel: () => new PointsSale(), hall: 17, gate: 74, icon: 'medals_json.exchange', note: canBuy },
     '232.3': { panel: () => new Active4(), hall: 15, gate: 61, icon: 'medals_json.recharge', note: isRechargeDue },
     '234.1': {
@@ -209,6 +226,7 @@ export const activityHub = feature({
   },
   signals: () => [[ActivityData.instance, 'update']],
   halls: {
+    [PACKS]: { told: callToPacks },
     21: { milestones: true },
     [PAIRS]: { claimed: pairClaimed },
     ...Object.fromEntries(SHOPS.map((hall) => [hall, { claimed: packClaimed }])),
@@ -230,6 +248,8 @@ export const activityHub = feature({
   ],
   pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
+  clockSet: callToSale,
+  signOut: () => ActivityData.instance.forget(),
   newDay() {
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();

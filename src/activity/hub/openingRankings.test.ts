@@ -52,6 +52,9 @@ test('rankings of the first days show everybody’s place, end one after the oth
   expect([tabs()[0], tabs().at(-1)]).toEqual(['征程榜', '等级榜']);
   await choose('等级榜');
   expect(data.myPaiMing).toBe(place);
+  // Nor does the time of the one before run on here.
+  await game.pass(2000);
+  expect(game.texts().filter((text) => /\d:\d\d$/.test(text))).toEqual([]);
   await game.open('212');
   expect(game.texts()).toContain('冲榜奖励');
   expect(game.texts().join()).toMatch(new RegExp(`等级榜.*第【?${place}】?名`));

@@ -3,6 +3,7 @@ import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
 import { fromFeatures } from '../../core/feature';
 import type { IconId } from '../../core/ui/places';
+import { RoleData } from '../../player/RoleData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -48,6 +49,21 @@ test('a pack is paid and claimed in its window, which goes with its event', asyn
   await game.open('264');
   await game.pass(500);
   expect(game.find(TimeLbaoModule).list.cells.length).toBe(3);
+});
+
+test('what the player can’t exchange is pale, packs beside it are not', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, 'event|96+99');
+  Object.assign(RoleData.instance, { gold: 0 });
+  await game.open('264');
+  const { tabList1, list } = game.find(TimeLbaoModule);
+  const looks = () => list.cells.map((cell: any) => cell.btn.up);
+  const usual = looks();
+  await game.tap(tabList1.cells[1]);
+  await game.pass(300);
+  expect(looks()).not.toEqual(usual);
+  await game.tap(tabList1.cells[0]);
+  expect(looks()).toEqual(usual);
 });
 
 test('envelopes come by themselves once a day; today’s opens, tomorrow’s waits', async () => {

@@ -95,6 +95,7 @@ export const timedEvents = feature({
   kinds: { 39: { milestones: true } },
   signals: () => [[RoleData.instance, 'hd_xuyuan']],
   adverts,
+  signOut: () => RBchongzhData.instance.forget(),
   backPanels: { HuodongTip: () => HuodongTip.instance },
   core: [
     [BtDrawEvent, BtDrawCommand],

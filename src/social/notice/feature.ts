@@ -39,5 +39,8 @@ export const notice = feature({
       isShown: () => GongGaoData.instance.bol,
     },
   },
+  signOut() {
+    GongGaoData.instance.myVo = undefined;
+  },
   clockSet: (now) => GongGaoData.instance.setTime(now),
 });
