@@ -86,6 +86,13 @@ export function recordOf(player: Player, hall: number): EventRecord | undefined 
   return record;
 }
 
+/** The same, for requests that make no sense while it is closed. */
+export function running(player: Player, hall: number): EventRecord {
+  const record = recordOf(player, hall);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
 /** Which day of the event it is, from 1 on. Each begins at midnight, also when the clocks are changed. */
 export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, 'startTime'>): number =>
   Math.round((world.today() - new Date(startTime).setHours(0, 0, 0, 0)) / DAY) + 1;
@@ -113,11 +120,9 @@ function tellAll(player: Player): void {
 }
 
 /** What can be had once a day can be had again; what waits to be claimed still does. */
-function renew({ goodsMap, limitMap }: EventRecord): void {
-  for (const { id, buy_type } of [goodsMap, limitMap].flatMap((map) =>
-    Object.keys(map).map((key) => goods.find(key)!),
-  )) {
-    if (buy_type !== EVERY_DAY || goodsMap[id!] === 0) continue;
+function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
+  for (const { id, shop_id, buy_type } of goods.all) {
+    if (shop_id !== shopId || buy_type !== EVERY_DAY || goodsMap[id!] === 0) continue;
     delete goodsMap[id!];
     delete limitMap[id!];
   }
@@ -146,7 +151,9 @@ export const eventsFeature: Feature = {
   },
   entered: tellAll,
   newDay(player) {
-    for (const [hall, { record }] of state(player).records) {
+    for (const [hall, { record }] of [...state(player).records]) {
+      // Its turn is over: what it has left has just been sent.
+      if (recordOf(player, hall) !== record) continue;
       renew(record);
       rulesOf(player, hall).newDay?.(player, record);
     }
@@ -176,6 +183,8 @@ export const eventsFeature: Feature = {
     const { bought } = rulesOf(player, hall);
     if (bought) bought(player, record, row);
     else {
+      // Two orders may have been paid: what the first has brought comes by letter.
+      if (record.goodsMap[row.id!] === 0 && row.reward) sendLetter(player, UNCLAIMED, row.reward);
       record.goodsMap[row.id!] = 0;
       record.limitMap[row.id!] = (record.limitMap[row.id!] ?? 0) + 1;
     }

@@ -1,5 +1,6 @@
-import type { EventRecord, Feature, HallRules, ShopRow } from '../core/feature';
+import type { EventRecord, Feature, HallRules, ShopRow, ShopRules } from '../core/feature';
 import { goods } from '../shop/sales';
+import { recordOf } from './events';
 
 // Steps that are reached by recharging while an event is on, and claimed once each.
 
@@ -47,7 +48,10 @@ const byDay: HallRules = {
       .join(';'),
 };
 
+const onceATurn = (hall: number): ShopRules => ({ sells: (player) => !recordOf(player, hall)?.payTime });
+
 export const laddersFeature: Feature = {
   halls: { 15: recharged, 13: byDay, 72: byDay, 16: { begin: () => ({ group: 1 }) } },
   kinds: { 26: recharged, 50: recharged },
+  shops: { 13: onceATurn(13), 72: onceATurn(72) },
 };

@@ -81,13 +81,14 @@ export class Player {
     this.world.told.add(this);
   }
 
-  /** While it runs, the client is kept from showing what the player gains. */
+  /** While it runs, the client is kept from showing what the player gains. One gain may bring another within. */
   quietly<T>(run: () => T): T {
+    const wasQuiet = this.isQuiet;
     this.isQuiet = true;
     try {
       return run();
     } finally {
-      this.isQuiet = false;
+      this.isQuiet = wasQuiet;
     }
   }
 

@@ -39,8 +39,9 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     params: writeValues(values),
   });
   if (letters.length > MOST) {
-    const oldest = letters.findLastIndex(({ state }) => state === READ);
-    letters.splice(oldest, 1);
+    // Whatever has goods in it stays.
+    const gone = letters.findLast(({ state }) => state === READ) ?? letters.findLast(({ attach }) => !attach);
+    if (gone) letters.splice(letters.indexOf(gone), 1);
   }
   player.push(RED_DOTS, [MAIL_DOT]);
 }
