@@ -1,6 +1,7 @@
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
+import { daysBetween } from '../core/days';
 import { type Claimable, type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
@@ -23,8 +24,7 @@ const LATE = 11;
 const UNCLAIMED = 13;
 const EVERY_DAY = 1;
 const ALWAYS = 1;
-const DAY = 24 * 60 * 60 * 1000;
-const WEEK = 7 * DAY;
+const WEEK = 7 * 24 * 60 * 60 * 1000;
 
 const steps = rows<RowOf<typeof Huodong2Vo>>('hd_luckbox');
 
@@ -93,9 +93,9 @@ export function running(player: Player, hall: number): EventRecord {
   return record;
 }
 
-/** Which day of the event it is, from 1 on. Each begins at midnight, also when the clocks are changed. */
+/** Which day of the event it is, from 1 on. */
 export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, 'startTime'>): number =>
-  Math.round((world.today() - new Date(startTime).setHours(0, 0, 0, 0)) / DAY) + 1;
+  daysBetween(startTime, world.now()) + 1;
 
 /** An event that was on, and is no longer. */
 export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);

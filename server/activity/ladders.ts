@@ -1,3 +1,4 @@
+import { daysBetween } from '../core/days';
 import type { EventRecord, Feature, HallRules, ShopRow, ShopRules } from '../core/feature';
 import { goods } from '../shop/sales';
 import { recordOf } from './events';
@@ -35,7 +36,7 @@ const byDay: HallRules = {
   },
   claim({ world }, { payTime = 0, goodsMap }, { id }) {
     const { group = 0 } = goods.find(id!)!;
-    const day = Math.round((world.today() - new Date(payTime * 1000).setHours(0, 0, 0, 0)) / 86_400_000) + 1;
+    const day = daysBetween(payTime * 1000, world.now()) + 1;
     if (!payTime || !group || group > day || goodsMap[id!]) return false;
     goodsMap[id!] = 1;
     return true;

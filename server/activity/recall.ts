@@ -5,6 +5,7 @@ import type { CopyVo } from '../../src/modes/expedition/tables';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import { unusedYesterday } from '../core/attempts';
 import { id, oneOf } from '../core/body';
+import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
@@ -12,7 +13,6 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { lostIdleGoods } from '../mainscene/idleRewards';
-import { nextMidnight } from './welfare';
 
 // What the player left lying yesterday can be had today: half of it for nothing, or all of it for gold.
 
@@ -78,7 +78,7 @@ export const recallFeature: Feature = {
         canBackReward: Object.fromEntries(open),
         resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price])),
         resBackReward: taken,
-        resBackUpdateTime: nextMidnight(player),
+        resBackUpdateTime: midnight(player.world.now(), 1),
       };
     }),
     /** WAR_ZIYUANZHAOHUIREWARD: one row, or all of them for 0; half for nothing, or everything for gold */

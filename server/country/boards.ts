@@ -1,5 +1,6 @@
 import type { HDRankRewardVo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
+import { MONDAY, weekdayOf } from '../core/days';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -33,7 +34,7 @@ export function rankedBy(
     .map((one, k) => ({ rank: k + 1, ...one }));
 }
 
-export const isMonday = ({ world }: Zone): boolean => new Date(world.today()).getDay() === 1;
+export const isMonday = ({ world }: Zone): boolean => weekdayOf(world.now()) === MONDAY;
 
 /** Writes to the players whose places bring something. */
 export function payBoard(zone: Zone, board: number, letter: number, ranking: Ranked[]): void {

@@ -5,6 +5,7 @@ import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -28,7 +29,6 @@ const NEWS = 2;
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 const DAILY_PAY = 4;
 const CHAMPION = 12;
-const DAY = 24 * 60 * 60 * 1000;
 
 /** Whom a player meets: three ahead, by their share of the own place, and whoever is next behind. */
 const AHEAD = [0.7, 0.85, 0.97];
@@ -134,7 +134,7 @@ function endDay(zone: Zone): void {
   for (const player of players) {
     const place = order.indexOf(player.pid) + 1;
     sendLetter(player, DAILY_PAY, bandOf(place).reward, place);
-    if (place === 1) bestow(player, CHAMPION, zone.world.today() + DAY);
+    if (place === 1) bestow(player, CHAMPION, midnight(zone.world.now(), 1));
   }
   for (const player of players) {
     for (let k = 0; k < PASSERS; k++) {
