@@ -6,6 +6,7 @@ import type { YewaiVo } from '../../src/modes/wilds/tables';
 import { unusedYesterday } from '../core/attempts';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
@@ -22,8 +23,7 @@ const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
 const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
 
 const RECALL = 57;
-/** Push that lights red dots, and the one of this: its tab is there only with it. */
-const RED_DOTS = 6006;
+/** Red dot: the tab is there only with it. */
 const DOT = 13;
 
 /** The best dungeon of a kind that is open. */
@@ -66,7 +66,7 @@ const half = (goods: string): string =>
   writeGoods(readGoods(goods).map((one) => ({ ...one, count: Math.ceil(one.count / 2) })));
 
 function tell(player: Player): void {
-  if (isOpen(player, RECALL) && today(player).open.size) player.push(RED_DOTS, [DOT]);
+  if (isOpen(player, RECALL) && today(player).open.size) lightDots(player, DOT);
 }
 
 export const recallFeature: Feature = {

@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
 import { periodOf } from '../activity/hub/periods';
-import { count, id, list } from '../core/body';
+import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
 import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
@@ -157,12 +157,6 @@ function draw(player: Player, type: number): number[] {
   return drawn;
 }
 
-const slot = (value: unknown): number => {
-  const position = id(value);
-  if (!SLOTS.includes(position)) throw new Refusal(Codes.malformed);
-  return position;
-};
-
 /** For the first lesson: one of six kinds, and tickets for the sky. */
 const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:804:3]`;
 /** Stages that somebody passes between two stars worn, and until the next grade. */
@@ -172,7 +166,7 @@ const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 export const lifeStarsFeature: Feature = {
   requests: {
     /** LIFESTAR_ON */
-    3400: request({ starPid: id, heroPid: id, pose: slot }, (player, { starPid, heroPid, pose }) => {
+    3400: request({ starPid: id, heroPid: id, pose: oneOf(...SLOTS) }, (player, { starPid, heroPid, pose }) => {
       requireOpen(player, STAR_WINDOW);
       const star = starOf(player, starPid);
       const before = star.belongPid;
