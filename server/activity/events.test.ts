@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
+import { grantQuietly } from '../core/goods';
 import { rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { eventsFeature, recordOf } from './events';
@@ -89,4 +90,17 @@ test('chests on the beach make room when their time is over', () => {
   record().caught = 2;
   catchOne();
   expect(chests()).toBe(1);
+});
+
+test('a gain within a quiet one leaves the rest quiet', () => {
+  const { client, player } = start(55);
+  // The first experience of the day brings a hammer.
+  grantQuietly(player, '[lord_exp:-1:1];[copper:-1:5]');
+  player.sendTold();
+  const [changes] = client.take(6000);
+  expect(changes.map(({ type, show }: { type: string; show?: number }) => [type, show])).toEqual([
+    ['lord_exp', 1],
+    ['item', 1],
+    ['copper', 1],
+  ]);
 });

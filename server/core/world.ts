@@ -2,6 +2,7 @@ import { daysBetween, midnight } from './days';
 import type { Feature, Handler, Store } from './feature';
 import { Player } from './player';
 import { Codes, Refusal } from './refusal';
+import { pick } from './seeded';
 
 export interface WorldOptions {
   /** Milliseconds since 1970. */
@@ -85,9 +86,8 @@ export class World {
   }
 
   /** One of the list, each as likely as it weighs. */
-  pick<T>(list: readonly T[], weight: (one: T) => number = () => 1): T {
-    let rest = this.random() * list.reduce((sum, one) => sum + weight(one), 0);
-    return list.find((one) => (rest -= weight(one)) < 0) ?? list[list.length - 1];
+  pick<T>(list: readonly T[], weight?: (one: T) => number): T {
+    return pick(this.random, list, weight);
   }
 
   /** Does something `ms` from now, such as the next round of a fight. The answer cancels it. */

@@ -144,12 +144,11 @@ function draw(player: Player, type: number): number[] {
   const way = draws[type];
   if (!way) throw new Refusal(Codes.malformed);
   if (inBag(player).length + way.stars > Number(tuned(ROOM))) throw new Refusal(Refusals.bagFull);
-  const { random } = player.world;
+  const { world } = player;
   const [lower, higher] = way.grades;
   const drawn = Array.from({ length: way.stars }, () => {
-    const quality = random() < LOWER[lower] ? lower : higher;
-    const ofGrade = kinds.all.filter((kind) => kind.quality === quality && kind.effect);
-    return ofGrade[Math.floor(random() * ofGrade.length)].id!;
+    const quality = world.random() < LOWER[lower] ? lower : higher;
+    return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id!;
   });
   const bonus = way.stars > 1 ? periodOf(player.zone, BONUS)?.effect1 : undefined;
   exchange(player, `[${way.goods}:${bonus ?? tuned(way.price)}]`, `[star_point:-1:${tuned(way.points)}]`);
