@@ -2,7 +2,15 @@ import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
 import { daysBetween } from '../core/days';
-import { type Claimable, type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
+import {
+  type Claimable,
+  type EventRecord,
+  type Feature,
+  type HallRules,
+  request,
+  type ShopRow,
+  slice,
+} from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -19,8 +27,8 @@ import { halls, openingOf } from './calendar';
 /** Pushes: records of events, and the halls that are closed. */
 const RECORDS = 4302;
 const CLOSED = 4310;
-/** Letters: what was paid when the event was over, and what nobody claimed. */
-const LATE = 11;
+/** Letters: what was paid and can't wait in the event, and what nobody claimed. */
+const BOUGHT = 11;
 const UNCLAIMED = 13;
 const EVERY_DAY = 1;
 const ALWAYS = 1;
@@ -64,6 +72,11 @@ export function sendUnclaimed(player: Player, record: EventRecord): void {
   const rules = rulesOf(player, record.shopId);
   const left = rules.due?.(player, record) ?? rewardsOf(record, rules);
   if (left) sendLetter(player, UNCLAIMED, left);
+}
+
+/** Nothing that was paid is lost. */
+function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
+  if (reward) sendLetter(player, BOUGHT, reward, name);
 }
 
 /** What an event keeps for a player; undefined while it is closed. */
@@ -176,15 +189,15 @@ export const eventsFeature: Feature = {
     if (!halls.find(hall)) return;
     const record = recordOf(player, hall);
     if (!record) {
-      // The payment came too late: nothing that was paid is lost.
-      if (row.reward) sendLetter(player, LATE, row.reward, row.name ?? '');
+      // The payment came too late.
+      sendBought(player, row);
       return;
     }
     const { bought } = rulesOf(player, hall);
     if (bought) bought(player, record, row);
     else {
       // Two orders may have been paid: what the first has brought comes by letter.
-      if (record.goodsMap[row.id!] === 0 && row.reward) sendLetter(player, UNCLAIMED, row.reward);
+      if (record.goodsMap[row.id!] === 0) sendBought(player, row);
       record.goodsMap[row.id!] = 0;
       record.limitMap[row.id!] = (record.limitMap[row.id!] ?? 0) + 1;
     }
