@@ -5,8 +5,8 @@ import { createServer, type GameServer } from './server';
 import { StaticFiles } from './staticFiles';
 
 const LARGEST_FORM = 64 * 1024;
-/** Whoever has let so many bytes pile up isn't reading any more. */
 const TICK = 50;
+/** Whoever has let so many bytes pile up isn't reading any more. */
 const MOST_UNREAD = 4 * 1024 * 1024;
 
 export interface ServeOptions {

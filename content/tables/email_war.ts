@@ -1,31 +1,12 @@
-import type { RowOf } from '../../src/config/loading/table';
-import type { EmailVo } from '../../src/social/mail/tables';
-import type { Table } from '../data/tables';
+import { letterTable } from './letters';
 
 /** Letters of the country war: after each round, and at the end of its season. */
 export const warLetters = { won: 132, lost: 133, champion: 134, season: 135, seasonChampion: 136 };
 
-const letter = (id: number, title: string, intro: string, client = '9'): RowOf<typeof EmailVo> => ({
-  id,
-  type: 1,
-  title,
-  intro,
-  client,
-});
-
-export default {
-  table: 'email',
-  part: 3,
-  rows: [
-    letter(warLetters.won, '国战捷报', '第{0}轮国战，我国大获全胜！这是给每一位国民的奖励。'),
-    letter(warLetters.lost, '国战战报', '第{0}轮国战，我国惜败。胜败乃兵家常事，这是给每一位国民的奖励。'),
-    letter(warLetters.champion, '国战勇士奖励', '你为国出战，击败了{0}名对手，这是给勇士的奖励。'),
-    letter(warLetters.season, '国战赛季奖励', '国战第{0}赛季落幕，我国位列第{1}名，这是给每一位国民的奖励。', '9;9'),
-    letter(
-      warLetters.seasonChampion,
-      '国战赛季勇士奖励',
-      '国战第{0}赛季落幕，我国位列第{1}名，这是给出战勇士的奖励。',
-      '9;9',
-    ),
-  ],
-} satisfies Table;
+export default letterTable([
+  [warLetters.won, '国战捷报', '第{0}轮国战，我国大获全胜！这是给每一位国民的奖励。', '9'],
+  [warLetters.lost, '国战战报', '第{0}轮国战，我国惜败。胜败乃兵家常事，这是给每一位国民的奖励。', '9'],
+  [warLetters.champion, '国战勇士奖励', '你为国出战，击败了{0}名对手，这是给勇士的奖励。', '9'],
+  [warLetters.season, '国战赛季奖励', '国战第{0}赛季落幕，我国位列第{1}名，这是给每一位国民的奖励。', '9;9'],
+  [warLetters.seasonChampion, '国战赛季勇士奖励', '国战第{0}赛季落幕，我国位列第{1}名，这是给出战勇士的奖励。', '9;9'],
+]);

@@ -7,7 +7,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
-import { recordOf } from './events';
+import { running } from './events';
 import { firstDeeds } from './firstDeeds';
 import { prizeOf, score, standings } from './standings';
 
@@ -47,11 +47,6 @@ const rules: HallRules = {
       .join(';'),
 };
 
-function running(player: Player): EventRecord {
-  const record = recordOf(player, HALL);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
-}
 const stateOf = ({ hp, sl, sk, ll }: EventRecord) => ({ hp, sl, sk, ll, mo: `boss${(sk % FIGURES) + 1}_l` });
 
 export const beastFeature: Feature = {
@@ -59,7 +54,7 @@ export const beastFeature: Feature = {
   requests: {
     /** WAR_YEARSHOUCHAX */
     4332: request({}, (player) => {
-      const record = running(player);
+      const record = running(player, HALL);
       const now = player.world.now();
       if (now > record.newsAt) {
         record.newsAt = now + NEWS_EACH;
@@ -69,7 +64,7 @@ export const beastFeature: Feature = {
     }),
     /** WAR_YEARSHOUPAOZH */
     4333: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
-      const record = running(player);
+      const record = running(player, HALL);
       pay(player, `[hd_paozhang${type}:-1:1]`);
       const usual = Number(tuned(DAMAGE[type]));
       const msk = player.world.random() < LUCK ? usual * TIMES : usual;
@@ -83,13 +78,13 @@ export const beastFeature: Feature = {
     }),
     /** WAR_YEARSHOUPAIH */
     4334: request({}, (player) => {
-      const all = standings(player, running(player), BOARD, pace);
+      const all = standings(player, running(player, HALL), BOARD, pace);
       const rank = all.map(({ value, ...one }) => ({ ...one, score: value }));
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
     /** WAR_YEARSHOUJISHA: opens a chest */
     4335: request({ id }, (player, { id }) => {
-      const record = running(player);
+      const record = running(player, HALL);
       const box = dueBoxes(record).find((one) => one.id === id);
       if (!box) throw new Refusal(Codes.missing);
       record.ll.push(id);

@@ -1,6 +1,6 @@
 import { lanes } from '../../content/calendar';
-
 import type { ShopHallVo } from '../../src/shop/tables';
+import { midnight } from '../core/days';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 
@@ -51,7 +51,5 @@ export function openingOf(zone: Zone, hall: number): { begin: number; end: numbe
     type === BY_DAYS
       ? zone.day >= open_day && zone.day < open_day + run_day && { first: open_day, last: open_day + run_day - 1 }
       : turnOf(hall, zone.day);
-  // The days of a game server begin at midnight, also when the clocks are changed.
-  const midnight = (day: number) => new Date(zone.opensAt).setHours(24 * (day - 1), 0, 0, 0);
-  return turn ? { begin: midnight(turn.first), end: midnight(turn.last + 1) } : undefined;
+  return turn ? { begin: midnight(zone.opensAt, turn.first - 1), end: midnight(zone.opensAt, turn.last) } : undefined;
 }

@@ -4,7 +4,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import { goods } from '../shop/sales';
-import { recordOf } from './events';
+import { running } from './events';
 
 // Ten cards lie face down; each prize can be won so many times. The first draw of a turn is free, later ones cost more.
 
@@ -19,12 +19,6 @@ const cards: HallRules = {
   // What was paid for and not turned is drawn at the end.
   due: (player, record) => (record.num ? draw(player, record).reward! : ''),
 };
-
-function running(player: Player, hall: number): EventRecord {
-  const record = recordOf(player, hall);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
-}
 
 const state = (hall: number): Handler =>
   request({}, (player) => {

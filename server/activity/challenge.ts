@@ -8,7 +8,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { resource } from '../core/resources';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
-import { recordOf } from './events';
+import { recordOf, running } from './events';
 import { prizeOf, type Standing, score, standings } from './standings';
 
 // A hill of lanterns, one fight higher than the other. Before each fight a card makes the foes a little weaker.
@@ -49,12 +49,6 @@ function firstUp(player: Player, record: EventRecord) {
   return best;
 }
 
-function running(player: Player): EventRecord {
-  const record = recordOf(player, HALL);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
-}
-
 const lanterns = ({ dungeonId }: Player): string => `[hd_gold1:-1:${Math.round((60 + dungeonId) / 5)}]`;
 
 function foesOf({ from, layer, face }: EventRecord) {
@@ -76,7 +70,7 @@ export const challengeFeature: Feature = {
   requests: {
     /** WAR_CHINACHAXUN. What has changed since the last answer is told once. */
     4320: request({}, (player) => {
-      const record = running(player);
+      const record = running(player, HALL);
       const { layer: currLay, passed: previousLayer } = record;
       delete record.passed;
       const best = firstUp(player, record);
@@ -84,13 +78,13 @@ export const challengeFeature: Feature = {
     }),
     /** WAR_CHINAFANPZ: the card stays until its fight */
     4323: request({}, (player) => {
-      const record = running(player);
+      const record = running(player, HALL);
       record.face ||= player.world.between(1, FACES);
       return record.face;
     }),
     /** WAR_CHINAZHANDOU */
     4321: request({}, (player) => {
-      const record = running(player);
+      const record = running(player, HALL);
       if (record.layer > top()) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: foesOf(record),
@@ -106,14 +100,14 @@ export const challengeFeature: Feature = {
     }),
     /** WAR_CHINASAODANG: what the highest layer brings, once more */
     4322: request({}, (player) => {
-      const record = running(player);
+      const record = running(player, HALL);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, ATTEMPTS);
       return grantQuietly(player, lanterns(player));
     }),
     /** WAR_CHINAPAIHB */
     4324: request({}, (player) => {
-      const rank = ranks(player, running(player)).map(climberOf);
+      const rank = ranks(player, running(player, HALL)).map(climberOf);
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
   },

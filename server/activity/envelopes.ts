@@ -1,9 +1,9 @@
-import { type EventRecord, type Feature, request } from '../core/feature';
+import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
-import { dayOfEvent, recordOf } from './events';
+import { dayOfEvent, running } from './events';
 
 // Red envelopes: money for signing in, which is paid out in three stages, and a little more on days with a victory.
 // All amounts are in cents. No channel pays any out here.
@@ -20,12 +20,6 @@ const names = ({ zone }: Player): string[] =>
   neighbours(zone)
     .slice(0, NAMES)
     .map(({ name }) => name);
-
-function running(player: Player, hall: number): EventRecord {
-  const record = recordOf(player, hall);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
-}
 
 export const envelopesFeature: Feature = {
   halls: {

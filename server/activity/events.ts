@@ -1,7 +1,16 @@
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
-import { type Claimable, type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
+import { daysBetween } from '../core/days';
+import {
+  type Claimable,
+  type EventRecord,
+  type Feature,
+  type HallRules,
+  request,
+  type ShopRow,
+  slice,
+} from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -18,13 +27,12 @@ import { halls, openingOf } from './calendar';
 /** Pushes: records of events, and the halls that are closed. */
 const RECORDS = 4302;
 const CLOSED = 4310;
-/** Letters: what was paid when the event was over, and what nobody claimed. */
-const LATE = 11;
+/** Letters: what was paid and can't wait in the event, and what nobody claimed. */
+const BOUGHT = 11;
 const UNCLAIMED = 13;
 const EVERY_DAY = 1;
 const ALWAYS = 1;
-const DAY = 24 * 60 * 60 * 1000;
-const WEEK = 7 * DAY;
+const WEEK = 7 * 24 * 60 * 60 * 1000;
 
 const steps = rows<RowOf<typeof Huodong2Vo>>('hd_luckbox');
 
@@ -66,6 +74,11 @@ export function sendUnclaimed(player: Player, record: EventRecord): void {
   if (left) sendLetter(player, UNCLAIMED, left);
 }
 
+/** Nothing that was paid is lost. */
+function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
+  if (reward) sendLetter(player, BOUGHT, reward, name);
+}
+
 /** What an event keeps for a player; undefined while it is closed. */
 export function recordOf(player: Player, hall: number): EventRecord | undefined {
   const { records } = state(player);
@@ -86,9 +99,16 @@ export function recordOf(player: Player, hall: number): EventRecord | undefined 
   return record;
 }
 
-/** Which day of the event it is, from 1 on. Each begins at midnight, also when the clocks are changed. */
+/** The same, for requests that make no sense while it is closed. */
+export function running(player: Player, hall: number): EventRecord {
+  const record = recordOf(player, hall);
+  if (!record) throw new Refusal(Codes.missing);
+  return record;
+}
+
+/** Which day of the event it is, from 1 on. */
 export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, 'startTime'>): number =>
-  Math.round((world.today() - new Date(startTime).setHours(0, 0, 0, 0)) / DAY) + 1;
+  daysBetween(startTime, world.now()) + 1;
 
 /** An event that was on, and is no longer. */
 export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);
@@ -113,11 +133,9 @@ function tellAll(player: Player): void {
 }
 
 /** What can be had once a day can be had again; what waits to be claimed still does. */
-function renew({ goodsMap, limitMap }: EventRecord): void {
-  for (const { id, buy_type } of [goodsMap, limitMap].flatMap((map) =>
-    Object.keys(map).map((key) => goods.find(key)!),
-  )) {
-    if (buy_type !== EVERY_DAY || goodsMap[id!] === 0) continue;
+function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
+  for (const { id, shop_id, buy_type } of goods.all) {
+    if (shop_id !== shopId || buy_type !== EVERY_DAY || goodsMap[id!] === 0) continue;
     delete goodsMap[id!];
     delete limitMap[id!];
   }
@@ -146,7 +164,9 @@ export const eventsFeature: Feature = {
   },
   entered: tellAll,
   newDay(player) {
-    for (const [hall, { record }] of state(player).records) {
+    for (const [hall, { record }] of [...state(player).records]) {
+      // Its turn is over: what it has left has just been sent.
+      if (recordOf(player, hall) !== record) continue;
       renew(record);
       rulesOf(player, hall).newDay?.(player, record);
     }
@@ -169,13 +189,15 @@ export const eventsFeature: Feature = {
     if (!halls.find(hall)) return;
     const record = recordOf(player, hall);
     if (!record) {
-      // The payment came too late: nothing that was paid is lost.
-      if (row.reward) sendLetter(player, LATE, row.reward, row.name ?? '');
+      // The payment came too late.
+      sendBought(player, row);
       return;
     }
     const { bought } = rulesOf(player, hall);
     if (bought) bought(player, record, row);
     else {
+      // Two orders may have been paid: what the first has brought comes by letter.
+      if (record.goodsMap[row.id!] === 0) sendBought(player, row);
       record.goodsMap[row.id!] = 0;
       record.limitMap[row.id!] = (record.limitMap[row.id!] ?? 0) + 1;
     }

@@ -7,7 +7,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
-import { recordOf } from './events';
+import { recordOf, running, sendUnclaimed } from './events';
 
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
 
@@ -23,8 +23,12 @@ const isOnline = ({ target_type }: RowOf<typeof JieRitaskVo>): boolean => !targe
 /** Since when the present visit is counted, and what ends it. */
 const visits = slice(() => ({ since: 0, cancel: () => {} }));
 
-/** Adds the time since the last look. */
-function countTime(player: Player, { sc, startTime }: EventRecord, until = player.world.now()): void {
+/** Adds the time since the last look, as far as the player was here. */
+function countTime(
+  player: Player,
+  { sc, startTime }: EventRecord,
+  until = player.link ? player.world.now() : player.leftAt,
+): void {
   const since = Math.max(visits(player).since, sc.since ?? startTime);
   if (!since || until <= since) return;
   sc.since = until;
@@ -54,6 +58,7 @@ const daily: HallRules = {
     return counting.length > 0;
   },
   newDay(player, record) {
+    sendUnclaimed(player, record);
     Object.assign(record, { sc: { since: player.world.now() }, taken: [] });
   },
   tells: (player, record) => player.push(pushes[record.shopId], stateOf(player, record)),
@@ -86,16 +91,11 @@ function waitForMinutes(player: Player): void {
   });
 }
 
-const query = (hall: number): Handler =>
-  request({}, (player) => {
-    const record = recordOf(player, hall);
-    if (!record) throw new Refusal(Codes.missing);
-    return stateOf(player, record);
-  });
+const query = (hall: number): Handler => request({}, (player) => stateOf(player, running(player, hall)));
 const claim = (hall: number): Handler =>
   request({ id }, (player, { id }) => {
-    const record = recordOf(player, hall);
-    if (!record || !stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
+    const record = running(player, hall);
+    if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
     record.taken.push(id);
     grantQuietly(player, tasks.find(id)!.reward!);
     return {};

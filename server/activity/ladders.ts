@@ -1,5 +1,7 @@
-import type { EventRecord, Feature, HallRules, ShopRow } from '../core/feature';
+import { daysBetween } from '../core/days';
+import type { EventRecord, Feature, HallRules, ShopRow, ShopRules } from '../core/feature';
 import { goods } from '../shop/sales';
+import { recordOf } from './events';
 
 // Steps that are reached by recharging while an event is on, and claimed once each.
 
@@ -34,7 +36,7 @@ const byDay: HallRules = {
   },
   claim({ world }, { payTime = 0, goodsMap }, { id }) {
     const { group = 0 } = goods.find(id!)!;
-    const day = Math.round((world.today() - new Date(payTime * 1000).setHours(0, 0, 0, 0)) / 86_400_000) + 1;
+    const day = daysBetween(payTime * 1000, world.now()) + 1;
     if (!payTime || !group || group > day || goodsMap[id!]) return false;
     goodsMap[id!] = 1;
     return true;
@@ -47,7 +49,10 @@ const byDay: HallRules = {
       .join(';'),
 };
 
+const onceATurn = (hall: number): ShopRules => ({ sells: (player) => !recordOf(player, hall)?.payTime });
+
 export const laddersFeature: Feature = {
   halls: { 15: recharged, 13: byDay, 72: byDay, 16: { begin: () => ({ group: 1 }) } },
   kinds: { 26: recharged, 50: recharged },
+  shops: { 13: onceATurn(13), 72: onceATurn(72) },
 };

@@ -1,4 +1,5 @@
 import { id, oneOf } from '../core/body';
+import { midnight } from '../core/days';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -104,8 +105,7 @@ function wholeEggs(player: Player): number[] {
 
 const board = request({}, (player) => {
   const { board, isFree } = eggs(player);
-  const tomorrow = new Date(player.world.today()).setHours(24);
-  return { freeUpdate: isFree ? 0 : tomorrow, goodsRewarded: board };
+  return { freeUpdate: isFree ? 0 : midnight(player.world.now(), 1), goodsRewarded: board };
 });
 const smashOne = request({ position: id }, (player, { position }) => {
   if (!wholeEggs(player).includes(position)) throw new Refusal(Codes.missing);

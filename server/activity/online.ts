@@ -44,12 +44,9 @@ export const onlineFeature: Feature = {
     }),
   },
   entered(player) {
-    const { leftAt, world } = player;
-    const last = visits(player).since;
+    const isFirst = !visits(player).since;
     const its = today(player);
-    // On the same connection somebody may come again without having left.
-    const until = leftAt >= last ? leftAt : world.now();
-    if (last) its.before += Math.max(0, until - its.since);
-    its.since = world.now();
+    if (!isFirst) its.before += Math.max(0, player.leftAt - its.since);
+    its.since = player.world.now();
   },
 };

@@ -13,7 +13,7 @@ import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
-import { dayOfEvent, recordOf, tellEvent } from './events';
+import { dayOfEvent, recordOf, running, tellEvent } from './events';
 
 // Packs whose marks aren't the usual ones: they are paid first, and what they bring waits then, at once or day by day.
 
@@ -137,9 +137,9 @@ const dailyDeal: HallRules = {
 };
 
 function claim(player: Player, hall: number, goodsId: number, rules: HallRules): void {
-  const record = recordOf(player, hall);
+  const record = running(player, hall);
   const row = goodsOf(hall).find(({ id }) => id === goodsId);
-  if (!record || !row || !rules.claim!(player, record, row)) throw new Refusal(Codes.missing);
+  if (!row || !rules.claim!(player, record, row)) throw new Refusal(Codes.missing);
   grantQuietly(player, row.reward!);
 }
 const claims = (hall: number, rules: HallRules): Handler =>
@@ -205,8 +205,7 @@ export const packsFeature: Feature = {
     }),
     /** WAR_BTWUXIANTIME: how long the player was there; asked each second */
     4377: request({}, (player) => {
-      const record = recordOf(player, PLAYED);
-      if (!record) throw new Refusal(Codes.missing);
+      const record = running(player, PLAYED);
       if (countTime(player, record)) tellEvent(player, PLAYED);
       return { time: record.time };
     }),

@@ -5,6 +5,8 @@ import type { CopyVo } from '../../src/modes/expedition/tables';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import { unusedYesterday } from '../core/attempts';
 import { id, oneOf } from '../core/body';
+import { midnight } from '../core/days';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
@@ -12,7 +14,6 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { lostIdleGoods } from '../mainscene/idleRewards';
-import { nextMidnight } from './welfare';
 
 // What the player left lying yesterday can be had today: half of it for nothing, or all of it for gold.
 
@@ -22,8 +23,7 @@ const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
 const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
 
 const RECALL = 57;
-/** Push that lights red dots, and the one of this: its tab is there only with it. */
-const RED_DOTS = 6006;
+/** Red dot: the tab is there only with it. */
 const DOT = 13;
 
 /** The best dungeon of a kind that is open. */
@@ -66,7 +66,7 @@ const half = (goods: string): string =>
   writeGoods(readGoods(goods).map((one) => ({ ...one, count: Math.ceil(one.count / 2) })));
 
 function tell(player: Player): void {
-  if (isOpen(player, RECALL) && today(player).open.size) player.push(RED_DOTS, [DOT]);
+  if (isOpen(player, RECALL) && today(player).open.size) lightDots(player, DOT);
 }
 
 export const recallFeature: Feature = {
@@ -78,7 +78,7 @@ export const recallFeature: Feature = {
         canBackReward: Object.fromEntries(open),
         resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price])),
         resBackReward: taken,
-        resBackUpdateTime: nextMidnight(player),
+        resBackUpdateTime: midnight(player.world.now(), 1),
       };
     }),
     /** WAR_ZIYUANZHAOHUIREWARD: one row, or all of them for 0; half for nothing, or everything for gold */

@@ -4,7 +4,7 @@ import { grantQuietly, readGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
-import { recordOf, sendUnclaimed } from './events';
+import { running, sendUnclaimed } from './events';
 
 // Steps of what was recharged or spent while an event is on: some are reached once, others come again and again.
 
@@ -62,21 +62,15 @@ const STEPS = 107;
 const DOUBLE = 108;
 
 function take(player: Player, hall: number, step: number): void {
-  const record = recordOf(player, hall);
+  const record = running(player, hall);
   const row = stepsOf(hall).find(({ id }) => id === step);
-  if (!record || !row || waiting(row, record) < 1) throw new Refusal(Codes.missing);
+  if (!row || waiting(row, record) < 1) throw new Refusal(Codes.missing);
   record.taken[step] = (record.taken[step] ?? 0) + 1;
   grantQuietly(player, row.reward!);
 }
 const claims = (hall: number): Handler =>
   request({ shopListId: id }, (player, { shopListId }) => take(player, hall, shopListId));
 const claimsById = (hall: number): Handler => request({ id }, (player, { id }) => take(player, hall, id));
-
-function running(player: Player, hall: number): EventRecord {
-  const record = recordOf(player, hall);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
-}
 
 /** Each tier counts what was spent of its currency; it can be had once for each full step. */
 const spending = (hall: number): HallRules => {

@@ -8,7 +8,7 @@ import { accountOf, neighbours } from '../people/neighbours';
 
 // Rankings of what events count. Neighbours take part at a pace of their own, so that there is somebody to overtake.
 
-export const tiers = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
+const tiers = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
 const PLACES = 100;
 
 export interface Standing {

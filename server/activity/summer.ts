@@ -10,7 +10,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { resource } from '../core/resources';
 import { rows, tuned } from '../core/tables';
-import { recordOf } from './events';
+import { running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 
 // The summer beach: guests run along five strips of sand, and whoever catches one may find a chest behind it.
@@ -39,12 +39,6 @@ interface Guest {
 const laneOf = ({ location }: Guest): number => ((location - 1) % LANES) + 1;
 
 const rules: HallRules = { begin: () => ({ guests: [] as Guest[], caught: 0, restAt: 0 }) };
-
-function running(player: Player, hall: number): EventRecord {
-  const record = recordOf(player, hall);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
-}
 
 /** A guest comes into a lane: from its edge, or somewhere on the way. */
 function enter({ world }: Player, record: EventRecord, lane: number, isOnWay: boolean): void {
@@ -113,7 +107,9 @@ export const summerFeature: Feature = {
         },
         settle(won) {
           if (!won) return;
-          record.guests = record.guests.filter((one: Guest) => one !== guest);
+          // A chest that nobody has opened in time makes room for another.
+          const stays = (one: Guest) => one.location <= 2 * LANES || isHere(player.world.now())(one);
+          record.guests = record.guests.filter((one: Guest) => one !== guest && stays(one));
           record.caught++;
           const free = CHESTS.find((place) => !record.guests.some(({ location }: Guest) => location === place));
           if (record.caught % CHEST_EACH === 0 && free) {

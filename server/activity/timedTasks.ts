@@ -8,7 +8,7 @@ import { grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
-import { recordOf, sendUnclaimed } from './events';
+import { running, sendUnclaimed } from './events';
 
 // Four tasks a day while the event is on. Each gives its reward once, and once more to who has recharged.
 
@@ -99,21 +99,19 @@ const rules: HallRules = {
       .join(';'),
 };
 
-function running(player: Player): EventRecord {
+function taskRecordOf(player: Player): EventRecord {
   requireOpen(player, GATE);
-  const record = recordOf(player, HALL);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
+  return running(player, HALL);
 }
 
 export const timedTasksFeature: Feature = {
   halls: { [HALL]: rules },
   requests: {
     /** WAR_TIMETASKCHAX */
-    7000: request({}, (player) => told(player, running(player))),
+    7000: request({}, (player) => told(player, taskRecordOf(player))),
     /** WAR_TIMETASKSHX: other tasks in place of those that aren't done */
     7001: request({}, (player) => {
-      const record = running(player);
+      const record = taskRecordOf(player);
       const its = board(record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
       if (its.changes >= Number(tuned(FREE_CHANGES))) pay(player, `[gold:-1:${tuned(CHANGE_PRICE)}]`);
@@ -123,7 +121,7 @@ export const timedTasksFeature: Feature = {
     }),
     /** WAR_TIMETASKREWARD: all that waits of a task */
     7002: request({ id }, (player, { id }) => {
-      const record = running(player);
+      const record = taskRecordOf(player);
       const order = board(record).orders.find((one) => one.id === id);
       const due = order ? [isFirstDue(order), isSecondDue(order, record)] : [];
       if (!order || !due.includes(true)) throw new Refusal(Codes.missing);

@@ -1,6 +1,7 @@
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id, textUpTo } from '../core/body';
+import { daysBetween, midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
@@ -19,7 +20,6 @@ const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
 const welcome = goods.all.filter(({ shop_id }) => shop_id === 11);
 
 const [SIGN_IN, LEVELS, WELCOME, CODES] = [55, 59, 45, 58];
-const DAY = 24 * 60 * 60 * 1000;
 const CYCLE = 30;
 const SETS = 3;
 /** Of "game_config": the price of a missed day. */
@@ -34,16 +34,17 @@ const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day
 
 const calendar = slice((player: Player) => {
   const { past, world } = player;
-  const since = new Date(player.createdAt).setHours(0, 0, 0, 0);
+  const since = midnight(player.createdAt);
   const own = {
-    /** Midnight of its first day. */ since,
+    /** Midnight of its first day. */
+    since,
     cycle: 0,
     signed: new Set<number>(),
     claimed: new Set<number>(),
   };
   if (!past) return own;
   const before = player.age - 1;
-  if (!before) return { ...own, since: world.today() - 11 * DAY, signed: new Set(played), claimed: new Set([1]) };
+  if (!before) return { ...own, since: midnight(world.now(), -11), signed: new Set(played), claimed: new Set([1]) };
   const signed = new Set(days.all.filter(({ id }) => id! > CYCLE && id! <= CYCLE + before).map(({ id }) => id!));
   return { ...own, signed, claimed: new Set(chests.all.filter(({ day }) => day! <= before).map(({ id }) => id!)) };
 });
@@ -51,7 +52,7 @@ const calendar = slice((player: Player) => {
 /** The calendar as it is today: with each thirty days it begins anew, with another set of gifts. */
 function calendarOf(player: Player) {
   const own = calendar(player);
-  const day = Math.round((player.world.today() - own.since) / DAY);
+  const day = daysBetween(own.since, player.world.now());
   const cycle = Math.floor(day / CYCLE);
   if (cycle !== own.cycle) {
     const left = chests.all.filter(({ id, day }) => day! <= own.signed.size && !own.claimed.has(id!));
@@ -80,8 +81,6 @@ const firstWeek = slice((player: Player) => {
 });
 
 const codes = slice(() => ({ isUsed: false }));
-
-export const nextMidnight = ({ world }: Player): number => new Date(world.now()).setHours(24, 0, 0, 0);
 
 export const welfareFeature: Feature = {
   requests: {
@@ -125,7 +124,7 @@ export const welfareFeature: Feature = {
     /** WAR_DEMGLULIBAO: the gifts of the first seven days */
     4407: request({}, (player) => {
       const { days, claimed } = firstWeek(player);
-      return { signDays: days, signGiftUpdateTime: nextMidnight(player), signGiftReward: [...claimed] };
+      return { signDays: days, signGiftUpdateTime: midnight(player.world.now(), 1), signGiftReward: [...claimed] };
     }),
     /** WAR_DEMGLULIBAOLQ */
     4408: request({ id }, (player, { id }) => {

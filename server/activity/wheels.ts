@@ -5,7 +5,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import { goods } from '../shop/sales';
-import { recordOf } from './events';
+import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 import { prizeOf, score, standings } from './standings';
 
@@ -23,12 +23,6 @@ const wheels: Record<number, [hall: number, price: number]> = {
   4350: [91, 253],
 };
 const spins: HallRules = { begin: () => ({ useCnt: 0 }), milestones: true };
-
-function running(player: Player, hall: number): EventRecord {
-  const record = recordOf(player, hall);
-  if (!record) throw new Refusal(Codes.missing);
-  return record;
-}
 
 const spin = ([hall, price]: [number, number]): Handler =>
   request({}, (player) => {

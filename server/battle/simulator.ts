@@ -3,7 +3,7 @@ import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
-import { id, type Kind, optional, readBody, text } from '../core/body';
+import { id, type Kind, optional, readBody, text, within } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
@@ -33,13 +33,6 @@ function known(kind: number, id: number): number {
   return id;
 }
 
-const within =
-  (first: number, last: number): Kind<number> =>
-  (value) => {
-    const number = id(value);
-    if (number < first || number > last) throw new Refusal(Codes.malformed);
-    return number;
-  };
 const kind = within(HEROES, GROUPS);
 const place = within(1, 24);
 /** 0 stands for the first. */

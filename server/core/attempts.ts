@@ -1,4 +1,5 @@
 import { count, id, list } from './body';
+import { midnight } from './days';
 import { type Feature, request, slice } from './feature';
 import { grantQuietly, pay } from './goods';
 import type { Player } from './player';
@@ -72,7 +73,7 @@ export function useAttempts(player: Player, type: number, times = 1): void {
 export function unusedYesterday(player: Player, type: number): number {
   today(player);
   const { day, counts } = days(player).last;
-  const used = day === new Date(player.day).setHours(-24) ? (counts.get(type)?.useNum ?? 0) : 0;
+  const used = day === midnight(player.day, -1) ? (counts.get(type)?.useNum ?? 0) : 0;
   return Math.max(0, freeAttempts(player, type) - used);
 }
 

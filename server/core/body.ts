@@ -28,11 +28,16 @@ export const oneOf =
   (value) =>
     numbers.find((number) => number === id(value)) ?? refuse();
 
-/** How many of something: 1 to 99999. */
-export const count: Kind<number> = (value) => {
-  const number = id(value);
-  return number >= 1 && number <= 99999 ? number : refuse();
-};
+/** A whole number from the first to the last, both included. */
+export const within =
+  (first: number, last: number): Kind<number> =>
+  (value) => {
+    const number = id(value);
+    return number >= first && number <= last ? number : refuse();
+  };
+
+/** How many of something. */
+export const count = within(1, 99999);
 
 export const textUpTo =
   (length: number): Kind<string> =>

@@ -23,6 +23,8 @@ export class Connection implements Link {
 
   receive(bytes: Uint8Array): void {
     if (!this.#open) return;
+    // What is due by now comes first.
+    this.world.tick();
     try {
       for (const request of this.#reader.read(bytes)) this.world.inTurn(() => this.#answer(request));
     } catch {
@@ -34,6 +36,11 @@ export class Connection implements Link {
   /** The peer has gone. */
   closed(): void {
     this.#open = false;
+    this.#leave();
+  }
+
+  /** No longer speaks for its player, if it still did. */
+  #leave(): void {
     if (this.#player?.link !== this) return;
     this.#player.link = undefined;
     this.#player.leftAt = this.world.now();
@@ -51,7 +58,6 @@ export class Connection implements Link {
 
   #answer({ token, id, text }: Request): void {
     if (!this.#open) return;
-    this.world.tick();
     let reply: Uint8Array;
     let success = true;
     try {
@@ -84,7 +90,7 @@ export class Connection implements Link {
 
   /** From now on this connection speaks for that player, and no other does: an earlier one ends, with a notice if any. */
   #enter(player: Player, notice?: number): void {
-    if (this.#player?.link === this) this.#player.link = undefined;
+    this.#leave();
     if (player.link && notice) player.link.push(notice, {});
     player.link?.end();
     this.#player = player;

@@ -2,9 +2,12 @@ import { textUpTo } from './body';
 import { type Feature, request } from './feature';
 import { grant, readGoods, tellTotal, writeGoods } from './goods';
 import { Codes, Refusal } from './refusal';
+import { rows } from './tables';
 
 /** Heroes up to this number are the two figures that a player can be: nobody gets another. */
 const LAST_LEAD = 1;
+
+const stages = rows('wf_battle');
 
 /** The tester's console: whoever plays here may try things out on the own role. */
 export const consoleFeature: Feature = {
@@ -23,7 +26,7 @@ export const consoleFeature: Feature = {
     },
     /** Puts the player before a campaign stage. */
     gk(player, stage) {
-      if (!/^[1-9]\d{0,3}$/.test(stage)) throw new Refusal(Codes.malformed);
+      if (!stages.find(stage)) throw new Refusal(Codes.malformed);
       player.dungeonId = Number(stage);
       tellTotal(player, { type: 'dungeonId', number: player.dungeonId, show: 1 });
     },

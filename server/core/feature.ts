@@ -29,7 +29,7 @@ import type { World, Zone } from './world';
 // Refusal is the error that the player sees. It only ever gets the player who asked.
 // `grant` and `pay` (goods.ts) move goods and tell the client its new totals before the reply. `player.push` sends any
 // other push before the reply, and `player.world.afterReply` lets one follow it. Time and chance come from
-// `player.world.now()` and `.random()`, rules from the rows in content/tables/.
+// `player.world.now()` and `.random()`, days and weeks from days.ts, rules from the rows in content/tables/.
 // A request that begins a fight ends with `return startBattle(player, { foes, takes, settle })` (battle/battles.ts).
 
 export type ShopRow = RowOf<typeof ShopVo>;

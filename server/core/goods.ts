@@ -142,6 +142,5 @@ function rollDrop(world: World, id: number): Goods[] {
 /** One of "[item:106:1],30;[item:107:1],70": a reward, a comma and its weight. */
 function choose(world: World, text: string): string {
   const choices = [...text.matchAll(/(\[[^\]]*\]),(\d+)/g)].map(([, reward, weight]) => ({ reward, weight: +weight }));
-  let rest = world.random() * choices.reduce((sum, { weight }) => sum + weight, 0);
-  return choices.find(({ weight }) => (rest -= weight) < 0)?.reward ?? '';
+  return choices.length ? world.pick(choices, ({ weight }) => weight).reward : '';
 }

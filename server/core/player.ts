@@ -1,7 +1,6 @@
+import { daysBetween } from './days';
 import { did } from './deeds';
 import type { Zone } from './world';
-
-const DAY = 24 * 60 * 60 * 1000;
 
 /** The way to a client that is signed in. */
 export interface Link {
@@ -59,7 +58,7 @@ export class Player {
 
   /** Days of the account, today included. */
   get age(): number {
-    return Math.round((this.world.today() - new Date(this.createdAt).setHours(0, 0, 0, 0)) / DAY) + 1;
+    return daysBetween(this.createdAt, this.world.now()) + 1;
   }
 
   /** Before anybody looks at the heroes: those of neighbours stand only once somebody does. */
@@ -81,13 +80,14 @@ export class Player {
     this.world.told.add(this);
   }
 
-  /** While it runs, the client is kept from showing what the player gains. */
+  /** While it runs, the client is kept from showing what the player gains. One gain may bring another within. */
   quietly<T>(run: () => T): T {
+    const wasQuiet = this.isQuiet;
     this.isQuiet = true;
     try {
       return run();
     } finally {
-      this.isQuiet = false;
+      this.isQuiet = wasQuiet;
     }
   }
 

@@ -8,3 +8,9 @@ export function seeded(seed: number): () => number {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   };
 }
+
+/** One of the list, each as likely as it weighs. */
+export function pick<T>(random: () => number, list: readonly T[], weight: (one: T) => number = () => 1): T {
+  let rest = random() * list.reduce((sum, one) => sum + weight(one), 0);
+  return list.find((one) => (rest -= weight(one)) < 0) ?? list[list.length - 1];
+}

@@ -1,8 +1,8 @@
+import { daysBetween, midnight } from './days';
 import type { Feature, Handler, Store } from './feature';
 import { Player } from './player';
 import { Codes, Refusal } from './refusal';
-
-const DAY = 24 * 60 * 60 * 1000;
+import { pick } from './seeded';
 
 export interface WorldOptions {
   /** Milliseconds since 1970. */
@@ -12,6 +12,9 @@ export interface WorldOptions {
   /** Takes the lines for whoever runs the server. */
   log(line: string, error?: unknown): void;
 }
+
+/** So many nights are made up for when the machine has slept: every weekday is among them. */
+const MOST_NIGHTS = 7;
 
 /** Hooks that only tell. */
 type Notices =
@@ -49,20 +52,22 @@ export class World {
   #busy = false;
   #waiting = new Set<{ due: number; run: () => void }>();
   #day: number;
+  /** The midnight that is made up for at the moment. */
+  #asOf?: number;
 
   constructor(
     { now, random, log }: WorldOptions,
     readonly features: readonly Feature[],
   ) {
-    this.now = now;
+    this.now = () => this.#asOf ?? now();
     this.random = random;
     this.log = log;
     this.#day = this.today();
     // The newest opened today, the others a week apart: so every stage of a game server's life can be tried.
     // Countries meet in fours.
     const ids = [1, 2, 3, 4, 5, 6, 7, 8];
-    this.zones = ids.map((id) => new Zone(this, id, this.today() - (ids.length - id) * 7 * DAY));
-    this.zones.push(new Zone(this, ids.length + 1, this.today() + 7 * DAY));
+    this.zones = ids.map((id) => new Zone(this, id, midnight(now(), -7 * (ids.length - id))));
+    this.zones.push(new Zone(this, ids.length + 1, midnight(now(), 7)));
     for (const feature of features) {
       for (const [id, handler] of Object.entries(feature.requests ?? {})) this.#requests.set(Number(id), handler);
       for (const [coding, store] of Object.entries(feature.goods ?? {})) this.goods.set(coding, store);
@@ -72,7 +77,7 @@ export class World {
 
   /** Midnight of the present day, in this machine's time zone: with it the daily counts begin anew. */
   today(): number {
-    return new Date(this.now()).setHours(0, 0, 0, 0);
+    return midnight(this.now());
   }
 
   /** A whole number from the first to the last, both included. */
@@ -81,9 +86,8 @@ export class World {
   }
 
   /** One of the list, each as likely as it weighs. */
-  pick<T>(list: readonly T[], weight: (one: T) => number = () => 1): T {
-    let rest = this.random() * list.reduce((sum, one) => sum + weight(one), 0);
-    return list.find((one) => (rest -= weight(one)) < 0) ?? list[list.length - 1];
+  pick<T>(list: readonly T[], weight?: (one: T) => number): T {
+    return pick(this.random, list, weight);
   }
 
   /** Does something `ms` from now, such as the next round of a fight. The answer cancels it. */
@@ -95,21 +99,28 @@ export class World {
 
   /** Lets everything happen that is due. Whoever runs the server calls it some twenty times a second, tests each frame. */
   tick(): void {
-    if (this.#day !== this.today()) {
-      this.#day = this.today();
-      this.inTurn(() => {
-        for (const zone of this.zones) this.notify('midnight', zone);
-        this.sendTold();
-      });
+    const today = this.today();
+    if (this.#day !== today) {
+      const nights = Math.min(daysBetween(this.#day, today), MOST_NIGHTS);
+      this.#day = today;
+      for (let ago = nights - 1; ago >= 0; ago--) this.inTurn(() => this.#endDay(midnight(today, -ago)));
     }
     const due = [...this.#waiting].filter((timer) => timer.due <= this.now()).sort((a, b) => a.due - b.due);
     for (const timer of due) {
       this.inTurn(() => {
         if (!this.#waiting.delete(timer)) return;
         timer.run();
-        this.sendTold();
+        this.finish();
       });
     }
+  }
+
+  /** Whoever is there, and however late it is by now: everything is paid as it stood at that midnight. */
+  #endDay(time: number): void {
+    this.#asOf = time;
+    for (const zone of this.zones) this.notify('midnight', zone);
+    this.#asOf = undefined;
+    this.finish();
   }
 
   /** For whatever needs one of its own: players, heroes, pieces of equipment, stacks in the bag. */
@@ -163,10 +174,14 @@ export class World {
   }
 
   replied(success: boolean): void {
-    if (!success) this.#following = [];
+    if (success) this.finish();
+    else this.#following = [];
+  }
+
+  /** Something has happened, with a reply or by itself: now comes what has waited for its end. */
+  finish(): void {
     // What follows may let more follow.
     for (let run = this.#following.shift(); run; run = this.#following.shift()) run();
-    if (!success) return;
     this.sendTold();
   }
 
@@ -199,7 +214,7 @@ export class Zone {
 
   /** Days since the opening, which was day 1. */
   get day(): number {
-    return Math.round((this.world.today() - this.opensAt) / DAY) + 1;
+    return daysBetween(this.opensAt, this.world.now()) + 1;
   }
 
   createRole(openid: string, past = 0, createdAt = this.world.now()): Player {

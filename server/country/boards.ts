@@ -1,14 +1,11 @@
-import type { HDRankRewardVo } from '../../src/activity/hub/tables';
-import type { RowOf } from '../../src/config/loading/table';
+import { prizeOf } from '../activity/standings';
+import { MONDAY, weekdayOf } from '../core/days';
 import type { Player } from '../core/player';
-import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
 
 // Rankings of a country's people, which pay on Mondays.
-
-const prizes = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
 
 export interface Ranked {
   rank: number;
@@ -33,16 +30,13 @@ export function rankedBy(
     .map((one, k) => ({ rank: k + 1, ...one }));
 }
 
-export const isMonday = ({ world }: Zone): boolean => new Date(world.today()).getDay() === 1;
+export const isMonday = ({ world }: Zone): boolean => weekdayOf(world.now()) === MONDAY;
 
 /** Writes to the players whose places bring something. */
 export function payBoard(zone: Zone, board: number, letter: number, ranking: Ranked[]): void {
   for (const { pid, rank } of ranking) {
     const player = zone.world.accounts.get(pid);
-    const prize = prizes.all.find(({ ranking_id, condition = '' }) => {
-      const [first, last] = condition.split(',').map(Number);
-      return ranking_id === board && rank >= first && rank <= last;
-    });
-    if (player && prize) sendLetter(player, letter, prize.reward, rank);
+    const prize = prizeOf(board, rank);
+    if (player && prize) sendLetter(player, letter, prize, rank);
   }
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { honourPay } from '../../content/tables/email_country';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { bag } from '../player/bag';
@@ -13,12 +14,7 @@ function start(openid = 'veteran1') {
   const { client, player } = server.signIn(openid);
   const map = () => client.request(5500);
   /** Time goes by at a stroke. */
-  const wait = (ms: number) => {
-    const { now } = server.world;
-    const at = now() + ms;
-    Object.assign(server.world, { now: () => at });
-    server.world.tick();
-  };
+  const wait = (ms: number) => server.skipTo(server.world.now() + ms);
   return { server, client, player, map, wait };
 }
 
@@ -133,6 +129,16 @@ test('things happen every three hours, also while somebody is away, and each can
   expect(client.take(1102)).toEqual([expect.objectContaining({ type: 3, rewards: expect.stringContaining('devote') })]);
   client.request(1103);
   expect(() => deal(fight, 0)).toThrow('refused with 100195');
+});
+
+test('a server that was asleep on Monday pays for the week as it was', () => {
+  const { server, client, wait } = start();
+  client.request(9000, { txt: 'addItem|[honour:-1:999999]' });
+  const tuesday = new Date(server.world.now());
+  tuesday.setHours(24 * (9 - tuesday.getDay()), 0, 0, 0);
+  wait(tuesday.getTime() - server.world.now());
+  const letters = client.request(2400).map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId);
+  expect(letters.filter((letter: number) => letter === honourPay)).toHaveLength(1);
 });
 
 test('the trial keeps wounds, pays boxes and chapters once, and begins anew on Mondays', () => {

@@ -1,5 +1,6 @@
 import { honourPay } from '../../content/tables/email_country';
 import { bestow } from '../activity/goals/titles';
+import { midnight } from '../core/days';
 import { type Feature, slice } from '../core/feature';
 import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
@@ -11,7 +12,6 @@ import { citizen, givenBy } from './nation';
 
 const BOARD = 300;
 const SHOWN = 50;
-const WEEK = 7 * 24 * 3_600_000;
 /** For the first three, until the next letters. */
 const TITLE = 14;
 const NOBLES = 3;
@@ -57,7 +57,7 @@ export const countryHonourFeature: Feature = {
     payBoard(zone, BOARD, honourPay, ranking);
     for (const { pid } of ranking.slice(0, NOBLES)) {
       const player = zone.world.accounts.get(pid);
-      if (player) bestow(player, TITLE, zone.world.now() + WEEK);
+      if (player) bestow(player, TITLE, midnight(zone.world.now(), 7));
     }
   },
 };

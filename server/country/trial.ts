@@ -7,6 +7,7 @@ import type { Fight } from '../battle/fight';
 import { monsters } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { type Body, id, type Shape } from '../core/body';
+import { weekOf } from '../core/days';
 import { did } from '../core/deeds';
 import { type Feature, type Handler, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -36,14 +37,9 @@ const DAY = 24 * 60 * MINUTE;
 
 const Refusals = { closed: 100201, noTries: 4701 } as const;
 
-/** When the present week began: Monday at half past twelve. */
-function weekOf(world: World): number {
-  const monday = new Date(world.now() - OPENS);
-  monday.setHours(0, 0, 0, 0);
-  monday.setDate(monday.getDate() - ((monday.getDay() + 6) % 7));
-  return monday.getTime();
-}
-const isClosed = (world: World): boolean => new Date(world.now()).getDay() === 1 && world.now() - world.today() < OPENS;
+/** The week of the trial: the last one goes on until the new one opens. */
+const presentWeek = (world: World): number => weekOf(world.now() - OPENS);
+const isClosed = (world: World): boolean => presentWeek(world) !== weekOf(world.now());
 
 const state = slice(() => ({
   week: 0,
@@ -55,7 +51,7 @@ const state = slice(() => ({
 
 function progressOf(player: Player) {
   const own = state(player);
-  const week = weekOf(player.world);
+  const week = presentWeek(player.world);
   if (own.week !== week) {
     own.week = week;
     for (const each of [own.left, own.boxes, own.chapters]) each.clear();
@@ -79,7 +75,7 @@ function chapterOf(player: Player): number {
 const FRIDAY = 5;
 function beatenBy({ zone, power, pid }: Neighbour): number {
   const { world, opensAt } = zone;
-  const week = weekOf(world);
+  const week = presentWeek(world);
   const reach = stages.all.filter(({ monster_group }) => strengthOf(monster_group!) <= power).length;
   const zeal = seeded(pid + week / DAY)();
   return Math.floor(reach * zeal * Math.min(1, (world.now() - Math.max(week, opensAt)) / (FRIDAY * DAY)));

@@ -1,3 +1,5 @@
+import { midnight, SUNDAY, weekOf } from '../core/days';
+
 // The war's week begins on Sunday, and has a round on three evenings.
 
 export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
@@ -19,23 +21,16 @@ export interface Phase {
   endsAt: number;
 }
 
-/** The midnight so many days later. */
-function daysFrom(time: number, days: number): number {
-  const day = new Date(time);
-  day.setHours(0, 0, 0, 0);
-  return day.setDate(day.getDate() + days);
-}
-
-export const seasonOf = (time: number): number => daysFrom(time, -new Date(time).getDay());
+export const seasonOf = (time: number): number => weekOf(time, SUNDAY);
 export const seasonsBetween = (first: number, last: number): number => Math.round((last - first) / WEEK);
 /** Midnight of each round's day. */
-export const roundsOf = (season: number): number[] => evenings.map((day) => daysFrom(season, day));
+export const roundsOf = (season: number): number[] => evenings.map((day) => midnight(season, day));
 
 export function phaseAt(time: number): Phase {
   const season = seasonOf(time);
   const days = roundsOf(season);
-  const round = days.findIndex((day) => time < daysFrom(day, 1));
-  const stages = [...ends.map((hour) => days[round] + hour * HOUR), daysFrom(days[round], 1)];
+  const round = days.findIndex((day) => time < midnight(day, 1));
+  const stages = [...ends.map((hour) => days[round] + hour * HOUR), midnight(days[round], 1)];
   const stage = stages.findIndex((end) => time < end);
   return { season, round: round + 1, stage: (stage + 1) as Stage, endsAt: stages[stage] };
 }

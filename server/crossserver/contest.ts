@@ -7,6 +7,7 @@ import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, buyAttempts, useAttempts, usedAttempts } from '../core/attempts';
 import { count, id } from '../core/body';
+import { SATURDAY, SUNDAY, weekdayOf, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -34,7 +35,6 @@ const OTHERS = 40;
 const [FIRST_PACE, LAST_PACE] = [8.5, 5];
 const FIGHTS = 10;
 const [DAY, DAYS] = [24 * 60 * 60 * 1000, 6];
-const SATURDAY = 6;
 
 /** What those have who have been here for long. */
 const MEDALS = '[ms_medal:-1:1200]';
@@ -55,17 +55,11 @@ const state = slice(() => ({ rival: undefined as Neighbour | undefined, boxes: [
 /** Days on which the preliminary was opened though it was over. */
 const extra = slice((_zone: Zone) => ({ day: 0 }));
 
-/** The midnight with which the week began. */
-export function sundayOf(now: number): number {
-  const day = new Date(now);
-  day.setDate(day.getDate() - day.getDay());
-  return day.setHours(0, 0, 0, 0);
-}
-export const isSaturday = (now: number): boolean => new Date(now).getDay() === SATURDAY;
+export const isSaturday = (now: number): boolean => weekdayOf(now) === SATURDAY;
 
 export function seasonOf(zone: Zone): Season {
   const state = seasons(zone);
-  const startsAt = sundayOf(zone.world.now());
+  const startsAt = weekOf(zone.world.now(), SUNDAY);
   if (state.season?.startsAt !== startsAt) {
     const best = bestPower(zone);
     const powers = Array.from({ length: OTHERS }, (_, k) => best * (HARDEST - ((HARDEST - EASIEST) * k) / OTHERS));

@@ -2,6 +2,7 @@ import { contestLetters } from '../../content/tables/email_contest';
 import { FINAL } from '../../content/tables/hd_ranking_reward_contest';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
+import { SATURDAY, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
@@ -11,7 +12,7 @@ import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { sendLetter } from '../social/mail';
 import { Bracket, type Duel, ROUNDS } from './bracket';
-import { isSaturday, seasonOf, standings, sundayOf } from './contest';
+import { isSaturday, seasonOf, standings } from './contest';
 import { cardOf, regionOf, tellAll } from './rivals';
 
 // On Saturday evening the first sixteen of the week fight for the title, and everybody else bets and watches.
@@ -35,12 +36,13 @@ const halls = slice((_zone: Zone) => ({ bracket: undefined as Bracket | undefine
 function bracketOf(zone: Zone): Bracket {
   const hall = halls(zone);
   const now = zone.world.now();
-  const isToday = isSaturday(now);
-  const startsAt = isToday ? new Date(now).setHours(HOUR, 0, 0, 0) : new Date(sundayOf(now)).setHours(HOUR - 24);
+  const startsAt = new Date(weekOf(now, SATURDAY)).setHours(HOUR);
   if (!hall.bracket || hall.bracket.startsAt < startsAt) {
     // Who has long played here was there, too.
     const known = [...zone.players.values()].filter(({ past }) => past > 0);
-    const entrants = isToday ? standings(zone).map(({ player }) => player) : [...known, ...seasonOf(zone).others];
+    const entrants = isSaturday(now)
+      ? standings(zone).map(({ player }) => player)
+      : [...known, ...seasonOf(zone).others];
     hold(zone, new Bracket(entrants.slice(0, SEATS), startsAt));
   }
   return hall.bracket!;

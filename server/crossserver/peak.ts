@@ -2,6 +2,7 @@ import { TRACK } from '../../content/tables/shop_hall_peak';
 import { log } from '../../content/tables/wf_log_peak';
 import { Refusals as Fights } from '../battle/battles';
 import { id, list } from '../core/body';
+import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
@@ -33,7 +34,6 @@ import {
 const [RESULT, DOORS] = [7042, 7044];
 const HOURS = 290;
 const MINUTE = 60 * 1000;
-const DAY = 24 * 60 * MINUTE;
 /** So long before the doors open everybody hears of it. */
 const NOTICE = 10 * MINUTE;
 
@@ -74,7 +74,7 @@ function areOpen(world: World): boolean {
 /** Tells of the doors shortly before they open, as long as this connection lasts. */
 function awaitDoors(player: Player): void {
   const { world, link } = player;
-  const starts = [0, DAY].flatMap((day) => hours.map(([from]) => world.today() + day + from));
+  const starts = [0, 1].flatMap((days) => hours.map(([from]) => midnight(world.now(), days) + from));
   const start = starts.find((time) => time > world.now())!;
   const whileHere = (time: number, run: () => void) =>
     world.after(Math.max(0, time - world.now()), () => player.link === link && run());

@@ -1,8 +1,8 @@
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
-import type { HDRankRewardVo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
+import { prizeOf } from '../activity/standings';
 import { slice } from '../core/feature';
 import { openingStage } from '../core/gates';
 import type { Player } from '../core/player';
@@ -27,7 +27,6 @@ const BOARD = 701;
 
 type Chest = RowOf<typeof TaskBoxVo>;
 const chests = rows<Chest>('task_box');
-const tiers = rows<RowOf<typeof HDRankRewardVo>>('hd_ranking_reward');
 const segments = rows<RowOf<typeof fristZhdVo>>('hd_peakedness').all;
 const way = (type: number): Chest[] =>
   chests.all.filter((chest) => chest.type === type).sort((a, b) => a.level! - b.level!);
@@ -157,11 +156,8 @@ export function endSeason(world: World): void {
   for (const player of world.accounts.values()) {
     const own = career(player);
     const place = order.indexOf(player) + 1;
-    const tier = tiers.all.find(({ ranking_id, condition }) => {
-      const [first, last] = condition!.split(',').map(Number);
-      return ranking_id === BOARD && first <= place && place <= last;
-    });
-    if (tier) sendLetter(player, seasonPay, tier.reward, place);
+    const prize = prizeOf(BOARD, place);
+    if (prize) sendLetter(player, seasonPay, prize, place);
     const left = track.free.flatMap(({ level }) =>
       Object.values(dueOf(player, level!)).flatMap((chest) => chest?.reward ?? []),
     );

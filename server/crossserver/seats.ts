@@ -5,6 +5,7 @@ import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
+import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -21,7 +22,7 @@ import { tellAll } from './rivals';
 const GATE = 146;
 /** Push: what goes on there. */
 const STATE = 5052;
-const [MINUTE, DAY] = [60_000, 24 * 60 * 60 * 1000];
+const MINUTE = 60_000;
 /** Hour at which it opens, and how long before that it is announced. */
 const [OPENS, AHEAD] = [19, 30 * MINUTE];
 /** Between two fights of one player; and how long one takes at most, for those who look on. */
@@ -48,12 +49,15 @@ const state = slice(() => ({
   isThanked: false,
 }));
 
+/** When it opens today, or so many days later. */
+const openingOn = (now: number, days = 0): number => new Date(midnight(now, days)).setHours(OPENS);
+
 /** The evening that was announced last. */
 function eveningOf(zone: Zone): Evening {
   const hall = halls(zone);
   const now = zone.world.now();
-  const today = new Date(now).setHours(OPENS, 0, 0, 0);
-  const opensAt = now >= today - AHEAD ? today : new Date(today - DAY).setHours(OPENS);
+  const today = openingOn(now);
+  const opensAt = now >= today - AHEAD ? today : openingOn(now, -1);
   if (!hall.evening || hall.evening.opensAt < opensAt) hold(new Evening(zone, opensAt));
   return hall.evening!;
 }
@@ -259,9 +263,9 @@ function watch(zone: Zone): void {
   hall.isWatched = true;
   const { world } = zone;
   const wait = () => {
-    const today = new Date(world.now()).setHours(OPENS, 0, 0, 0) - AHEAD;
-    const next = today > world.now() ? today : today + DAY;
-    world.after(next - world.now(), () => {
+    const now = world.now();
+    const next = [0, 1].map((days) => openingOn(now, days) - AHEAD).find((time) => time > now)!;
+    world.after(next - now, () => {
       eveningOf(zone);
       wait();
     });

@@ -2,7 +2,7 @@ import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
-import { id } from '../core/body';
+import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, pay, tellTotal } from '../core/goods';
@@ -181,11 +181,7 @@ const recordOf = ({ id, itemId }: Book) => {
   return { bagType: BAG_TYPE, id, pid: id, propId: itemId, itemId, num: 1, guide: SOURCE };
 };
 
-const beastNumber = (value: unknown): number => {
-  const beast = id(value);
-  if (!ALL.includes(beast)) throw new Refusal(Codes.malformed);
-  return beast;
-};
+const beastNumber = oneOf(...ALL);
 
 /** What the first lessons take, and a book for each of the first places. */
 const FIRST = '[lord_points:-1:80];[item:332:6];[b_skill:113:1];[b_skill:123:1];[b_skill:133:1];[b_skill:143:1]';

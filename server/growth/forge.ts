@@ -4,7 +4,7 @@ import type { LianLuVo } from '../../src/growth/forge/tables';
 import { id, list, text } from '../core/body';
 import { type Feature, type Melt, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
-import { exchange, grant, pay } from '../core/goods';
+import { exchange, grant, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
@@ -49,8 +49,9 @@ export const forgeFeature: Feature = {
         !resolvePids.length || resolvePids.length > most || new Set(resolvePids).size < resolvePids.length;
       if (isWrong) throw new Refusal(Codes.malformed);
       const goods = resolvePids.map((pid) => worth(player, pid, false)).join(';');
-      for (const pid of resolvePids) take(player, pid);
+      // What can't be kept is refused before anything is gone.
       grant(player, goods);
+      for (const pid of resolvePids) take(player, pid);
     }),
 
     /** WAR_FORGECHSH: a thing is as new, and what went into it comes back */
@@ -70,8 +71,8 @@ export const forgeFeature: Feature = {
       const hero = heroOf(player, targetPid);
       const { quality = 0, exchange_awaken_item = '' } = rowOf(hero);
       if (!isSpare(hero) || hero.stages || quality < AWAKENS) throw new Refusal(Codes.missing);
-      removeHero(player, hero);
       grant(player, exchange_awaken_item);
+      removeHero(player, hero);
     }),
 
     /** WAR_TUZHIFENGJ and WAR_TUXZHIFJCHAX: stages whose blueprints are chosen by themselves */
@@ -91,7 +92,7 @@ export const forgeFeature: Feature = {
         const held = heldBlueprint(player, itemId);
         const { reward = '' } =
           ashes.all.findLast(({ coding, value }) => coding === 'item' && value === held.itemId) ?? {};
-        return Array<string>(held.num).fill(reward).join(';');
+        return writeGoods(readGoods(reward, held.num));
       },
       take(player, pid) {
         const { itemId, num } = heldBlueprint(player, pid);

@@ -117,8 +117,8 @@ export const forgingFeature: Feature = {
         stage < Number(tuned(LAST_STAGE)) &&
         three.every((piece) => isPlain(piece) && rowOf(piece).quality === GRADE && rowOf(piece).stage === stage);
       if (!isFit) throw new Refusal(Codes.malformed);
-      const { pick } = player.world;
-      const [slot, kind] = [0, 1].map(() => rowOf(pick.call(player.world, three) as Piece));
+      // One of them says which slot the new one is for, and one which kind of hero.
+      const [slot, kind] = [0, 1].map(() => rowOf(player.world.pick(three)));
       const next = pieces.all.find(
         (piece) =>
           piece.quality === GRADE && piece.stage === stage + 1 && piece.type === slot.type && piece.mold === kind.mold,

@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
 import { periodOf } from '../activity/hub/periods';
-import { count, id, list } from '../core/body';
+import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
 import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
@@ -144,24 +144,17 @@ function draw(player: Player, type: number): number[] {
   const way = draws[type];
   if (!way) throw new Refusal(Codes.malformed);
   if (inBag(player).length + way.stars > Number(tuned(ROOM))) throw new Refusal(Refusals.bagFull);
-  const { random } = player.world;
+  const { world } = player;
   const [lower, higher] = way.grades;
   const drawn = Array.from({ length: way.stars }, () => {
-    const quality = random() < LOWER[lower] ? lower : higher;
-    const ofGrade = kinds.all.filter((kind) => kind.quality === quality && kind.effect);
-    return ofGrade[Math.floor(random() * ofGrade.length)].id!;
+    const quality = world.random() < LOWER[lower] ? lower : higher;
+    return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id!;
   });
   const bonus = way.stars > 1 ? periodOf(player.zone, BONUS)?.effect1 : undefined;
   exchange(player, `[${way.goods}:${bonus ?? tuned(way.price)}]`, `[star_point:-1:${tuned(way.points)}]`);
   grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
   return drawn;
 }
-
-const slot = (value: unknown): number => {
-  const position = id(value);
-  if (!SLOTS.includes(position)) throw new Refusal(Codes.malformed);
-  return position;
-};
 
 /** For the first lesson: one of six kinds, and tickets for the sky. */
 const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:804:3]`;
@@ -172,7 +165,7 @@ const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 export const lifeStarsFeature: Feature = {
   requests: {
     /** LIFESTAR_ON */
-    3400: request({ starPid: id, heroPid: id, pose: slot }, (player, { starPid, heroPid, pose }) => {
+    3400: request({ starPid: id, heroPid: id, pose: oneOf(...SLOTS) }, (player, { starPid, heroPid, pose }) => {
       requireOpen(player, STAR_WINDOW);
       const star = starOf(player, starPid);
       const before = star.belongPid;

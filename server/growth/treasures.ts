@@ -1,7 +1,7 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
-import { count, id } from '../core/body';
+import { count, id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
 import { grant, pay, readGoods, tellTotal, writeGoods } from '../core/goods';
@@ -140,12 +140,6 @@ export function gainsOf(treasure: Growing): Values {
   return sums;
 }
 
-const slot = (value: unknown): number => {
-  const position = id(value);
-  if (!SLOTS.includes(position)) throw new Refusal(Codes.malformed);
-  return position;
-};
-
 /** Stages that somebody passes between two finds, until the next grade, and between two levels of them all. */
 const [A_FIND, A_GRADE, A_LEVEL] = [27, 170, 60];
 /** Of what was found. */
@@ -158,7 +152,7 @@ export const treasuresFeature: Feature = {
   requests: {
     /** WAR_BAOWU */
     5000: request(
-      { treasurePid: id, belongPid: id, position: slot },
+      { treasurePid: id, belongPid: id, position: oneOf(...SLOTS) },
       (player, { treasurePid, belongPid, position }) => {
         requireOpen(player, TREASURE);
         const treasure = treasureOf(player, treasurePid);

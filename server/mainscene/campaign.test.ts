@@ -3,7 +3,9 @@ import { LAST } from '../../content/tables/campaign';
 import type { BattleRecord } from '../../src/battle/records';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { recordOf } from '../activity/events';
 import { rows } from '../core/tables';
+import { book } from '../shop/orders';
 
 const stages = rows<{ id: number; gk_reward: string; city_reward: string; offline_reward: string }>('wf_battle');
 
@@ -100,6 +102,16 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
     onHookTime: 12 * 60 * 60,
     award: expect.stringContaining(`[copper:-1:${144 * copper(6)}]`),
   });
+});
+
+test('what is in the chest stays when a card that gave it more room runs out', () => {
+  const { server, client, player } = start({ stage: 5 });
+  book(player, 105001);
+  server.skipTo(server.world.now() + 13 * 3_600_000);
+  const { award } = client.request(1310);
+  recordOf(player, 1050)!.days[105001] = 30;
+  server.skipTo(server.world.now() + 24 * 3_600_000);
+  expect(client.request(1312).award).toBe(award);
 });
 
 test('an hour at once is free the first time, dearer each time, and rationed by VIP level and paid tier', () => {

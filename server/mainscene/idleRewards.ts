@@ -63,7 +63,8 @@ export function lostIdleGoods(player: Player): string {
 export function bankIdleTime(player: Player): void {
   const own = bank(player);
   const steps = Math.floor(idleTime(player) / STEP);
-  if (steps === own.steps) return;
+  // A card that has run out leaves less room than there was: what is in already stays.
+  if (steps <= own.steps) return;
   own.goods = writeGoods(readGoods(`${own.goods};${idleGoods(player, steps - own.steps)}`));
   own.steps = steps;
 }

@@ -103,7 +103,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   expect([gradingid, ladderRanking > 0]).toEqual([first.gradingId, true]);
   let letters: { emailTempletId: number; params: string }[] = [];
   for (let day = 0; day < 7 && !letters.length; day++) {
-    server.pass(DAY);
+    server.skipTo(server.world.now() + DAY);
     letters = client.request(2400).filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 5);
   }
   expect(letters).toMatchObject([{ params: String(state().gradingId) }]);

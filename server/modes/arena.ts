@@ -5,7 +5,9 @@ import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { midnight } from '../core/days';
 import { did } from '../core/deeds';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -21,14 +23,14 @@ const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
 const ARENA = 25;
 const TRIES = 10;
 
-/** Pushes: a new best place, and red dots. */
-const [BEST, RED_DOTS] = [2506, 6006];
+/** Push: a new best place. */
+const BEST = 2506;
+/** Red dot of news from the arena. */
 const NEWS = 2;
 /** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it. */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 const DAILY_PAY = 4;
 const CHAMPION = 12;
-const DAY = 24 * 60 * 60 * 1000;
 
 /** Whom a player meets: three ahead, by their share of the own place, and whoever is next behind. */
 const AHEAD = [0.7, 0.85, 0.97];
@@ -98,7 +100,7 @@ function tellNews(player: Player, kind: number, ...values: (string | number)[]):
   if (player instanceof Neighbour) return;
   record(player, ARENA, kind, ...values);
   career(player).hasNews = true;
-  player.push(RED_DOTS, [NEWS]);
+  lightDots(player, NEWS);
 }
 
 /** The player has beaten somebody: takes the place, if it is a better one. */
@@ -134,7 +136,7 @@ function endDay(zone: Zone): void {
   for (const player of players) {
     const place = order.indexOf(player.pid) + 1;
     sendLetter(player, DAILY_PAY, bandOf(place).reward, place);
-    if (place === 1) bestow(player, CHAMPION, zone.world.today() + DAY);
+    if (place === 1) bestow(player, CHAMPION, midnight(zone.world.now(), 1));
   }
   for (const player of players) {
     for (let k = 0; k < PASSERS; k++) {
@@ -199,7 +201,7 @@ export const arenaFeature: Feature = {
     }),
   },
   entered(player) {
-    if (career(player).hasNews) player.push(RED_DOTS, [NEWS]);
+    if (career(player).hasNews) lightDots(player, NEWS);
   },
   midnight: endDay,
   profile: (player) => ({ ladderRanking: placeOf(player) }),

@@ -3,6 +3,7 @@ import type { BoatVo } from '../../src/modes/boats/tables';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
@@ -42,8 +43,10 @@ const SHOWN = 4;
 
 /** Kind of the log; its lines: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
 const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
-/** Pushes: boats, and red dots; and the one of news from the own boat. */
-const [RIVER, RED_DOTS, NEWS] = [6005, 6006, 8];
+/** Push with boats. */
+const RIVER = 6005;
+/** Red dot of news from the own boat. */
+const NEWS = 8;
 
 export const Refusals = {
   noEscorts: 1551,
@@ -152,7 +155,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
   record(owner, LOG, ROBBED, robber.name, boat.type, loot);
-  if (owner.link) owner.push(RED_DOTS, [NEWS]);
+  if (owner.link) lightDots(owner, NEWS);
   else state(owner).hasNews = true;
   tellAll(owner);
   return loot;
@@ -322,7 +325,7 @@ export const boatsFeature: Feature = {
     its.isThere = false;
     if (!isOpen(player, BOATS)) return;
     boatOf(player);
-    if (its.hasNews) player.push(RED_DOTS, [NEWS]);
+    if (its.hasNews) lightDots(player, NEWS);
     its.hasNews = false;
   },
 };

@@ -44,6 +44,10 @@ test('a boss of one`s own is beaten before it is swept; only victories use tries
   expect(watch(server, client)).toMatchObject({ result: 0, rewards: expect.stringContaining('item') });
   expect(client.request(1800)).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
   expect(client.request(1800).dailySingleBoss[last]).toBe(1);
+  // Whoever sweeps during a fight has no try left for it.
+  client.request(1801, { bossId: last });
+  client.request(1802, { bossId: last });
+  expect(watch(server, client)).toEqual({ type: 3, result: 0 });
   server.pass(24 * HOUR);
   expect(Math.max(...client.request(1800).dailySingleBoss)).toBe(0);
 });

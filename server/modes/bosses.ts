@@ -19,7 +19,8 @@ import { SharedBoss } from './sharedBoss';
 
 // Bosses of the player's own, and those in the open, which everybody on a game server meets.
 
-const singles = rows<RowOf<typeof SingleBossVo>>('boss_single');
+type SingleBoss = RowOf<typeof SingleBossVo>;
+const singles = rows<SingleBoss>('boss_single');
 const open = rows<RowOf<typeof PeopleBossVo>>('boss_people');
 const [OWN, OPEN] = [20, 21];
 
@@ -49,14 +50,15 @@ const own = slice(({ past }: Player) => ({
   ),
 }));
 
+const leftOf = (player: Player, { id, time }: SingleBoss): number => time! - (own(player).used.get(id!) ?? 0);
+
 /** The boss, as far as the player has a try at it. */
-function singleOf(player: Player, id: number) {
+function singleOf(player: Player, id: number): SingleBoss {
   requireOpen(player, OWN);
   const boss = singles.find(id);
   if (!boss || player.level < boss.open_level!) throw new Refusal(Codes.missing);
-  const left = boss.time! - (own(player).used.get(id) ?? 0);
-  if (left <= 0) throw new Refusal(Refusals.noTries);
-  return { boss, left };
+  if (leftOf(player, boss) <= 0) throw new Refusal(Refusals.noTries);
+  return boss;
 }
 function use(player: Player, id: number, times: number): void {
   const { used } = own(player);
@@ -129,11 +131,12 @@ export const bossesFeature: Feature = {
 
     /** WAR_SINGLESTARTBOSS: only a victory uses a try */
     1801: request({ bossId: id }, (player, { bossId }) => {
-      const { boss } = singleOf(player, bossId);
+      const boss = singleOf(player, bossId);
       return startBattle(player, {
         foes: monsters(boss.monster_group!),
         settle(won) {
-          if (!won) return;
+          // Others may have gone without a fight meanwhile.
+          if (!won || leftOf(player, boss) <= 0) return;
           use(player, bossId, 1);
           own(player).beaten.add(bossId);
           return { rewards: grantQuietly(player, boss.reward!) };
@@ -143,7 +146,8 @@ export const bossesFeature: Feature = {
 
     /** WAR_SINGLEMOPBOSS: all tries that are left, without a fight */
     1802: request({ bossId: id }, (player, { bossId }) => {
-      const { boss, left } = singleOf(player, bossId);
+      const boss = singleOf(player, bossId);
+      const left = leftOf(player, boss);
       if (!own(player).beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
       if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Codes.missing);
       grantQuietly(player, boss.reward!, left);

@@ -7,6 +7,7 @@ import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { exchange, grantQuietly, pay } from '../core/goods';
@@ -30,7 +31,7 @@ const board = slice(() => ({
   /** Moves of the week, and the chests that were opened for them. */
   moves: 0,
   opened: [] as number[],
-  monday: 0,
+  week: 0,
   /** What lies on the cell was dealt with. */
   isDone: true,
   /** Pedlars whom the player has met today. */
@@ -40,9 +41,8 @@ const board = slice(() => ({
 function boardOf(player: Player) {
   requireOpen(player, DESTINY);
   const own = board(player);
-  const today = new Date(player.world.today());
-  const monday = today.setDate(today.getDate() - ((today.getDay() + 6) % 7));
-  if (own.monday !== monday) Object.assign(own, { monday, moves: 0, opened: [] });
+  const week = weekOf(player.world.now());
+  if (own.week !== week) Object.assign(own, { week, moves: 0, opened: [] });
   return own;
 }
 

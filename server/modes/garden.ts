@@ -4,6 +4,7 @@ import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
 import { id, list, oneOf } from '../core/body';
 import { did } from '../core/deeds';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, openingStage, requireOpen } from '../core/gates';
 import { grantQuietly, pay, writeGoods } from '../core/goods';
@@ -28,8 +29,8 @@ const [HARVESTS, BONUS] = [9, 3];
 const [THEFTS, THEFT_BACK, MINUTE_PRICE, POINT_PRICE] = [18, 19, 22, 23];
 /** Lines of the log: of who was robbed, and of the thief. */
 const [ROBBED, STOLEN] = [1, 2];
-/** Push that lights red dots; and the one of news from the garden. */
-const [RED_DOTS, NEWS] = [6006, 7];
+/** Red dot of news from the garden. */
+const NEWS = 7;
 const SHOWN = 8;
 
 const HOUR = 60 * 60 * 1000;
@@ -116,7 +117,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
     }),
   );
   record(owner, GARDEN, ROBBED, thief.name, loot, thief.pid);
-  if (owner.link) owner.push(RED_DOTS, [NEWS]);
+  if (owner.link) lightDots(owner, NEWS);
   else its.hasNews = true;
   return loot;
 }
@@ -245,7 +246,7 @@ export const gardenFeature: Feature = {
   entered(player) {
     if (!hasGarden(player)) return;
     const its = gardenOf(player);
-    if (its.hasNews) player.push(RED_DOTS, [NEWS]);
+    if (its.hasNews) lightDots(player, NEWS);
     its.hasNews = false;
   },
 };

@@ -6,6 +6,7 @@ import { monsters } from '../battle/sides';
 import { attemptsLeft, countAttempts } from '../core/attempts';
 import { count, flag, id } from '../core/body';
 import { did } from '../core/deeds';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -17,8 +18,7 @@ const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
 const GAUNTLET = 44;
 /** Attempts to sweep. */
 const SWEEPS = 17;
-/** Push that lights red dots, and the one that says that a chapter's chest waits. */
-const RED_DOTS = 6006;
+/** Red dot: a chapter's chest waits. */
 const CHEST = 14;
 
 const Refusals = { claimed: 100342, level: 100206, order: 100207 } as const;
@@ -118,6 +118,6 @@ export const gauntletFeature: Feature = {
     }),
   },
   entered(player) {
-    if (chapters.some((chapter) => chestOf(player, chapter) === Chest.waits)) player.push(RED_DOTS, [CHEST]);
+    if (chapters.some((chapter) => chestOf(player, chapter) === Chest.waits)) lightDots(player, CHEST);
   },
 };

@@ -4,6 +4,7 @@ import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { MONDAY, weekdayOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, openingStage, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
@@ -24,7 +25,6 @@ const KING = 20;
 const [WIN, LOSS, STREAK, PRICE] = [43, 44, 45, 47];
 const LONGEST_STREAK = 5;
 const SEASON_PAY = 5;
-const MONDAY = 1;
 
 /** Game servers that share a ladder. */
 const TOGETHER = 3;
@@ -119,7 +119,7 @@ const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/
 
 /** Pays whoever has fought in the week that is over. */
 function endSeason(zone: Zone): void {
-  if (new Date(zone.world.today()).getDay() !== MONDAY) return;
+  if (weekdayOf(zone.world.now()) !== MONDAY) return;
   const climbers = [...zone.players.values()].filter((player) => standing(player).fought > 0);
   if (!climbers.length) return;
   const order = ladderOrder(zone);

@@ -3,6 +3,7 @@ import type { YewaiVo } from '../../src/modes/wilds/tables';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
@@ -40,8 +41,10 @@ const SHOWN = 5;
 
 /** Kind of the log; its lines: of a great find, of who was plundered, and of the plunderer. */
 const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
-/** Pushes: mines around, and red dots; and the one of news from the mine. */
-const [AROUND, RED_DOTS, NEWS] = [6008, 6006, 10];
+/** Push with mines around. */
+const AROUND = 6008;
+/** Red dot of news from the mine. */
+const NEWS = 10;
 
 export const Refusals = {
   digging: 100111,
@@ -127,7 +130,7 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
   mine.tries++;
   mine.lost.push(loot);
   record(owner, LOG, ROBBED, thief.name, mine.type, loot);
-  if (owner.link) owner.push(RED_DOTS, [NEWS]);
+  if (owner.link) lightDots(owner, NEWS);
   else state(owner).hasNews = true;
   return loot;
 }
@@ -258,7 +261,7 @@ export const minesFeature: Feature = {
     if (!isOpen(player, MINES)) return;
     mineOf(player);
     const its = state(player);
-    if (its.hasNews) player.push(RED_DOTS, [NEWS]);
+    if (its.hasNews) lightDots(player, NEWS);
     its.hasNews = false;
   },
 };

@@ -5,6 +5,7 @@ import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
 import { did } from '../core/deeds';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { exchange, grantQuietly } from '../core/goods';
@@ -19,8 +20,7 @@ const TOWER = 27;
 const BLOCK = 5;
 /** Tuning: price of the larger one of the daily rewards. */
 const PRICE = 68;
-/** Push that lights red dots; and what they say: the day's reward waits, or a chest. */
-const RED_DOTS = 6006;
+/** Red dots: the day's reward waits, or a chest. */
 const [DAILY, CHEST] = [3, 4];
 const GOLD = 2;
 
@@ -42,8 +42,7 @@ const climb = slice(({ past }: Player) => {
 
 function tellDots(player: Player): void {
   const { hasChest, isPaid } = climb(player);
-  const dots = [...(isPaid ? [] : [DAILY]), ...(hasChest ? [CHEST] : [])];
-  if (dots.length) player.push(RED_DOTS, dots);
+  lightDots(player, ...(isPaid ? [] : [DAILY]), ...(hasChest ? [CHEST] : []));
 }
 
 export const towerFeature: Feature = {

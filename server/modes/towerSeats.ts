@@ -5,6 +5,7 @@ import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { fightOut, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { meets, requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
@@ -26,7 +27,7 @@ const MINUTES = 60_000;
 /** The log of the seats: somebody has won one, the reader has lost one. */
 const LOG = 27;
 const [WON, LOST] = [1, 2];
-const RED_DOTS = 6006;
+/** Red dot. */
 const SEAT_LOST = 5;
 /** Neighbours leave every third seat free. */
 const FREE = 3;
@@ -82,7 +83,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   record(winner.zone, LOG, WON, winner.name, loser.name, floor);
   if (loser instanceof Neighbour) return;
   record(loser, LOG, LOST, winner.name, floor);
-  loser.push(RED_DOTS, [SEAT_LOST]);
+  lightDots(loser, SEAT_LOST);
 }
 
 /** Pays everybody who holds a seat; then one who has climbed as high, and has none, tries to win it. */

@@ -4,6 +4,7 @@ import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tab
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { useAttempts } from '../core/attempts';
+import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
@@ -25,7 +26,6 @@ const ICONS = 6014;
 /** Tuning: when it comes, and how many minutes it stays. */
 const [TIMES, MINUTES] = [194, 195];
 const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 
 /** It has the health of so many of its stage; the stages of its levels. */
 const GIANT = 200;
@@ -57,12 +57,12 @@ const state = slice((_zone: Zone) => ({ visit: undefined as Visit | undefined, i
 const cheered = slice((_player: Player) => ({ opensAt: 0, count: 0 }));
 
 const staysFor = (): number => Number(tuned(MINUTES)) * MINUTE;
-/** When it comes today. */
-function openings(zone: Zone): number[] {
+/** When it comes today, or so many days later. */
+function openings(zone: Zone, days = 0): number[] {
   const times = tuned(TIMES).split(';').filter(Boolean);
   return times.map((time) => {
     const [hours, minutes] = time.split(':').map(Number);
-    return new Date(zone.world.today()).setHours(hours, minutes);
+    return new Date(midnight(zone.world.now(), days)).setHours(hours, minutes);
   });
 }
 
@@ -124,8 +124,8 @@ function tellAll(zone: Zone): void {
 /** Tells everybody when it comes and when it goes, from the first player on. */
 function watch(zone: Zone): void {
   const { world } = zone;
-  const changes = openings(zone).flatMap((at) => [at, at + staysFor()]);
-  const next = changes.find((at) => at > world.now()) ?? changes[0] + DAY;
+  const changes = [0, 1].flatMap((days) => openings(zone, days)).flatMap((at) => [at, at + staysFor()]);
+  const next = changes.find((at) => at > world.now())!;
   world.after(next - world.now(), () => {
     tellAll(zone);
     watch(zone);

@@ -2,6 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { PaiHangVo } from '../../src/modes/rankings/tables';
 import { bestow, wornTitle } from '../activity/goals/titles';
 import { id } from '../core/body';
+import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -21,7 +22,6 @@ const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
 /** So many are told, and whoever asks. */
 const SHOWN = 50;
 const STRONGEST = 11;
-const DAY = 24 * 60 * 60 * 1000;
 
 /** Boards whose first was worshipped today. */
 const worshipped = slice(() => new Set<number>());
@@ -77,6 +77,6 @@ export const rankingsFeature: Feature = {
   newDay: (player) => worshipped(player).clear(),
   midnight(zone) {
     const first = ranked(zone, POWER)[0]?.player;
-    if (first && zone.world.accounts.has(first.pid)) bestow(first, STRONGEST, zone.world.today() + DAY);
+    if (first && zone.world.accounts.has(first.pid)) bestow(first, STRONGEST, midnight(zone.world.now(), 1));
   },
 };

@@ -1,6 +1,6 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
-import { id } from '../core/body';
+import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -120,12 +120,6 @@ function riseAll(player: Player, hero: number, tracks: Track[]): void {
   tellWearer(player, hero);
 }
 
-const socket = (value: unknown): number => {
-  const type = id(value);
-  if (!SOCKETS.includes(type)) throw new Refusal(Codes.malformed);
-  return type;
-};
-
 export const equipmentGrowthFeature: Feature = {
   requests: {
     /** EQUIP_UP */
@@ -145,7 +139,7 @@ export const equipmentGrowthFeature: Feature = {
       return [piece.id, piece.refiningLv];
     }),
     /** EQUIP_JEWEL: the gem of one socket */
-    1904: request({ equiptPid: id, type: socket }, (player, { equiptPid, type }) => {
+    1904: request({ equiptPid: id, type: oneOf(...SOCKETS) }, (player, { equiptPid, type }) => {
       requireOpen(player, GEMS);
       const piece = pieceOf(player, equiptPid);
       cut(type).rise(player, piece);

@@ -1,6 +1,6 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
-import { id } from '../core/body';
+import { id, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { pay, readGoods, writeGoods } from '../core/goods';
@@ -17,7 +17,7 @@ const [LINE_UP, ARRAYS] = [17, 18];
 /** Functions that open the places: in front one after another, in reserve each its own. */
 const front = [63, 64, 65, 66, 67, 10068];
 const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
-const LAST_FRONT = 7;
+const [LAST_FRONT, LAST_RESERVE] = [7, 11];
 
 export const Refusals = {
   frontFull: 100000,
@@ -81,11 +81,7 @@ function checkRoom(player: Player, pos: number): void {
   }
 }
 
-const place = (value: unknown): number => {
-  const pos = id(value);
-  if (pos < 1 || pos > 11) throw new Refusal(Codes.malformed);
-  return pos;
-};
+const place = within(1, LAST_RESERVE);
 
 /** Stages that somebody passes between two levels of an array. */
 const STAGES_A_LEVEL = 30;

@@ -10,7 +10,6 @@ import { grant, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
-import type { World } from '../core/world';
 import { announce } from '../social/announce';
 import { guestsLeaveIn } from './tavern';
 
@@ -64,19 +63,18 @@ function cheaper(player: Player, type: number, ten: boolean): string | undefined
   return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
 }
 
-const any = <T>(world: World, list: readonly T[]): T => list[world.between(0, list.length - 1)];
-
 /** One hero: the grade by chance, and then anybody of that grade. */
 function draw(player: Player, type: number): number {
+  const { world } = player;
   const { pool, chances, sure, grade } = draws[type];
   const { since } = state(player);
   const count = (since.get(type) ?? 0) + 1;
-  const open = Object.entries(chances).filter(([each]) => count < sure || Number(each) >= grade);
-  let rest = player.world.random() * open.reduce((sum, [, chance]) => sum + chance, 0);
-  const quality = Number((open.find(([, chance]) => (rest -= chance) < 0) ?? open.at(-1)!)[0]);
+  const open = Object.keys(chances)
+    .map(Number)
+    .filter((each) => count < sure || each >= grade);
+  const quality = world.pick(open, (each) => chances[each]);
   since.set(type, quality >= grade ? 0 : count);
-  const people = heroes.all.filter((hero) => hero[pool] === 1 && hero.quality === quality);
-  return any(player.world, people).id!;
+  return world.pick(heroes.all.filter((hero) => hero[pool] === 1 && hero.quality === quality)).id!;
 }
 
 const POINTS = [86, 87];

@@ -41,12 +41,8 @@ function invite(player: Player): void {
   const guests: Guest[] = [];
   const people = heroes.all.filter(({ recruit_pub }) => recruit_pub === 1);
   while (guests.length < GUESTS && people.length) {
-    const shares = people.map(({ quality }) => chances[quality!] ?? 100);
-    let rest = world.random() * shares.reduce((sum, share) => sum + share, 0);
-    const [hero] = people.splice(
-      shares.findIndex((share) => (rest -= share) < 0),
-      1,
-    );
+    const hero = world.pick(people, ({ quality }) => chances[quality!] ?? 100);
+    people.splice(people.indexOf(hero), 1);
     guests.push({ heroId: hero.id!, intimacy: 0 });
   }
   Object.assign(state(player), { guests, leaveAt: world.now() + STAY });

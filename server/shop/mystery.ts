@@ -1,5 +1,6 @@
 import { useAttempts } from '../core/attempts';
 import { id } from '../core/body';
+import { daysBetween, midnight, weekNumberOf, weekOf } from '../core/days';
 import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -9,10 +10,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, restock } from './sales';
-
-const DAY = 24 * 60 * 60 * 1000;
-const WEEK = 7;
-const MONDAY = 1;
 
 /** Free refreshes of the mystery shop. */
 const REFRESH = 19;
@@ -37,21 +34,16 @@ const visits = slice(() => ({
   drawn: 0,
 }));
 
-/** Midnight before the next Monday. */
-function nextMonday(world: World): number {
-  const day = new Date(world.today());
-  return day.setDate(day.getDate() + ((MONDAY + WEEK - day.getDay()) % WEEK || WEEK));
-}
+const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 
 const groups = new Set(goods.all.filter(({ shop_id }) => shop_id === CURIOSITIES).map(({ group }) => group!));
 /** One theme after the other, day by day and with each refresh. */
 const themeOf = (player: Player): number =>
-  1 + ((Math.round(player.world.today() / DAY) + visits(player).refreshed) % groups.size);
+  1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
 
 const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === HEROES && condition);
 const heroes = goods.all.filter(({ shop_id }) => shop_id === HEROES);
-const featuredIn = (world: World): ShopRow =>
-  featuredOnes[Math.round(nextMonday(world) / (WEEK * DAY)) % featuredOnes.length];
+const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.now()) % featuredOnes.length];
 
 /** One draw: the featured hero is sure to come after so many. */
 function draw(player: Player): number {

@@ -2,6 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { GuagualeVo } from '../../src/shop/tables';
 import { recordOf, tellEvent } from '../activity/events';
 import { id, list, optional } from '../core/body';
+import { midnight } from '../core/days';
 import { type EventRecord, type Feature, request, type ShopRow, slice } from '../core/feature';
 import { grant, grantQuietly, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
@@ -28,7 +29,6 @@ const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void
 
 const PACK = 1045;
 const PACK_DAY = 4;
-const DAY = 24 * 60 * 60 * 1000;
 
 const SCRATCH = 1049;
 const cards = rows<RowOf<typeof GuagualeVo>>('guaguale', 'shop_list_id');
@@ -83,7 +83,7 @@ export const offersFeature: Feature = {
     },
     ...Object.fromEntries(STAR_COINS.map((hall) => [hall, { bought: give }])),
     [PACK]: {
-      begin: ({ zone }) => ({ starDayTime: zone.opensAt + (PACK_DAY - 1) * DAY }),
+      begin: ({ zone }) => ({ starDayTime: midnight(zone.opensAt, PACK_DAY - 1) }),
       claim(player, record, { id }) {
         if (player.zone.day < PACK_DAY || record.limitMap[id!]) return false;
         record.limitMap[id!] = 1;

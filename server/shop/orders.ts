@@ -111,7 +111,7 @@ export const ordersFeature: Feature = {
       let answer = {};
       world.inTurn(() => {
         if (player) answer = atCashier(player, ext);
-        world.sendTold();
+        world.finish();
       });
       return answer;
     },

@@ -1,3 +1,4 @@
+import { midnight, weekOf } from '../core/days';
 import type { ShopRow, ShopRules } from '../core/feature';
 import { slice } from '../core/feature';
 import { readGoods, writeGoods } from '../core/goods';
@@ -11,27 +12,23 @@ export const goods = rows<ShopRow>('shop_list');
 
 export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
 
-const DAY = 24 * 60 * 60 * 1000;
-/** The first of January 1970 was a Thursday. */
-const weekOf = (day: Date): number => Math.floor((Math.floor((+day - day.getTimezoneOffset() * 60000) / DAY) + 3) / 7);
-
-/** By kind of limit, the field of the answer that tells how much was bought, and the time that it holds for. */
-const limits: Record<number, { field: string; period(day: Date): string | number }> = {
-  1: { field: 'limitDailyReset', period: (day) => day.toDateString() },
-  2: { field: 'limitNeverReset', period: () => 'ever' },
-  3: { field: 'limitWeekReset', period: weekOf },
-  4: { field: 'limitMonthReset', period: (day) => `${day.getFullYear()}-${day.getMonth()}` },
+/** By kind of limit, the field of the answer that tells how much was bought, and since when that counts. */
+const limits: Record<number, { field: string; since(time: number): number }> = {
+  1: { field: 'limitDailyReset', since: (time) => midnight(time) },
+  2: { field: 'limitNeverReset', since: () => 0 },
+  3: { field: 'limitWeekReset', since: (time) => weekOf(time) },
+  4: { field: 'limitMonthReset', since: (time) => midnight(time, 1 - new Date(time).getDate()) },
 };
 
-/** By goods, when the player last bought them, and how many then. */
-const purchases = slice(() => new Map<number, { period: string | number; count: number }>());
+/** By goods, how many the player has bought, and since when that counts. */
+const purchases = slice(() => new Map<number, { since: number; count: number }>());
 
-const periodOf = (player: Player, kind: number) => limits[kind].period(new Date(player.world.now()));
+const sinceFor = (player: Player, kind: number): number => limits[kind].since(player.world.now());
 
 /** How many the player has bought while the limit holds. */
 export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
   const last = purchases(player).get(id!);
-  return last && last.period === periodOf(player, buy_type!) ? last.count : 0;
+  return last && last.since === sinceFor(player, buy_type!) ? last.count : 0;
 }
 
 /** For each kind of limit, how much of a shop's goods the player has bought, as the client takes it. */
@@ -70,7 +67,7 @@ export function countSale(player: Player, row: ShopRow, count = 1): void {
   for (const { sold } of rulesOf(player, row.shop_id!)) sold?.(player, row);
   const kind = row.buy_type!;
   if (!(kind in limits)) return;
-  purchases(player).set(row.id!, { period: periodOf(player, kind), count: boughtOf(player, row) + count });
+  purchases(player).set(row.id!, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
 /** The limits of a shop begin anew. */

@@ -1,5 +1,6 @@
-import { id, type Kind, list, text } from '../core/body';
+import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen } from '../core/gates';
 import { grant, held } from '../core/goods';
@@ -10,8 +11,9 @@ import { accountOf, Neighbour, neighbours, powerOf, seenAt } from '../people/nei
 import { answer } from './privateTalk';
 import { thanks } from './talk';
 
-/** Pushes: somebody has become a friend, and red dots. */
-const [MADE, RED_DOTS] = [3907, 6006];
+/** Push: somebody has become a friend. */
+const MADE = 3907;
+/** Red dots. */
 const [APPLICANT, GIFT] = [18, 21];
 const [FRIENDS, ADVENTURE] = [35, 87];
 const Refusals = { full: 100292, enough: 100258 } as const;
@@ -115,7 +117,7 @@ function makeFriends(player: Player, other: Player): void {
 function welcome(player: Player, from: number): void {
   const { gifts, energy } = circle(player);
   for (const { waiting, taken } of [gifts, energy]) if (!taken.has(from)) waiting.add(from);
-  player.push(RED_DOTS, [GIFT]);
+  lightDots(player, GIFT);
 }
 
 const hasRoom = (player: Player): boolean => player instanceof Neighbour || circle(player).friends.size < MOST;
@@ -138,7 +140,7 @@ function apply(player: Player, pid: number): void {
   const asked = circle(other).applicants;
   if (asked.size >= MOST_APPLICANTS) return;
   asked.add(player.pid);
-  other.push(RED_DOTS, [APPLICANT]);
+  lightDots(other, APPLICANT);
 }
 
 function part(player: Player, other: Player): void {
@@ -164,7 +166,7 @@ function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
     own.sent.add(friend.pid);
     if (friend instanceof Neighbour) continue;
     circle(friend)[kind].waiting.add(player.pid);
-    friend.push(RED_DOTS, [GIFT]);
+    lightDots(friend, GIFT);
   }
   if (kind === 'gifts' && to.length) did(player, 'gift', to.length);
   return to.map(({ pid }) => pid);
@@ -188,10 +190,7 @@ const orRefuse = (done: number[]): number[] => {
   return done;
 };
 
-const verdict: Kind<number> = (value) => {
-  if (value !== ACCEPT && value !== REFUSE && value !== BLOCK) throw new Refusal(Codes.malformed);
-  return value;
-};
+/** What becomes of somebody who has asked. */
 const [ACCEPT, REFUSE, BLOCK] = [1, 2, 3];
 
 /** Some who play here look for company as soon as the player can have friends. */
@@ -201,7 +200,7 @@ function meet(player: Player): void {
   if (its.hasMet) return;
   its.hasMet = true;
   for (const { pid } of peopleLike(player).slice(0, 3)) its.applicants.add(pid);
-  player.push(RED_DOTS, [APPLICANT]);
+  lightDots(player, APPLICANT);
 }
 
 export const friendsFeature: Feature = {
@@ -225,7 +224,7 @@ export const friendsFeature: Feature = {
     /** FRIEND_APPLY_LIST */
     3904: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
     /** FRIEND_OPERATE: takes applicants as friends, or not; or wants to hear no more of somebody */
-    3905: request({ type: verdict, pidArr: list(id) }, (player, { type, pidArr }) => {
+    3905: request({ type: oneOf(ACCEPT, REFUSE, BLOCK), pidArr: list(id) }, (player, { type, pidArr }) => {
       const { applicants, blocked } = circle(player);
       if (type === ACCEPT && !hasRoom(player)) throw new Refusal(Refusals.full);
       for (const other of accounts(player, pidArr)) {
@@ -276,11 +275,11 @@ export const friendsFeature: Feature = {
   did: meet,
   newDay(player) {
     if (player instanceof Neighbour) return;
-    if (circle(player).gifts.waiting.size) player.push(RED_DOTS, [GIFT]);
+    if (circle(player).gifts.waiting.size) lightDots(player, GIFT);
   },
   entered(player) {
     const { applicants, gifts, energy } = circle(player);
-    const dots = [...(applicants.size ? [APPLICANT] : []), ...(gifts.waiting.size + energy.waiting.size ? [GIFT] : [])];
-    if (dots.length) player.push(RED_DOTS, dots);
+    if (applicants.size) lightDots(player, APPLICANT);
+    if (gifts.waiting.size + energy.waiting.size) lightDots(player, GIFT);
   },
 };

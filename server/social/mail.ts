@@ -1,11 +1,11 @@
 import { id, list } from '../core/body';
+import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
 
-/** Push that lights red dots, and the mailbox's. */
-const RED_DOTS = 6006;
+/** Red dot of the mailbox. */
 const MAIL_DOT = 1;
 
 const [UNREAD, READ] = [1, 2];
@@ -39,10 +39,11 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     params: writeValues(values),
   });
   if (letters.length > MOST) {
-    const oldest = letters.findLastIndex(({ state }) => state === READ);
-    letters.splice(oldest, 1);
+    // Whatever has goods in it stays.
+    const gone = letters.findLast(({ state }) => state === READ) ?? letters.findLast(({ attach }) => !attach);
+    if (gone) letters.splice(letters.indexOf(gone), 1);
   }
-  player.push(RED_DOTS, [MAIL_DOT]);
+  lightDots(player, MAIL_DOT);
 }
 
 const chosen = (player: Player, ids: number[], state: number): Letter[] =>
@@ -76,6 +77,6 @@ export const mailFeature: Feature = {
     if (!player.past) sendLetter(player, ...WELCOME);
   },
   entered(player) {
-    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) player.push(RED_DOTS, [MAIL_DOT]);
+    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, MAIL_DOT);
   },
 };

@@ -1,4 +1,5 @@
 import { id } from '../core/body';
+import { midnight, weekNumberOf, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
@@ -14,9 +15,6 @@ export const GIFT_CODE = 'YUNCHUAN';
 /** After the login: pushed at once, it would cover the login screen; earlier in the game, what the tutorial shows. */
 const SETTLED = 3000;
 const FIRST_STAGE = 10;
-
-const DAY = 24 * 60 * 60 * 1000;
-const WEEK = 7 * DAY;
 
 /** One after the other; {0} is the time, {1} where it holds. */
 const texts: [title: string, content: string][] = [
@@ -35,13 +33,13 @@ const texts: [title: string, content: string][] = [
 ];
 
 function noticeOf(world: World) {
-  const monday = new Date(world.today());
-  monday.setDate(monday.getDate() - ((monday.getDay() + 6) % 7));
-  const number = Math.round(monday.getTime() / WEEK);
+  const number = weekNumberOf(world.now());
+  const begin = weekOf(world.now());
+  const monday = new Date(begin);
   const [title, letter] = texts[number % texts.length];
   const content = `${letter}\n\n礼包码：${GIFT_CODE}`;
   const time = `${monday.getMonth() + 1}月${monday.getDate()}日`;
-  return { id: number, title, content, time, zone: '各服务器', endMsec: monday.getTime() + WEEK };
+  return { id: number, title, content, time, zone: '各服务器', endMsec: midnight(begin, 7) };
 }
 
 const state = slice(() => ({ rewardedId: 0, shownAt: 0 }));

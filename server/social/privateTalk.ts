@@ -1,6 +1,6 @@
 import { slice } from '../core/feature';
 import type { Player } from '../core/player';
-import { seeded } from '../core/seeded';
+import { pick, seeded } from '../core/seeded';
 import { Neighbour } from '../people/neighbours';
 import { answers, PRIVATE_TEXT, speaker } from './talk';
 
@@ -49,6 +49,6 @@ export function tell(from: Player, to: Player, type: number, message: string): v
 /** A neighbour writes a little later, as somebody who has to put the chopsticks down first. */
 export function answer(from: Neighbour, to: Player, words = answers): void {
   const { chance } = state(to);
-  const text = words[Math.floor(chance() * words.length)];
+  const text = pick(chance, words);
   to.world.after(5000 + chance() * 15_000, () => tell(from, to, PRIVATE_TEXT, text));
 }

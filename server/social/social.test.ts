@@ -44,15 +44,16 @@ test('letters wait with their goods, which come once', () => {
   expect([idsOf(UNREAD), idsOf(READ)]).toEqual([[welcome], [early.id]]);
 });
 
-test('a full mailbox gives up what was read, then what is oldest', () => {
+test('a full mailbox gives up what was read, then the oldest that holds nothing', () => {
   const [welcome] = idsOf(UNREAD);
   for (let k = 0; k < 99; k++) sendLetter(ledger.player, 2);
   const read = idsOf(UNREAD)[30];
   ledger.ask(2401, { emailIdList: [read] });
   sendLetter(ledger.player, 2);
   expect([letters().length, idsOf(READ), idsOf(UNREAD).at(-1)]).toEqual([100, [], welcome]);
+  const oldest = idsOf(UNREAD).at(-2)!;
   sendLetter(ledger.player, 2);
-  expect([letters().length, idsOf(UNREAD).includes(welcome)]).toEqual([100, false]);
+  expect([letters().length, idsOf(UNREAD).at(-1), idsOf(UNREAD).includes(oldest)]).toEqual([100, welcome, false]);
 });
 
 test('news reach everybody on the game server at once, and later ones who come', () => {

@@ -1,6 +1,7 @@
 import { type Deed, deeds } from '../../../content/tables/deeds';
 import type { TaskVo } from '../../../src/activity/goals/tables';
 import type { RowOf } from '../../../src/config/loading/table';
+import { midnight, weekOf } from '../../core/days';
 import { slice } from '../../core/feature';
 import type { Player } from '../../core/player';
 import { heroes, lineUpPower } from '../../player/heroes';
@@ -41,16 +42,11 @@ const tallies = slice(
   }),
 );
 
-function mondayOf(today: number): number {
-  const day = new Date(today);
-  return day.setDate(day.getDate() - ((day.getDay() + 6) % 7));
-}
-
 /** At midnight the day's begins anew, on Monday the week's. */
 export function tally(player: Player, span: Span): Tally {
   const all = tallies(player);
-  const today = player.world.today();
-  const since = { day: today, week: mondayOf(today), ever: 0 }[span];
+  const now = player.world.now();
+  const since = { day: midnight(now), week: weekOf(now), ever: 0 }[span];
   if (all[span].since !== since) all[span] = begun(since);
   return all[span];
 }

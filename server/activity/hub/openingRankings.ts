@@ -1,6 +1,7 @@
 import type { HDRankingVo } from '../../../src/activity/hub/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import { id } from '../../core/body';
+import { midnight } from '../../core/days';
 import { type Feature, request, slice } from '../../core/feature';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
@@ -70,7 +71,7 @@ function finalOf(zone: Zone, board: Board): Place[] {
   const known = finals(zone).get(board.id!);
   if (known) return known;
   const day = lastDay(board);
-  const end = new Date(zone.opensAt).setHours(24 * day, 0, 0, 0);
+  const end = midnight(zone.opensAt, day);
   const players = [...zone.players.values()].filter(({ createdAt }) => createdAt < end);
   const places = placesOf(zone, board, [...players, ...neighboursOn(zone, day)]);
   finals(zone).set(board.id!, places);

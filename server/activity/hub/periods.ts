@@ -1,5 +1,6 @@
 import type { HdAddVo } from '../../../src/activity/hub/tables';
 import type { RowOf } from '../../../src/config/loading/table';
+import { midnight, weekdayOf } from '../../core/days';
 import type { Feature } from '../../core/feature';
 import type { Player } from '../../core/player';
 import { rows } from '../../core/tables';
@@ -13,15 +14,14 @@ const periods = rows<BonusRow>('hd_play', 'type');
 const PERIODS = 6023;
 
 /** The kinds take turns by the day of the week, from Monday on. */
-const kindOn = (zone: Zone): number => new Date(zone.world.now()).getDay() || 7;
+const kindOn = (zone: Zone): number => weekdayOf(zone.world.now()) || 7;
 
 /** What a kind of bonus period gives, while it runs. */
 export const periodOf = (zone: Zone, kind: number): BonusRow | undefined =>
   kind === kindOn(zone) ? periods.find(kind) : undefined;
 
 function tell(player: Player): void {
-  const tomorrow = new Date(player.world.today()).setHours(24);
-  player.push(PERIODS, { [kindOn(player.zone)]: tomorrow / 1000 });
+  player.push(PERIODS, { [kindOn(player.zone)]: midnight(player.world.now(), 1) / 1000 });
 }
 
 /** Permissions of which there are more in a kind of period: boats, garden, mines. */

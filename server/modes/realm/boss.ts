@@ -1,3 +1,4 @@
+import { fallen } from '../../../content/tables/email_realm';
 import type { EndRecord } from '../../../src/battle/records';
 import { startBattle } from '../../battle/battles';
 import { Fight } from '../../battle/fight';
@@ -19,7 +20,6 @@ import { foesAt, wound } from './squads';
 
 /** Pushes: others have changed the realm; and the boss has fallen while the player was elsewhere. */
 const [CHANGED, FALLEN] = [7018, 7020];
-const LETTER = 108;
 /** A neighbour comes within so many milliseconds. */
 const [SOON, LATE] = [60_000, 240_000];
 
@@ -40,7 +40,7 @@ function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, a
   }
   const spoils = drawn(player.world, spoilsOf(journey));
   clear(spot);
-  sendLetter(player, LETTER, spoils, rowOf(journey).stage_name!);
+  sendLetter(player, fallen, spoils, rowOf(journey).stage_name!);
   player.push(FALLEN, {});
 }
 

@@ -2,6 +2,7 @@ import { metAt } from '../../../content/tables/realmFoes';
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
+import { midnight } from '../../core/days';
 import { slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
 import type { Player } from '../../core/player';
@@ -80,10 +81,7 @@ export type Journey = ReturnType<typeof state>;
 const periodOf = ({ day }: Zone): number => Math.ceil(day / PERIOD);
 
 /** Midnight at which the realm changes. */
-export function endOf({ day, world }: Zone): number {
-  const end = new Date(world.today());
-  return end.setDate(end.getDate() + PERIOD - ((day - 1) % PERIOD));
-}
+export const endOf = ({ day, world }: Zone): number => midnight(world.now(), PERIOD - ((day - 1) % PERIOD));
 
 /** Whether another realm has begun today. */
 export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD === 0;

@@ -1,5 +1,5 @@
 import { slice } from '../../../server/core/feature';
-import { seeded } from '../../../server/core/seeded';
+import { pick, seeded } from '../../../server/core/seeded';
 import { rows, tuned } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { YewaiShLVo } from '../../../src/modes/wilds/tables';
@@ -15,13 +15,9 @@ const [CATCHES, PRIZES] = [172, 173];
 
 const hunter = slice((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
 
-function pick<T>(all: readonly T[], weight: (one: T) => number, luck: () => number): T {
-  let left = luck() * all.reduce((sum, one) => sum + weight(one), 0);
-  return all.find((one) => (left -= weight(one)) < 0) ?? all.at(-1)!;
-}
-
 const spoilsOf = (beast: Beast, luck: () => number): string =>
   pick(
+    luck,
     [
       [beast.weight_blue!, beast.reward_blue!],
       [beast.weight_purple!, beast.reward_purple!],
@@ -29,7 +25,6 @@ const spoilsOf = (beast: Beast, luck: () => number): string =>
       [beast.weight_red!, beast.reward_red!],
     ] as const,
     ([weight]) => weight,
-    luck,
   )[1];
 
 /** On the farthest ground; catches make a prize. */
@@ -41,7 +36,7 @@ export default {
     const there = beasts.all.filter(({ map_id }) => walker.isOpen(GROUND + map_id!));
     const farthest = there.filter(({ map_id }) => map_id === there.at(-1)!.map_id);
     for (let k = 0; k < tries; k++) {
-      const beast = pick(farthest, ({ weight }) => weight!, own.luck);
+      const beast = pick(own.luck, farthest, ({ weight }) => weight!);
       if (!beats(walker, beast.monster_group!)) continue;
       const isCaught = own.luck() * 10_000 < beast.probability!;
       walker.receive(isCaught ? spoilsOf(beast, own.luck) : beast.reward);

@@ -1,0 +1,17 @@
+import type { RowOf } from '../../src/config/loading/table';
+import type { EmailVo } from '../../src/social/mail/tables';
+import type { Table } from '../data/tables';
+
+/** A letter of the game itself. The kinds of the values in its text are those of log lines. */
+export type Letter = [id: number, title: string, intro: string, client?: string];
+
+export function letterTable(letters: Letter[]): Table {
+  const rows: RowOf<typeof EmailVo>[] = letters.map(([id, title, intro, client]) => ({
+    id,
+    type: 1,
+    title,
+    intro,
+    client,
+  }));
+  return { table: 'email', part: 3, rows };
+}

@@ -1,0 +1,104 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../test/bareServer';
+import { grantQuietly } from '../core/goods';
+import { rows } from '../core/tables';
+import { book } from '../shop/orders';
+import { eventsFeature, recordOf } from './events';
+
+const tasks = rows<{ id: number; reward: string }>('hd_task');
+const HOUR = 3_600_000;
+/** Letters: what was bought, and what nobody claimed. */
+const [BOUGHT, UNCLAIMED] = [11, 13];
+
+/** Somebody who has played for long and looks at an event that has just begun. */
+function start(hall: number) {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  eventsFeature.console!.event(player, String(hall));
+  client.take(0);
+  return {
+    server,
+    client,
+    player,
+    record: () => recordOf(player, hall)!,
+    claim: (goodsId: number) => client.request(4303, { shopId: hall, goodsId }),
+    pass(hours: number) {
+      server.skipTo(server.world.now() + hours * HOUR);
+      client.request(2250);
+    },
+    goodsIn: (letter: number, reader = client): string[] =>
+      reader
+        .request(2400)
+        .flatMap(({ emailTempletId, attach }: { emailTempletId: number; attach: string }) =>
+          emailTempletId === letter ? attach : [],
+        ),
+  };
+}
+
+test('a claimed milestone keeps no day from beginning', () => {
+  const { client, record, claim, pass } = start(21);
+  record().useCnt = 10;
+  claim(1);
+  pass(24);
+  expect(client.take(4302)).not.toEqual([]);
+  expect(() => claim(1)).toThrow('refused with 5');
+});
+
+test('of a pack that was paid twice before it was claimed, one comes by letter', () => {
+  const { player, claim, goodsIn } = start(40);
+  for (let paid = 0; paid < 2; paid++) book(player, 4001);
+  claim(4001);
+  expect(() => claim(4001)).toThrow('refused with 5');
+  expect(goodsIn(BOUGHT)).toHaveLength(1);
+});
+
+test('gifts for each day are paid once a turn', () => {
+  const { client, player } = start(13);
+  const order = () => client.request(4305, { shopId: 13, goodsId: 1300 });
+  order();
+  book(player, 1300);
+  expect(order).toThrow('refused with 100314');
+});
+
+test('what a festival`s day has brought comes by letter, and time away brings nothing', () => {
+  const { server, client, pass, goodsIn } = start(85);
+  pass(2);
+  // The second task is to be here, the first to come.
+  expect(client.request(4339).ids).toEqual([2]);
+  client.connection.closed();
+  server.skipTo(server.world.now() + 24 * HOUR);
+  const { client: next } = server.signIn('veteran1');
+  expect(next.request(4339).ids).toEqual([1]);
+  expect(goodsIn(UNCLAIMED, next)).toEqual([tasks.find(2)!.reward]);
+});
+
+test('chests on the beach make room when their time is over', () => {
+  const { server, client, record, pass } = start(33);
+  const beach = () => client.request(4316, { Type: 1, lo: 0 }).query as { location: number }[];
+  const chests = () => beach().filter(({ location }) => location > 10).length;
+  const catchOne = () => {
+    client.request(4317, { att: beach().find(({ location }) => location <= 10)!.location });
+    server.pass(120_000);
+    client.request(1103);
+  };
+  record().caught = 2;
+  catchOne();
+  record().caught = 2;
+  catchOne();
+  expect(chests()).toBe(2);
+  pass(1);
+  expect(chests()).toBe(0);
+  record().caught = 2;
+  catchOne();
+  expect(chests()).toBe(1);
+});
+
+test('a gain within a quiet one leaves the rest quiet', () => {
+  const { client, player } = start(55);
+  // The first experience of the day brings a hammer.
+  grantQuietly(player, '[lord_exp:-1:1];[copper:-1:5]');
+  player.sendTold();
+  const [changes] = client.take(6000);
+  expect(changes.length).toBeGreaterThan(2);
+  expect(changes.filter(({ show }: { show?: number }) => show !== 1)).toEqual([]);
+});
