@@ -1,6 +1,7 @@
 import { TargetData } from '../activity/goals/TargetData';
 import { ActivityData } from '../activity/hub/ActivityData';
 import { HuoDongData } from '../activity/hub/HuoDongData';
+import { groundOf } from '../battle/stage/MapBgPanel';
 import { GameData } from '../config/loading/gameData';
 import { PowerChange } from '../core/anim/PowerChange';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
@@ -39,7 +40,8 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
   LoadManager.instance.loadGroup('ui', () => {
     PowerChange.instance.start(RoleData.instance);
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
-    const show = () => {
+    const show = async () => {
+      await LoadManager.instance.loadFiles(groundOf(RoleData.instance.nowBattleVo?.boss_map));
       SceneManager.instance.showScene(SCENE_ID_MAIN);
       SceneManager.instance.showNowScene();
     };

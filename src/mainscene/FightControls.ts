@@ -1,7 +1,6 @@
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
-import { Common } from '../core/Common';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -10,14 +9,13 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { timeLeft } from '../core/time/countdown';
 import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
-import { Dialog } from '../core/ui/Dialog';
+import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { filling } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { bundle } from '../engine/skin';
-import { Stage } from '../engine/stage';
 import { RoleData } from '../player/RoleData';
 import { GetFromPanel } from '../widgets/dialogs/GetFromPanel';
 import type { MainScenePanel } from './MainScenePanel';
@@ -145,7 +143,11 @@ export class FightControls {
   private autoFight(): void {
     const role = RoleData.instance;
     if (!role.isMaxDungeonId && !this.isLow) {
-      this.its.after(BREATH, () => role.autoFight && (isBusy() ? this.wait() : this.fightUnseen()), 'autoFight');
+      this.its.after(
+        BREATH,
+        () => role.autoFight && (PopUpManager.instance.isBusy ? this.wait() : this.fightUnseen()),
+        'autoFight',
+      );
       return;
     }
     const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
@@ -198,13 +200,6 @@ export class FightControls {
     fireBtn.visible = !isLocked;
     this.setBtn();
   }
-}
-
-/** The player has opened something: a result would fall in between. */
-function isBusy(): boolean {
-  const isOver = (panel: unknown) => panel instanceof Dialog && !panel.touchThrough;
-  const hasPopup = Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
-  return hasPopup || !SceneManager.instance.sceneVisible;
 }
 
 /** Days and hours, or hours and minutes; never less than a minute. */

@@ -1,6 +1,5 @@
 import { FunVo } from '../../config/tables/FunDefinition';
 import {
-  SCENE_ID_WAR,
   UI_ID_ACTIVITY,
   UI_ID_BTWUXIANGM,
   UI_ID_HEMLAHB,
@@ -14,7 +13,7 @@ import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
 import { controller } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
-import { SceneManager } from '../../core/ui/SceneManager';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { SalePanel } from '../../widgets/events/SaleRow';
 import { signOfWindow } from '../hub/OfferedData';
@@ -112,10 +111,10 @@ export const packs = feature({
   ],
   firstLook: { redGear: () => askForHint() },
   clockSet() {
-    if (isOpen(ENVELOPES) && SceneManager.instance.nowSceneId !== SCENE_ID_WAR) offerEnvelopes();
+    if (isOpen(ENVELOPES)) PopUpManager.instance.showInTurn(offerEnvelopes);
   },
   /** One channel shows them as soon as their function opens. */
   mainShown() {
-    if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(ENVELOPES)) offerEnvelopes();
+    if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(ENVELOPES)) PopUpManager.instance.showInTurn(offerEnvelopes);
   },
 });

@@ -2,6 +2,7 @@ import { Common } from '../../core/Common';
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { group, image } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned, View } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
@@ -20,6 +21,10 @@ const JOLT = 25;
 const JOLTS = 7;
 /** Drawn so much larger while it shakes, no edge is seen. */
 const CLOSER = 1 + (2 * JOLT) / WIDTH;
+
+/** The pictures of a battlefield, from the farthest. */
+export const groundOf = (map = 1): string[] =>
+  map === HALL ? ['map5_0_jpg'] : ['2', '1', '0'].map((layer) => `map${map}_${layer}_png`);
 
 const twice = { x: WIDTH, width: WIDTH };
 
@@ -95,13 +100,19 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     return [this.group0, this.group1, this.group2];
   }
 
+  /** The last ground stays until all of the next one is there. */
   private showMap(map: number): void {
     this.map = map;
-    for (const [k, name] of ['2', '1', '0'].entries()) {
-      const source = map === HALL ? 'map5_0_jpg' : `map${map}_${name}_png`;
-      this[`bg${(2 * k) as 0 | 2 | 4}`].source = map === HALL && k ? undefined : source;
-      this[`bg${(2 * k + 1) as 1 | 3 | 5}`].source = map === HALL ? undefined : source;
-    }
+    const pictures = groundOf(map);
+    const paint = () => {
+      if (map !== this.map) return;
+      for (const k of [0, 1, 2] as const) {
+        this[`bg${(2 * k) as 0 | 2 | 4}`].source = pictures[k];
+        this[`bg${(2 * k + 1) as 1 | 3 | 5}`].source = map === HALL ? undefined : pictures[k];
+      }
+    };
+    if (pictures.every((key) => resources.isLoaded(key))) paint();
+    else void Promise.all(pictures.map((key) => resources.load(key))).then(paint);
   }
 
   /** No layer is on its way, nothing shakes. */

@@ -6,6 +6,7 @@ import { askFeatures, fromFeatures, tellFeatures } from '../feature';
 import { command } from '../mvc/command';
 import { event, MvcEventDispatcher } from '../mvc/events';
 import { RmList } from '../net/RmList';
+import { PopUpManager } from '../ui/PopUpManager';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 import { TimeUtil } from './TimeUtil';
@@ -53,7 +54,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     // At midnight nobody waits for the next turn.
     clock.cancel(server.midnight);
     server.midnight = clock.after(new Date(now).setHours(24, 0, 0, 0) - now, ask);
-    showAdvert();
+    PopUpManager.instance.showInTurn(showAdvert);
     tellFeatures('clockSet', now);
   },
 });

@@ -53,6 +53,14 @@ export class LoadManager {
     void resources.loadGroup(name);
   }
 
+  /** The same for single files. */
+  async loadFiles(keys: string[]): Promise<void> {
+    if (keys.every((key) => resources.isLoaded(key))) return;
+    LoadingComponent.instance.show();
+    await Promise.all(keys.map((key) => resources.load(key)));
+    LoadingComponent.instance.hide();
+  }
+
   private complete(name: string): void {
     if (!keepScreen.includes(name)) LoadingComponent.instance.hide();
     const callback = this.waiting.get(name);

@@ -1,17 +1,29 @@
+import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
+import { Stage } from '../../engine/stage';
 import { Common } from '../Common';
+import { SCENE_ID_LOGIN, SCENE_ID_WAR } from '../constants';
 import { fromFeatures } from '../feature';
+import { Dialog } from './Dialog';
 import { LoadManager } from './LoadManager';
-import type { UIComponent } from './UIComponent';
+import { SceneManager } from './SceneManager';
+import { type UIComponent, UIPanel } from './UIComponent';
 import { UIPop } from './UIPop';
 
-/** The few popups that have an id. */
+/** Between two looks whether the player is free, and how many of them in a row have to find it so: lessons begin late. */
+const LOOK = 300;
+const CALM = 2;
+
+/** The few popups that have an id, and the turns of those that come by themselves. */
 export class PopUpManager {
   static get instance(): PopUpManager {
     return single(PopUpManager);
   }
 
   private popUpList = new Map<string, UIComponent>();
+  /** What wants to come by itself; who asks twice comes once. */
+  private waiting = new Set<() => void>();
+  private calm = 0;
 
   showPopUp(id: string): void {
     const known = this.popUpList.get(id);
@@ -33,6 +45,36 @@ export class PopUpManager {
   /** Hides every modal popup of a layer. */
   hidePopPanel(layer = Common.instance.popLayer): void {
     for (const popup of [...layer.children]) if (popup instanceof UIPop) popup.hide();
+  }
+
+  /** Something lies over the scene: whatever came by itself would fall in between. */
+  get isBusy(): boolean {
+    const isOver = (panel: unknown) => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);
+    const hasPopup = Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
+    return hasPopup || !SceneManager.instance.sceneVisible;
+  }
+
+  /** For news and adverts that nobody asked for: each is shown when the player has closed the one before, and is free. */
+  showInTurn(show: () => void): void {
+    if (!this.waiting.size) this.lookSoon();
+    this.waiting.add(show);
+  }
+
+  private look = (): void => {
+    const isAway = [undefined, SCENE_ID_LOGIN, SCENE_ID_WAR].includes(SceneManager.instance.nowSceneId);
+    this.calm = isAway || this.isBusy ? 0 : this.calm + 1;
+    if (this.calm < CALM) {
+      this.lookSoon();
+      return;
+    }
+    this.calm = 0;
+    const [show] = this.waiting;
+    this.waiting.delete(show);
+    if (this.waiting.size) this.lookSoon();
+    show();
+  };
+  private lookSoon(): void {
+    clock.after(LOOK, this.look);
   }
 
   private attach(popup: UIComponent): void {

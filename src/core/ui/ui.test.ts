@@ -213,6 +213,28 @@ test('a popup that opens right behind another lies above both shades', async () 
   expect([first, second].map(({ children }) => children[0].visible)).toEqual([true, true]);
 });
 
+test('what comes by itself comes one after the other, and to nobody who is busy', async () => {
+  const manager = PopUpManager.instance;
+  const news = new News();
+  const shown: string[] = [];
+  const showNews = () => {
+    shown.push('news');
+    news.show();
+  };
+  ui().showUI('203');
+  for (const show of [showNews, () => shown.push('nothing'), showNews, () => shown.push('last')]) {
+    manager.showInTurn(show);
+  }
+  await game.pass(2000);
+  expect(shown).toEqual([]);
+  ui().hideAll();
+  await game.pass(2000);
+  expect(shown).toEqual(['news']);
+  news.hide();
+  await game.pass(2000);
+  expect(shown).toEqual(['news', 'nothing', 'last']);
+});
+
 test('the back key closes one thing after the other', async () => {
   SceneManager.instance.showScene('5');
   ui().showUI('203');

@@ -2,6 +2,7 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { timeLeft } from '../../core/time/countdown';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
@@ -45,11 +46,13 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
   once: true,
 });
 
+const showIdleRewards = () => tellFeatures('showIdleRewards');
+
 export class GuaJiRwCommand {
   execute({ data }: GuaJiRwEvent): void {
     if (!data || !GuideData.instance.isEnd()) return;
     take(data);
-    if (data.show) clock.after(SHOWN_AFTER, () => tellFeatures('showIdleRewards'));
+    if (data.show) clock.after(SHOWN_AFTER, () => PopUpManager.instance.showInTurn(showIdleRewards));
     else RoleData.instance.quickChange++;
   }
 }

@@ -81,7 +81,7 @@ test('the server opens the window, or only tells', async () => {
   player.push(1313, { onHookTime: 700, award: '[copper:-1:5]', show: true });
   await game.pass(900);
   expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
-  await game.pass(300);
+  await game.pass(900);
   expect(panel()).toBeDefined();
 });
 

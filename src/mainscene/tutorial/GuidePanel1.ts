@@ -3,7 +3,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
-import { bubble, HEADER, MARGIN } from '../../core/ui/style';
+import { HEADER, MARGIN } from '../../core/ui/style';
 import { type Component, draw } from '../../engine/component';
 import { area, group, image, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -27,21 +27,19 @@ export const GuidePanel1Skin = skin(
   group(
     'hint',
     { ...BUBBLE, touchEnabled: false, touchChildren: false },
-    bubble(
-      { x: 0, ...BUBBLE, touchEnabled: false },
-      image('tail', { source: 'guide_json.tail', touchEnabled: false }),
-      image('head', { x: 12, y: 9, width: 72, height: 72, touchEnabled: false }),
-      richLabel('words', {
-        look: 'onPaper',
-        size: 22,
-        left: 96,
-        right: 16,
-        top: 8,
-        bottom: 8,
-        verticalAlign: 'middle',
-        fit: true,
-      }),
-    ),
+    image({ source: 'guide_json.bubble', ...BUBBLE }),
+    image('tail', { source: 'guide_json.tail' }),
+    image('head', { x: 12, y: 9, width: 72, height: 72 }),
+    richLabel('words', {
+      look: 'onPaper',
+      size: 22,
+      left: 96,
+      right: 16,
+      top: 8,
+      bottom: 8,
+      verticalAlign: 'middle',
+      fit: true,
+    }),
   ),
   story,
 );
@@ -190,15 +188,17 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   /** What was said last stays beside the light. */
-  private remind({ story_id }: GuideVo, { x, y }: PointData, height: number): void {
+  private remind({ story_id, direction }: GuideVo, { x, y }: PointData, height: number): void {
     const line = StoryDefinition.instance.getVo(story_id, GuideData.instance.duihuaNum - 1);
     this.hint.visible = !!line;
     if (!line) return;
     this.head.source = `${line.npc_pic}_png`;
     this.words.markup = textOf(line);
-    const above = y - height / 2 - GAP - BUBBLE.height - (isLow(y) ? HAND - GAP : 0);
+    // A hand that comes from above leaves room on its left, or none.
+    const isBeside = isLow(y) && direction !== MIRRORED && x > BUBBLE.width;
+    const above = y - height / 2 - GAP - BUBBLE.height - (isLow(y) && !isBeside ? HAND - GAP : 0);
     const isAbove = above > HEADER;
-    const left = Math.min(Math.max(x - BUBBLE.width / 2, MARGIN), 640 - MARGIN - BUBBLE.width);
+    const left = isBeside ? MARGIN : Math.min(Math.max(x - BUBBLE.width / 2, MARGIN), 640 - MARGIN - BUBBLE.width);
     this.hint.position.set(left, isAbove ? above : y + height / 2 + GAP);
     this.tail.position.set(Math.min(Math.max(x - left - 20, 20), BUBBLE.width - 60), isAbove ? BUBBLE.height - 4 : 4);
     this.tail.scaleY = isAbove ? 1 : -1;

@@ -2,11 +2,18 @@ import { UI_ID_GONGGAO } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
+import { PopUpManager } from '../../core/ui/PopUpManager';
 import { GongGaoChangeEvent } from './GongGaoCommands';
 import { GongGaoData } from './GongGaoData';
 import { GongGaoPanel } from './GongGaoPanel';
 
 const NOTICE = 85;
+
+/** With its reward. */
+function showNotice(): void {
+  GongGaoData.instance.rewardbol = false;
+  GongGaoPanel.instance.show();
+}
 
 class GongGaoChangeCommand {
   execute({ data }: GongGaoChangeEvent): void {
@@ -14,10 +21,7 @@ class GongGaoChangeCommand {
     const { rewardedId, ...notice } = data;
     const notices = GongGaoData.instance;
     Object.assign(notices, { rewardedId, myVo: notice });
-    if (isOpen(NOTICE) && notices.isNew) {
-      notices.rewardbol = false;
-      GongGaoPanel.instance.show();
-    }
+    if (isOpen(NOTICE) && notices.isNew) PopUpManager.instance.showInTurn(showNotice);
     notices.setTime(ServerClock.instance.mvcTime);
     HongDianData.instance.update++;
   }
@@ -31,10 +35,7 @@ export const notice = feature({
   pushes: { GongGaoChangeEvent },
   buttons: {
     btn4: {
-      way() {
-        GongGaoData.instance.rewardbol = false;
-        GongGaoPanel.instance.show();
-      },
+      way: showNotice,
       note: () => GongGaoData.instance.isNew,
       isShown: () => GongGaoData.instance.bol,
     },
