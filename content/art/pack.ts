@@ -12,7 +12,7 @@ import { grades } from './materials';
 import { menuPictures } from './menu';
 import { panels } from './panels';
 import { PODIUM, podium } from './podium';
-import { empty, locked, SIZE } from './quiet';
+import { empty, locked, PRINT, print, SIZE } from './quiet';
 import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
@@ -30,6 +30,7 @@ const landscapes: Landscape[] = [
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
   ['empty_jpg', empty, { size: SIZE, groups: ['windows'] }],
   ['locked_jpg', locked, { size: SIZE }],
+  ['print_png', print, { size: PRINT, groups: ['windows'] }],
   ['podium_jpg', podium, { size: PODIUM }],
   ...Object.keys(grades).flatMap((grade): Landscape[] => [
     [`203_bg${grade}_jpg`, hall(Number(grade)), { size: HALL }],

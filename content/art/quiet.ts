@@ -3,15 +3,18 @@ import { filters } from './brush/document';
 import { line, oval, pen, rect } from './brush/ink';
 import { write } from './brush/lettering';
 import { band, WIDTH } from './brush/light';
-import { at, over } from './brush/place';
+import { at, over, quiet, spots } from './brush/place';
 import { gate, masonry } from './buildings/gates';
-import { tiled } from './buildings/halls';
+import { house, pagoda, tiled } from './buildings/halls';
+import { palace } from './buildings/town';
 import { picture } from './kit/pictures';
 import { land } from './land/ground';
-import { cloud } from './land/sky';
+import { cloud, cloudBank, pillar } from './land/sky';
 import { tuft } from './plants/grass';
-import { tree } from './plants/trees';
-import { sleepingFox } from './things/animals';
+import { bush } from './plants/herbs';
+import { blossom, tree, willow } from './plants/trees';
+import { crane, sleepingFox, standingCrane } from './things/animals';
+import { lamp } from './things/village';
 import { disk, pavement, ridge } from './vista';
 
 // Where nothing is, or nothing yet: pictures for the upper part of a panel, 600 by 520.
@@ -50,3 +53,45 @@ export const locked = scene(
   line(chains, '#b9b4ac', 9, 'stroke-dasharray="14 8"'),
   picture('lock', 320, 506, 120),
 );
+
+/** At the foot of a paper that has more room than rows. */
+export const PRINT: [width: number, height: number] = [594, 480];
+const [width, height] = PRINT;
+const clouds = { color: '#fffaf0', shade: '#dccfae' };
+const BIRD = '#8a7a6a';
+
+const town = over(
+  disk(426, 128, 44, '#f4a06a'),
+  spots('58 56 210 3, 178 44 160 5, 498 62 236 7, 376 40 130 8', (x, half, high, seed) =>
+    at(x, 334, pillar(seed, half, high, '#a8bfb8', '#f4ecd6')),
+  ),
+  at(122, 120, cloud(4, 76, clouds)),
+  at(332, 176, cloud(6, 52, clouds)),
+  at(252, 92, crane(BIRD), 0.62),
+  at(308, 62, crane(BIRD), 0.44),
+  cloudBank(5, width, 326, 40, '#f7efd9', '#e2d5b4'),
+  at(296, 376, palace, 0.92),
+  at(98, 370, pagoda(30, 4, tiled('#7f9a94')), 0.9),
+  at(524, 376, pagoda(26, 3, tiled('#7f9a94')), 0.9),
+  land([376, 364, 368, 378], height, '#c3cf94', '#9aa870'),
+  spots('178 388 #b0765a, 420 390 #6f8a94, 464 402 #b0765a, 38 402 #6f8a94', (x, y, roof) =>
+    at(x, y, house(roof), 0.9),
+  ),
+  spots('228 406 .8, 374 402 .62, 136 420 .66', (x, y, size) => at(x, y, blossom(), size)),
+  at(564, 428, willow()),
+  at(78, 434, tree(), 0.9),
+  oval(332, 444, 130, 20, '#a9cfd0'),
+  at(410, 454, standingCrane(), 0.5),
+  at(270, 448, standingCrane(), 0.36),
+  spots('182 450, 484 452', (x, y) => at(x, y, lamp, 0.9)),
+  spots('28 458 1.1, 228 468 .8, 524 466 1', (x, y, size) => at(x, y, bush('#a3b878'), size)),
+  spots('122 466 1, 332 474 .9, 454 472 1', (x, y, size) => at(x, y, tuft('#8fa460'), size)),
+);
+
+/** A town far away, printed in the paper's own tones: it fades out above and on both sides, so that any part of it will do. */
+export const print = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${filters}
+<linearGradient id="above" x2="0" y2="1"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff"/></linearGradient>
+<linearGradient id="beside"><stop/><stop offset=".09" stop-opacity="0"/><stop offset=".91" stop-opacity="0"/><stop offset="1"/></linearGradient>
+<mask id="faded"><rect width="${width}" height="${height}" fill="url(#above)"/><rect width="${width}" height="${height}" fill="url(#beside)"/></mask>
+<filter id="tones" color-interpolation-filters="sRGB" filterUnits="userSpaceOnUse" x="0" y="0" width="${width}" height="${height}"><feColorMatrix values=".46 .2 .06 0 .27 .14 .46 .06 0 .24 .12 .18 .34 0 .17 0 0 0 1 0"/></filter>
+</defs><g mask="url(#faded)"><g filter="url(#tones)">${quiet('#7a5a40', town)}</g></g></svg>`;

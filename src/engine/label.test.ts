@@ -56,6 +56,26 @@ test('lines are aligned in the own size, or in the longest line', () => {
   expect(label.children[0].y).toBe(Math.round((100 - label.textHeight) / 2));
 });
 
+test('a numbered paragraph goes on beside its number', () => {
+  const label = setProps(new RichLabel(), {
+    width: 104,
+    markup: '一　二三<b>四五六七八九</b>\n1. 一二三四五\n一二三四五六',
+  });
+  const digits = new Label();
+  digits.text = '1. 一';
+  const beside = Math.round(digits.textWidth - 20);
+  const lines = (label.children as Text[]).map(({ x, text }) => [Math.round(x), text.replace(/<.*?>/g, '')]);
+  expect(lines).toEqual([
+    [0, '一　二三四'],
+    [40, '五六七'],
+    [40, '八九'],
+    [0, '1. 一二三四'],
+    [beside, '五'],
+    [0, '一二三四五'],
+    [0, '六'],
+  ]);
+});
+
 test('a tap on a link tells what the link says, on whatever line it lies', () => {
   const root = Object.assign(new Component(), { width: 640, height: 600 });
   const label = setProps(new RichLabel(), {

@@ -156,7 +156,7 @@ export class Label extends Component {
     view.text = others.length ? tagged(pieces) : first.text;
     // The library leaves room for the widest outline around the text.
     const outline = Math.max(first.letters.stroke, ...others.map(({ letters }) => letters.stroke));
-    view.position.set(at.x - outline, at.y - outline + (others.length ? 0 : ascent - fontOf(style).ascent));
+    view.position.set(at.x + first.x - outline, at.y - outline + (others.length ? 0 : ascent - fontOf(style).ascent));
     for (const { run, letters, style, x, width } of pieces) {
       if (!(run.underline ?? looks.underline)) continue;
       const rule = draw(this, new Sprite({ texture: Texture.WHITE, tint: style.fill as ColorSource }));

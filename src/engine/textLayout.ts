@@ -95,27 +95,38 @@ const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureTex
 /** How far the letters of a style reach above and below the line that they stand on. */
 export const fontOf = (style: TextStyle) => measure('', style).fontProperties;
 
-/** Sets runs in lines, at most `width` wide. The answer's lines start at x 0. */
+/** Begins a paragraph of a list; what follows stands beside it, on all its lines. */
+const number = /^(?:[一二三四五六七八九十]+　|\d+\. )/;
+
+/** Sets runs in lines, at most `width` wide. */
 export function layOut(runs: readonly Run[], base: Letters, spacing: number, width = Number.POSITIVE_INFINITY): Line[] {
   const lines: Piece[][] = [[]];
   let x = 0;
+  /** Where the lines of this paragraph begin. */
+  let indent = 0;
   const put = (run: Run, text: string, letters: Letters, style: TextStyle) => {
     const piece = { run, text, letters, style, x, width: measure(text, style).maxLineWidth };
     lines.at(-1)!.push(piece);
     x += piece.width;
   };
+  const atStart = () => !lines.at(-1)!.length;
   const turn = () => {
     lines.push([]);
-    x = 0;
+    x = indent;
   };
   for (const run of runs) {
     const letters = lettersOf(base, run);
     const style = styleOf(letters);
     for (const [k, paragraph] of run.text.split(/\r\n|\r|\n/).entries()) {
-      if (k > 0) turn();
+      if (k > 0) {
+        indent = 0;
+        turn();
+      }
+      const marker = atStart() && number.exec(paragraph);
+      if (marker) indent = measure(marker[0], style).maxLineWidth;
       let rest = paragraph;
       while (rest) {
-        const count = breakAt(rest, style, width - x, x === 0);
+        const count = breakAt(rest, style, width - x, atStart());
         if (count) put(run, count < rest.length ? rest.slice(0, count).trimEnd() : rest, letters, style);
         rest = count < rest.length ? rest.slice(count).replace(/^ +/, '') : '';
         if (rest) turn();

@@ -21,7 +21,7 @@ const beams = (width: number, height: number, color: string, x: number, y: numbe
 export default [
   windowSheet('227', {
     head: beams(600, 208, '#8a2f24', 92, 120),
-    jade: beams(584, 196, dark(JADE, 0.25), 118, 98),
+    jade: beams(568, 196, dark(JADE, 0.25), 118, 98),
     stage: {
       width: 552,
       height: 346,

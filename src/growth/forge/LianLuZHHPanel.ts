@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { moreBelow, PADDING, paper, paperInner, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import { footPrint, moreBelow, PADDING, paper, paperInner, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -36,7 +36,7 @@ export const LianLuZHHPanelSkin = skin(
   'LianLuZHHPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),
-  paper({ top: TOP, bottom: TABS }),
+  paper({ top: TOP, bottom: TABS }, footPrint),
   paperInner(
     'box',
     { x: 28, y: TOP + PADDING, width: 584, height: BOX },

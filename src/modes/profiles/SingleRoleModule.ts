@@ -7,7 +7,7 @@ import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { powerWell, SCREEN } from '../../core/ui/style';
+import { PADDING, powerWell, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
@@ -71,7 +71,7 @@ export const SingleRoleModuleSkin = skin(
       button('renameBtn', { kind: 'second', x: 508, y: 64, width: 92, textId: 1003942 }),
       button('outBtn', { kind: 'main', x: 456, y: 8, width: 142, height: 52 }),
     ),
-    tabStrip('tabList', { x: 8, y: 224, width: 600 }),
+    tabStrip('tabList', { x: PADDING, y: 224, width: 584 }),
     group('sheet', { width: 616, height: 990 }),
   ),
 );

@@ -75,7 +75,7 @@ export const SingleShBPanelSkin = skin(
   lines('values', 188),
   heading({ y: 330, textId: 1003923 }),
   lines('totals', 370),
-  label('nothing', { look: 'noteOnPaper', y: 230, width: 600, align: 'center', textId: 1003930 }),
+  label('nothing', { look: 'noteOnPaper', y: 230, width: 584, align: 'center', textId: 1003930 }),
 );
 
 /** Divine weapons: the chosen one, and all together. */
@@ -112,11 +112,11 @@ const BOOKS = [0, 1, 2, 3, 4, 5];
 
 export const SingleSkillRenderSkin = skin(
   'SingleSkillRenderSkin',
-  { width: 143, height: 152, touchChildren: false },
+  { width: 140, height: 152, touchChildren: false },
   card('bg'),
-  image('pic', { x: 21, y: 10, width: 100, height: 100 }),
-  image('lock', { source: 'kit_json.lock', x: 52, y: 42, width: 40, height: 40 }),
-  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 117, width: 131, align: 'center', fit: true }),
+  image('pic', { x: 20, y: 10, width: 100, height: 100 }),
+  image('lock', { source: 'kit_json.lock', x: 50, y: 42, width: 40, height: 40 }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 117, width: 128, align: 'center', fit: true }),
 );
 
 /** One of the four beasts. */
@@ -138,12 +138,12 @@ export class SingleSkillRender extends skinned(ListRenderer<number>, SingleSkill
 
 export const SingleBookRenderSkin = skin(
   'SingleBookRenderSkin',
-  { width: 294, height: 78, ...still, touchChildren: false },
+  { width: 288, height: 78, ...still, touchChildren: false },
   card('ground'),
   image('frame', { source: 'ui_json.ui_50', x: 8, y: 6, width: 64, height: 64 }),
   image('pic', { x: 8, y: 6, width: 64, height: 64 }),
-  label('nameLb', { look: 'onPaper', x: 84, y: 10, width: 200, fit: true }),
-  label('lb', { look: 'noteOnPaper', x: 84, y: 42, width: 200, fit: true }),
+  label('nameLb', { look: 'onPaper', x: 84, y: 10, width: 194, fit: true }),
+  label('lb', { look: 'noteOnPaper', x: 84, y: 42, width: 194, fit: true }),
 );
 
 /** A book that the beast has read, or a place for one. */
@@ -163,17 +163,17 @@ export class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRe
 export const SingleRolePanelSkin = skin(
   'SingleRolePanelSkin',
   SHEET,
-  list('beasts', { x: 2, y: 0, itemRenderer: () => SingleSkillRender, layout: row({ hgap: 8 }) }),
-  lacquer({ x: 0, width: 600, y: 162, height: 212 }),
-  image('light', { source: '227_json.jade', x: 8, y: 170, width: 584, height: 196, ...still }),
+  list('beasts', { itemRenderer: () => SingleSkillRender, layout: row({ hgap: 8 }) }),
+  lacquer({ x: 0, width: 584, y: 162, height: 212 }),
+  image('light', { source: '227_json.jade', x: 8, y: 170, width: 568, height: 196, ...still }),
   image('face', { x: 40, y: 182, width: 172, height: 172, ...still }),
-  label('title', { look: 'heading', x: 260, y: 188, width: 320, fit: true }),
+  label('title', { look: 'heading', x: 260, y: 188, width: 304, fit: true }),
   image('pic', { x: 260, y: 238, width: 84, height: 84, ...still }),
-  label('nameLb', { look: 'body', x: 358, y: 240, width: 222, fit: true }),
-  label('lv', { look: 'gain', size: 20, x: 358, y: 274, width: 222, fit: true }),
-  label('lb0', { look: 'note', x: 358, y: 304, width: 222, fit: true }),
+  label('nameLb', { look: 'body', x: 358, y: 240, width: 206, fit: true }),
+  label('lv', { look: 'gain', size: 20, x: 358, y: 274, width: 206, fit: true }),
+  label('lb0', { look: 'note', x: 358, y: 304, width: 206, fit: true }),
   heading({ y: 384, textId: 1003959 }),
-  list('books', { x: 2, y: 424, itemRenderer: () => SingleBookRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
+  list('books', { y: 424, itemRenderer: () => SingleBookRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
 );
 
 /** The four beasts: the chosen one, its own skill, and what it has read. */
@@ -227,13 +227,13 @@ export class SingleRoleNumRender1 extends skinned(ListRenderer<[group: number, n
 
 export const SingleShenChRenderSkin = skin(
   'SingleShenChRenderSkin',
-  { width: 143, height: 146, touchChildren: false },
+  { width: 140, height: 146, touchChildren: false },
   card('ground'),
-  image('bg', { x: 28, y: 10, width: 88, height: 88 }),
-  image('pic', { x: 28, y: 10, width: 88, height: 88 }),
-  label('lv0', { look: 'gain', size: 18, x: 34, y: 13 }),
-  label('lv', { look: 'count', size: 18, x: 34, y: 72, width: 76, align: 'right', fit: true }),
-  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 110, width: 131, align: 'center', fit: true }),
+  image('bg', { x: 26, y: 10, width: 88, height: 88 }),
+  image('pic', { x: 26, y: 10, width: 88, height: 88 }),
+  label('lv0', { look: 'gain', size: 18, x: 32, y: 13 }),
+  label('lv', { look: 'count', size: 18, x: 32, y: 72, width: 76, align: 'right', fit: true }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 110, width: 128, align: 'center', fit: true }),
 );
 
 /** A pet of the group, by its place from 1. */
@@ -251,7 +251,7 @@ export class SingleShenChRender extends skinned(
     else this.nameLb.color = '#8f7f68';
     this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
     this.lv.text = own ? getLanguage(1005715, own.level) : '';
-    showGlow(this, { ...ownGlow, x: 72, y: 54, index: 3 }, own ? quality : 0);
+    showGlow(this, { ...ownGlow, x: 70, y: 54, index: 3 }, own ? quality : 0);
     this.mark();
   }
   mark(): void {
@@ -264,26 +264,25 @@ export class SingleShenChRender extends skinned(
 export const SingleShenChPanelSkin = skin(
   'SingleShenChPanelSkin',
   SHEET,
-  lacquer({ x: 0, y: 0, width: 600, height: 64 }),
+  lacquer({ x: 0, y: 0, width: 584, height: 64 }),
   scrollList('bar', 'groups', {
     x: 8,
     y: 6,
-    width: 584,
+    width: 568,
     height: 52,
     itemRenderer: () => SingleRoleNumRender1,
     layout: row({ hgap: 0 }),
   }),
   scrollList('petBar', 'pets', {
-    x: 2,
     y: 76,
-    width: 596,
+    width: 584,
     height: 150,
     itemRenderer: () => SingleShenChRender,
     layout: tile({ cnum: 4, hgap: 8, vgap: 8 }),
   }),
   heading({ y: 240, textId: 1003949 }),
-  label('lb0', { look: 'onPaper', size: 20, x: 12, y: 282, width: 280, align: 'center', fit: true }),
-  label('lb1', { look: 'onPaper', size: 20, x: 308, y: 282, width: 280, align: 'center', fit: true }),
+  label('lb0', { look: 'onPaper', size: 20, x: 4, y: 282, width: 280, align: 'center', fit: true }),
+  label('lb1', { look: 'onPaper', size: 20, x: 300, y: 282, width: 280, align: 'center', fit: true }),
   heading({ y: 322, textId: 1003950 }),
   lines('values', 362),
 );
@@ -333,11 +332,11 @@ export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
 
 export const SingleZhFRenderSkin = skin(
   'SingleZhFRenderSkin',
-  { width: 194, height: 84, ...still, touchChildren: false },
+  { width: 189, height: 84, ...still, touchChildren: false },
   card('ground'),
   image('pic', { x: 8, y: 10, width: 62, height: 62 }),
-  label('nameLb', { look: 'onPaper', x: 76, y: 12, width: 110, fit: true }),
-  label('lv', { look: 'noteOnPaper', x: 76, y: 46, width: 110, fit: true }),
+  label('nameLb', { look: 'onPaper', x: 76, y: 12, width: 105, fit: true }),
+  label('lv', { look: 'noteOnPaper', x: 76, y: 46, width: 105, fit: true }),
 );
 
 /** An array; the one in use is lit. */
@@ -356,12 +355,11 @@ export const SingleZhFPanelSkin = skin(
   SHEET,
   heading({ y: 0, textId: 1003964 }),
   scrollList('bar', 'arrays', {
-    x: 2,
     y: 40,
-    width: 596,
+    width: 584,
     height: 360,
     itemRenderer: () => SingleZhFRender,
-    layout: tile({ cnum: 3, hgap: 7, vgap: 6 }),
+    layout: tile({ cnum: 3, hgap: 8, vgap: 6 }),
   }),
   heading({ y: 410, textId: 1003925 }),
   lines('values', 450),

@@ -30,10 +30,10 @@ class WornPic extends RoleRender {
 
 export const SingleEquipRenderSkin = skin(
   'SingleEquipRenderSkin',
-  { width: 143, height: 166, touchChildren: false },
+  { width: 140, height: 166, touchChildren: false },
   card({}),
-  part(WornPic)('worn', { x: 22, y: 8 }),
-  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 132, width: 131, align: 'center', fit: true }),
+  part(WornPic)('worn', { x: 20, y: 8 }),
+  label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 132, width: 128, align: 'center', fit: true }),
 );
 
 /** Something that a hero wears, or an empty place for it. */
@@ -49,7 +49,7 @@ export class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRe
 }
 
 const worn = <N extends string>(name: N, cnum: number, hgap: number) =>
-  list(name, { x: 2, y: 188, itemRenderer: () => SingleEquipRender, layout: tile({ cnum, hgap, vgap: 6 }) });
+  list(name, { y: 188, itemRenderer: () => SingleEquipRender, layout: tile({ cnum, hgap, vgap: 6 }) });
 const heroes = strip('heroes', { itemRenderer: () => SingleRoleRender });
 
 /** Base of the three: whoever is chosen in the strip is shown. */
@@ -115,7 +115,7 @@ export const SingleHeroPanelSkin = skin(
   heading({ y: 148, textId: 1003962 }),
   lines('values', 188),
   heading({ y: 412, textId: 1003963 }),
-  list('equips', { x: 2, y: 452, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
+  list('equips', { y: 452, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
 );
 
 /** What a hero can do, and the equipment. */
@@ -156,8 +156,8 @@ const TREASURES = [1, 2, 3, 4];
 
 export const SkillLineSkin = skin(
   'SkillLineSkin',
-  { width: 596, height: 34, touchEnabled: false },
-  label('lb', { look: 'noteOnPaper', x: 12, y: 4, width: 572, fit: true }),
+  { width: 584, height: 34, touchEnabled: false },
+  label('lb', { look: 'noteOnPaper', x: 12, y: 4, width: 560, fit: true }),
 );
 class SkillLine extends skinned(ListRenderer<string>, SkillLineSkin) {
   protected refresh(): void {
@@ -173,7 +173,7 @@ export const SingleBaoWuPanelSkin = skin(
   worn('treasures', 4, 8),
   heading({ y: 362, textId: 1003935 }),
   lines('values', 402),
-  list('skills', { x: 2, y: 540, itemRenderer: () => SkillLine, layout: column({ vgap: 0 }) }),
+  list('skills', { y: 540, itemRenderer: () => SkillLine, layout: column({ vgap: 0 }) }),
 );
 
 /** The treasures that a hero wears, and what they can do. */

@@ -1,7 +1,7 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, lacquer, leftButton, rightButton, scrollList } from '../../core/ui/style';
+import { card, lacquer, leftButton, PADDING, rightButton, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { label, list } from '../../engine/kit';
@@ -18,7 +18,7 @@ import type { HeroEntry } from './SingleRoleVo';
 // What the sheets of a profile are made of.
 
 /** Where they lie in the profile, and how large they are. */
-export const SHEET = { x: 8, y: 296, width: 600, height: 680, touchThrough: true } as const;
+export const SHEET = { x: PADDING, y: 296, width: 584, height: 680, touchThrough: true } as const;
 
 /** A value with its name, or a few words alone. */
 export type Line = readonly [name: string, value?: string];
@@ -27,23 +27,23 @@ const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as cons
 
 export const SingleLineRenderSkin = skin(
   'SingleLineRenderSkin',
-  { width: 194, height: 38, touchEnabled: false, touchChildren: false },
+  { width: 189, height: 38, touchEnabled: false, touchChildren: false },
   card({}),
-  label('nameLb', { look: 'noteOnPaper', x: 12, width: 102, ...middle }),
+  label('nameLb', { look: 'noteOnPaper', x: 12, width: 98, ...middle }),
   label('value', { look: 'onPaper', size: 20, right: 12, width: 68, align: 'right', ...middle }),
 );
 
 export class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin) {
   protected refresh(): void {
     const [name, value] = this.data;
-    this.nameLb.width = value === undefined ? 170 : 102;
+    this.nameLb.width = value === undefined ? 165 : 98;
     this.nameLb.text = name;
     this.value.text = value;
   }
 }
 /** Values in three columns. */
 export const lines = <N extends string>(name: N, y: number) =>
-  list(name, { x: 2, y, itemRenderer: () => SingleLineRender, layout: tile({ cnum: 3, hgap: 7, vgap: 5 }) });
+  list(name, { y, itemRenderer: () => SingleLineRender, layout: tile({ cnum: 3, hgap: 8, vgap: 6 }) });
 
 /** Attributes as such lines; those of 0 are left out. */
 export const linesOf = (attributes: readonly Attribute[], sign = ''): Line[] =>
@@ -94,11 +94,11 @@ const FEW = 4;
 
 export const SingleStripSkin = skin(
   'SingleStripSkin',
-  { width: 600, height: 140, touchThrough: true },
+  { width: 584, height: 140, touchThrough: true },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
-  scrollList('bar', 'list', { x: 32, y: 6, width: 536, height: 130, layout: row({ hgap: STEP - 104 }) }),
-  leftButton('leftBtn', { x: -4, y: 46, width: 40, height: 40 }),
-  rightButton('rightBtn', { x: 564, y: 46, width: 40, height: 40 }),
+  scrollList('bar', 'list', { x: 24, y: 6, width: 536, height: 130, layout: row({ hgap: STEP - 104 }) }),
+  leftButton('leftBtn', { x: -12, y: 46, width: 40, height: 40 }),
+  rightButton('rightBtn', { x: 556, y: 46, width: 40, height: 40 }),
 );
 
 interface Marked extends ListRenderer<{ id: number }> {
