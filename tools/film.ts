@@ -32,8 +32,10 @@ const WIDTH = 320;
 /** Once it is held, time goes on by frames, for the page as for the server, however long a picture takes. */
 let held: number | undefined;
 const account = values.new ? 'newcomer' : 'veteran';
-const { page, game, close } = await signIn({ height, account, now: () => held ?? Date.now(), holds: true });
+const { page, game, open, close } = await signIn({ height, account, now: () => held ?? Date.now(), holds: true });
 page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
+// The offers of the day lie over the fight.
+await open('2');
 held = Date.now();
 await page.clock.pauseAt(held + 1000);
 

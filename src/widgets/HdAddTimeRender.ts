@@ -17,7 +17,17 @@ export const HdAddTimeRenderSkin = skin(
   'HdAddTimeRenderSkin',
   { width: 108, height: 116, touchChildren: false },
   image({ source: 'kit_json.well', x: 4, y: 84, width: 100, height: 30 }),
-  label('time', { look: 'gain', size: 17, x: 8, y: 89, width: 92, align: 'center', fit: true }),
+  label('time', {
+    look: 'gain',
+    size: 22,
+    x: 6,
+    y: 84,
+    width: 96,
+    height: 30,
+    verticalAlign: 'middle',
+    align: 'center',
+    fit: true,
+  }),
 );
 
 /** A feature gives more for a while: how long still. A tap tells what. Red dots are looked at again when it is over. */

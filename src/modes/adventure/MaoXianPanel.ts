@@ -79,13 +79,13 @@ export const MaoXianPanelSkin = skin(
     group('role', { width: 10, height: 10, touchEnabled: false, touchChildren: false }),
     label('lb2', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
   ),
-  part(HdAddTimeRender)('renrder', { x: 574, y: 178, scaleX: 0.58, scaleY: 0.58, visible: false }),
+  part(HdAddTimeRender)('renrder', { x: 570, y: 178, scaleX: 0.62, scaleY: 0.62, visible: false }),
   paper(
     { bottom: TABS, height: 90 },
     label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 }),
-    strip('bar0', 'list0', { x: 106, y: 10, width: 312, height: 74, gap: 10, itemRenderer: () => MaoXianRender }),
-    signButton('bag', { up: '244_json.bag', textId: 1005653, x: 424, y: 2 }, redDot()),
-    button('backBtn', { kind: 'second', x: 504, y: 14, width: 98, height: 60, textId: 1005651 }),
+    strip('bar0', 'list0', { x: 106, y: 10, width: 292, height: 74, gap: 10, itemRenderer: () => MaoXianRender }),
+    signButton('bag', { up: '244_json.bag', textId: 1005653, x: 402, y: 8, height: 74 }, redDot()),
+    button('backBtn', { kind: 'second', x: 482, y: 14, width: 120, height: 60, textId: 1005651 }),
   ),
 );
 

@@ -50,7 +50,7 @@ export const MiJingPanelSkin = skin(
   screenBackdrop('263_bg_jpg'),
   group(
     'stages',
-    { left: 0, right: 0, top: 0, bottom: 0 },
+    { left: 0, right: 0, centerY: 0, height: SCREEN.height },
     clockWell('time', { centerX: 0, y: 300, width: 220 }),
     scrollList('bar0', 'list', {
       ...{ x: 20, top: 352, width: 600, bottom: 24 },
