@@ -3,6 +3,7 @@ import { command } from '../../core/mvc/command';
 import { event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { listOf } from '../../core/util/listOf';
 import type { ShopVo } from '../../shop/tables';
 import { ActivityData } from './ActivityData';
 import { HuoDongData, type Place } from './HuoDongData';
@@ -38,7 +39,7 @@ export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
   reply(data?: { rankUser?: Place; ranks?: Place[] }) {
     if (!data) return;
     const hub = HuoDongData.instance;
-    hub.phList = Array.isArray(data.ranks) ? data.ranks : [];
+    hub.phList = listOf(data.ranks);
     hub.myPaiMing = data.rankUser;
     hub.davph++;
   },
