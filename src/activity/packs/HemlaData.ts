@@ -110,7 +110,7 @@ export const HemlaController = controller(
   [
     HemlaEvent,
     command(RmList.WAR_HEMLAHBHD, {
-      reply({ si, ss = {}, names, num, day }: Week, _: HemlaEvent) {
+      reply({ si, ss = {}, names, num, day }: Week) {
         const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
         Object.assign(its(), { ...lists, qianList: ss, qianNum: num, day1: day });
         its().update++;
@@ -120,7 +120,7 @@ export const HemlaController = controller(
   [
     HemlaEvent1,
     command(RmList.WAR_HEMLAHBQD, {
-      reply(_: unknown, __: HemlaEvent1) {
+      reply() {
         HemlaNews.instance.tell(signedMoney(its().day1), false);
         MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
       },
@@ -129,7 +129,7 @@ export const HemlaController = controller(
   [
     HemlaTxEvent,
     command(RmList.WAR_HEMLAHBTX, {
-      reply({ ss, rmb }: { ss: Record<number, number>; rmb: number }, _: HemlaTxEvent) {
+      reply({ ss, rmb }: { ss: Record<number, number>; rmb: number }) {
         its().qianList = ss;
         its().qianNum -= rmb;
         its().update++;
@@ -140,7 +140,7 @@ export const HemlaController = controller(
   [
     HemlaFlEvent,
     command(RmList.WAR_HEMLAFLHD, {
-      reply({ is, names, day, ss }: Daily, _: HemlaFlEvent) {
+      reply({ is, names, day, ss }: Daily) {
         const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
         Object.assign(its(), { ...lists, day2: day, qianTixian: !!ss });
         its().update1++;
