@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { play } from '../test/game';
 import { FunDefinition } from './config/tables/FunDefinition';
 import { UIManager } from './core/ui/UIManager';
 import * as all from './features';
+import { sendLine } from './widgets/console/ConsoleEvents';
 
 // What holds across features, whoever adds one.
 
@@ -71,4 +72,29 @@ test('a new player is told what opens a window', async () => {
   UIManager.instance.showUI('204');
   await game.pass(50);
   expect([UIManager.instance.hasModule('204'), game.toasts()]).toEqual([false, ['通过第50关后开启']]);
+});
+
+const isEmpty = (value: unknown): boolean => typeof value === 'object' && !!value && !Object.keys(value).length;
+/** As a server tells it that leaves out whatever is empty. */
+function lean(told: unknown): unknown {
+  if (Array.isArray(told)) return told.map(lean);
+  if (typeof told !== 'object' || !told) return told;
+  const full = Object.entries(told).filter(([, part]) => !isEmpty(part));
+  return Object.fromEntries(full.map(([key, part]) => [key, lean(part)]));
+}
+
+test.each(['ann', 'day6'])('no window minds what the server leaves out of its answers to %s', async (account) => {
+  const game = await play({ account });
+  const { parse } = JSON;
+  const answers = vi.spyOn(JSON, 'parse').mockImplementation((text) => lean(parse(text)));
+  sendLine('event|all');
+  await game.pass(500);
+  // What logs an error fails the test.
+  for (const [id] of entriesOf<unknown>(({ windows, actions }) => ({ ...windows, ...actions }))) {
+    for (let tab = 0; tab < 6; tab++) {
+      await game.open(`${id}.${tab}`);
+      await game.pass(150);
+    }
+  }
+  answers.mockRestore();
 });

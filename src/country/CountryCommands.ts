@@ -6,6 +6,7 @@ import { command } from '../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
+import { listOf } from '../core/util/listOf';
 import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { VipData } from '../shop/vip/VipData';
@@ -32,7 +33,6 @@ import { CountryDefinition, CountryTrialDefinition } from './tables';
 /** Points for work are bought like attempts. */
 export const POINTS = 22;
 
-const listOf = <T>(list: T[] | undefined): T[] => (Array.isArray(list) ? [...list] : []);
 const fly = (rewards: string): void => GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
 
 interface Trades {

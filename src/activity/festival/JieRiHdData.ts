@@ -1,4 +1,5 @@
 import { Data } from '../../core/mvc/data';
+import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 
 /** A festival's tasks of the day, by number: those that wait to be claimed, those that were, and how far each is. */
@@ -23,8 +24,7 @@ export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
   }
 
   takeTasks(hall: number, { ids, ida, sc }: Partial<TaskSet>): void {
-    const list = (value: unknown) => (Array.isArray(value) ? [...value] : []);
-    this.sets[hall] = { ids: list(ids), ida: list(ida), sc: { ...sc } };
+    this.sets[hall] = { ids: listOf(ids), ida: listOf(ida), sc: { ...sc } };
     this.taskUpdate++;
   }
 

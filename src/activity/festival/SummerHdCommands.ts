@@ -5,6 +5,7 @@ import { command } from '../../core/mvc/command';
 import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ServerClock } from '../../core/time/ServerClock';
+import { listOf } from '../../core/util/listOf';
 import { VipData } from '../../shop/vip/VipData';
 import { type Guest, SummerHdData } from './SummerHdData';
 import { SummerHdDefinition } from './tables';
@@ -29,7 +30,7 @@ export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
     const now = ServerClock.instance.mvcTime;
     if (num !== LANE) data.list = [];
     data.nextTry = now + (numTime || 1000 * Number(ConfigDefinition.instance.getValueById(REST)));
-    const guests = (Array.isArray(query) ? query : [])
+    const guests = listOf(query)
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
       .filter(({ endTime, location }) => endTime > sysTime && location > 0);
     // The clocks of both sides may differ a little.

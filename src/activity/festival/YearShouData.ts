@@ -6,6 +6,7 @@ import { Data } from '../../core/mvc/data';
 import { controller, event, push } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
@@ -54,7 +55,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   anyXX: string[] = [];
 
   take({ hp, sl, sk, mo, ll }: Beast): void {
-    Object.assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: Array.isArray(ll) ? [...ll] : [] });
+    Object.assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: listOf(ll) });
   }
 
   static get boxes(): TaskBoxVo[] {

@@ -7,6 +7,7 @@ import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/ev
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
+import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { CLAIMED, TargetData } from './TargetData';
@@ -108,14 +109,14 @@ interface Achievements {
   lv: number;
   achieve: number;
   totalAchieve: number;
-  rewardLv: number[];
+  rewardLv?: number[];
 }
 
 const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
   body: () => undefined,
   reply({ lv, achieve, totalAchieve, rewardLv }: Achievements) {
     const goals = TargetData.instance;
-    Object.assign(goals, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: rewardLv });
+    Object.assign(goals, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
     goals.achieveInfoChange++;
   },
 });
@@ -151,8 +152,8 @@ const TargetUpCommand = command(RmList.OFFICE_UP, {
 
 const TargetTitleCommand = command(RmList.TITLE_INFO, {
   body: () => undefined,
-  reply: ({ curTitleId, titles }: { curTitleId: number; titles: number[] }) =>
-    TargetData.instance.takeTitles(curTitleId, titles),
+  reply: ({ curTitleId, titles }: { curTitleId: number; titles?: number[] }) =>
+    TargetData.instance.takeTitles(curTitleId, listOf(titles)),
 });
 
 const TargetTitleOnCommand = command(RmList.TITLE_ON, {

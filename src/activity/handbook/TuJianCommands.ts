@@ -2,22 +2,21 @@ import { UI_ID_TUJIAN } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { listOf } from '../../core/util/listOf';
 import { TuJianData } from './TuJianData';
 
 export class TuJianRoleInfoEvent extends event('core.TuJianRoleInfoEvent') {}
 export class TuJianEquipInfoEvent extends event('core.TuJianEquipInfoEvent') {}
 
-const listOf = (ids: unknown): number[] => (Array.isArray(ids) ? [...ids] : []);
-
 const TuJianRoleInfoCommand = command(RmList.WAR_HEROTUJIAN, {
-  reply(ids: unknown) {
+  reply(ids: number[] | undefined) {
     TuJianData.instance.heroList = listOf(ids);
     TuJianData.instance.update++;
   },
 });
 
 const TuJianEquipInfoCommand = command(RmList.WAR_EQUIPTUJIAN, {
-  reply(ids: unknown) {
+  reply(ids: number[] | undefined) {
     TuJianData.instance.equipList = listOf(ids);
     TuJianData.instance.useupdate++;
   },

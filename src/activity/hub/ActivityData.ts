@@ -86,6 +86,11 @@ const PAID_FIRST = [1023, 1026, 1027, 1030, 1031];
 const SPENT = [114, 115];
 const LEVEL_PACKS = 32;
 
+/** Marks of goods that are earned, or paid, before they are claimed. */
+export const Marks = { due: 1, claimed: 2 } as const;
+export const markOf = ({ shop_id, id }: { shop_id: number; id: number }): number =>
+  ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
+
 /**
  * The running activities, and what the player has paid. `update` goes up when the server tells of some, `claims` when the
  * player has claimed something.
@@ -142,7 +147,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
       if (entry) entry.takeCnt = Math.max(0, entry.takeCnt ?? 0) + 1;
     } else if (shop !== LEVEL_PACKS) {
       const marks = (activity.goodsMap ??= {});
-      marks[goods] = shop === CARDS ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? 2 : 1;
+      marks[goods] = shop === CARDS ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? Marks.claimed : 1;
     }
   }
 

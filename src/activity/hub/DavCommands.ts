@@ -3,8 +3,9 @@ import { command } from '../../core/mvc/command';
 import { event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { listOf } from '../../core/util/listOf';
 import type { ShopVo } from '../../shop/tables';
-import { ActivityData } from './ActivityData';
+import { ActivityData, Marks } from './ActivityData';
 import { HuoDongData, type Place } from './HuoDongData';
 
 // The two great wheels and the days of recruiting: all three are ranked.
@@ -38,20 +39,20 @@ export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
   reply(data?: { rankUser?: Place; ranks?: Place[] }) {
     if (!data) return;
     const hub = HuoDongData.instance;
-    hub.phList = Array.isArray(data.ranks) ? data.ranks : [];
+    hub.phList = listOf(data.ranks);
     hub.myPaiMing = data.rankUser;
     hub.davph++;
   },
 });
 
-/** Claims what so many recruits bring. Here 1 waits, and 2 is claimed. */
+/** Claims what so many recruits bring. */
 export class HuoDongRwEvent extends event<{ gift: ShopVo }>('HuoDongRwEvent') {}
 export const HuoDongRwCommand = command(RmList.WAR_DAVLENREWARD, {
   body: ({ gift }: HuoDongRwEvent) => ({ shopListId: gift.id }),
   reply(_, { gift: { shop_id, id, reward } }) {
     const activities = ActivityData.instance;
     const record = (activities.actList[shop_id] ??= { shopId: shop_id });
-    record.goodsMap = { ...record.goodsMap, [id]: 2 };
+    record.goodsMap = { ...record.goodsMap, [id]: Marks.claimed };
     tellFeatures('showRewards', reward);
     activities.claims++;
     HongDianData.instance.update++;

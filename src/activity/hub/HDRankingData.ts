@@ -3,6 +3,7 @@ import { command } from '../../core/mvc/command';
 import { Data } from '../../core/mvc/data';
 import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { HDRankingDefinition, type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
@@ -82,9 +83,9 @@ export class HDRankingData extends Data.with({ update: 0 }) {
 export class HDRankingEvent extends event<{ num: number }>('HDRankingEvent') {}
 export const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
   body: ({ num }: HDRankingEvent) => ({ rankId: num }),
-  reply(places: unknown) {
+  reply(places: RankPloyInfo[] | undefined) {
     const data = HDRankingData.instance;
-    data.list = Array.isArray(places) ? places : [];
+    data.list = listOf(places);
     data.myPaiMing = data.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;
     data.update++;
   },

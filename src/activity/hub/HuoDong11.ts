@@ -4,20 +4,17 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
-import { ActivityData } from './ActivityData';
+import { ActivityData, Marks, markOf } from './ActivityData';
 import { HuoDongRwEvent } from './DavCommands';
 
 const GROUP = 1;
-/** Marks of these gifts. */
-const [DUE, CLAIMED] = [1, 2];
-const markOf = ({ shop_id, id }: ShopVo): number | undefined => ActivityData.instance.actList[shop_id]?.goodsMap?.[id];
 
 class RecruitGift extends ClaimRow<ShopVo> {
   protected claimOf(gift: ShopVo): Claim {
     const { shop_id, condition, intro, reward } = gift;
     const num = ActivityData.instance.actList[shop_id]?.num ?? 0;
     const mark = markOf(gift);
-    const state = mark === CLAIMED ? 'claimed' : mark === DUE ? 'due' : 'open';
+    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : 'open';
     return {
       text: intro,
       rewards: reward,
@@ -39,4 +36,4 @@ export class HuoDong11 extends EventPanel<ShopVo> {
   protected rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, GROUP);
 }
 export const isRecruitDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType1(hall, GROUP).some((gift) => markOf(gift) === DUE);
+  ShopDefinition.instance.getShopBuyType1(hall, GROUP).some((gift) => markOf(gift) === Marks.due);

@@ -6,6 +6,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { ServerClock } from '../../core/time/ServerClock';
+import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { HDZaiXianData } from './HDZaiXianData';
@@ -20,7 +21,7 @@ const STAYED = { within: 7200, reward: 4 };
 
 const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {
   reply(state: { onlineSec: number; onlineRewarded?: number[] } | undefined) {
-    if (state) HDZaiXianData.instance.take(state.onlineSec, [...(state.onlineRewarded ?? [])]);
+    if (state) HDZaiXianData.instance.take(state.onlineSec, listOf(state.onlineRewarded));
   },
 });
 

@@ -4,6 +4,7 @@ import { command } from '../../core/mvc/command';
 import { Data } from '../../core/mvc/data';
 import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 
@@ -91,15 +92,15 @@ export class HemlaNews extends Data.with({ money: 0 }) {
 const its = () => HemlaData.instance;
 
 interface Week {
-  si: number[];
-  ss: Record<number, number>;
-  names: string[];
+  si?: number[];
+  ss?: Record<number, number>;
+  names?: string[];
   num: number;
   day: number;
 }
 interface Daily {
-  is: number[];
-  names: string[];
+  is?: number[];
+  names?: string[];
   day: number;
   ss: number;
 }
@@ -109,8 +110,9 @@ export const HemlaController = controller(
   [
     HemlaEvent,
     command(RmList.WAR_HEMLAHBHD, {
-      reply({ si, ss, names, num, day }: Week, _: HemlaEvent) {
-        Object.assign(its(), { qdaoDays: si, qianList: ss, nameList: names, qianNum: num, day1: day });
+      reply({ si, ss = {}, names, num, day }: Week) {
+        const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
+        Object.assign(its(), { ...lists, qianList: ss, qianNum: num, day1: day });
         its().update++;
       },
     }),
@@ -118,7 +120,7 @@ export const HemlaController = controller(
   [
     HemlaEvent1,
     command(RmList.WAR_HEMLAHBQD, {
-      reply(_: unknown, __: HemlaEvent1) {
+      reply() {
         HemlaNews.instance.tell(signedMoney(its().day1), false);
         MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
       },
@@ -127,7 +129,7 @@ export const HemlaController = controller(
   [
     HemlaTxEvent,
     command(RmList.WAR_HEMLAHBTX, {
-      reply({ ss, rmb }: { ss: Record<number, number>; rmb: number }, _: HemlaTxEvent) {
+      reply({ ss, rmb }: { ss: Record<number, number>; rmb: number }) {
         its().qianList = ss;
         its().qianNum -= rmb;
         its().update++;
@@ -138,8 +140,9 @@ export const HemlaController = controller(
   [
     HemlaFlEvent,
     command(RmList.WAR_HEMLAFLHD, {
-      reply({ is, names, day, ss }: Daily, _: HemlaFlEvent) {
-        Object.assign(its(), { qdaoDays1: is, nameList1: names, day2: day, qianTixian: !!ss });
+      reply({ is, names, day, ss }: Daily) {
+        const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
+        Object.assign(its(), { ...lists, day2: day, qianTixian: !!ss });
         its().update1++;
       },
     }),

@@ -23,16 +23,13 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
-import { ActivityData } from '../hub/ActivityData';
+import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 
 /** Two packs, one after the other, and one whose gifts are claimed. */
 const RED_GEAR = 22;
 const GIFTS = 1023;
-/** What is paid: the red gear is there then, the gifts wait; 2: they were claimed. */
-const [BOUGHT, HAD] = [1, 2];
 
 const packsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
-const markOf = ({ shop_id, id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
 const isOn = (hall: number): boolean => ActivityData.instance.getLastTime(hall) > 0;
 
 /** Whether the pack with gifts waits to be looked at today. */
@@ -57,11 +54,11 @@ export function askForHint(type1: 0 | 1 = 0): void {
 /** The first pack has an icon until it is bought, then the second one. */
 export const signOfGear = (place: 0 | 1): Sign => {
   const [first, second] = packsOf(RED_GEAR).map(markOf);
-  return signOf(Main.showGold && isOn(RED_GEAR) && (place ? first === BOUGHT && !second : !first));
+  return signOf(Main.showGold && isOn(RED_GEAR) && (place ? first > 0 && !second : !first));
 };
 export const gearTime = (): number => ActivityData.instance.getLastTime(RED_GEAR) / 1000;
 export const signOfGifts = (): Sign =>
-  signOf(isOn(GIFTS) && packsOf(GIFTS).some((pack) => markOf(pack) !== HAD), RedEquipData.instance.isTrue);
+  signOf(isOn(GIFTS) && packsOf(GIFTS).some((pack) => markOf(pack) !== Marks.claimed), RedEquipData.instance.isTrue);
 
 /** Where the four pieces float above the stage. */
 const pieces = [
@@ -125,7 +122,7 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.list.dataProvider = rewards;
     const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     countDown(this.time, endTime, { done: () => this.hide() });
-    const isWaiting = this.hall === GIFTS && mark === BOUGHT;
+    const isWaiting = this.hall === GIFTS && mark === Marks.due;
     this.btn.visible = !mark;
     this.btn1.visible = mark > 0;
     this.btn1.enabled = isWaiting;

@@ -15,18 +15,16 @@ import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
-import { ActivityData } from '../hub/ActivityData';
-import { markOf } from './wuxBTGM';
+import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 
 // A hero who is paid once and brings something every day, and each day something small for very little.
 
 const HERO = 1030;
-const [WAITS, HAD] = [1, 2];
 
 const goodsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
 const dayOf = ({ id }: ShopVo): number => id % 100;
 const daysOf = (hall: number): number => ActivityData.instance.actList[hall]?.payDays ?? 0;
-const isDue = (goods: ShopVo): boolean => markOf(goods) === WAITS && dayOf(goods) <= daysOf(goods.shop_id);
+const isDue = (goods: ShopVo): boolean => markOf(goods) === Marks.due && dayOf(goods) <= daysOf(goods.shop_id);
 export const isDayWaiting = (hall: number): boolean => goodsOf(hall).some(isDue);
 
 const arrow = { y: 250, width: 52, height: 60 } as const;
@@ -98,9 +96,9 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.pic1.visible = days.slice(this.anNiu).some(isDue);
     this.list.dataProvider = getRewards(goods.reward);
     this.btn.visible = !mark;
-    this.btn1.visible = mark === WAITS && !isEarly;
-    this.btn2.visible = mark === HAD || (mark === WAITS && isEarly);
-    this.btn2.text = getLanguage(mark === HAD ? 1004522 : 1004612);
+    this.btn1.visible = mark === Marks.due && !isEarly;
+    this.btn2.visible = mark === Marks.claimed || (mark === Marks.due && isEarly);
+    this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 : 1004612);
     moneyPrice(this.btn, days[0].rmb);
     countDown(this.timeLb0, ActivityData.instance.actList[HERO]?.endTime ?? 0);
   }
@@ -111,7 +109,7 @@ class Deal extends ClaimRow<ShopVo> {
     const mark = markOf(goods);
     const isPack = goods.id === goodsOf(goods.shop_id).at(-1)?.id;
     const isEarly = !isPack && dayOf(goods) > daysOf(goods.shop_id);
-    const state = mark === HAD ? 'claimed' : mark === WAITS ? 'due' : isEarly ? 'closed' : 'open';
+    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : isEarly ? 'closed' : 'open';
     return {
       text: isPack ? goods.name : `${getLanguage(1004622, dayOf(goods))}　${goods.name}`,
       rewards: goods.reward,
@@ -126,7 +124,7 @@ class Deal extends ClaimRow<ShopVo> {
 /** What waits, what is on sale today, what comes, what was had. */
 function placeOf(goods: ShopVo): number {
   const mark = markOf(goods);
-  if (mark) return mark === WAITS ? 0 : 3;
+  if (mark) return mark === Marks.due ? 0 : 3;
   return dayOf(goods) <= daysOf(goods.shop_id) ? 1 : 2;
 }
 

@@ -8,13 +8,12 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData } from '../hub/ActivityData';
+import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 
 // Gifts that open while one plays, and a pack that brings another gift.
 
 const PLAYED = 1026;
 const MINUTE = 60_000;
-const [WAITS, HAD] = [1, 2];
 const PACK = 1;
 
 /** Asks how long the player was there. */
@@ -25,22 +24,21 @@ const played = (): number => recordOf(PLAYED)?.time ?? 0;
 export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
   wuxBTGMEvent,
   command(RmList.WAR_BTWUXIANTIME, {
-    reply({ time }: { time: number }, _: wuxBTGMEvent) {
+    reply({ time }: { time: number }) {
       const record = recordOf(PLAYED);
       if (record && time) record.time = time;
     },
   }),
 ]);
 
-export const markOf = ({ shop_id, id }: ShopVo): number => recordOf(shop_id)?.goodsMap?.[id] ?? 0;
 export const isWaiting = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === WAITS);
+  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === Marks.due);
 
 class Minutes extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const left = goods.condition * MINUTE - played();
     const mark = markOf(goods);
-    const state = mark === HAD ? 'claimed' : mark === WAITS || left <= 0 ? 'due' : 'closed';
+    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due || left <= 0 ? 'due' : 'closed';
     return {
       text: `<font color="#2f7d1d">GM：</font>${goods.intro}`,
       rewards: goods.reward,
@@ -76,7 +74,7 @@ class PackWithGift extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const mark = markOf(goods);
     const isPack = goods.group === PACK;
-    const state = mark === HAD ? 'claimed' : mark === WAITS ? 'due' : isPack ? 'open' : 'closed';
+    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : isPack ? 'open' : 'closed';
     return {
       text: isPack ? goods.name : goods.intro,
       rewards: goods.reward,

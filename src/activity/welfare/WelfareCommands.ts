@@ -5,9 +5,10 @@ import { command } from '../../core/mvc/command';
 import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { ShopDefinition } from '../../shop/tables';
-import { ActivityData } from '../hub/ActivityData';
+import { ActivityData, Marks } from '../hub/ActivityData';
 import { EveryDayDefinition, EveryDayRewardDefinition, LevelRewardDefinition } from './tables';
 import { WelfareData } from './WelfareData';
 
@@ -40,8 +41,8 @@ const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'ac
 };
 
 const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
-  reply({ lv, lvRewarded }: { lv: number; lvRewarded: number[] }, _: LevelRewardEvent) {
-    Object.assign(its(), { lv, lingQuList: lvRewarded });
+  reply({ lv, lvRewarded }: { lv: number; lvRewarded?: number[] }) {
+    Object.assign(its(), { lv, lingQuList: listOf(lvRewarded) });
     changed('lingQupdate');
   },
 });
@@ -54,10 +55,10 @@ const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
   },
 });
 
-type Calendar = Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward'>;
+type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<WelfareData, 'signSet' | 'signReward'>>;
 const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
-  reply({ signDay, signType, signSet, signReward }: Calendar, _: QianDaoEvent) {
-    Object.assign(its(), { signDay, signType, signSet, signReward });
+  reply({ signDay, signType, signSet, signReward }: Calendar) {
+    Object.assign(its(), { signDay, signType, signSet: listOf(signSet), signReward: listOf(signReward) });
     changed('qianDaoupdate');
   },
 });
@@ -79,9 +80,9 @@ const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
 });
 
 const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
-  reply({ signDays, signGiftReward }: { signDays: number; signGiftReward: number[] }, _: Activity1Event) {
+  reply({ signDays, signGiftReward }: { signDays: number; signGiftReward?: number[] }) {
     ActivityData.instance.signDays = signDays;
-    its().signGiftReward = signGiftReward;
+    its().signGiftReward = listOf(signGiftReward);
     changed('active1Update');
   },
 });
@@ -95,13 +96,17 @@ const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
 });
 
 interface Missed {
-  canBackReward: Record<number, string>;
-  resBackCost: Record<number, string>;
+  canBackReward?: Record<number, string>;
+  resBackCost?: Record<number, string>;
+  /** What was taken already. */
+  resBackReward?: number[];
   resBackUpdateTime: number;
 }
 const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
-  reply({ canBackReward, resBackCost, resBackUpdateTime }: Missed, _: Welfare2Event) {
-    const open = Object.entries(canBackReward).map(([id, reward]) => [Number(id), reward]);
+  reply({ canBackReward = {}, resBackCost = {}, resBackReward, resBackUpdateTime }: Missed) {
+    const taken = listOf(resBackReward);
+    const all = Object.entries(canBackReward).map(([id, reward]) => [Number(id), reward] as const);
+    const open = all.filter(([id]) => !taken.includes(id));
     Object.assign(its(), { canBackReward: open, resBackCost, resBackUpdateTime });
     changed('ziyuanUpdate');
   },
@@ -123,12 +128,11 @@ const Welfare4Command = command(RmList.EXCHALLEGE_TAKE, {
   reply: (rewards: string) => tellFeatures('showRewards', rewards),
 });
 
-const HAD = 2;
 const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
   body: ({ num1 }: WelfareBtRwEvent) => ({ id: num1 }),
   reply(_, { num, num1 }) {
     const record = (ActivityData.instance.actList[num] ??= { shopId: num });
-    record.goodsMap = { ...record.goodsMap, [num1]: HAD };
+    record.goodsMap = { ...record.goodsMap, [num1]: Marks.claimed };
     ActivityData.instance.claims++;
     HongDianData.instance.update++;
     tellFeatures('showRewards', ShopDefinition.instance.getVo(num1).reward);

@@ -6,7 +6,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData } from '../hub/ActivityData';
+import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
 import {
   Activity1Event,
@@ -82,14 +82,12 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   }
 }
 
-const [WAITS, HAD] = [1, 2];
-const markOf = ({ shop_id, id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
 const rechargedFor = (hall: number): number => ActivityData.instance.actList[hall]?.rmb ?? 0;
 /** What can be claimed, what isn't reached, what was claimed. */
 const order = (goods: ShopVo): number => [1, 0, 2][markOf(goods)];
 
 class Tier extends StepRow {
-  protected override isClaimed = (goods: ShopVo) => markOf(goods) === HAD;
+  protected override isClaimed = (goods: ShopVo) => markOf(goods) === Marks.claimed;
   protected reached = ({ shop_id }: ShopVo) => rechargedFor(shop_id);
   protected override take = ({ shop_id, id }: ShopVo) =>
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num: shop_id, num1: id }));
@@ -102,4 +100,4 @@ export class Welfare5 extends EventPanel<ShopVo> {
   protected override says = () => getLanguage(1004842, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
 }
 export const isTierDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === WAITS);
+  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === Marks.due);

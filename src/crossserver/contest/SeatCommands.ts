@@ -4,6 +4,7 @@ import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
+import { listOf } from '../../core/util/listOf';
 import { type CrossAllRoleVo, type CrossAllVo, CrossServiceData, Phase, type SeatNews } from './CrossServiceData';
 import type { CrossAllEvent, CrossAllPHEvent, CrossAllZhDEvent } from './SeatEvents';
 
@@ -58,7 +59,7 @@ export const CrossAllChaCommand = command(RmList.CROSS_ALL_CHAXUN, {
   body: () => undefined,
   reply(reply: SeatsReply | undefined) {
     if (!reply) return;
-    state().rankSeats(Array.isArray(reply.rank) ? reply.rank : []);
+    state().rankSeats(listOf(reply.rank));
     tell(reply);
   },
 });

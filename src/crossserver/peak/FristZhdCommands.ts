@@ -10,9 +10,10 @@ import { getConfig } from '../../core/startup/config';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
+import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
-import { FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, listOf, secondsUntil } from './FristZhdData';
+import { FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, secondsUntil } from './FristZhdData';
 import {
   FristZhdBoxEvent,
   FristZhdChangeEvent,
@@ -61,7 +62,7 @@ const FristZhdCommand = command(RmList.WAR_FRISTZHDCHAX, {
     const { heroIds, boxIds, open, code, num, winNum } = reply;
     Object.assign(FristZhdData.instance, {
       xuanzRoles: heroesOf(heroIds),
-      reward: [...listOf(boxIds)],
+      reward: listOf(boxIds),
       open: !!open,
       code,
       useChallengeNum: num,
@@ -103,19 +104,19 @@ const FristZhdppCommand = command(RmList.WAR_FRISTZHDPIPEI, {
   },
 });
 
-function takeHeroes(ids: unknown): void {
+function takeHeroes(ids: number[] | undefined): void {
   FristZhdData.instance.xuanzRoles = heroesOf(ids);
   FristZhdData.instance.xuanzRoles1 = heroesOf(ids);
 }
 const FristZhdRoleCommand = command(RmList.WAR_FRISTZHDROLECHAX, {
-  reply(ids: unknown) {
+  reply(ids: number[] | undefined) {
     takeHeroes(ids);
     FristZhdData.instance.roleupdate++;
   },
 });
 const FristZhdRoleCommand1 = command(RmList.WAR_FRISTZHDROLEDENGJ, {
   body: ({ ids }: FristZhdRoleEvent1) => ({ heroIds: ids }),
-  reply(ids: unknown) {
+  reply(ids: number[] | undefined) {
     say(SAVED);
     takeHeroes(ids);
     FristZhdData.instance.roleupdate1++;
@@ -150,7 +151,7 @@ const FristZhdBoxCommand = command(RmList.WAR_FRISTZHDLJRW, {
 
 const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
   reply(rows: FristZhdRole1[] | undefined) {
-    const all = Array.isArray(rows) ? rows : [];
+    const all = listOf(rows);
     const { pid } = RoleData.instance;
     const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= PODIUM;
     Object.assign(FristZhdData.instance, {
@@ -172,14 +173,14 @@ const FristZhdJfCommand = command(RmList.WAR_FRISTZHDJFCHAX, {
   reply(track: Track | undefined) {
     if (!track) return;
     const { to, pre, maxCode, ac } = track;
-    const taken = { taskLvs: [...listOf(to)], taskLvs1: [...listOf(pre)] };
+    const taken = { taskLvs: listOf(to), taskLvs1: listOf(pre) };
     Object.assign(FristZhdData.instance, { ...taken, jifen: maxCode, type: ac });
     FristZhdData.instance.taskInfoChange++;
   },
 });
 const FristZhdJfCommand1 = command(RmList.WAR_FRISTZHDJFRW, {
   body: ({ num }: FristZhdJfEvent1) => ({ id: num }),
-  reply(ids: unknown) {
+  reply(ids: number[] | undefined) {
     const peak = FristZhdData.instance;
     const chests = listOf(ids).map((id) => TaskBoxDefinition.instance.getVo1(id));
     if (!chests.some(Boolean)) return;

@@ -1,6 +1,7 @@
 import { Data } from '../../core/mvc/data';
 import { timeUntil } from '../../core/time/countdown';
 import { TimerUtil } from '../../core/time/TimerUtil';
+import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
@@ -174,7 +175,5 @@ export class FristZhdData extends Data.with({
 }
 
 /** The player's heroes of those ids; who has left is left out. */
-export const heroesOf = (ids: unknown): HeroVo[] =>
+export const heroesOf = (ids: number[] | undefined): HeroVo[] =>
   listOf(ids).flatMap((id) => (id === undefined ? [] : (RoleData.instance.getHero(id) ?? [])));
-/** A list that the server may leave out. */
-export const listOf = (value: unknown): number[] => (Array.isArray(value) ? value : []);

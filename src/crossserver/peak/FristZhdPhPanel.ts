@@ -25,8 +25,8 @@ const named = (server: number | undefined, name: string): string => (server ? `S
 function rankedOf(row: FristZhdRole1): Ranked {
   const { rank = 0, sid, name = '', picture, code: score = 0 } = row;
   const { nickName, pictureId } = RoleData.instance;
-  const { getServer, curVo } = LoginData.instance;
-  const home = getServer.call(LoginData.instance, CountryData.instance.msid) ?? curVo;
+  const login = LoginData.instance;
+  const home = login.getServer(CountryData.instance.msid) ?? login.curVo;
   const code = isSelf(row) ? FristZhdData.instance.code : score;
   const segment = fristZhdDefinition.instance.getVo1(code)?.segment_name;
   const who = isSelf(row)

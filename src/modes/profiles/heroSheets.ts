@@ -2,6 +2,7 @@ import { type Attribute, getAttributesArray } from '../../config/formats/attribu
 import type { IItemDisplay } from '../../core/feature';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, heading } from '../../core/ui/style';
+import { listOf } from '../../core/util/listOf';
 import { label, list } from '../../engine/kit';
 import { column, tile } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
@@ -122,7 +123,7 @@ export const SingleHeroPanelSkin = skin(
 export class SingleHeroPanel extends skinned(HeroSheet, SingleHeroPanelSkin) {
   protected showHero(hero: HeroEntry, { passiveSkills }: SingleRole): void {
     this.values.dataProvider = heroValues(hero, passiveSkills).map((pair) => lineOf(pair));
-    const equips = hero.equips.map(({ equipid, ...growth }) =>
+    const equips = listOf(hero.equips).map(({ equipid, ...growth }) =>
       Object.assign(EquipDefinition.instance.getVo(equipid), growth),
     );
     this.equips.dataProvider = filled(equips, EQUIPS);

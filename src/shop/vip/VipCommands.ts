@@ -5,6 +5,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { listOf } from '../../core/util/listOf';
 import { RoleData } from '../../player/RoleData';
 import { VipData, type VipReply } from './VipData';
 import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
@@ -66,7 +67,7 @@ export const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
 export const VipInfoShopCommand = command(RmList.WAR_CHONGZHI, {
   reply(goods: number[] | undefined) {
     if (!goods) return;
-    VipData.instance.list3 = Array.isArray(goods) ? goods : [];
+    VipData.instance.list3 = listOf(goods);
     VipData.instance.chongzhiupdate++;
   },
 });

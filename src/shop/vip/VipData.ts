@@ -5,6 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Gathered } from '../../core/net/Gathered';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import { VipDefinition, VipPowerDefinition, type VipPowerVo, type VipVo } from './tables';
 import { VipNumInfoEvent } from './VipEvents';
@@ -71,7 +72,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   tell({ vipLv, award, ...more }: VipReply): void {
     this.Vip = Object.assign(VipDefinition.instance.getVo(vipLv + 1), { exp: this.vipExp }, more);
     this.vipLevel = this.anNiu = this.Vip.level;
-    this.list1 = Array.isArray(award) ? [...award] : [];
+    this.list1 = listOf(award);
     this.update++;
   }
 

@@ -32,7 +32,8 @@ const [WORLD, PRIVATE] = [1, 3];
 /** The channel whose page wants to know what is said. */
 const MONITORED = 311;
 
-const listOf = <T>(data: T | T[] | undefined): T[] => (Array.isArray(data) ? data : [data as T]).filter(Boolean);
+/** News come one by one, or as a list. */
+const allOf = <T>(data: T | T[] | undefined): T[] => (Array.isArray(data) ? data : [data as T]).filter(Boolean);
 
 /** Tells the channel's page what the player has said. */
 function report(answer: { sign?: string; ip?: string } | undefined, said: object): void {
@@ -80,7 +81,7 @@ export const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
 export const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
   reply(answer: { message?: BaseChartInfo[] } | undefined) {
     const chat = LiaoTianData.instance;
-    chat.singleList2 = listOf(answer?.message);
+    chat.singleList2 = allOf(answer?.message);
     chat.singleUpdate1++;
   },
 });
@@ -91,7 +92,7 @@ export const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
     const chat = LiaoTianData.instance;
     // The player may have gone on to somebody else.
     if (Number(pid) !== Number(chat.pid)) return;
-    chat.singleList = listOf(lines);
+    chat.singleList = allOf(lines);
     // With nobody there was nothing to read.
     if (chat.singleList.length) chat.liaotianWduMap[PRIVATE] = chat.singleList.findLast(({ wNum }) => wNum)?.wNum ?? 0;
     chat.singleUpdate++;
@@ -102,7 +103,7 @@ export const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
 export class LiaoTianSingleCommand {
   execute({ data }: LiaoTianSingleEvent): void {
     const chat = LiaoTianData.instance;
-    const lines = listOf(data);
+    const lines = allOf(data);
     if (!lines.length) return;
     const isOpenHere = isOpen(CHAT);
     for (const line of lines) {
@@ -124,7 +125,7 @@ export class LiaoTianWordXXCommand {
     const chat = LiaoTianData.instance;
     chat.liaotianWduMap[WORLD] = 0;
     if (Array.isArray(data)) chat.wordList = [];
-    for (const line of listOf(data)) {
+    for (const line of allOf(data)) {
       keep(chat.wordList, line);
       keep(chat.anyList, [1, line]);
       if (line.wNum) chat.liaotianWduMap[WORLD] = line.wNum;
@@ -141,7 +142,7 @@ export class LiaoTianXTCommand {
     const chat = LiaoTianData.instance;
     if (Array.isArray(data)) {
       chat.xitongList = [];
-      tellInChat(listOf(data));
+      tellInChat(allOf(data));
       return;
     }
     if (!data) return;
@@ -166,7 +167,7 @@ function tellInChat(news: BroadcastInfo[]): void {
 export class LiaoTianAnyCommand {
   execute({ data }: LiaoTianAnyEvent): void {
     const chat = LiaoTianData.instance;
-    for (const text of listOf(data)) {
+    for (const text of allOf(data)) {
       keep(chat.anyXitongList, [1, text]);
       keep(chat.anyList, [3, text]);
     }

@@ -6,6 +6,7 @@ import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { EmailData, type Letter, type Mail } from './EmailData';
 import { EmailDefinition } from './tables';
@@ -20,7 +21,7 @@ const NOTHING_TO_TAKE = 100181;
 export const EmailInfoCommand = command<EmailInfoEvent>(RmList.WAR_EMAIL, {
   reply(letters: Letter[] | undefined) {
     const mails = EmailData.instance;
-    mails.list = (Array.isArray(letters) ? letters : []).map((letter) => {
+    mails.list = listOf(letters).map((letter) => {
       const mail = EmailDefinition.instance.getVo(letter.emailTempletId);
       initObject(mail, letter);
       return mail as Mail;
