@@ -16,6 +16,8 @@ export class TimeInfoEvent extends event('core.TimeInfoEvent') {}
 
 /** Seconds between two questions. */
 const PERIOD = 30;
+/** Milliseconds behind midnight: whoever asks a frame too early hears of the old day, and may not ask again at once. */
+const MARGIN = 100;
 
 /** The device remembers its latest day under this key. */
 const LAST_DAY = 'MVCTIMENum';
@@ -53,7 +55,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     if (!lastTime) Stage.instance.on('active', (active: boolean) => active && ask());
     // At midnight nobody waits for the next turn.
     clock.cancel(server.midnight);
-    server.midnight = clock.after(new Date(now).setHours(24, 0, 0, 0) - now, ask);
+    server.midnight = clock.after(new Date(now).setHours(24, 0, 0, 0) - now + MARGIN, ask);
     PopUpManager.instance.showInTurn(showAdvert);
     tellFeatures('clockSet', now);
   },

@@ -58,6 +58,18 @@ test('a new day is told once, and marks what waits to be seen', async () => {
   expect([RoleData.instance.isTrue5, RoleData.instance.updateInfo]).toEqual([true, 0]);
 });
 
+test('a new day is told within a second, also on a device that counts a little faster than the server', async () => {
+  const game = await play();
+  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 50));
+  await game.restart();
+  await game.pass(100);
+  vi.setSystemTime(Date.now() - 30);
+  await game.pass(new Date(2026, 0, 16).getTime() - Date.now() - 100);
+  expect(RoleData.instance.updateInfo).toBe(0);
+  await game.pass(1100);
+  expect(RoleData.instance.updateInfo).toBe(1);
+});
+
 test('of the adverts that are due one is shown, in their order, and each once a day', async () => {
   const game = await play();
   await game.pass(100);

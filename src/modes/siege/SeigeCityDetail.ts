@@ -144,9 +144,10 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   }
 
   private draw(): void {
-    if (!this.cityId) return;
-    const { town, isOwn } = this;
     const siege = SeigeData.instance;
+    // Who signs out leaves all towns behind.
+    if (!siege.getCity(this.cityId)) return;
+    const { town, isOwn } = this;
     const { detail } = siege;
     const isOpen = town.city_type === OPEN;
     const isGuarded = town.pid > 0 && !isOpen;
