@@ -163,12 +163,12 @@ export const eventsFeature: Feature = {
     4309: request({ labelId: id }, () => {}),
   },
   entered: tellAll,
-  newDay(player) {
+  newDay(player, days) {
     for (const [hall, { record }] of [...state(player).records]) {
       // Its turn is over: what it has left has just been sent.
       if (recordOf(player, hall) !== record) continue;
       renew(record);
-      rulesOf(player, hall).newDay?.(player, record);
+      rulesOf(player, hall).newDay?.(player, record, days);
     }
     tellAll(player);
   },

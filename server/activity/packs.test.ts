@@ -71,8 +71,10 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   book(player, 103001);
   draw(103001);
   refused(() => draw(103002));
-  pass(DAY);
-  draw(103002);
+  // Days count, whether the player comes or not.
+  pass(2 * DAY);
+  for (const goods of [103002, 103003]) draw(goods);
+  refused(() => draw(103004));
   refused(() => order(103001));
   pass(7 * DAY);
   const [letter] = client.request(2400, {});

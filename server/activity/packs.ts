@@ -113,8 +113,8 @@ const dailyHero: HallRules = {
     record.payDays = 1;
     for (const { id } of goodsOf(DAILY_HERO)) record.goodsMap[id!] = WAITS;
   },
-  newDay(_, record) {
-    if (record.payDays) record.payDays++;
+  newDay(_, record, days) {
+    if (record.payDays) record.payDays += days;
   },
   claim: (player, record, row) => dayOf(row) <= record.payDays && take(player, record, row),
   due: left,

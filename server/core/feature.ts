@@ -45,8 +45,8 @@ export interface Feature {
   loginReply?(player: Player): Record<string, unknown>;
   /** After the reply of a login or a reconnection: pushes what the client has to hold from the start. */
   entered?(player: Player): void;
-  /** Before the first request that a player makes on another day than the last. */
-  newDay?(player: Player): void;
+  /** Before the first request that a player makes on another day than the last, which may be some days ago. */
+  newDay?(player: Player, days: number): void;
   /** Once a day for each game server, whoever is there. */
   midnight?(zone: Zone): void;
   /**
@@ -70,8 +70,11 @@ export interface Feature {
   handsOver?(player: Player, from: Hero, to: Hero): void;
   /** What the forge melts, by the word that its requests use. */
   melts?: Record<string, Melt>;
-  /** What using an item does, by its id, where it isn't a reward of its row. The answer is what was gained. */
-  uses?: Record<number, (player: Player, count: number) => string>;
+  /**
+   * What using an item does, by its id, where it isn't a reward of its row. The answer is what was gained. One is enough,
+   * however many the player would use.
+   */
+  uses?: Record<number, (player: Player) => string>;
   /** How many attempts of a kind are free today, where it isn't what the table says; by their permission. */
   freeAttempts?(player: Player, permission: number): number | undefined;
   /** By shop. */
@@ -149,8 +152,8 @@ export interface HallRules {
   claim?(player: Player, record: EventRecord, goods: Claimable): boolean;
   /** Claims name rows of "hd_luckbox": as many draws as those ask for are counted in `useCnt`. */
   milestones?: true;
-  /** The player's next day begins. Daily limits are renewed anyway. */
-  newDay?(player: Player, record: EventRecord): void;
+  /** The player's next day begins, so many after the last. Daily limits are renewed anyway. */
+  newDay?(player: Player, record: EventRecord, days: number): void;
   /** What was earned and not claimed when its turn ends, if more than marks of 0 tells of it. */
   due?(player: Player, record: EventRecord): string;
   /** Pushes of its own: whenever the client is told of the record. */

@@ -103,7 +103,7 @@ export class Player {
     const last = this.day;
     if (last === today) return;
     this.day = today;
-    if (last) this.world.notify('newDay', this);
+    if (last) this.world.notify('newDay', this, daysBetween(last, today));
     did(this, 'login');
   }
 }

@@ -26,13 +26,12 @@ function stackOf(player: Player, kind: 'item' | 'chip', id: number): Stack {
   return stack;
 }
 
-function use(player: Player, { itemId, num }: Stack, times: number): string {
+function use(player: Player, { itemId }: Stack, times: number): string {
   const { type, reward } = items.find(itemId)!;
   const deed = player.world.features.map(({ uses }) => uses?.[itemId]).find(Boolean);
   if (deed) {
-    if (num < times) throw new Refusal(Refusals.notEnough);
-    const gained = deed(player, times);
-    pay(player, `[item:${itemId}:${times}]`);
+    const gained = deed(player);
+    pay(player, `[item:${itemId}:1]`);
     return gained;
   }
   if (!reward || !USABLE.includes(type!)) throw new Refusal(Refusals.notUsable);

@@ -75,9 +75,9 @@ export const offersFeature: Feature = {
         record.groupTimeMap ??= Object.fromEntries(gifts.map((gift) => [gift.group, NOT_BOUGHT]));
         record.groupTimeMap[group!] = 1;
       },
-      newDay(_player, { groupTimeMap = {} }) {
+      newDay(_player, { groupTimeMap = {} }, days) {
         for (const tier in groupTimeMap) {
-          if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(DAYS, groupTimeMap[tier] + 1);
+          if (groupTimeMap[tier] > 0) groupTimeMap[tier] = Math.min(DAYS, groupTimeMap[tier] + days);
         }
       },
     },
