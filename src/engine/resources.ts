@@ -143,11 +143,15 @@ export class Resources extends EventEmitter<Notices> {
   }
 
   /** The same for what stays on the screen: a phone's network may fail for a while, but the picture comes in the end. */
-  async loadUntilThere(key: string, pause = RETRY): Promise<any> {
-    const content = await this.load(key);
+  loadUntilThere(key: string): Promise<any> {
+    return this.untilThere(key, () => this.load(key));
+  }
+
+  private async untilThere(key: string, load: () => Promise<any>, pause = RETRY): Promise<any> {
+    const content = await load();
     if (content !== undefined || this.isLoaded(key) || !this.knows(key)) return content;
     await new Promise<void>((over) => clock.after(pause, over));
-    return this.loadUntilThere(key, 2 * pause);
+    return this.untilThere(key, load, 2 * pause);
   }
 
   /** Loads what will be needed soon, or may come late: when all is quiet. */
@@ -159,7 +163,7 @@ export class Resources extends EventEmitter<Notices> {
   }
 
   loadGroupLater(name: string): void {
-    for (const key of this.groups.get(name) ?? []) void this.loadLater(key);
+    for (const key of this.groups.get(name) ?? []) void this.untilThere(key, () => this.loadLater(key));
   }
 
   private goOn(): void {

@@ -57,8 +57,11 @@ export class Chain<T extends object> {
 
   to(values: Numbers<T>, ms: number, easing = ease.linear): this {
     return this.add((done) => {
-      const motion = new Tween<any>(this.target).to({ ...values }, ms).easing(easing);
-      this.motion = motion.onComplete(done).start(clock.now);
+      this.motion = new Tween<any>(this.target)
+        .to({ ...values }, ms)
+        .easing(easing)
+        .onComplete(done)
+        .start(clock.now);
     });
   }
 

@@ -10,8 +10,9 @@ export async function reloadPage(): Promise<void> {
   }
 }
 
-/** Covers the page; a tap loads it again. */
+/** Covers the page; a tap loads it again. Several faults have one cover. */
 export function offerRetry(text = '加载失败，点击重试'): void {
+  document.querySelector('.retry')?.remove();
   const note = document.createElement('button');
   note.className = 'retry';
   note.textContent = text;

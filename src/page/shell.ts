@@ -1,4 +1,4 @@
-import { reloadPage } from './retry';
+import { offerRetry, reloadPage } from './retry';
 
 type PageFunctions = Record<string, (...args: any[]) => void>;
 
@@ -43,6 +43,7 @@ export function createPage(): Page {
       toWanjYsiXX: (text) => tellShell(`toWanjYsiXX=${text}`),
       toGameICPXT: () => tellShell(`toGameICPXT=${setting('registry-site')}`),
       torefresh,
+      offerRetry: () => offerRetry(),
       jiemianshuax,
       toLogOut,
     },

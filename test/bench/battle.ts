@@ -83,13 +83,9 @@ export async function fightOn(): Promise<number> {
   );
 }
 
-const spritesOf = (root: Container): Sprite[] =>
-  root.visible
-    ? [root, ...root.children].flatMap((one) =>
-        one === root
-          ? one instanceof Sprite && one.texture !== Texture.EMPTY
-            ? [one]
-            : []
-          : spritesOf(one as Container),
-      )
-    : [];
+/** Every picture that is shown. */
+function spritesOf(root: Container): Sprite[] {
+  if (!root.visible) return [];
+  const own = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];
+  return [...own, ...root.children.flatMap((child) => spritesOf(child as Container))];
+}

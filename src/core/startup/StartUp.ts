@@ -47,6 +47,7 @@ export class StartUp {
       this.initGame();
     } catch (error) {
       report('start', error);
+      Main.startFun('offerRetry');
     }
   }
 
@@ -55,10 +56,10 @@ export class StartUp {
     const root = globalThis.resourceSrc ?? 'resource/';
     console.log('加载路径: ', root);
     await resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root);
-    Object.assign(theme, await resources.load('default_thm_json'));
+    Object.assign(theme, await resources.loadUntilThere('default_thm_json'));
     // Letters that are seldom used come with the windows.
     const [letters] = theme.font!.split(', ');
-    await Promise.all([resources.load(letters), resources.load('kit_json')]);
+    await Promise.all([letters, 'kit_json'].map((key) => resources.loadUntilThere(key)));
   }
 
   private initGame(): void {

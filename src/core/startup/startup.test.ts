@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { play } from '../../../test/game';
+import { play, takeErrors } from '../../../test/game';
 import { resources } from '../../engine/resources';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
@@ -17,6 +17,36 @@ test('starts to the main scene, and tells the app how far it is', async () => {
   expect(RoleData.instance.nickName).toMatch(/^游侠/);
   expect(game.device.told).toEqual(['loadStart', ...tens.map((n) => `loadPro_${n}`), 'loadComplete', 'startGame']);
   expect(Stage.instance.children.map(({ label }) => label)).toEqual(['GameBg', 'sceneLayer', 'uiLayer', 'popLayer']);
+});
+
+/** Starts the game anew while so many reads of a file fail. The answer is how often the player was offered another try. */
+async function startWithout(file: string, misses = Number.POSITIVE_INFINITY): Promise<number> {
+  const game = await play({ signsIn: false });
+  const { device } = game;
+  const { bytes } = device.files;
+  const page = device.page.bind(device);
+  let offers = 0;
+  device.page = (account) => {
+    const made = page(account);
+    made.functions.offerRetry = () => offers++;
+    return made;
+  };
+  device.files.bytes = async (url) => {
+    if (url.includes(file) && misses-- > 0) throw new Error('no network');
+    return bytes(url);
+  };
+  await game.restart();
+  await game.pass(10_000);
+  expect(takeErrors()).not.toEqual([]);
+  return offers;
+}
+
+test.each(['default.res.json', 'data1.zip'])('who can not get %s is offered another try', async (file) => {
+  expect(await startWithout(file)).toBeGreaterThan(0);
+});
+
+test('the first looks come late where the network fails for a moment', async () => {
+  expect([await startWithout('preload1', 2), SceneManager.instance.nowSceneId]).toEqual([0, '1']);
 });
 
 test('what has loaded stays loaded while the client signs in', async () => {

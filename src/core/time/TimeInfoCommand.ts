@@ -51,7 +51,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     server.lastTime = now;
     // Without a first answer no clock runs, and nobody asks again before the next login.
     TimerUtil.addFun(secondPassed);
-    // It stands still in the background.
+    // The clock stands still in the background.
     if (!lastTime) Stage.instance.on('active', (active: boolean) => active && ask());
     // At midnight nobody waits for the next turn.
     clock.cancel(server.midnight);

@@ -23,7 +23,8 @@ import { Common } from '../Common';
 //                      discount: `priceOf`; what it used to be: `oldPrice(...)`
 //   a ranking          `ranking(...)`: podium, rows, own line; what the places bring: `RewardTiers`
 //   fights of a day    `fightBox(...)`: what so many of them bring; a feature's own log of them: `LogPop`
-//   a way somewhere    `signButton(...)`: a picture with its word; `linkButton(...)`: words alone
+//   a way somewhere    `signButton(...)`: a picture with its word; `linkButton(...)`: words alone; on a scene, with how
+//                      much waits there: `sceneSign(...)`
 //   a message          `ErrorCode.addLanguage(text)`; news that waits for a tap: `CornerNotice`
 //   nothing to show    `quietPage(...)`: an empty place, or one that isn't open yet
 //   a mark on a cell   `Tag`; the name of a list or round: `plaque`; a tab with a picture: `PictureTab`

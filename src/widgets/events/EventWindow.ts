@@ -40,7 +40,8 @@ export class EventWindow extends TabWindow {
   protected tab = () => EventTab;
   /** By tab; '3b' is another panel than '3'. */
   private panels = new Map<Offered['entry'], UIPanel>();
-  private list: Offered[] = [];
+  /** Undefined until it is opened. */
+  private list?: Offered[];
 
   constructor(
     private id: string,
@@ -57,23 +58,25 @@ export class EventWindow extends TabWindow {
   }
 
   override create(): void {
-    this.list = [];
+    this.list = undefined;
     super.create();
     this.revealChosen();
   }
 
   private revealChosen(): void {
-    this.reveal(this.list.findIndex(({ idx }) => idx === Module.curIdx));
+    this.reveal(this.list!.findIndex(({ idx }) => idx === Module.curIdx));
   }
 
   private get offers(): Offered[] {
-    return this.looks.keeps && this.list.length ? this.list : offered(this.id, this.looks.order);
+    return this.looks.keeps && this.list?.length ? this.list : offered(this.id, this.looks.order);
   }
 
   /** What is on offer may change while the window is open: an event that ends takes its tab along. */
   private refresh(): void {
+    const { list } = this;
+    if (!list) return;
     const now = this.offers;
-    const isSame = now.length === this.list.length && now.every((tab, k) => isSameTab(tab, this.list[k]));
+    const isSame = now.length === list.length && now.every((tab, k) => isSameTab(tab, list[k]));
     if (!isSame) this.showPanel();
     else for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
   }
