@@ -127,7 +127,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.roleHuan1.hide();
     this.showView();
     this.tick(() => {
-      if (realm.startNum) for (const point of this.points) if (point.renderable) point.showYY();
+      if (this.allGroup.visible) for (const point of this.points) if (point.renderable) point.showYY();
     });
     ask(new MiJingEvent1());
   }

@@ -171,3 +171,13 @@ test('friends who are asked beat the boss that was called up, and nobody comes t
   await game.pass(300_000);
   expect(realm().getShJian(spot.id)!.showBoss).toBe(0);
 });
+
+test('a map that is not told stays hidden, and nobody calls from it', async () => {
+  const game = await play({ account: 'veteran' });
+  game.device.refuse = (id) => (id >= 7000 && id < 7100 ? 5 : undefined);
+  realm().startNum = 1;
+  await game.open(UI_ID_COPY);
+  await game.pass(2000);
+  const { stages, allGroup } = game.find(MiJingPanel);
+  expect([stages.visible, allGroup.visible]).toEqual([true, false]);
+});

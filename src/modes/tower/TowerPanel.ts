@@ -78,7 +78,10 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     this.grpMid.addChild(...this.floors.toReversed());
     this.list.on(TAP, showTappedItem);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039, 3));
-    this.recordBtn.on(TAP, () => TowerMriRwPanel.instance.show(tower.myTower!.rewardLevel));
+    this.recordBtn.on(TAP, () => {
+      // After another login the tower may not have been told yet.
+      if (tower.myTower) TowerMriRwPanel.instance.show(tower.myTower.rewardLevel);
+    });
     this.istrue.on('change', (isOn: boolean) => {
       chain.isOn = isOn;
     });

@@ -138,6 +138,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   override create(): void {
+    // Who joined while another window was open is no reason to begin with that place.
+    Object.assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
     super.create();
     this.update();
     this.bar.scrollH = 0;

@@ -2,11 +2,14 @@ import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
 import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
-import { UI_ID_ROLE } from '../../core/constants';
+import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic3 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { TabRender } from '../../widgets/TabRender';
+import { FormationOnEvent } from '../lineUp/FormationEvents';
+import { RoleData } from '../RoleData';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleModule } from './RoleModule';
 import { RoleRefiningPanel } from './RoleRefiningPanel';
@@ -221,6 +224,13 @@ test('a refused place leaves the window with the hero that it showed', async () 
   await game.tap(game.find(ChooseRoleRender).btn);
   await game.tap(game.find(RoleUpPanel).btn1);
   expect([game.find(RoleModule).stand.nameLb.text, head(game, 0).lv.text]).toEqual([text, '2']);
+  // Whoever joins there while the window is closed isn't looked at first, either.
+  game.device.refuse = () => undefined;
+  await game.open(UI_ID_FORMATION);
+  const [{ id }] = RoleData.instance.bagHeroList;
+  MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: id, toId: 4 }));
+  await game.open(UI_ID_ROLE);
+  expect([lineUp(game.player).length, game.find(RoleModule).stand.nameLb.text]).toEqual([4, text]);
 });
 
 test('the sheet tells of growth, skills, and what opens on the way', async () => {
