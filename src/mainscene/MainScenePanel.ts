@@ -39,7 +39,7 @@ const FOOT = 380;
 /** Of a row of icons. */
 const ROW = 84;
 
-const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
+const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
 
 export const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
