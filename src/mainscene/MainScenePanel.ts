@@ -11,6 +11,7 @@ import { TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
+import { Arrivals } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
 import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
@@ -38,7 +39,7 @@ const FOOT = 380;
 /** Of a row of icons. */
 const ROW = 84;
 
-const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
+const icons = { x: -3, itemRenderer: () => TopIconRender, layout: row({ hgap: -10 }), touchThrough: true };
 
 export const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
@@ -66,6 +67,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private task!: TaskStrip;
   private buttons!: MainButtons;
   private channel!: ChannelControls;
+  private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
   /** The player reads of a new city. */
   private isTelling = false;
@@ -134,6 +136,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   private stageChanged(): void {
+    this.arrivals.hasWon = true;
     this.showGround();
     this.buttons.setBtns();
     this.after(300, () => this.isTelling || noteProgress(), noteProgress);
@@ -150,12 +153,15 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const shown = rows.filter(({ dataProvider }) => dataProvider.length).length;
     this.dusk.height = 140 + ROW * shown;
     this.task.place(shown);
+    this.arrivals.update();
+  }
+
+  private get icons(): TopIconRender[] {
+    return [this.list, this.list0, this.list1].flatMap((row) => row.cellsOf(TopIconRender));
   }
 
   private showTimes(): void {
-    for (const icons of [this.list, this.list0, this.list1]) {
-      for (const cell of icons.cellsOf(TopIconRender)) cell.showTime();
-    }
+    for (const icon of this.icons) icon.showTime();
   }
 
   /** Nobody speaks behind an announcement, or before the next one. */

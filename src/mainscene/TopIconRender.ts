@@ -41,7 +41,6 @@ const lights: Record<string, string | (() => string) | undefined> = {
   '2.7': () => (Number(entryOf('2.7')?.left?.()) > 0 ? ALARM : ''),
 };
 
-const idOf = ({ idx, id }: TopVo): string => `${idx}.${id}`;
 const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id);
 
 const textOf = (left: number | string | undefined): string => {
@@ -62,8 +61,12 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     this.btn.on(TAP, () => this.onTap());
   }
 
+  get id(): string {
+    return `${this.data.idx}.${this.data.id}`;
+  }
+
   protected refresh(): void {
-    const id = idOf(this.data);
+    const { id } = this;
     const { start, nameOf } = kinds[this.data.idx];
     this.btn.up = `tipBtn_json.${pictures[id] ?? start + this.data.id}`;
     this.btn.text = names[id]?.() || getLanguage(nameOf(this.data.id));
@@ -73,7 +76,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
 
   /** What changes by the second. */
   showTime(): void {
-    const id = idOf(this.data);
+    const { id } = this;
     const { left, count } = entryOf(id) ?? {};
     this.time.text = textOf(left?.());
     this.btn.count = count?.() ?? 0;
@@ -82,7 +85,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
   }
 
   private onTap(): void {
-    const entry = entryOf(idOf(this.data));
+    const entry = entryOf(this.id);
     if (entry) follow(entry.way);
   }
 }

@@ -13,6 +13,7 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import type { ButtonId } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import { Stage } from '../engine/stage';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { ShownTab } from '../widgets/TabRender';
@@ -86,6 +87,28 @@ const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 
 /** Where the buttons of both rows stand that are there. */
 const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
+
+test('what a won stage opens comes one icon after the other, to whoever looks', async () => {
+  const game = await play();
+  let hasWon = false;
+  const late = { sign: (): Sign => (hasWon ? 0 : -1), way: '' };
+  await join(game, { topIcons: { '0.1': { sign: () => 0, way: '' }, '0.2': late, '0.4': late } });
+  const seen = () => game.findAll(TopIconRender).filter(({ alpha }) => alpha === 1).length;
+  expect(seen()).toBe(1);
+  const popup = new FunOpenPanel();
+  Stage.instance.addChild(popup);
+  hasWon = true;
+  RoleData.instance.dungeonId++;
+  await game.pass(2000);
+  HongDianData.instance.update++;
+  await game.pass(2000);
+  expect([icons(game).length, seen()]).toEqual([3, 1]);
+  popup.removeFromParent();
+  await game.pass(500);
+  expect(seen()).toBe(2);
+  await game.pass(500);
+  expect(seen()).toBe(3);
+});
 
 test.each([
   [[19, 17], { btn3: 477, btn5: 398 }, 0],

@@ -57,7 +57,7 @@ const banner = (color: string, trim: string) => {
 };
 
 const PAPERS = 28;
-/** Slips of paper that fall over the whole screen. */
+/** Slips of paper that fall over the whole screen, out of the longest. */
 const papers = () => {
   const roll = dice('papers');
   return list(PAPERS, (k) => {
@@ -67,7 +67,7 @@ const papers = () => {
     return {
       name: `paper${k}`,
       moves: {
-        move: `0 ${x} -380, ${from} ${x} -380 in, ${middle} ${x + sway} 100 linear, ${from + lasts} ${x - sway / 2} 880`,
+        move: `0 ${x} -380, ${from} ${x} -380 in, ${middle} ${x + sway} 100 linear, ${from + lasts} ${x - sway / 2} 1080`,
         turn: `0 0 linear, ${from + lasts} ${(roll() - 0.5) * 1600}`,
       },
     };

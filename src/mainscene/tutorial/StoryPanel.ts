@@ -1,3 +1,4 @@
+import { Graphics } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getReplaceString } from '../../core/text/LanguageManager';
@@ -5,7 +6,7 @@ import { cover } from '../../core/ui/popup';
 import { paper } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
-import { type Component, TAP, type Touch } from '../../engine/component';
+import { type Component, draw, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import type { Label } from '../../engine/label';
@@ -53,7 +54,8 @@ export const story = bundle(
     plate('img', 'nameLb', 22),
     plate('img0', 'nameLb0', 368),
   ),
-  button('btn', { kind: 'second', text: '跳过', x: 500, y: 112, width: 120, height: 56 }),
+  // On the header's last button, which rests meanwhile: every screen has it there.
+  button('btn', { kind: 'second', text: '跳过', x: 554, y: 16, width: 82, height: 60 }),
 );
 
 /** Base of the panels in which people talk. A line goes on by a tap, or by itself after a while. */
@@ -68,6 +70,8 @@ export abstract class StoryPanel extends UIPanel {
   declare readonly nameLb0: Label;
   declare readonly btn: Button;
   private speaker?: MovieClip;
+  /** Where the speaker is seen: luggage would look out beside the box. */
+  private aboveBox!: Graphics;
   private endTick = () => {};
 
   constructor() {
@@ -78,6 +82,7 @@ export abstract class StoryPanel extends UIPanel {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bg.alpha = DIM;
+    this.aboveBox = draw(this.viewgroup, new Graphics().rect(0, 0, 640, BOX.y + 20).fill(0xffffff));
     if (globalThis.isOrnPfWidth) this.viewgroup.pin({ centerY: -LIFT });
     tween<Image>(this.jiantou).to({ y: 152 }, 400).to({ y: 146 }, 400).forever();
     this.on(TAP, ({ target }: Touch) => this.tapped(target as Component));
@@ -134,7 +139,7 @@ export abstract class StoryPanel extends UIPanel {
     this.speaker.scale.set(reverse === 1 ? -scale : scale, scale);
     if (npc_xy) this.speaker.position.set(x + OWN.x, y + OWN.y);
     else this.speaker.position.set((type === LEFT.type ? LEFT : RIGHT).x, FEET);
-    // The box hides the feet.
+    this.speaker.mask = this.aboveBox;
     this.viewgroup.addChildAt(this.speaker, 0);
   }
 
