@@ -58,9 +58,11 @@ test('lines are aligned in the own size, or in the longest line', () => {
   expect(label.children[0].y).toBe(Math.round((100 - label.textHeight) / 2));
 });
 
-test('centred text wraps into lines of about one length', () => {
+test('centred text wraps where a clause ends, or into lines of about one length', () => {
   const label = setProps(new Label(), { width: 104, align: 'center', text: '一二三四五六' });
   expect(linesOf(label)).toEqual(['一二三', '四五六']);
+  label.text = '一二，三四五六';
+  expect(linesOf(label)).toEqual(['一二，', '三四五六']);
   label.text = '一二三四五\n六';
   expect(linesOf(label)).toEqual(['一二三四五', '六']);
 });

@@ -96,7 +96,7 @@ const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureTex
 export const fontOf = (style: TextStyle) => measure('', style).fontProperties;
 
 /** Begins a paragraph of a list; what follows stands beside it, on all its lines. */
-const number = /^(?:[一二三四五六七八九十]+　|\d+\. )/;
+const number = /^(?:[一二三四五六七八九十]+[　、]|\d+\. )/;
 
 /** Sets runs in lines, at most `width` wide. */
 export function layOut(runs: readonly Run[], base: Letters, spacing: number, width = Number.POSITIVE_INFINITY): Line[] {
@@ -152,11 +152,14 @@ export function layOut(runs: readonly Run[], base: Letters, spacing: number, wid
   });
 }
 
-/** The same with lines of about one length, so that no last word stands alone below centred text. */
+/** The same for centred text: two lines part where a clause ends, or all are of about one length. */
 export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: number, width: number): Line[] {
   let lines = layOut(runs, base, spacing, width);
   const paragraphs = runs.flatMap(({ text }) => text.split(newLine).slice(1)).length + 1;
   if (lines.length === paragraphs) return lines;
+  const halves = lines.length === 2 && halved(runs);
+  const parted = halves && layOut(halves, base, spacing, width);
+  if (parted && parted.length === 2) return parted;
   for (let [narrow, wide] = [width / 3, width]; wide - narrow > base.size / 2; ) {
     const middle = (narrow + wide) / 2;
     const tried = layOut(runs, base, spacing, middle);
@@ -164,6 +167,21 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
     else [wide, lines] = [middle, tried];
   }
   return lines;
+}
+
+/** With a new line after the clause that ends near the middle, if one does. */
+function halved(runs: readonly Run[]): readonly Run[] | undefined {
+  const text = runs.map((run) => run.text).join('');
+  const middle = text.length / 2;
+  const ends = [...text.matchAll(/[，。！？；：]/g)].map(({ index }) => index + 1);
+  const end = ends.sort((a, b) => Math.abs(a - middle) - Math.abs(b - middle))[0];
+  if (!end || Math.abs(end - middle) > text.length / 5) return undefined;
+  let start = 0;
+  return runs.map((run) => {
+    const at = end - start;
+    start += run.text.length;
+    return at > 0 && at <= run.text.length ? { ...run, text: `${run.text.slice(0, at)}\n${run.text.slice(at)}` } : run;
+  });
 }
 
 /** How many characters go on this line; 0 when the text had better begin on the next one. */
