@@ -72,7 +72,7 @@ export const Welfare3Skin = skin(
   eventHead,
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
-    image(footPrint),
+    image({ ...footPrint, bottom: 48 }),
     rowList('bar', 'list', { top: 10, bottom: 48, itemRenderer: () => Card }),
     label('note0', { look: 'noteOnPaper', bottom: 20, left: 20, right: 20, align: 'center', textId: 1004710 }),
   ),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { forgetSingles } from '../../engine/single';
 import { setFeatures } from '../feature';
-import { BindUtil, Data } from './data';
+import { BindUtil, Data, Follower } from './data';
 
 class Mail extends Data.with({ update: 0, unread: 0 }) {
   letters: string[] = [];
@@ -30,6 +30,22 @@ test('setters hear of changes before the write is over, each of its own field', 
   watcher.watch();
   mail.update++;
   expect(heard).toEqual([[3, 1]]);
+});
+
+test('a view hears of a change once: at once, or when it is shown again', () => {
+  const mail = new Mail();
+  let heard = 0;
+  const follower = new Follower(mail, ['update', 'unread'], () => heard++);
+  mail.update++;
+  // It is shown once more while it is there.
+  follower.watch();
+  expect(heard).toBe(1);
+  follower.pause();
+  mail.update++;
+  mail.unread++;
+  follower.watch();
+  follower.watch();
+  expect(heard).toBe(2);
 });
 
 test('an activity is there when one of its shops runs behind an open gate', () => {

@@ -101,7 +101,8 @@ export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
 
 /** A binding to several fields of a view that comes and goes: what changed while it rested counts as one change. */
 export class Follower<H extends Data = Data> {
-  private seen = '';
+  /** What the fields held when it was paused. */
+  private seen?: string;
 
   constructor(
     private host: H,
@@ -109,12 +110,13 @@ export class Follower<H extends Data = Data> {
     private run: () => void,
   ) {
     this.watch();
-    this.seen = this.state;
   }
 
   watch(): void {
     this.host.addWatcher(this.heard);
-    if (this.seen && this.seen !== this.state) this.run();
+    const { seen } = this;
+    this.seen = undefined;
+    if (seen !== undefined && seen !== this.state) this.run();
   }
   pause(): void {
     this.host.removeWatcher(this.heard);

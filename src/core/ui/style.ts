@@ -115,7 +115,7 @@ export const filling = (side = 8, below = 2) =>
 export const bubble = panel('bubble', PADDING);
 
 /** A picture at the foot of a paper whose rows may leave much of it free: `paper({ top, bottom }, image(footPrint))`. */
-export const footPrint = { source: 'print_png', centerX: 0, bottom: 16, touchEnabled: false } as const;
+export const footPrint = { source: 'print_png', centerX: 0, bottom: 14, touchEnabled: false } as const;
 
 /** The picture behind a whole screen, in the middle of it. */
 export const screenBackdrop = (source = 'uibg1_jpg') => image('imgBg', { source, centerY: 0 });

@@ -106,7 +106,7 @@ export const SeigeManagePanelSkin = skin(
     label('lb1', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
   ),
-  paper({ top: HEADER + 110, bottom: TABS }, image(footPrint)),
+  paper({ top: HEADER + 110, bottom: TABS }, image({ ...footPrint, bottom: 160 })),
   scrollList('bar', 'list', {
     ...rows,
     top: HEADER + 128,

@@ -17,7 +17,7 @@ export const EmailModuleSkin = skin(
   image({ source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
   paper(
     { top: 258, bottom: 100 },
-    image('print', footPrint),
+    image('print', { ...footPrint, bottom: 44 }),
     scrollList('bar', 'list', {
       x: PADDING,
       width: 592,
