@@ -88,9 +88,9 @@ const town = over(
   spots('122 466 1, 332 474 .9, 454 472 1', (x, y, size) => at(x, y, tuft('#8fa460'), size)),
 );
 
-/** A town far away, printed in the paper's own tones: it fades out above and on both sides, so that any part of it will do. */
+/** A town far away, printed in the paper's own tones: it fades out on all sides, and any upper part of it can be covered. */
 export const print = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${filters}
-<linearGradient id="above" x2="0" y2="1"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff"/></linearGradient>
+<linearGradient id="above" x2="0" y2="1"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff"/><stop offset=".92" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
 <linearGradient id="beside"><stop/><stop offset=".09" stop-opacity="0"/><stop offset=".91" stop-opacity="0"/><stop offset="1"/></linearGradient>
 <mask id="faded"><rect width="${width}" height="${height}" fill="url(#above)"/><rect width="${width}" height="${height}" fill="url(#beside)"/></mask>
 <filter id="tones" color-interpolation-filters="sRGB" filterUnits="userSpaceOnUse" x="0" y="0" width="${width}" height="${height}"><feColorMatrix values=".46 .2 .06 0 .27 .14 .46 .06 0 .24 .12 .18 .34 0 .17 0 0 0 1 0"/></filter>

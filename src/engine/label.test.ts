@@ -34,6 +34,8 @@ test.each([
   ['一二三四五，六七', ['一二三四', '五，六七']],
   ['一二三四（五六）', ['一二三四', '（五六）']],
   ['一二 Lv.128 三', ['一二', 'Lv.128 三']],
+  ['一二三四五六', ['一二三四', '五六']],
+  ['一二三四五六。', ['一二三四', '五六。']],
   ['一\n二\n\n三', ['一', '二', '三']],
   ['abcdefghijklmnopq', ['abcdefghij', 'klmnopq']],
 ])('%s wraps at the own width', (text, lines) => {
@@ -56,10 +58,19 @@ test('lines are aligned in the own size, or in the longest line', () => {
   expect(label.children[0].y).toBe(Math.round((100 - label.textHeight) / 2));
 });
 
+test('centred text wraps where a clause ends, or into lines of about one length', () => {
+  const label = setProps(new Label(), { width: 104, align: 'center', text: '一二三四五六' });
+  expect(linesOf(label)).toEqual(['一二三', '四五六']);
+  label.text = '一二，三四五六';
+  expect(linesOf(label)).toEqual(['一二，', '三四五六']);
+  label.text = '一二三四五\n六';
+  expect(linesOf(label)).toEqual(['一二三四五', '六']);
+});
+
 test('a numbered paragraph goes on beside its number', () => {
   const label = setProps(new RichLabel(), {
     width: 104,
-    markup: '一　二三<b>四五六七八九</b>\n1. 一二三四五\n一二三四五六',
+    markup: '一　二三<b>四五六七八九</b>\n1. 一二三四五',
   });
   const digits = new Label();
   digits.text = '1. 一';
@@ -69,10 +80,8 @@ test('a numbered paragraph goes on beside its number', () => {
     [0, '一　二三四'],
     [40, '五六七'],
     [40, '八九'],
-    [0, '1. 一二三四'],
-    [beside, '五'],
-    [0, '一二三四五'],
-    [0, '六'],
+    [0, '1. 一二三'],
+    [beside, '四五'],
   ]);
 });
 

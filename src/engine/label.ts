@@ -1,7 +1,7 @@
 import { type ColorSource, Sprite, Text, Texture } from 'pixi.js';
 import { Component, draw } from './component';
 import { part } from './skin';
-import { fontOf, type Letters, type Line, layOut, type Run, styleOf, tagged } from './textLayout';
+import { fontOf, type Letters, type Line, layOut, layOutEvenly, type Run, styleOf, tagged } from './textLayout';
 import { type TextLook, theme } from './theme';
 import { words } from './words';
 
@@ -134,7 +134,8 @@ export class Label extends Component {
     const { looks } = this;
     const runs = this.#runs;
     const room = this.hasOwnWidth ? this.width : Number.POSITIVE_INFINITY;
-    this.#lines = runs.length ? layOut(runs, looks, looks.lineSpacing, looks.fit ? undefined : room) : [];
+    const set = looks.align === 'center' ? layOutEvenly : layOut;
+    this.#lines = runs.length ? set(runs, looks, looks.lineSpacing, looks.fit ? Number.POSITIVE_INFINITY : room) : [];
     if (looks.fit && this.textWidth > room) {
       const shrink = (size: number) => Math.floor((size * room) / this.textWidth);
       const smaller = runs.map((run) => ({ ...run, size: shrink(run.size ?? looks.size) }));

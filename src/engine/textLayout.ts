@@ -96,7 +96,7 @@ const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureTex
 export const fontOf = (style: TextStyle) => measure('', style).fontProperties;
 
 /** Begins a paragraph of a list; what follows stands beside it, on all its lines. */
-const number = /^(?:[一二三四五六七八九十]+　|\d+\. )/;
+const number = /^(?:[一二三四五六七八九十]+[　、]|\d+\. )/;
 
 /** Sets runs in lines, at most `width` wide. */
 export function layOut(runs: readonly Run[], base: Letters, spacing: number, width = Number.POSITIVE_INFINITY): Line[] {
@@ -114,10 +114,11 @@ export function layOut(runs: readonly Run[], base: Letters, spacing: number, wid
     lines.push([]);
     x = indent;
   };
-  for (const run of runs) {
+  for (const [at, run] of runs.entries()) {
     const letters = lettersOf(base, run);
     const style = styleOf(letters);
-    for (const [k, paragraph] of run.text.split(/\r\n|\r|\n/).entries()) {
+    const paragraphs = run.text.split(newLine);
+    for (const [k, paragraph] of paragraphs.entries()) {
       if (k > 0) {
         indent = 0;
         turn();
@@ -126,7 +127,12 @@ export function layOut(runs: readonly Run[], base: Letters, spacing: number, wid
       if (marker) indent = measure(marker[0], style).maxLineWidth;
       let rest = paragraph;
       while (rest) {
-        const count = breakAt(rest, style, width - x, atStart());
+        let count = breakAt(rest, style, width - x, atStart());
+        if (count < rest.length) {
+          const after = k < paragraphs.length - 1 ? [] : runs.slice(at + 1);
+          const [left] = [rest.slice(count), ...after.map(({ text }) => text)].join('').split(newLine, 1);
+          if (alone.test(left)) count = breakBefore(rest, count - 1) || (atStart() ? count : 0);
+        }
         if (count) put(run, count < rest.length ? rest.slice(0, count).trimEnd() : rest, letters, style);
         rest = count < rest.length ? rest.slice(count).replace(/^ +/, '') : '';
         if (rest) turn();
@@ -146,6 +152,38 @@ export function layOut(runs: readonly Run[], base: Letters, spacing: number, wid
   });
 }
 
+/** The same for centred text: two lines part where a clause ends, or all are of about one length. */
+export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: number, width: number): Line[] {
+  let lines = layOut(runs, base, spacing, width);
+  const paragraphs = runs.flatMap(({ text }) => text.split(newLine).slice(1)).length + 1;
+  if (lines.length === paragraphs) return lines;
+  const halves = lines.length === 2 && halved(runs);
+  const parted = halves && layOut(halves, base, spacing, width);
+  if (parted && parted.length === 2) return parted;
+  for (let [narrow, wide] = [width / 3, width]; wide - narrow > base.size / 2; ) {
+    const middle = (narrow + wide) / 2;
+    const tried = layOut(runs, base, spacing, middle);
+    if (tried.length > lines.length) narrow = middle;
+    else [wide, lines] = [middle, tried];
+  }
+  return lines;
+}
+
+/** With a new line after the clause that ends near the middle, if one does. */
+function halved(runs: readonly Run[]): readonly Run[] | undefined {
+  const text = runs.map((run) => run.text).join('');
+  const middle = text.length / 2;
+  const ends = [...text.matchAll(/[，。！？；：]/g)].map(({ index }) => index + 1);
+  const end = ends.sort((a, b) => Math.abs(a - middle) - Math.abs(b - middle))[0];
+  if (!end || Math.abs(end - middle) > text.length / 5) return undefined;
+  let start = 0;
+  return runs.map((run) => {
+    const at = end - start;
+    start += run.text.length;
+    return at > 0 && at <= run.text.length ? { ...run, text: `${run.text.slice(0, at)}\n${run.text.slice(at)}` } : run;
+  });
+}
+
 /** How many characters go on this line; 0 when the text had better begin on the next one. */
 function breakAt(text: string, style: TextStyle, room: number, atStart: boolean): number {
   // No run of letters is narrower than a fifth of its size, so what lies beyond can't fit.
@@ -158,14 +196,25 @@ function breakAt(text: string, style: TextStyle, room: number, atStart: boolean)
     if (fits(middle)) fitting = middle;
     else beyond = middle;
   }
-  for (let count = fitting; count > 0; count--) if (!together.test(text.slice(count - 1, count + 1))) return count;
+  const count = breakBefore(text, fitting);
+  if (count) return count;
   // A closing mark that begins a run stays with the run before it, even if it sticks out.
   return atStart ? Math.max(fitting, 1) : closing.includes(text[0]) ? 1 : 0;
 }
 
+/** The last place up to that character where a line may end; 0 when there is none. */
+function breakBefore(text: string, last: number): number {
+  for (let count = last; count > 0; count--) if (!together.test(text.slice(count - 1, count + 1))) return count;
+  return 0;
+}
+
+const newLine = /\r\n|\r|\n/;
 const closing = '，。、！？；：）》」』】”’…％,.!?;:)]}%';
 /** Pairs that stay on one line: letters of a word or number, an opening mark and what follows, halves of one character. */
 const together = /[!-~\u00c0-\u024f]{2}|[（《「『【“‘([{].|.[，。、！？；：）》」』】”’…％\udc00-\udfff]/;
+
+/** What would stand alone on the last line of a paragraph: it takes the character before it along. */
+const alone = /^ ?[^!-~][，。、！？；：）》」』】”’…％]*$/;
 
 const lettersOf = (
   base: Letters,

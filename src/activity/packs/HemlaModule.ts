@@ -103,8 +103,9 @@ export const HemlaModuleSkin = skin(
       list('list', { x: 98, y: 0, ...envelopes }),
       list('list1', { x: 25, y: 186, ...envelopes }),
     ),
-    label('say', { look: 'body', y: 300, x: 60, width: 504, align: 'center' }),
-    linkButton('more', { x: 212, y: 370, width: 200, look: 'gain', textId: 1007602 }),
+    image('envelope', { x: 222, y: 152, width: 180, height: 228, touchEnabled: false }),
+    label('say', { look: 'body', y: 400, x: 60, width: 504, align: 'center' }),
+    linkButton('more', { x: 212, y: 452, width: 200, look: 'gain', textId: 1007602 }),
     paper(
       { x: 22, y: 540, width: 580, height: 276 },
       label({ look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 }),
@@ -184,6 +185,8 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     const { hall } = this;
     this.title.text = getLanguage(NAMES + this.tabs.curIdx);
     this.week.visible = isWeek;
+    this.envelope.visible = !isWeek;
+    this.envelope.source = `262_json.${data.qianTixian ? 'opened' : 'closed'}`;
     this.say.text = isWeek ? '' : getLanguage(1007608);
     this.more.visible = !isWeek && Main.showGold;
     this.list.dataProvider = [1, 2, 3];

@@ -115,8 +115,8 @@ export const filling = (side = 8, below = 2) =>
 /** What a figure says. */
 export const bubble = panel('bubble', PADDING);
 
-/** At the foot of a paper whose rows may leave much of it free: `paper({ top, bottom }, footPrint)`. */
-export const footPrint = image({ source: 'print_png', centerX: 0, bottom: 16, touchEnabled: false });
+/** A picture at the foot of a paper whose rows may leave much of it free: `paper({ top, bottom }, image(footPrint))`. */
+export const footPrint = { source: 'print_png', centerX: 0, bottom: 14, touchEnabled: false } as const;
 
 /** The picture behind a whole screen, in the middle of it. */
 export const screenBackdrop = (source = 'uibg1_jpg') => image('imgBg', { source, centerY: 0 });

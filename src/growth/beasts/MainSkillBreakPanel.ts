@@ -1,7 +1,7 @@
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, PADDING, page, paperInner, SCREEN, share } from '../../core/ui/style';
+import { card, footPrint, PADDING, page, paperInner, SCREEN, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -90,6 +90,7 @@ export const MainSkillBreakPanelSkin = skin(
   SCREEN,
   page(
     {},
+    image({ ...footPrint, bottom: 244 }),
     label('note', { look: 'onPaper', left: 24, right: 24, y: 22, align: 'center', textId: 1004027 }),
     each('add', BREAKS, (k) => part(MainSkillPic3)({ x: share(4, k % 4).x, y: 66 + (k >> 2) * (CELL.height + 16) })),
     paperInner(

@@ -36,7 +36,7 @@ export const LianLuZHHPanelSkin = skin(
   'LianLuZHHPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),
-  paper({ top: TOP, bottom: TABS }, footPrint),
+  paper({ top: TOP, bottom: TABS }, image(footPrint)),
   paperInner(
     'box',
     { x: 28, y: TOP + PADDING, width: 584, height: BOX },

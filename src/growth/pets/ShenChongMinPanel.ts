@@ -3,7 +3,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { heading, paperInner, SCREEN } from '../../core/ui/style';
+import { filling, heading, paperInner, SCREEN } from '../../core/ui/style';
 import { button, group, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { single } from '../../engine/single';
@@ -20,14 +20,11 @@ export const ShenChongMinPanelSkin = skin(
     'panel',
     { height: 430, textId: 1005727, close: 'cancelBtn' },
     label('note0', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true }),
-    label('notLb', {
-      look: 'noteOnPaper',
-      x: 20,
-      y: 186,
-      width: 250,
-      align: 'center',
-      text: '同组灵宠全部到齐后，会彼此鼓舞',
-    }),
+    paperInner(
+      'none',
+      { x: 20, y: 134, width: 264, height: 164 },
+      label('notLb', { look: 'noteOnPaper', ...filling(20), fit: false, text: '同组灵宠全部到齐后，会彼此鼓舞' }),
+    ),
     group(
       'group0',
       BLOCK,
@@ -60,7 +57,7 @@ export class ShenChongMinPanel extends skinned(Dialog, ShenChongMinPanelSkin) {
     const table = ShenChongGuWuDefinition.instance;
     const [now, next] = [table.find(step), table.find(step + 1)];
     const isLast = now?.max_level === 1 || !next;
-    this.notLb.visible = !now;
+    this.none.visible = !now;
     this.group0.visible = !!now;
     this.group1.visible = !isLast;
     this.group0.x = isLast ? 160 : 20;

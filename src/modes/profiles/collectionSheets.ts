@@ -16,7 +16,7 @@ import { TacticalDefinition, type TacticalVo } from '../../player/lineUp/tables'
 import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
 import { SingleRoleData } from './SingleRoleData';
 import type { ArmsInfo } from './SingleRoleVo';
-import { type Line, lineOf, lines, linesOf, SHEET, Sheet, strip } from './sheet';
+import { type Line, lineOf, lines, linesOf, print, SHEET, Sheet, strip } from './sheet';
 
 // Sheets of a profile that show what a player has besides heroes.
 
@@ -70,6 +70,7 @@ export class SingleShBRender extends skinned(ListRenderer<ShenBingVo>, SingleShB
 export const SingleShBPanelSkin = skin(
   'SingleShBPanelSkin',
   SHEET,
+  print,
   strip('weapons', { itemRenderer: () => SingleShBRender }),
   heading({ y: 148, textId: 1003922 }),
   lines('values', 188),
@@ -264,6 +265,7 @@ export class SingleShenChRender extends skinned(
 export const SingleShenChPanelSkin = skin(
   'SingleShenChPanelSkin',
   SHEET,
+  print,
   lacquer({ x: 0, y: 0, width: 584, height: 64 }),
   scrollList('bar', 'groups', {
     x: 8,
@@ -353,6 +355,7 @@ export class SingleZhFRender extends skinned(ListRenderer<[array: TacticalVo, is
 export const SingleZhFPanelSkin = skin(
   'SingleZhFPanelSkin',
   SHEET,
+  print,
   heading({ y: 0, textId: 1003964 }),
   scrollList('bar', 'arrays', {
     y: 40,

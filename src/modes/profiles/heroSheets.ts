@@ -4,7 +4,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, heading } from '../../core/ui/style';
 import { listOf } from '../../core/util/listOf';
 import { label, list } from '../../engine/kit';
-import { column, tile } from '../../engine/layouts';
+import { tile } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
 import { MainSkillLvDefinition } from '../../growth/beasts/tables';
 import { LifeStarDefinition, LifeStarVo } from '../../growth/lifeStars/tables';
@@ -15,7 +15,7 @@ import { ratesOf } from '../../widgets/heroes/heroTexts';
 import { RoleRender } from '../../widgets/heroes/RoleRender';
 import { SingleRoleData } from './SingleRoleData';
 import type { HeroEntry, SingleRole } from './SingleRoleVo';
-import { heroOf, lineOf, lines, linesOf, SHEET, Sheet, SingleRoleRender, strip } from './sheet';
+import { heroOf, lineOf, lines, linesOf, print, SHEET, Sheet, SingleRoleRender, strip } from './sheet';
 
 // Sheets of a profile that show one hero of the line-up.
 
@@ -157,8 +157,9 @@ const TREASURES = [1, 2, 3, 4];
 
 export const SkillLineSkin = skin(
   'SkillLineSkin',
-  { width: 584, height: 34, touchEnabled: false },
-  label('lb', { look: 'noteOnPaper', x: 12, y: 4, width: 560, fit: true }),
+  { width: 288, height: 38, touchEnabled: false },
+  card({}),
+  label('lb', { look: 'noteOnPaper', x: 12, y: 7, width: 264, fit: true }),
 );
 class SkillLine extends skinned(ListRenderer<string>, SkillLineSkin) {
   protected refresh(): void {
@@ -169,12 +170,13 @@ class SkillLine extends skinned(ListRenderer<string>, SkillLineSkin) {
 export const SingleBaoWuPanelSkin = skin(
   'SingleBaoWuPanelSkin',
   SHEET,
+  print,
   heroes,
   heading({ y: 148, textId: 1003906 }),
   worn('treasures', 4, 8),
   heading({ y: 362, textId: 1003935 }),
   lines('values', 402),
-  list('skills', { y: 540, itemRenderer: () => SkillLine, layout: column({ vgap: 0 }) }),
+  list('skills', { y: 546, itemRenderer: () => SkillLine, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
 );
 
 /** The treasures that a hero wears, and what they can do. */

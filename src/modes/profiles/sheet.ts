@@ -1,10 +1,10 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, lacquer, leftButton, PADDING, rightButton, scrollList } from '../../core/ui/style';
+import { card, footPrint, lacquer, leftButton, PADDING, rightButton, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { label, list } from '../../engine/kit';
+import { image, label, list } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -19,6 +19,9 @@ import type { HeroEntry } from './SingleRoleVo';
 
 /** Where they lie in the profile, and how large they are. */
 export const SHEET = { x: PADDING, y: 296, width: 584, height: 680, touchThrough: true } as const;
+
+/** On a sheet that may be half empty. */
+export const print = image({ ...footPrint, bottom: 2 });
 
 /** A value with its name, or a few words alone. */
 export type Line = readonly [name: string, value?: string];

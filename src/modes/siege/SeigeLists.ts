@@ -3,7 +3,18 @@ import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { amount, HEADER, heading, lacquer, moreBelow, paper, SCREEN, scrollList, TABS } from '../../core/ui/style';
+import {
+  amount,
+  footPrint,
+  HEADER,
+  heading,
+  lacquer,
+  moreBelow,
+  paper,
+  SCREEN,
+  scrollList,
+  TABS,
+} from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -95,7 +106,7 @@ export const SeigeManagePanelSkin = skin(
     label('lb1', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
   ),
-  paper({ top: HEADER + 110, bottom: TABS }),
+  paper({ top: HEADER + 110, bottom: TABS }, image({ ...footPrint, bottom: 160 })),
   scrollList('bar', 'list', {
     ...rows,
     top: HEADER + 128,

@@ -3,7 +3,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
-import { bandTitle, card } from '../../core/ui/style';
+import { bandTitle, card, filling, paperInner } from '../../core/ui/style';
 import { button, group, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
@@ -34,15 +34,11 @@ export const EquipMinPanelSkin = skin(
       each('cur', 4, name),
       each('curValue', 4, value('onPaper')),
     ),
-    label('notLb', {
-      look: 'noteOnPaper',
-      x: BESIDE,
-      y: 184,
-      width: BLOCK.width,
-      align: 'center',
-      fit: true,
-      textId: 1001723,
-    }),
+    paperInner(
+      'none',
+      { x: BESIDE, ...BLOCK },
+      label('notLb', { look: 'noteOnPaper', ...filling(16), textId: 1001723 }),
+    ),
     group(
       'group1',
       { x: 302, ...BLOCK },
@@ -71,7 +67,7 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
     this.title0.text = getLanguage(1001724, tier);
     this.title1.text = getLanguage(1001722, tier + 1);
     this.group0.visible = tier !== 0;
-    this.notLb.visible = tier === 0;
+    this.none.visible = this.notLb.visible = tier === 0;
     this.group1.visible = !isTop;
     this.group0.x = isTop ? ALONE : BESIDE;
     const gains = getAttributesArray(EquipResonateDefinition.instance.find(kind)?.effect);

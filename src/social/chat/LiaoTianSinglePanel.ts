@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, label, textInput } from '../../engine/kit';
+import { button, group, image, label, textInput } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
@@ -17,6 +17,7 @@ import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
 import { field, pauseLabel, smile } from './LiaoTianPanel';
 import { LiaoTianRender2 } from './rows';
+import { emojiOf } from './Speech';
 import { maySay, Pause, TextCheck } from './sendRules';
 
 const STRIP = 104;
@@ -26,15 +27,12 @@ export const LiaoTianSinglePanelSkin = skin(
   SCREEN,
   ...frame('title', 460),
   scrollList('bar', 'list', { ...lines, bottom: STRIP + 6, itemRenderer: () => LiaoTianRender2 }),
-  label('hello', {
-    look: 'note',
-    left: 40,
-    right: 40,
-    centerY: -40,
-    align: 'center',
-    text: '还没有说过话，打个招呼吧',
-    touchEnabled: false,
-  }),
+  group(
+    'hello',
+    { left: 40, right: 40, centerY: -60, height: 224, touchEnabled: false, touchChildren: false },
+    image({ source: emojiOf(0), centerX: 0, width: 208, height: 176 }),
+    label({ look: 'note', left: 0, right: 0, bottom: 0, align: 'center', text: '还没有说过话，打个招呼吧' }),
+  ),
   lacquer(
     { left: 0, right: 0, bottom: 0, height: STRIP },
     smile(22),

@@ -1,6 +1,6 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { footPrint, HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -17,6 +17,7 @@ export const EmailModuleSkin = skin(
   image({ source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
   paper(
     { top: 258, bottom: 100 },
+    image('print', { ...footPrint, bottom: 44 }),
     scrollList('bar', 'list', {
       x: PADDING,
       width: 592,
@@ -62,6 +63,7 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
   private showLetters(isKnown = false): void {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);
+    this.print.visible = list.length > 0;
     this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 });
     this.note.visible = waiting().length > 0;
   }

@@ -28,9 +28,10 @@ export interface BagPage {
   note?: () => boolean;
 }
 
-/** Of the whole at most, of what is not the list, of a row, and of the button below them. */
+/** Of the whole at most, of what stands above the list with tabs and without, below it, of a row, and of the button. */
 const HEIGHT = 800;
-const AROUND = 140;
+const [TABBED, PLAIN] = [116, 84];
+const BELOW = 24;
 const ROW = 156;
 const FOOT = 96;
 const COLUMNS = 4;
@@ -42,8 +43,8 @@ export const bagPop = (textId: number) =>
     'panel',
     { size: 'large', height: HEIGHT, textId, close: 'closeBtn' },
     tabStrip('tabList', { x: PADDING, y: 48, width: 300 }),
-    label('count', { look: 'noteOnPaper', x: 330, y: 66, width: 270, align: 'right', fit: true }),
-    scrollList('bar', 'list', { x: PADDING, y: 116, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
+    label('count', { look: 'noteOnPaper', x: 330, width: 270, align: 'right', fit: true }),
+    scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
     quietPage('quiet', { y: 24, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
     moreBelow('img'),
@@ -67,6 +68,8 @@ export abstract class BagPop extends Dialog {
     super.childrenCreated();
     this.bar.bars = false;
     this.tabList.visible = this.pages.length > 1;
+    this.bar.y = this.tabList.visible ? TABBED : PLAIN;
+    this.count.y = this.bar.y - 50;
     this.tabList.tabs = this.pages.map(({ txt }, idx) => ({ idx, txt }));
     this.tabList.on('choose', () => this.showPage());
     this.allBtn.on(TAP, () => this.useAll());
@@ -93,7 +96,7 @@ export abstract class BagPop extends Dialog {
     const counts = this.pages.map(({ items }) => items().length);
     if (counts.includes(0)) return HEIGHT;
     const rows = Math.ceil(Math.max(...counts) / COLUMNS);
-    return Math.min(HEIGHT, AROUND + rows * ROW + (this.pages.some(({ all }) => all) ? FOOT : 0));
+    return Math.min(HEIGHT, this.bar.y + BELOW + rows * ROW + (this.pages.some(({ all }) => all) ? FOOT : 0));
   }
 
   /** Shows the page anew; call it when the bag has changed. */
@@ -104,7 +107,7 @@ export abstract class BagPop extends Dialog {
     this.allBtn.visible = !!all;
     if (all) this.allBtn.textId = all;
     this.panel.height = this.fittingHeight();
-    this.bar.height = this.panel.height - AROUND - (all ? FOOT : 0);
+    this.bar.height = this.panel.height - this.bar.y - BELOW - (all ? FOOT : 0);
     // Cells of the other page can't show these.
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;

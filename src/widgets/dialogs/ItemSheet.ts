@@ -15,7 +15,11 @@ import { frameOf, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } 
 import { ownedOf } from '../goods/owned';
 
 const FRAME = { x: 28, y: 48, width: 90, height: 90 };
-/** Of the paper: without contents, with a row of them, with more. */
+/** Around the words on their field, and how high that may grow. */
+const AROUND = 28;
+const MOST = 124;
+const CONTENTS = 308;
+/** Of the paper, with that field at its highest: without contents, with a row of them, with more. */
 const heights = [406, 614, 674];
 /** Entries in a row. */
 const ROW = 4;
@@ -33,17 +37,18 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
     label('lb0', { look: 'headingOnPaper', x: 136, y: 54, width: 420, fit: true }),
     label('lb1', { look: 'noteOnPaper', x: 136, y: 100, width: 420, fit: true }),
     paperInner(
-      { y: 156, height: 124 },
+      'field',
+      { y: 156, height: MOST },
       scroller(
         'introBar',
         { left: PADDING, right: PADDING, top: 12, bottom: 14, horizontal: false },
         label('lb2', { look: 'onPaper', width: 584 - 4 * PADDING, lineSpacing: 4 }),
       ),
     ),
-    image('line', { source: 'kit_json.divider', centerX: 0, y: 288 }),
+    image('line', { source: 'kit_json.divider', centerX: 0, y: CONTENTS - 20 }),
     scrollList('bar', 'list', {
       x: 40,
-      y: 308,
+      y: CONTENTS,
       width: 510,
       itemRenderer: () => PromptRender,
       layout: tile({ cnum: ROW, hgap: 12, vgap: 4 }),
@@ -62,6 +67,7 @@ export abstract class ItemSheet extends Dialog {
   declare readonly lb0: Label;
   declare readonly lb1: Label;
   declare readonly lb2: Label;
+  declare readonly field: Image;
   declare readonly introBar: Scroller;
   declare readonly line: Image;
   declare readonly bar: Scroller;
@@ -79,12 +85,17 @@ export abstract class ItemSheet extends Dialog {
     this.lb1.text = getLanguage(1001509) + ownedOf(item);
     this.lb2.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
     this.introBar.scrollV = 0;
+    this.field.visible = this.lb2.textHeight > 0;
+    this.field.height = this.field.visible ? Math.min(this.lb2.textHeight + AROUND, MOST) : 0;
+    const spare = MOST - this.field.height;
+    this.line.y = CONTENTS - 20 - spare;
+    this.bar.y = CONTENTS - spare;
     const hasContents = !!contents?.length;
     const isLong = hasContents && contents.length > ROW;
     this.line.visible = this.bar.visible = hasContents;
     this.arrow.visible = isLong;
     this.arrow.pin({ bottom: ARROW + room });
-    this.panel.height = heights[isLong ? 2 : hasContents ? 1 : 0] + room;
+    this.panel.height = heights[isLong ? 2 : hasContents ? 1 : 0] + room - spare;
     this.bar.height = isLong ? 230 : 177;
     this.bar.scrollV = 0;
     this.list.dataProvider = contents ?? [];

@@ -26,7 +26,8 @@ export const RulePanelSkin = skin(
       { top: 48, bottom: 112 },
       scroller(
         'bar',
-        { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false },
+        // A full stop may stand out over the text's right edge.
+        { left: PADDING, right: 0, top: PADDING, bottom: PADDING, horizontal: false },
         richLabel('txt', { look: 'onPaper', width: WIDTH, lineSpacing: 8 }),
       ),
     ),

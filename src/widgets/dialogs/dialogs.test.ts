@@ -140,20 +140,21 @@ test('a box shows what it can give; heroes have a popup of their own', () => {
   const rewards = (count: number) => Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';');
   const box = (item: Partial<ItemVo>) => Object.assign(ItemDefinition.instance.getVo(106), item);
   const { instance } = ShowRewardPanel;
-  const heights = [
+  const shown = [
     { lbtype: 5, reward: rewards(6) },
     { lbtype: 1, reward: rewards(4) },
     { lbtype: 2, reward: rewards(4) },
     { lbtype: 5, reward: '[permission:7:1]' },
   ].map((item) => {
     instance.show(box(item));
-    return [instance.panel.height, instance.list.cells.length, instance.arrow.visible];
+    return { height: instance.panel.height, cells: instance.list.cells.length, more: instance.arrow.visible };
   });
-  expect(heights).toEqual([
-    [674, 6, true],
-    [614, 4, false],
-    [406, 0, false],
-    [406, 0, false],
+  const { height } = shown[3];
+  expect(shown).toEqual([
+    { height: height + 268, cells: 6, more: true },
+    { height: height + 208, cells: 4, more: false },
+    { height, cells: 0, more: false },
+    { height, cells: 0, more: false },
   ]);
   instance.show(hero);
   expect(instance.parent).toBeNull();

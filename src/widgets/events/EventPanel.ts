@@ -68,7 +68,7 @@ export const EventPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   eventHead,
   amount('held', { x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
-  paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }, footPrint),
+  paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }, image(footPrint)),
   scrollList('bar', 'list', {
     ...ROW,
     top: BELOW_BANNER + PADDING,

@@ -9,6 +9,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { PADDING, paperInner, plaque } from '../../core/ui/style';
 import { button, group, richLabel, scroller } from '../../engine/kit';
+import type { RichLabel } from '../../engine/richLabel';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RecordEvent } from './RecordEvents';
@@ -17,7 +18,7 @@ const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 }
 const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
 /** Where the first field begins, and how high each grows with its lines. */
 const FIELD = 98;
-const LEAST = 96;
+const LEAST = 76;
 const most = [352, 260] as const;
 
 export const RecordPanelSkin = skin(
@@ -79,9 +80,9 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   }
 
   setData({ allLog, selfLog }: RecordInfo): void {
-    if (Array.isArray(allLog)) this.txt0.markup = tell(allLog);
+    if (Array.isArray(allLog)) tell(this.txt0, allLog);
     if (Array.isArray(selfLog)) {
-      this.txt1.markup = tell(selfLog);
+      tell(this.txt1, selfLog);
       this.txt1.height = this.group.height = this.txt1.textHeight + 10;
     }
     this.arrange();
@@ -102,10 +103,13 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
 const newestFirst = (log: LogEntry[] = []): LogEntry[] => log.toSorted((a, b) => b.timeSec - a.timeSec);
 
 /** Events that no line is written for are left out. */
-const tell = (log: LogEntry[]): string =>
-  newestFirst(log)
-    .flatMap((entry) => RecordDefinition.instance.getVo(entry.type, entry.state)?.getTxt(entry) ?? [])
-    .join('\n') || NOTHING;
+function tell(label: RichLabel, log: LogEntry[]): void {
+  const lines = newestFirst(log).flatMap(
+    (entry) => RecordDefinition.instance.getVo(entry.type, entry.state)?.getTxt(entry) ?? [],
+  );
+  label.align = lines.length ? 'left' : 'center';
+  label.markup = lines.join('\n') || NOTHING;
+}
 
 export const RecordCommand = command(RmList.RECORD_INFO, {
   body: ({ logType }: RecordEvent) => ({ logType }),
