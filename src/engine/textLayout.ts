@@ -157,9 +157,10 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
   let lines = layOut(runs, base, spacing, width);
   const paragraphs = runs.flatMap(({ text }) => text.split(newLine).slice(1)).length + 1;
   if (lines.length === paragraphs) return lines;
-  const halves = lines.length === 2 && halved(runs);
-  const parted = halves && layOut(halves, base, spacing, width);
-  if (parted && parted.length === 2) return parted;
+  if (lines.length === 2) {
+    const halves = layOut(halved(runs), base, spacing, width);
+    if (halves.length === 2) return halves;
+  }
   for (let [narrow, wide] = [width / 3, width]; wide - narrow > base.size / 2; ) {
     const middle = (narrow + wide) / 2;
     const tried = layOut(runs, base, spacing, middle);
@@ -169,13 +170,13 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
   return lines;
 }
 
-/** With a new line after the clause that ends near the middle, if one does. */
-function halved(runs: readonly Run[]): readonly Run[] | undefined {
+/** With a new line after the clause that ends near the middle; nothing if none does. */
+function halved(runs: readonly Run[]): Run[] {
   const text = runs.map((run) => run.text).join('');
   const middle = text.length / 2;
-  const ends = [...text.matchAll(/[，。！？；：]/g)].map(({ index }) => index + 1);
+  const ends = [...text.matchAll(/[，。！？；：][）》」』】”’]*/g)].map(({ index, 0: mark }) => index + mark.length);
   const end = ends.sort((a, b) => Math.abs(a - middle) - Math.abs(b - middle))[0];
-  if (!end || Math.abs(end - middle) > text.length / 5) return undefined;
+  if (!end || Math.abs(end - middle) > text.length / 5) return [];
   let start = 0;
   return runs.map((run) => {
     const at = end - start;

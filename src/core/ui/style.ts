@@ -27,6 +27,7 @@ import { Common } from '../Common';
 //                      much waits there: `sceneSign(...)`
 //   a message          `ErrorCode.addLanguage(text)`; news that waits for a tap: `CornerNotice`
 //   nothing to show    `quietPage(...)`: an empty place, or one that isn't open yet
+//   few rows           `image(footPrint)` at the foot of their paper
 //   a mark on a cell   `Tag`; the name of a list or round: `plaque`; a tab with a picture: `PictureTab`
 //   a movement         comes by itself with windows, popups, tabs and rows (`core/anim/motion.ts`)
 //   time left          `clockWell('time')` and `countDown(this.time, end)`
