@@ -40,7 +40,7 @@ const MOST_ENERGY = 27;
 const FIRST_STAGES = 20;
 const SKIP_AFTER = 3600;
 
-/** Below the player's own bar, which fights between players do without. */
+/** Below the player's own bar; fights between players have both sides there. */
 const UNDER_BAR = 62;
 /** The lord's board, at the lower edge. */
 const BOARD = 168;
@@ -61,7 +61,7 @@ const side = <K extends '0' | '1'>(k: K) => {
   const align = isFoe ? 'left' : 'right';
   return bundle(
     image({ source: 'kit_json.lacquer', x: isFoe ? 388 : 40, y: 16, width: 212, height: 66 }),
-    label(`nameLb${k}`, { look: 'count', x: x + (isFoe ? 8 : 36), y: 23, width: 112, align, fit: true }),
+    label(`nameLb${k}`, { look: 'count', x: x + (isFoe ? 8 : 44), y: 23, width: 106, align, fit: true }),
     label(`lvLb${k}`, { look: 'note', x: x + (isFoe ? 122 : 4), y: 23, width: 34, fit: true }),
     image({ source: 'kit_json.track', x: x + 1, y: 49, width: 154, height: 24 }),
     group(
@@ -87,7 +87,15 @@ export const WarPanelSkin = skin(
       'clock',
       { touchChildren: false },
       image({ source: '3_json.clock', x: 272, y: -856 }),
-      label('timeLb', { look: 'value', x: 274, y: -849, width: 92, align: 'center', fit: true }),
+      label('timeLb', {
+        look: 'value',
+        x: 280,
+        y: -849,
+        width: 80,
+        height: 50,
+        align: 'center',
+        verticalAlign: 'middle',
+      }),
     ),
     group(
       'fitGroup',
@@ -179,7 +187,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.clock.x = top && -28;
     this.fitGroup.y = foot - BOARD;
     this.passBtn.y = foot - 114;
-    this.corner.y = WarData.instance.warType === WarType.TYPE15 ? foot - 170 : top - this.group.y;
+    this.corner.y = WarData.instance.warType === WarType.TYPE15 ? foot - 170 : UNDER_BAR - this.group.y;
   }
 
   private showDuels(isDuel: boolean): void {
@@ -293,7 +301,9 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private showTime(): void {
     const data = WarData.instance;
     data.totalTime = Math.max(0, data.totalTime);
+    // A wave's number stands on a line of its own.
     const wave = data.warType === WarType.TYPE20 ? `${getLanguage(1001604, data.warRound)} ` : '';
+    this.timeLb.size = wave ? 19 : 24;
     this.timeLb.text = wave + TimeUtil.format(data.totalTime);
   }
 

@@ -29,8 +29,9 @@ import { BONUS, BoatData, BURNS, ESCORTS, letterOf, ROBBED } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
-import { BoatRender } from './BoatRender';
+import { BoatRender, wayOf } from './BoatRender';
 import { BoatSelectPanel } from './BoatSelectPanel';
+import { lanes, lanesFor } from './lanes';
 import { BoatDefinition, type BoatVo } from './tables';
 
 /** Kind of the log, and the siege's right that helps here. */
@@ -39,8 +40,6 @@ const [LOG, RIGHT] = [23, 1];
 const [STORE, FASTER] = [10, 14];
 const FARTHEST = 4;
 const LESSON = 126;
-/** Heights of the lanes. */
-const lanes = [310, 375, 440, 505, 570];
 /** Milliseconds in which the waves go by, the far ones more slowly. */
 const [FAR, NEAR] = [42_000, 21_000];
 /** A boat that has as much of its way before it has just set out. */
@@ -163,14 +162,9 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   private showBoats(): void {
     const { boatList } = BoatData.instance;
     for (const boat of this.boats) if (!BoatData.instance.getBoatVo(boat.vo.pid)) boat.destroy();
-    for (const vo of boatList) {
-      const known = this.boats.find((boat) => Number(boat.vo.pid) === Number(vo.pid));
-      const boat = known ?? this.launch(vo);
-      known?.show(vo);
-      const isFresh = !known && BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - FRESH;
-      if (isFresh)
-        EffectUtil.showEftMulti('out', boat.x + 74, boat.y + 140, { parent: this.boatLayer, scaleX: 0.5, scaleY: 0.5 });
-    }
+    for (const boat of this.boats) boat.show(BoatData.instance.getBoatVo(boat.vo.pid)!);
+    const isNew = ({ pid }: BoatVo) => !this.boats.some(({ vo }) => Number(vo.pid) === Number(pid));
+    this.launch(boatList.filter(isNew));
     // Nearer ones stand in front, and the own one before all: it has to be in reach when it burns.
     const depth = ({ lane, vo }: BoatRender) => (BoatData.instance.isOwn(vo) ? lanes.length : lane);
     for (const [k, boat] of this.boats.sort((a, b) => depth(a) - depth(b)).entries()) {
@@ -179,18 +173,17 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.showOwn();
   }
 
-  /** On a lane of its own, as long as there is one, and away from boats that are as far: they would cover each other. */
-  private launch(vo: BoatVo): BoatRender {
-    const others = this.boats;
-    const boat = this.boatLayer.addChild(new BoatRender());
-    boat.show(vo);
-    const beside = others.filter(({ x }) => Math.abs(x - boat.x) < boat.width);
-    const crowd = (k: number) => beside.reduce((sum, { lane }) => sum + 1 / Math.abs(lane - k) ** 2, 0);
-    const free = lanes.map((_, k) => k).filter((k) => others.every(({ lane }) => lane !== k));
-    const ranked = free.map((k) => ({ k, rank: crowd(k) + Math.random() / 100 })).sort((a, b) => a.rank - b.rank);
-    boat.lane = ranked[0]?.k ?? 0;
-    boat.y = lanes[boat.lane];
-    return boat;
+  private launch(all: BoatVo[]): void {
+    const chosen = lanesFor(all.map(wayOf), this.boats);
+    for (const [k, vo] of all.entries()) {
+      const boat = this.boatLayer.addChild(new BoatRender());
+      boat.show(vo);
+      boat.lane = chosen[k];
+      boat.y = lanes[boat.lane];
+      // The own one has just set out.
+      if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - FRESH)
+        EffectUtil.showEftMulti('out', boat.x + 74, boat.y + 140, { parent: this.boatLayer, scaleX: 0.5, scaleY: 0.5 });
+    }
   }
 
   /** How long the own boat still takes, and what can be done now. */

@@ -83,10 +83,13 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
     this.show(this.vo);
   }
 
-  /** How far it has come by now. */
   place(): void {
-    const { arrivedSec, navigate } = this.vo;
-    const left = timeLeft(arrivedSec) / 1000 / (navigate || 1);
-    this.x = WAY * (1 - Math.min(1, left));
+    this.x = wayOf(this.vo);
   }
+}
+
+/** How far a boat has come by now. */
+export function wayOf({ arrivedSec, navigate }: BoatVo): number {
+  const left = timeLeft(arrivedSec) / 1000 / (navigate || 1);
+  return WAY * (1 - Math.min(1, left));
 }

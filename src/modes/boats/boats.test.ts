@@ -11,6 +11,7 @@ import { BoatFireRewardPanel } from './BoatFireRewardPanel';
 import { BoatPanel } from './BoatPanel';
 import { BoatRender } from './BoatRender';
 import { BoatSelectRender } from './BoatSelectPanel';
+import { lanesFor } from './lanes';
 
 const MINUTE = 60 * 1000;
 /** Until the client has asked for the server's time again. */
@@ -108,4 +109,17 @@ test('two players meet: one robs the other, and both see the fire; who is quick 
   ]);
   await game.tap(prey);
   expect(game.toasts()).toContain('这条船正在着火，等火灭了再来');
+});
+
+test('boats that are as far as each other leave a lane between them', () => {
+  const apart = (lanes: number[]) =>
+    lanes.every((one, k) => lanes.slice(0, k).every((other) => Math.abs(one - other) > 1));
+  // The pair that comes last finds the room that it needs.
+  const [, , ...pair] = lanesFor([0, 200, 400, 410], []);
+  expect([apart(pair), apart(lanesFor([100, 110, 120], [])), lanesFor([300], [{ x: 300, lane: 4 }])]).toEqual([
+    true,
+    true,
+    [0],
+  ]);
+  expect(new Set(lanesFor([0, 0, 0, 0, 0, 0], [])).size).toBe(5);
 });

@@ -32,17 +32,17 @@ export const TowerRenderSkin = skin(
   ),
   well(
     'group',
-    { x: 330, y: 111, width: 132, height: 36, touchEnabled: false },
-    image({ source: 'ui_json.ui_7', x: 10, y: 6, width: 24, height: 24 }),
-    label('zdl', { look: 'value', size: 20, left: 38, right: 10, ...middle }),
+    { x: 330, y: 111, width: 112, height: 36, touchEnabled: false },
+    image({ source: 'ui_json.ui_7', x: 8, y: 6, width: 24, height: 24 }),
+    label('zdl', { look: 'value', size: 20, left: 34, right: 10, ...middle }),
   ),
   area('attack', { x: 236, y: 26, width: 76, height: 76, touchChildren: false }),
   area('chest', { x: 244, y: 28, width: 78, height: 78, touchChildren: false }),
   area('won', { x: 232, y: 6, width: 100, height: 100, touchChildren: false }),
 );
 
-/** Where the parts stand when the foe is on the right. */
-const mirrored = { light: 304, pic: 230, pic0: 318, floor: 59, group: 162, attack: 248, chest: 238, won: 228 };
+/** Where the parts stand when the foe is on the right: free of the crown of the one below, who is on the left. */
+const mirrored = { light: 304, pic: 230, pic0: 318, floor: 192, group: 292, attack: 248, chest: 238, won: 228 };
 
 /** A floor: who guards it and how strong they are; on the next one the way to fight, on a fifth one its chest. */
 export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin) {

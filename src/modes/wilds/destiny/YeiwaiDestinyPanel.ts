@@ -67,7 +67,7 @@ export const YeiwaiDestinyPanelSkin = skin(
     group('role', { width: 10, height: 10, y: FEET }),
   ),
   helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
-  linkButton('goBtn', { textId: 1007309, x: 80, y: 118, width: 130 }),
+  linkButton('goBtn', { textId: 1007309, x: 12, y: 168, width: 130 }),
   list('shopList', { x: 548, y: 112, itemRenderer: () => DestinyIconRender, layout: column({ vgap: 8 }) }),
   group(
     'grpBot',

@@ -1,0 +1,28 @@
+/** Heights of the lanes. */
+export const lanes = [310, 375, 440, 505, 570];
+/** Width of a boat with its owner's name. */
+const WIDE = 160;
+
+export interface Sailing {
+  x: number;
+  lane: number;
+}
+
+/**
+ * Lanes for boats at these places, among others: each has its own as long as there is one, and those beside each other lie
+ * apart, as they would cover each other's names.
+ */
+export const lanesFor = (places: number[], others: readonly Sailing[]): number[] => spread(places, others).chosen;
+
+function spread([x, ...rest]: number[], others: readonly Sailing[]): { crowd: number; chosen: number[] } {
+  if (x === undefined) return { crowd: 0, chosen: [] };
+  const crowdOn = (lane: number) =>
+    others.reduce((sum, one) => sum + Math.max(0, 1 - Math.abs(one.x - x) / WIDE) / (one.lane - lane || 0.1) ** 2, 0);
+  const free = lanes.map((_, lane) => lane).filter((lane) => others.every((one) => one.lane !== lane));
+  return (free.length ? free : [0])
+    .map((lane) => {
+      const { crowd, chosen } = spread(rest, [...others, { x, lane }]);
+      return { crowd: crowd + crowdOn(lane), chosen: [lane, ...chosen] };
+    })
+    .reduce((best, other) => (other.crowd < best.crowd ? other : best));
+}
