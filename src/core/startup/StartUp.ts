@@ -18,6 +18,7 @@ import { ErrorCode } from '../text/ErrorCode';
 import { getLanguage } from '../text/LanguageManager';
 import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
 import { LoadManager } from '../ui/LoadManager';
+import { PopUpManager } from '../ui/PopUpManager';
 import { UIComponent } from '../ui/UIComponent';
 import { getConfig, isTestBuild } from './config';
 import { Main } from './Main';
@@ -144,6 +145,7 @@ export class StartUp {
 
   /** Empties what a new login fills again; the game's tables stay. */
   clearDate(): void {
+    PopUpManager.instance.forgetNews();
     tellFeatures('signOut');
   }
 }
