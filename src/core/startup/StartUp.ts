@@ -19,6 +19,7 @@ import { ErrorCode } from '../text/ErrorCode';
 import { getLanguage } from '../text/LanguageManager';
 import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
 import { LoadManager } from '../ui/LoadManager';
+import { PopUpManager } from '../ui/PopUpManager';
 import { UIComponent } from '../ui/UIComponent';
 import { getConfig, isTestBuild } from './config';
 import { Main } from './Main';
@@ -147,6 +148,7 @@ export class StartUp {
   /** Empties what a new login fills again; the game's tables stay. */
   clearDate(): void {
     HongDianData.instance.hongDianList = [];
+    PopUpManager.instance.forgetNews();
     tellFeatures('signOut');
   }
 }

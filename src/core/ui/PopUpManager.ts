@@ -24,6 +24,7 @@ export class PopUpManager {
   /** What wants to come by itself; who asks twice comes once. */
   private waiting = new Set<() => void>();
   private calm = 0;
+  private timer = 0;
 
   showPopUp(id: string): void {
     const known = this.popUpList.get(id);
@@ -60,6 +61,12 @@ export class PopUpManager {
     this.waiting.add(show);
   }
 
+  /** A new login has news of its own. */
+  forgetNews(): void {
+    this.waiting.clear();
+    clock.cancel(this.timer);
+  }
+
   private look = (): void => {
     const isAway = [undefined, SCENE_ID_LOGIN, SCENE_ID_WAR].includes(SceneManager.instance.nowSceneId);
     this.calm = isAway || this.isBusy ? 0 : this.calm + 1;
@@ -74,7 +81,7 @@ export class PopUpManager {
     show();
   };
   private lookSoon(): void {
-    clock.after(LOOK, this.look);
+    this.timer = clock.after(LOOK, this.look);
   }
 
   private attach(popup: UIComponent): void {

@@ -232,7 +232,11 @@ test('what comes by itself comes one after the other, and to nobody who is busy'
   expect(shown).toEqual(['news']);
   news.hide();
   await game.pass(2000);
-  expect(shown).toEqual(['news', 'nothing', 'last']);
+  expect(shown.splice(0)).toEqual(['news', 'nothing', 'last']);
+  manager.showInTurn(showNews);
+  manager.forgetNews();
+  await game.pass(2000);
+  expect(shown).toEqual([]);
 });
 
 test('the back key closes one thing after the other', async () => {
