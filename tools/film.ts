@@ -53,7 +53,8 @@ if (values.stage) {
   consoleFeature.console!.gk(player, values.stage);
   game.world.sendTold();
   await pass(200);
-  await page.mouse.click(320, 790 + (height - 1136) / 2);
+  const { x, y } = await page.evaluate(() => window.game!.placeOf('挑战首领'));
+  await page.mouse.click(x, y);
   // Files come in their own time.
   await setTimeout(1500);
 }

@@ -4,9 +4,10 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { ListRenderer } from '../core/ui/ListRenderer';
+import { filling, well } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
-import { image, label } from '../engine/kit';
+import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RulePanel } from './dialogs/RulePanel';
 
@@ -16,18 +17,7 @@ const MIDDLE = { x: 54, y: 53 };
 export const HdAddTimeRenderSkin = skin(
   'HdAddTimeRenderSkin',
   { width: 108, height: 116, touchChildren: false },
-  image({ source: 'kit_json.well', x: 4, y: 84, width: 100, height: 30 }),
-  label('time', {
-    look: 'gain',
-    size: 22,
-    x: 6,
-    y: 84,
-    width: 96,
-    height: 30,
-    verticalAlign: 'middle',
-    align: 'center',
-    fit: true,
-  }),
+  well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 20, ...filling(6) })),
 );
 
 /** A feature gives more for a while: how long still. A tap tells what. Red dots are looked at again when it is over. */
