@@ -11,9 +11,6 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
 const TOP = 64;
-/** Of the text; and what its lines are shortened by to be alike. */
-const LINE = { x: 40, width: 440 };
-const LETTER = 24;
 /** What lies below the text: buttons, and the offer not to ask again. */
 const BUTTONS = 118;
 const TIP = 60;
@@ -29,8 +26,9 @@ export const AlertSkin = skin(
     { size: 'small', height: LOWEST, textId: 1000161, close: 'cancelBtn1', hint: 'lb' },
     richLabel('txt', {
       look: 'onPaper',
-      ...LINE,
+      x: 40,
       y: TOP,
+      width: 440,
       lineSpacing: 8,
       align: 'center',
       verticalAlign: 'middle',
@@ -87,7 +85,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.cancel = cancel;
     if (markup) this.txt.markup = markup;
     else this.txt.text = text;
-    this.balance();
     this.tip.visible = onceADay;
     this.tip.selected = false;
     this.cancelBtn.visible = this.cancelBtn1.visible = canCancel;
@@ -98,16 +95,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.txt.height = this.panel.height - TOP - foot;
     this.countDown(seconds > 0 ? seconds : -1);
     tellFeatures('guideStep', 127, 2);
-  }
-
-  /** Makes the text as narrow as its number of lines allows: no letter is left alone on the last one. */
-  private balance(): void {
-    const { txt } = this;
-    txt.width = LINE.width;
-    const { textHeight } = txt;
-    while (txt.textHeight === textHeight && txt.width > LINE.width / 2) txt.width -= LETTER;
-    if (txt.textHeight !== textHeight) txt.width += LETTER;
-    txt.x = LINE.x + (LINE.width - txt.width) / 2;
   }
 
   protected override dismiss(): void {

@@ -59,14 +59,6 @@ test('a question is answered once, and not asked again on the day that the playe
   expect(game.texts()).toContain('leave?');
 });
 
-test('a question leaves no letter alone on its last line', () => {
-  Alert.instance.show('用完今日剩下的所有次数，扫荡这位对手？');
-  const { txt } = Alert.instance;
-  const { textWidth, textHeight } = txt;
-  txt.width = 440;
-  expect([txt.textHeight, textWidth < 0.7 * txt.textWidth]).toEqual([textHeight, true]);
-});
-
 test('the player has time to read before agreeing', async () => {
   tellFeatures('alert', 'all of it?', tell('yes'), false, 2);
   const seen: string[] = [];
