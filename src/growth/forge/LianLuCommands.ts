@@ -53,6 +53,7 @@ const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
     clock.after(BLOW, () => tellFeatures('showRewards', made));
     LianLuData.instance.dzaoupdate++;
   },
+  once: true,
 });
 
 function tell(made: string | undefined): void {
