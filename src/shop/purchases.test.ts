@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
+import { ChinaHdRWEvent } from '../activity/festival/ChinaHdCommands';
+import { JieRiDrawEvent } from '../activity/festival/JieRiCommands';
 import { SummerHdRWEvent } from '../activity/festival/SummerHdCommands';
 import { BEASTS, HuoDongDavEvent } from '../activity/hub/DavCommands';
 import { HuoDong5OneEvent } from '../activity/hub/EggCommands';
@@ -9,8 +11,9 @@ import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
 import { CountryWarSeqEvent } from '../country/war/CountryWarEvents';
 import { RoleAwakenZhHEvent } from '../growth/awakening/RoleAwakenEvents';
-import { LianLuDzaoEvent } from '../growth/forge/LianLuEvents';
+import { LianLuDzaoEvent, LianLuDzaoEvent1 } from '../growth/forge/LianLuEvents';
 import { ShenChongXiLEvent } from '../growth/pets/ShenChongEvents';
+import { GgzjBattleSaoDangEvent } from '../modes/gauntlet/GgzjBattleEvents';
 import { RecruitRecruitEvent, RecruitRefreshEvent } from '../player/recruit/RecruitEvents';
 import { ShenMiShopEvent } from './mystery/ShenMiShopEvents';
 import { ActivityPayEvent, ShopExchangeInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
@@ -24,6 +27,7 @@ const purchases: [string, MvcEvent][] = [
   [channels.UI_ID_RECRUIT, new RecruitRecruitEvent({ typee: 1, ten: false })],
   [channels.UI_ID_RECRUIT, new RecruitRefreshEvent()],
   [channels.UI_ID_LIANLU, new LianLuDzaoEvent({ targetPid: 1 })],
+  [channels.UI_ID_LIANLU, new LianLuDzaoEvent1({ targetPid: 1, targetPid1: 2 })],
   [channels.UI_ID_SHENCHONG, new ShenChongXiLEvent({ pid: 1 })],
   [channels.UI_ID_HEROAWAKEN, new RoleAwakenZhHEvent({ id: 1, num: 0 })],
   [channels.UI_ID_COUNTRY_WAR, new CountryWarSeqEvent()],
@@ -31,7 +35,10 @@ const purchases: [string, MvcEvent][] = [
   [channels.UI_ID_HUODONG, new HuoDong5OneEvent({ hall: 0, num: 1 })],
   [channels.UI_ID_HUODONG, new Huodong2DrawEvent({ cnt: 1 })],
   [channels.UI_ID_HUODONG, new RBen8DrawEvent({ cnt: 1 })],
+  [channels.UI_ID_JIERIHD, new JieRiDrawEvent({ kind: 57, hall: 81 })],
   [channels.UI_ID_SUMMERHDONG, new SummerHdRWEvent()],
+  [channels.UI_ID_CHINAHUODONG, new ChinaHdRWEvent()],
+  [channels.UI_ID_GGZJBATTLE, new GgzjBattleSaoDangEvent({ lv: 1, num: 1 })],
 ];
 
 test('a second tap before the answer costs nothing', async () => {
