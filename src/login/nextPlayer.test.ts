@@ -15,8 +15,6 @@ import { startGame } from './ConnectCommands';
 function signs(): Record<string, unknown> {
   const all: Record<string, unknown> = {};
   const role: Record<string, any> = RoleData.instance;
-  // What was seen today, the device knows.
-  for (let mark = 5; mark <= 23; mark++) role[`isTrue${mark}`] = false;
   for (const name of Object.keys(currencies)) all[name] = role[name];
   const windows = new Set<string>();
   for (const { topIcons = {}, buttons = {}, buildings = {}, tabs = {} } of features()) {

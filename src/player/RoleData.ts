@@ -46,7 +46,7 @@ export const currencies = {
  * Marks of the day: a feature shows its red dot until the player has opened it today. The first look at a day sets them
  * all, and the feature takes back its own, also when what it is for has ended.
  */
-const dailyMarks = {
+export const dailyMarks = {
   isTrue: false,
   isTrue2: false,
   isTrue5: false,

@@ -16,7 +16,7 @@ import { HeroInfoEvent } from './hero/HeroEvents';
 import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
 import { LINE_UP } from './lineUp/FormationData';
 import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
-import { currencies, RoleData } from './RoleData';
+import { currencies, dailyMarks, RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 
@@ -123,7 +123,7 @@ export const player = feature({
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];
     role.heroList.length = bag.itemList.length = bag.debrisList.length = equips.equipList.length = 0;
     // The server tells only what the next player has.
-    Object.assign(role, currencies, { power: 0 });
+    Object.assign(role, currencies, dailyMarks, { isTrue1: false, power: 0 });
     role.hasInit = equips.hasInit = false;
   },
 });

@@ -39,6 +39,7 @@ export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
     HongDianData.instance.update++;
     ShopData.instance.count(shopId, goodsId, num);
   },
+  once: true,
 });
 
 export const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
@@ -50,6 +51,7 @@ export const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
     shop.roll(id, goods);
     HongDianData.instance.update++;
   },
+  once: true,
 });
 
 export const ShopController = controller(

@@ -30,6 +30,7 @@ export const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
     data.saodupdate++;
     data.tiaozhNum++;
   },
+  once: true,
 });
 
 /** Turns a card for the next fight. */

@@ -32,6 +32,7 @@ export const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kin
     JieRiHdData.instance.zhpUpdate++;
     HongDianData.instance.update++;
   },
+  once: true,
 });
 
 export const FIRST = 85;

@@ -48,6 +48,7 @@ export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
     SummerHdData.instance.shopId = Number(goods);
     SummerHdData.instance.lingQupdate++;
   },
+  once: true,
 });
 
 /** Opens a chest on the beach. */

@@ -58,6 +58,7 @@ const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIS
 export const HuoDong5OneCommand = command(smashOne, {
   body: ({ num }) => ({ position: num }),
   reply: (goods: number[] | undefined, { num }) => smashed(num, goods),
+  once: true,
 });
 const smashAll = ({ hall }: HuoDong5FiveEvent) => (hall ? RmList.WAR_ZAJINDANFIVE : RmList.WAR_HUODONGWUFIVE);
 export const HuoDong5FiveCommand = command(smashAll, {

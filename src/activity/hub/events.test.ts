@@ -151,6 +151,8 @@ test('each event outside of those windows has an icon, gives its gifts once, and
   const game = await play({ account: 'veteran' });
   // Some wait for the server's fourth day. On its sixth the calendar has none of them.
   await game.away(5 * DAY);
+  // The week's notice comes first.
+  await game.pass(5000);
   const popups = () => game.findAll(Dialog).map((dialog) => dialog.constructor.name);
   const closeNews = async () => {
     await game.pass(1000);

@@ -54,7 +54,11 @@ const CountryWarSignCommand = command(RmList.COUNTRY_WAR_SIGN, {
     ErrorCode.addCode(SIGNED);
   },
 });
-const CountryWarSeqCommand = command(RmList.COUNTRY_WAR_SEQ_CHANGE, { ...nothing, reply: takeNumber });
+const CountryWarSeqCommand = command(RmList.COUNTRY_WAR_SEQ_CHANGE, {
+  ...nothing,
+  reply: takeNumber,
+  once: true,
+});
 
 const CountryWarCountryInfoCommand = command(RmList.COUNTRY_WAR_COUNTRY_INFO, {
   body: ({ id: countryId }: CountryWarCountryInfoEvent) => ({ countryId }),

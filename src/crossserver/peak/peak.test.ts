@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import { career } from '../../../server/crossserver/peakSeason';
 import { type Game, play } from '../../../test/game';
 import { PeakScore } from '../../battle/results/PeakScore';
 import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { RoleData } from '../../player/RoleData';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { FristZhdData } from './FristZhdData';
@@ -173,6 +175,23 @@ test('ten heroes come along, no two of a kind; who is held is only looked at', a
   ]);
   await game.tap(cellOf(other.id));
   expect(slots()).toHaveLength(9);
+});
+
+test('so many matches of a day open a chest, once', async () => {
+  const game = await play({ account: 'veteran' });
+  career(game.player).today = 3;
+  await game.open(UI_ID_FRISTZHD);
+  await game.pass(600);
+  const { box } = game.find(FristZhdPanel1);
+  const { ms_medal } = RoleData.instance;
+  const gained = () => RoleData.instance.ms_medal - ms_medal;
+  expect(box.rewardLb.text).toBe('挑战 3/3');
+  await game.tap(box.reward);
+  expect([gained(), box.rewardLb.text, game.findAll(ShowRwPanel).length]).toEqual([20, '挑战 3/6', 1]);
+  ShowRwPanel.instance.hide();
+  // The next one only tells what is in it.
+  await game.tap(box.reward);
+  expect([gained(), game.findAll(ShowRwPanel).length]).toEqual([20, 1]);
 });
 
 test('the track gives what the score has reached, and twice that once it is paid', async () => {

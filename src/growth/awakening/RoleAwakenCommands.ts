@@ -35,6 +35,7 @@ export const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
     ErrorCode.addCode(CONVERTED);
     state.zhuanhuanUpdate++;
   },
+  once: true,
 });
 
 export const RoleAwakenController = controller(

@@ -75,6 +75,7 @@ export const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
     pets.getjihuonum1(pid, answer?.newSkillInfo);
     pets.jinupdate++;
   },
+  once: true,
 });
 export const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
   body: ({ pid: petId }: ShenChongBaoCEvent) => ({ petId }),

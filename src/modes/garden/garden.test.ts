@@ -3,17 +3,24 @@ import { held } from '../../../server/core/goods';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
 import { SCENE_ID_MAIN, UI_ID_YAOYUAN } from '../../core/constants';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { FeastGroup } from './FeastGroup';
 import { YaoyuanBed } from './YaoyuanBed';
 import { YaoyuanFjPanle, YaoyuanFjRender } from './YaoyuanFjPanle';
 import { YaoyuanModule } from './YaoyuanModule';
 
 const HOUR = 60 * 60 * 1000;
+const DAY = 24 * HOUR;
 /** Until the client has asked for the server's time again. */
 const CLOCK = 32_000;
 
-async function start(): Promise<Game> {
+async function start(days = 0): Promise<Game> {
   const game = await play({ account: 'veteran' });
+  if (days) {
+    await game.away(days * DAY);
+    await game.restart();
+  }
   await game.open(UI_ID_YAOYUAN);
   await game.pass(500);
   return game;
@@ -87,4 +94,24 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   await game.tap(window.ret);
   await game.pass(300);
   expect([window.ret.visible, beds(game)[0]]).toEqual([false, '青灵草 36/45']);
+});
+
+test('on the day of the feast, harvests bring its next gift closer, which is taken once', async () => {
+  // From Thursday to Wednesday.
+  const game = await start(6);
+  const feast = game.find(FeastGroup);
+  expect([feast.title0.text, feast.hp0.text]).toEqual(['Lv.1', '0/15']);
+  for (let round = 0; round < 4; round++) {
+    await game.tap('全部采收');
+    await game.tap('全部催熟');
+    await game.tap('确定');
+  }
+  expect([feast.title0.text, feast.hp0.text]).toEqual(['Lv.2', '1/20']);
+  const pills = held(game.player, 'item', 101);
+  await game.tap(feast.gift);
+  expect([held(game.player, 'item', 101) - pills, game.findAll(ShowRwPanel).length]).toEqual([4, 1]);
+  ShowRwPanel.instance.hide();
+  // From now on it shows the next one.
+  await game.tap(feast.gift);
+  expect([held(game.player, 'item', 101) - pills, feast.gift.data.num]).toEqual([4, 30]);
 });

@@ -60,6 +60,7 @@ const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
     GgzjBattleData.instance.saodangUpdate++;
     HongDianData.instance.update++;
   },
+  once: true,
 });
 
 export const GgzjBattleController = controller(

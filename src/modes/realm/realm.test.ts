@@ -6,10 +6,13 @@ import { seeded } from '../../../server/core/seeded';
 import { journeyOf, linksOf } from '../../../server/modes/realm/journey';
 import { lineUpFor, teamAt } from '../../../server/people/lineUps';
 import { addHero, heroes, lineUp } from '../../../server/player/heroes';
+import { BareClient } from '../../../test/bareClient';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
+import { holdings } from '../../../test/ledger';
 import { UI_ID_COPY } from '../../core/constants';
 import { Dialog } from '../../core/ui/Dialog';
+import { LiaoTianRender2 } from '../../social/chat/rows';
 import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
 import { ask } from './MiJingCommands';
 import { Kind, MiJingData } from './MiJingData';
@@ -93,6 +96,21 @@ async function meet(game: Game, chance: () => number): Promise<void> {
   for (const popup of game.findAll(Dialog).reverse()) popup.hide();
   await game.pass(800);
 }
+
+test('from the farthest stage the way leads on, once its guard is beaten', async () => {
+  const game = await enter(7);
+  const journey = journeyOf(game.player);
+  Object.assign(journey, { isOpen: true, passed: 7 });
+  game.player.level = 200;
+  await game.restart();
+  await game.open(UI_ID_COPY);
+  await game.pass(600);
+  await walkTo(game, Math.max(...journey.spots.keys()));
+  await game.tap('确定');
+  await game.pass(600);
+  expect([realm().startNum, journeyOf(game.player).stage, realm().isNext]).toEqual([8, 8, false]);
+  expect(realm().myPos).toBe(journeyOf(game.player).point);
+});
 
 test('a hundred random routes never get stuck', async () => {
   const game = await enter(1);
@@ -180,4 +198,30 @@ test('a map that is not told stays hidden, and nobody calls from it', async () =
   await game.pass(2000);
   const { stages, allGroup } = game.find(MiJingPanel);
   expect([stages.visible, allGroup.visible]).toEqual([true, false]);
+});
+
+test('whoever is called by a friend strikes the boss from the conversation, and is thanked', async () => {
+  const game = await play({ account: 'veteran' });
+  const friend = new BareClient(game.server);
+  const { pid } = friend.signIn('veteran2', game.player.zone.id);
+  friend.request(3903, { pidArr: [game.player.pid] });
+  await game.open('224.2');
+  await game.pass(500);
+  await game.tap('同意');
+  friend.request(7005, { stage: 1 });
+  const journey = journeyOf(game.server.world.accounts.get(pid)!);
+  const boss = [...journey.spots.values()].find(({ kind }) => kind === Kind.summoning)!;
+  boss.isAwake = true;
+  friend.request(7024, { uids: [game.player.pid] });
+  await game.pass(1000);
+  await game.tap('前往');
+  await game.pass(600);
+  const { friendLable } = game.findAll(LiaoTianRender2).at(-1)!.speech;
+  const { x, y } = friendLable.getGlobalPosition();
+  const before = holdings(game.player);
+  await game.tap({ x: x + friendLable.textWidth - 20, y: y + friendLable.height / 2 });
+  await leaveFight(game);
+  expect([boss.wounds.size > 0, [...journey.helped]]).toEqual([true, [game.player.pid]]);
+  expect(holdings(game.player)).not.toEqual(before);
+  expect(game.findAll(MiJingPanel)).toHaveLength(1);
 });

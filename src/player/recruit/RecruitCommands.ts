@@ -38,6 +38,7 @@ export const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
     tellFeatures('showHeroes', heroIds, typee);
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
   },
+  once: true,
 });
 
 export const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
@@ -71,6 +72,7 @@ export const RecruitRefreshCommand = command<RecruitRefreshEvent>(RmList.RECRUIT
     if (costCount > 0) ErrorCode.addLanguage(`${getLanguage(1002010)} ${name}x${costCount}`);
     ErrorCode.addLanguage(getLanguage(1002934));
   },
+  once: true,
 });
 
 export const RecruitController = controller(

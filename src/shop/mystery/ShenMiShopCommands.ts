@@ -14,6 +14,7 @@ export const ShenMiShopCommand = command<ShenMiShopEvent>(RmList.WAR_SHENMISHOP,
     ShenMiShopData.instance.update++;
     HongDianData.instance.update++;
   },
+  once: true,
 });
 
 export const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {

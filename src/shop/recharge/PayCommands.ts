@@ -66,6 +66,7 @@ export const ActivityPayCommand = command(
       }
     },
     refused: () => ErrorCode.addLanguage(FAILED),
+    once: true,
   },
 );
 
