@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../config/loading/ConfigDefinition';
+import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
@@ -172,7 +172,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
   }
 
   private get rerollPrice(): number {
-    return Number(ConfigDefinition.instance.getValueById(REROLL_PRICE));
+    return tuned(REROLL_PRICE);
   }
 
   private reroll(): void {

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
@@ -50,7 +50,7 @@ export class ChinaHdData extends Data.with({
   pzNum = 0;
 
   static get top(): number {
-    return Number(ConfigDefinition.instance.getValueById(TOP));
+    return tuned(TOP);
   }
   get triesLeft(): number {
     return VipData.instance.getLastTime(ChinaHdData.ATTEMPTS);

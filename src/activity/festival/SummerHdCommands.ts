@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -29,7 +29,7 @@ export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
     const data = SummerHdData.instance;
     const now = ServerClock.instance.mvcTime;
     if (num !== LANE) data.list = [];
-    data.nextTry = now + (numTime || 1000 * Number(ConfigDefinition.instance.getValueById(REST)));
+    data.nextTry = now + (numTime || 1000 * tuned(REST));
     const guests = listOf(query)
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
       .filter(({ endTime, location }) => endTime > sysTime && location > 0);

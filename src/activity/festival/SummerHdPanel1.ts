@@ -1,6 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -241,6 +241,6 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   }
 
   private renew(): void {
-    this.pay(Number(ConfigDefinition.instance.getValueById(REFRESH)), 1006920, () => this.ask(NEW));
+    this.pay(tuned(REFRESH), 1006920, () => this.ask(NEW));
   }
 }

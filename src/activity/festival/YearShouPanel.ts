@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
@@ -185,7 +185,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
     this.lb.text = getLanguage(1007201, AutoUtil.getNumberStr(Math.floor(shangHnum)));
     this.lb1.text = getLanguage(1007202, jshNum);
-    const full = Number(ConfigDefinition.instance.getValueById(HEALTH));
+    const full = tuned(HEALTH);
     Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;
     this.boxes.dataProvider = boxes;
@@ -231,7 +231,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
         EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
       });
-    const isUsual = USUAL.some((id) => Number(ConfigDefinition.instance.getValueById(id)) === shangHnum1);
+    const isUsual = USUAL.some((id) => tuned(id) === shangHnum1);
     const text = `${isUsual ? '' : getLanguage(1007210)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -39,7 +39,7 @@ const ALL = 100;
 const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(HAMMER));
 const hammers = (): number => BagData.instance.getCount(HAMMER);
-const price = (): number => Number(ConfigDefinition.instance.getValueById(PRICE));
+const price = (): number => tuned(PRICE);
 export const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
@@ -86,7 +86,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
 
   /** The second reward asks for a recharge while the event is on. */
   private showLock(): void {
-    const asked = Number(ConfigDefinition.instance.getValueById(RECHARGE));
+    const asked = tuned(RECHARGE);
     const isLocked = (ActivityData.instance.actList[HALL]?.rmb ?? 0) < asked;
     this.shade.visible = this.lock.visible = isLocked;
     this.rmb.text = isLocked ? getLanguage(1005906, asked) : '';

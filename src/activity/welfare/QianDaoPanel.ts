@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -141,7 +141,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     if (!day) return;
     const { state } = day;
     const sign = () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num: day.data.id }));
-    const price = Number(ConfigDefinition.instance.getValueById(PRICE));
+    const price = tuned(PRICE);
     if (state === 'today') sign();
     else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.data.reward)[0]);
     else if (RoleData.instance.gold < price) ErrorCode.addCode(NO_GOLD);

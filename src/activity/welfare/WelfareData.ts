@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
@@ -108,7 +108,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
 }
 
 /** Percent that a card adds to idle time. */
-export const gainOf = (card: number): number => Number(ConfigDefinition.instance.getValueById(gains[card]) ?? 0);
+export const gainOf = (card: number): number => tuned(gains[card]);
 /** The same for all cards that the player has. */
 export const cardsGain = (): number =>
   Object.keys(ActivityData.instance.actList[CARDS]?.goodsMap ?? {}).reduce(

@@ -1,5 +1,5 @@
 import { Graphics } from 'pixi.js';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -140,7 +140,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
 
   /** Some skill was cast. */
   playCd0(): void {
-    this.addChild(this.cd0).play(Number(ConfigDefinition.instance.getValueById(REST)));
+    this.addChild(this.cd0).play(tuned(REST));
   }
 
   /** This one was. */

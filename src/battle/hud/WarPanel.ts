@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
@@ -282,7 +282,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 
   private showEnergy(): void {
     if (!this.group.visible) return;
-    const most = Number(ConfigDefinition.instance.getValueById(MOST_ENERGY));
+    const most = tuned(MOST_ENERGY);
     const energy = Math.min(most, WarData.instance.mainEnergy ?? 0);
     this.mainBarLb.text = `${energy}/${most}`;
     stopTweens(this.mainBar);

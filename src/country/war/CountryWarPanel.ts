@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -169,7 +169,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       if (own) CountryWarGamePanel.instance.show(own);
     } else if (war.seqNum > 0) CountryWarRollPanel.instance.show();
     else {
-      const level = Number(ConfigDefinition.instance.getValueById(LEAST_LEVEL));
+      const level = tuned(LEAST_LEVEL);
       if (RoleData.instance.level < level) ErrorCode.addLanguage(getLanguage(1006563, level));
       else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarSignEvent());
     }

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -49,7 +49,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
     super.childrenCreated();
     this.watch(CountryWarData.instance, ['seqNum'], () => this.seqNumChange());
     this.btn.on(TAP, () => {
-      const price = Number(ConfigDefinition.instance.getValueById(PRICE));
+      const price = tuned(PRICE);
       if (RoleData.instance.isGoldEnough(price)) {
         MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarSeqEvent());
       }

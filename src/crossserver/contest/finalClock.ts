@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { CrossServiceData } from './CrossServiceData';
@@ -14,7 +14,7 @@ export const isFinalDay = (): boolean => date().getDay() === SATURDAY;
 
 /** For how long after nine the final is on: its hour may turn meanwhile. */
 function isFinalTime(): boolean {
-  const [bets, fights, rounds] = [BETS, FIGHTS, ROUNDS].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+  const [bets, fights, rounds] = [BETS, FIGHTS, ROUNDS].map(tuned);
   const minutes = (ServerClock.instance.mvcTime - date().setHours(HOUR, 0, 0, 0)) / MINUTE;
   return isFinalDay() && minutes >= 0 && minutes <= ((bets + fights) * rounds) / 60;
 }

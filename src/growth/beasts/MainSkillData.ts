@@ -1,6 +1,6 @@
 import { type Attribute, addAtt1, getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
@@ -44,7 +44,7 @@ const PLAIN = 4;
 export const STEPS = 5;
 
 /** The last levels of beasts and of their own skills. */
-export const lastLevels = (): number[] => [170, 171].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+export const lastLevels = (): number[] => [170, 171].map(tuned);
 
 /** The lord's skills and sacred beasts. */
 export class MainSkillData extends Data.with({

@@ -1,5 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -12,7 +12,7 @@ export const FURNACE = 31;
 export const MOST = 8;
 
 /** Blueprints that another one takes. */
-export const forAnother = (): number => Number(ConfigDefinition.instance.getValueById(259));
+export const forAnother = (): number => tuned(259);
 
 /** The forge. Counters go up when the server has done something. */
 export class LianLuData extends Data.with({

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -54,7 +54,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     this.put([]);
   }
   protected choose(piece: Piece): void {
-    const isLast = piece.stage === Number(ConfigDefinition.instance.getValueById(LAST));
+    const isLast = piece.stage === tuned(LAST);
     if (isLast) ErrorCode.addLanguage(getLanguage(1008099));
     else if (this.isChosen(piece)) this.put(this.chosen.filter(({ id }) => id !== piece.id));
     else if (this.chosen.length === THREE) ErrorCode.addLanguage(getLanguage(1008108));

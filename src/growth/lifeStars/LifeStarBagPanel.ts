@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCREEN } from '../../core/ui/style';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -10,7 +10,7 @@ import type { LifeStarVo } from './tables';
 
 /** Tuning: how many stars lie in the bag. */
 const ROOM = 94;
-export const room = (): number => Number(ConfigDefinition.instance.getValueById(ROOM));
+export const room = (): number => tuned(ROOM);
 
 /** The stars that nobody wears. */
 export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin', SCREEN, bagPop(1003422))) {

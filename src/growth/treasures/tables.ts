@@ -1,5 +1,5 @@
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { copyOf, from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import type { IItemDisplay } from '../../core/feature';
@@ -73,7 +73,7 @@ const manifold = (effect: string | undefined, times: number): Attribute[] =>
 
 /** The last levels of enhancing and refining. */
 export const lastLevels = (): { enhanceLv: number; castLv: number } => {
-  const [enhanceLv, castLv] = [114, 115].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+  const [enhanceLv, castLv] = [114, 115].map(tuned);
   return { enhanceLv, castLv };
 };
 

@@ -1,6 +1,6 @@
 import { type Attribute, addAtt, addPercent, getAttributesArray, withValues } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import { single } from '../../engine/single';
@@ -8,7 +8,7 @@ import { BagData } from '../../player/bag/BagData';
 
 export const LAST_ENHANCING = 30;
 
-export const mostStars = (): number => Number(ConfigDefinition.instance.getValueById(300));
+export const mostStars = (): number => tuned(300);
 
 /** A divine weapon. Its state writes what the server tells onto the stored row; before that the levels are absent. */
 export class ShenBingVo extends withValues(

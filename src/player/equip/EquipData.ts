@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
@@ -244,7 +244,7 @@ const worth = (a: Piece, b?: Piece): number =>
 // Every step costs its price as many times as the level that it leads to.
 
 function canEnhance({ type, quality, enhanceLv, level_max }: Piece): boolean {
-  const most = Math.min(Number(ConfigDefinition.instance.getValueById(30)), RoleData.instance.level * 2, level_max);
+  const most = Math.min(tuned(30), RoleData.instance.level * 2, level_max);
   return (
     enhanceLv < most && BagData.instance.covers(EquipUpDefinition.instance.find(type, quality)?.cost, enhanceLv + 1)
   );

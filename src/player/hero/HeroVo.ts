@@ -1,6 +1,6 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -177,7 +177,7 @@ export class HeroVo extends UnitVo {
   }
   /** Whether the hero has become a god. */
   getShenHua(): boolean {
-    const [awakenLv, soarLv] = [269, 270].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    const [awakenLv, soarLv] = [269, 270].map(tuned);
     return this.raise !== 0 && this.awakenLv >= awakenLv && this.soarLv >= soarLv;
   }
 

@@ -1,7 +1,7 @@
 import { Graphics } from 'pixi.js';
 import { getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { Common } from '../../core/Common';
@@ -109,7 +109,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.luckyMc.gotoAndPlay(1, -1);
     this.stop();
     this.setConmuse();
-    this.note3.visible = star >= Number(ConfigDefinition.instance.getValueById(DEAR));
+    this.note3.visible = star >= tuned(DEAR);
     const soul = SoulDefinition.instance.getNextVo(star, quality);
     this.note.text = soul && getLanguage(1001161, soul.star_lv) + soul.name + gainsText(soul.effect);
   }

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -55,7 +55,7 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
     );
   }
   get lastLevel(): number {
-    return Number(ConfigDefinition.instance.getValueById(LAST_LEVEL));
+    return tuned(LAST_LEVEL);
   }
   /** Power of all arrays. */
   zhefaZHl(): number {

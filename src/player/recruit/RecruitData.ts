@@ -1,6 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
@@ -97,7 +97,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
 
   /** Whether no guest has drunk anything, and new ones can be asked for without a loss. */
   canRefresh(): boolean {
-    const [perBottle, percent] = [80, 81].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+    const [perBottle, percent] = [80, 81].map(tuned);
     const drunk = this.heros.reduce((sum, { intimacy }) => sum + Math.max(intimacy, 0), 0);
     this.costCount = Math.floor(((drunk / perBottle) * percent) / 100);
     return drunk === 0;

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_RECRUIT, UI_ID_TUJIAN } from '../../core/constants';
@@ -263,7 +263,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private refresh(): void {
-    const price = Number(ConfigDefinition.instance.getValueById(78));
+    const price = tuned(78);
     const ask = () =>
       Alert.instance.showGoldTip(price, () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRefreshEvent()));
     if (RecruitData.instance.canRefresh()) ask();

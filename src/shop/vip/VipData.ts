@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_VIP } from '../../core/constants';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -65,7 +65,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
 
   /** The highest level. */
   get last(): number {
-    return Number(ConfigDefinition.instance.getValueById(LAST) ?? 0);
+    return tuned(LAST);
   }
 
   /** The server has told of the level, and of whatever stands beside it. */

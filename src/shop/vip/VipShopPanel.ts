@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -60,7 +60,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
   protected refresh(): void {
     const { id, intro, rate, rmb } = this.data;
     const isRepeated = VipData.instance.getChongzhi(id);
-    const factor = isRepeated ? Number(ConfigDefinition.instance.getValueById(REPEATED)) / 100 : rate;
+    const factor = isRepeated ? tuned(REPEATED) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
     this.bg.source = `216_json.216_${Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LARGEST)}`;
     this.note.text = intro + getLanguage(1004100);

@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { UI_ID_CHAT } from '../../core/constants';
 import { feature, isOpen, tellFeatures } from '../../core/feature';
@@ -39,7 +39,7 @@ function giveTip(): void {
   keep(chat.anyXitongList, [1, tip]);
   keep(chat.anyList, [3, tip]);
   keep(chat.chuanwenList, [1, tip]);
-  const count = Number(ConfigDefinition.instance.getValueById(TIP_COUNT));
+  const count = tuned(TIP_COUNT);
   chat.tiaonum = chat.tiaonum + 1 < count ? chat.tiaonum + 1 : 0;
   chat.endSec = BETWEEN;
   chat.chuanwenUpdate++;

@@ -1,5 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -30,7 +30,7 @@ const content = (way: string) => `LiaotianNeirong${way}`;
 
 /** Whether the player may say this now; then the device remembers it. If not, the player is told why. */
 export function maySay(how: keyof typeof ways, what: string | number): boolean {
-  const [needed, seconds] = [RECHARGE, AGAIN].map((id) => Number(ConfigDefinition.instance.getValueById(id)));
+  const [needed, seconds] = [RECHARGE, AGAIN].map(tuned);
   if (ActivityData.instance.allMonery < needed) {
     ErrorCode.addCode(0, getLanguage(1003626, needed));
     return false;

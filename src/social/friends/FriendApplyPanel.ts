@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_FRIEND } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -68,7 +68,7 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   private showAll(): void {
     const { applyList } = FriendData.instance;
     this.list.dataProvider.replaceAll([...applyList]);
-    this.count.text = getLanguage(1003831, applyList.length, Number(ConfigDefinition.instance.getValueById(MOST)));
+    this.count.text = getLanguage(1003831, applyList.length, tuned(MOST));
     this.quiet.show(applyList.length ? undefined : { title: 1003859 });
     const dots = HongDianData.instance;
     if (applyList.length) dots.addHongdian(DOT);

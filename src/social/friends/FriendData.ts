@@ -1,4 +1,4 @@
-import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -55,7 +55,7 @@ export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): Gift
 }
 
 export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(ADVENTURE) && level >= KNOWS_ADVENTURE;
-export const giftsADay = (): number => Number(ConfigDefinition.instance.getValueById(MOST));
+export const giftsADay = (): number => tuned(MOST);
 
 /** Friends, who wants to be one, and their gifts. */
 export class FriendData extends Data.with({

@@ -1,3 +1,4 @@
+import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
@@ -21,7 +22,7 @@ import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
 import { NOBODY, nameOf } from '../people';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
-import { GOODS, MOST, PRICE, TICKET, tuned } from './tickets';
+import { GOODS, MOST, PRICE, TICKET } from './tickets';
 
 const line = { left: 8, right: 8, align: 'center', fit: true } as const;
 const side = (k: 0 | 1) => {

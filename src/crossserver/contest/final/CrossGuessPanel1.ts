@@ -1,3 +1,4 @@
+import { tuned } from '../../../config/loading/ConfigDefinition';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { Dialog } from '../../../core/ui/Dialog';
@@ -11,7 +12,7 @@ import { BagData } from '../../../player/bag/BagData';
 import { stepper } from '../../../widgets/blocks';
 import { CrossGuessEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { MOST, TICKET, tuned } from './tickets';
+import { MOST, TICKET } from './tickets';
 
 const line = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 

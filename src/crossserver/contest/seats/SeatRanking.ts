@@ -1,5 +1,5 @@
 import { getRewards } from '../../../config/formats/rewards';
-import { ConfigDefinition } from '../../../config/loading/ConfigDefinition';
+import { ConfigDefinition, tuned } from '../../../config/loading/ConfigDefinition';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { tellFeatures } from '../../../core/feature';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
@@ -88,7 +88,7 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
     return getRewards(ConfigDefinition.instance.getValueById(THANKS))[0];
   }
   private get most(): number {
-    return Number(ConfigDefinition.instance.getValueById(LIKES));
+    return tuned(LIKES);
   }
   private get isDue(): boolean {
     const { award, dzNum } = CrossServiceData.instance;
