@@ -134,7 +134,7 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
   const toEnemy = reach.code < 200;
   const does = toEnemy
     ? `对${reach.words}造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害`
-    : `为${reach.words}恢复{0}%攻击的生命`;
+    : `为${reach.words}恢复自身攻击{0}%的生命`;
   const leaves = left && (left.helps && toEnemy ? `，自身${left.words}` : `，并使其${left.words}`);
   return {
     id,
