@@ -40,7 +40,7 @@ export const reaches: Record<string, Reach> = {
   残: { code: 107, words: '生命最低的敌人', tag: '收割', share: 0.95 },
   己: { code: 201, words: '自己', tag: '自保', share: 1.2 },
   友: { code: 202, words: '生命最低的友军', tag: '救援', share: 1.1 },
-  众: { code: 206, words: '全体友军', tag: '守护', share: 0.5 },
+  众: { code: 206, words: '全体友军', tag: '全队', share: 0.5 },
 };
 
 interface Lasting {
