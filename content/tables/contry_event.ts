@@ -26,8 +26,8 @@ const questions: [question: string, ...answers: [string, string, string, string]
   ['云川第一条河，据说是谁的洗头水？', '云母', '绯月', '凤绮', '照月'],
   ['哪个国家的都城最靠近大海？', '沧国', '炎国', '岚国', '曜国'],
   ['铁匠石墩最拿手的绝技叫什么？', '千锤', '百炼', '淬火', '开炉'],
-  ['青灵草要到哪里去采？', '药园', '高塔', '矿山', '擂台'],
-  ['赤关的守将守回来几次关？', '三次', '一次', '七次', '十次'],
+  ['青灵草要到哪里去采？', '药园', '高塔', '矿洞', '竞技场'],
+  ['赤关失守后，守将一共夺回来几次？', '三次', '一次', '七次', '十次'],
   ['小焰王离家出走时，带上了什么？', '王冠', '烤鱼', '姐姐', '地图'],
 ];
 
@@ -58,7 +58,7 @@ const events: Event[] = [
     const answers = wrong.toSpliced(answer - 1, 0, right);
     return {
       type: QUESTION,
-      name: '学童问路',
+      name: '学童提问',
       contry_level: 1,
       question_intro,
       ...Object.fromEntries(answers.map((text, place) => [`question${place + 1}`, text])),

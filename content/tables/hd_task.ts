@@ -8,14 +8,14 @@ type Task = [deed: Deed | 'online', fun: number, name: string, value: number];
 const festivals: Record<number, Task[]> = {
   85: [
     ['login', 1, '登录游戏', 1],
-    ['online', 1, '在线分钟', 30],
+    ['online', 1, '在线时长（分钟）', 30],
     ['boss', 20, '挑战首领', 3],
     ['recruit', 29, '招募英雄', 5],
-    ['garden', 24, '收获药园', 5],
+    ['garden', 24, '药园采收', 5],
   ],
   113: [
     ['arena', 25, '竞技挑战', 5],
-    ['online', 1, '在线分钟', 20],
+    ['online', 1, '在线时长（分钟）', 20],
     ['tower', 27, '挑战高塔', 3],
     ['quickIdle', 4, '快速挂机', 1],
     ['spendGold', 19, '花费元宝', 300],

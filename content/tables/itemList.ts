@@ -202,7 +202,7 @@ export const listed: Line[] = [
   ...(
     [
       [8, '商船令', 'galleon', '护送商船'],
-      [9, '采药令', 'herbs-bundle', '收获药园'],
+      [9, '采药令', 'herbs-bundle', '药园采收'],
       [10, '比武令', 'crossed-swords', '竞技挑战'],
       [11, '天梯令', 'ladder', '天梯挑战'],
       [12, '开山令', 'mining', '野外采矿'],
@@ -218,7 +218,7 @@ export const listed: Line[] = [
       name,
       5,
       [icon, 'orange'],
-      `使用后今日可多${deed}一次。`,
+      `使用后，今日${deed}次数加一。`,
       '36;19',
       { type: USABLE, reward: `[permission:${permission}:1]` },
     ],
@@ -230,6 +230,6 @@ export const listed: Line[] = [
   [21003, '战书', 4, ['tied-scroll', 'red'], '递上战书，守将才肯与你单独较量。', '154', { type: REALM }],
   [21004, '避毒珠', 4, ['dragon-orb', 'green'], '瘴气不能近身。', '154', { type: REALM }],
   [21005, '古铜镜', 5, ['mirror-mirror', 'copper'], '映出隐藏的机关。', '154', { type: REALM }],
-  [21006, '行军粮', 4, ['bowl-of-rice', 'ivory'], '使用后恢复全队体力。', '154', { type: REALM }],
+  [21006, '行军粮', 4, ['bowl-of-rice', 'ivory'], '使用后恢复全队的生命。', '154', { type: REALM }],
   [21007, '回春散', 5, ['powder-bag', 'green'], '使用后救回倒下的英雄。', '154', { type: REALM }],
 ];

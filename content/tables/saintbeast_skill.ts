@@ -53,7 +53,7 @@ const beasts: Beast[] = [
   {
     name: 'zhuque',
     icon: 'eagle-emblem',
-    skill: ['燎羽', '对全体敌人造成{0}的法术伤害，并灼烧{1}。', 106, 'zsk_gongji', 'flaming-claw', 'red'],
+    skill: ['燎羽', '对全体敌人造成{0}的法术伤害，每回合再灼烧{1}。', 106, 'zsk_gongji', 'flaming-claw', 'red'],
     fight: [2, '灼烧', '', -1],
     books: [
       ['衔火', 'skill_add', 'flame'],

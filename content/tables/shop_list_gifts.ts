@@ -40,7 +40,7 @@ const minutes = [5, 15, 30, 60, 120, 180, 300, 480].map(
   (condition, k): Line => [
     filled(60 + k * 50, 'gold', ...[common, heroes, gear, stars][k % 4].slice(1)),
     '',
-    { condition, intro: `活动期间在线${condition < 60 ? `${condition}分钟` : `${condition / 60}小时`}` },
+    { condition, intro: `在线满${condition < 60 ? `${condition}分钟` : `${condition / 60}小时`}，这份送你` },
   ],
 );
 
@@ -81,7 +81,7 @@ const rows: Goods[] = [
   ...shop(101, [
     [`[item:${SEAL + 1}:1];[item:927:5]`, '[gold:-1:1280]', { ...once(), name: '沧海珠印' }],
     ['[item:928:10];[item:926:50]', '[gold:-1:380]', { ...once(3), name: '器魂一匣' }],
-    ['[item:925:300]', '[iron:-1:5000]', { ...daily(1), name: '玄铁换神铁' }],
+    ['[item:925:300]', '[iron:-1:5000]', { ...daily(1), name: '玄铁换神兵铁' }],
   ]),
   ...shop(
     1019,

@@ -40,7 +40,7 @@ export const reaches: Record<string, Reach> = {
   残: { code: 107, words: '生命最低的敌人', tag: '收割', share: 0.95 },
   己: { code: 201, words: '自己', tag: '自保', share: 1.2 },
   友: { code: 202, words: '生命最低的友军', tag: '救援', share: 1.1 },
-  众: { code: 206, words: '全体友军', tag: '守护', share: 0.5 },
+  众: { code: 206, words: '全体友军', tag: '全队', share: 0.5 },
 };
 
 interface Lasting {
@@ -134,7 +134,7 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
   const toEnemy = reach.code < 200;
   const does = toEnemy
     ? `对${reach.words}造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害`
-    : `为${reach.words}恢复{0}%攻击的生命`;
+    : `为${reach.words}恢复自身攻击{0}%的生命`;
   const leaves = left && (left.helps && toEnemy ? `，自身${left.words}` : `，并使其${left.words}`);
   return {
     id,

@@ -2,8 +2,8 @@ import { type Line, logTable } from './logLines';
 
 /** Said in turn in the chat, ids 200 and up: as many as the tuning value 271 tells. */
 const tips = [
-  '英雄升到新的等级后，别忘了看看装备。',
-  '同一国家的英雄并肩作战，会有额外加成。',
+  '英雄升级了，别忘了看看装备。',
+  '同一国家的英雄并肩作战，另有加成。',
   '药园的灵草成熟后要及时采收。',
   '打不过首领时，不妨换一个阵法。',
   '离开游戏后，挂机收益仍在增长。',

@@ -28,7 +28,7 @@ export const AntiAddictionPanelSkin = skin(
       lineSpacing: 8,
       verticalAlign: 'middle',
       align: 'center',
-      text: '你的游戏时间已经用完，或现在不是未成年人可以游戏的时段。\n云川的英雄们会等你回来。',
+      text: '今天的游戏时间已经用完，或者还没到未成年人可以游戏的时段。\n云川的英雄们会等你回来。',
     }),
     button('btn', { centerX: 0, y: 262, width: 190, text: '重新登录' }),
   ),

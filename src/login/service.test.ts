@@ -62,7 +62,7 @@ test('a check that names no account ends there, and no secret is ever logged', a
   const secrets = { token: 'SECRET1', access_token: 'SECRET2', signature: 'SECRET3' };
   expect(await asked(game, new CheckLoginEvent(), 20083, secrets, { user_token: 'SECRET4' })).toHaveLength(1);
   expect(Main.loginVars).toMatchObject({ openid: 0, open_id: 0, user_token: 'SECRET4' });
-  expect(game.texts()).toContain('没有连上服务器，请重试。');
+  expect(game.texts()).toContain('连接不上服务器，请重试。');
 
   const [, list] = await asked(game, new CheckLoginEvent(), 20083, secrets, { open_id: 'SECRET7' });
   expect(list).toContain('api/zones/1/20083 openid=SECRET7');
@@ -121,7 +121,7 @@ test.each(['<html>', 'null', '{}', '{"server_list":{}}', '{"server_list":[null]}
     Object.assign(game.device, { http: async () => answer });
     MvcEventDispatcher.dispatch(CORE, new GetMainServiceEvent());
     await game.pass(50);
-    expect([game.findAll(LoadingComponent), game.find(Alert).txt.text]).toEqual([[], '没有连上服务器，请重试。']);
+    expect([game.findAll(LoadingComponent), game.find(Alert).txt.text]).toEqual([[], '连接不上服务器，请重试。']);
   },
 );
 

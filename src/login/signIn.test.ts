@@ -100,7 +100,7 @@ test('a second login of the account ends the first one, with a notice', async ()
 
 test('without a server the player is told so, and can try again', async () => {
   const game = await play({ signsIn: false });
-  const notice = '没有连上服务器，请重试。';
+  const notice = '连接不上服务器，请重试。';
   game.cut();
   await game.tap('startBtn');
   expect(game.texts()).toContain(notice);

@@ -102,7 +102,7 @@ export const daily = {
   },
   fund: {
     title: '无限豪礼',
-    says: '升一级，领一份',
+    says: '步步高升，份份有礼',
     hue: hues.leaf,
     icon: () => at(0, 30, moneyTree(4), 0.44),
     ground: () => hills(hours.morning),

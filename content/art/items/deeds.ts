@@ -63,7 +63,7 @@ const riddle = scroll(undefined, sign('问', 42, red.own, 0));
 /** What the realm, the country and the lists of tasks tell of. */
 export const deeds = {
   event_fight: ['拦路', battle],
-  event_question: ['问路', riddle],
+  event_question: ['提问', riddle],
   event_found: ['拾得', openChest(wood)],
   event_offer: ['客商', sack(orange, ingots, sign('换', 30))],
   mijing_3: ['山洞', cave],

@@ -23,7 +23,7 @@ export const countryPlaces: Record<string, Standpoint> = {
   hall: [318, 574, 0.92, '国家大厅', council],
   war: [84, 426, 0.56, '国战', war],
   trial: [84, 580, 0.62, '试炼', trial],
-  shop: [84, 732, 0.72, '商店', shop],
+  shop: [84, 732, 0.72, '国库', shop],
 };
 
 /** They join all that is built here. */

@@ -41,7 +41,7 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
 
 test('who is too low, or has no food, is told so', async () => {
   const game = await start('', { level: 2 });
-  expect(game.texts()).toContain('主公4级时，可以继续升级');
+  expect(game.texts()).toContain('主公达到4级后，可以继续升级');
   const other = await start('', { level: 60 });
   RoleData.instance.lord_points = 1;
   await other.tap('升级');

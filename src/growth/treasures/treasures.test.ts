@@ -30,7 +30,7 @@ const power = () => RoleData.instance.power;
 
 test('a new owner makes a treasure of fragments, lets a hero wear it, and makes it grow', async () => {
   const game = await start('[item:321:1];[item:323:70]');
-  expect(game.texts()).toContain('去比武场换宝物');
+  expect(game.texts()).toContain('去跨服换宝物');
   await game.tap('baowu0');
   expect(game.toasts()).toEqual(['没有可以佩戴的宝物']);
 
@@ -96,7 +96,7 @@ test('after the last level nothing is for sale, and an empty slot leads to where
   // It begins with the first that the hero wears.
   expect(game.texts()).toEqual(expect.arrayContaining(['10阶0级', '强化已经到顶']));
   await game.tap(game.findAll(BaoWuBtnRender)[0]);
-  expect(game.texts()).toContain('去比武场换宝物');
+  expect(game.texts()).toContain('去跨服换宝物');
 });
 
 test('somebody else who signs in finds nothing of the last player', async () => {

@@ -120,7 +120,7 @@ test('a profile is empty until it has come; the own one can be renamed, and a na
   };
   expect([await rename(RoleData.instance.nickName), await rename(''), await rename('六个汉字以上了')]).toEqual([
     '这就是你现在的名字',
-    '名字不能是空的',
+    '先取个名字吧',
     expect.any(String),
   ]);
 });

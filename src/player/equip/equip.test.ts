@@ -63,7 +63,7 @@ test('a piece is put on, replaced and taken off', async () => {
   const { game, hero } = await start({ worn: [], goods: '[equip:30141:1];[equip:60611:1];[equip:60621:1]' });
   const worn = () => [...equipment(game.player).values()].filter(({ belongPid }) => belongPid === hero.id);
   const onShow = () => game.findAll(EquipBtnRender).map(({ data }) => data?.itemId);
-  expect(game.texts()).toContain('点此前往锻造装备');
+  expect(game.texts()).toContain('点此前往打造装备');
 
   await game.tap('addPic1');
   expect(game.toasts()).toEqual(['没有可以穿戴的装备']);

@@ -108,7 +108,7 @@ test('an item can be found where a function is open and there', async () => {
 
 test('a rule fills its text from the next ones, and its frame is as high as it needs', async () => {
   RulePanel.instance.show(1007057, 1);
-  expect(game.texts()).toContain('（拥有用星币只合）');
+  expect(game.texts()).toContain('（拥有用星币支付，相当于）');
   const low = RulePanel.instance.bg.height;
   RulePanel.instance.show(1007057, 0, 'title', 'one[br]two[br]three');
   expect(game.texts()).toContain('one\ntwo\nthree');
