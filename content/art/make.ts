@@ -1,4 +1,4 @@
-import { draw } from '../../tools/pack/draw';
+import { type DrawOptions, draw } from '../../tools/pack/draw';
 import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { filters } from './brush/document';
@@ -56,12 +56,17 @@ export const single = (key: string, { width, height, body }: Picture, groups?: s
 });
 
 /** A large picture behind everything; it has three pixels for two units: soft shapes need no more. */
-export const ground = (key: string, svg: string, more: Partial<PackFile> = {}): PackSource => ({
+export const ground = (
+  key: string,
+  svg: string,
+  more: Partial<PackFile> = {},
+  how: DrawOptions = { scale: 1.5, quality: 76 },
+): PackSource => ({
   name: key,
   sources: [],
   async build() {
     const path = `assets/scene/${key.replace(/_[a-z]+$/, '')}.webp`;
-    const data = await draw(svg, { scale: 1.5, quality: 76, groups: more.groups });
+    const data = await draw(svg, { ...how, groups: more.groups });
     return [{ key, type: 'image', path, size: [WIDTH, HEIGHT], data, ...more }];
   },
 });

@@ -1,5 +1,5 @@
 import { sheet } from '../../tools/pack/sheet';
-import type { PackFile, PackSource } from '../../tools/pack/source';
+import type { PackSource } from '../../tools/pack/source';
 import { filters } from './brush/document';
 import { buttons, marks } from './buttons';
 import { cells, singles, toast } from './cells';
@@ -20,7 +20,7 @@ import { windowSheets } from './windowSheets';
 
 const source = (name: string, build: PackSource['build']): PackSource => ({ name, sources: [], build });
 
-type Landscape = [key: string, svg: string, more?: Partial<PackFile>];
+type Landscape = Parameters<typeof ground>;
 
 const landscapes: Landscape[] = [
   // The page shows these two by their addresses.
@@ -30,7 +30,8 @@ const landscapes: Landscape[] = [
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
   ['empty_jpg', empty, { size: SIZE, groups: ['windows'] }],
   ['locked_jpg', locked, { size: SIZE }],
-  ['print_png', print, { size: PRINT, groups: ['windows'] }],
+  // So pale that nobody sees more.
+  ['print_png', print, { size: PRINT, groups: ['windows'] }, { scale: 1, quality: 60, steps: 24 }],
   ['podium_jpg', podium, { size: PODIUM }],
   ...Object.keys(grades).flatMap((grade): Landscape[] => [
     [`203_bg${grade}_jpg`, hall(Number(grade)), { size: HALL }],
@@ -75,5 +76,5 @@ export default [
     },
   ]),
   // One source each: they take longest, and so they are drawn side by side.
-  ...landscapes.map(([key, svg, more]) => ground(key, svg, more)),
+  ...landscapes.map((landscape) => ground(...landscape)),
 ] satisfies PackSource[];

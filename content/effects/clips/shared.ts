@@ -143,7 +143,8 @@ const shield = (t: number): string =>
     }),
   );
 
-export default clips(
-  { baohuzhao: frames(PLATES, 12, shield) },
-  { gongjitexiao: fight, bboxmc3: chest, recruit_light: burst, bosstishi: help },
-);
+export default [
+  // Many windows lead into a fight.
+  ...clips({}, { gongjitexiao: fight }, ['windows']),
+  ...clips({ baohuzhao: frames(PLATES, 12, shield) }, { bboxmc3: chest, recruit_light: burst, bosstishi: help }),
+];
