@@ -28,7 +28,7 @@ export const entrances: Record<number, Entrance> = {
     sessions(world).delete(player.reconnectToken);
     player.reconnectToken = randomUUID();
     sessions(world).set(player.reconnectToken, player);
-    return { player, reply: loginReply(player, !known), notice: SIGNED_IN_ELSEWHERE };
+    return { player, reply: loginReply(player, !known && !player.past), notice: SIGNED_IN_ELSEWHERE };
   },
 
   /** CHONGXING_LOGIN: brings a client back whose connection was lost. */
@@ -43,10 +43,10 @@ export const entrances: Record<number, Entrance> = {
 };
 
 /** What the client's player record starts from. Features add their fields; what none adds yet stands here as nothing. */
-function loginReply(player: Player, created: boolean) {
+function loginReply(player: Player, isNew: boolean) {
   const { pid, name, roleid, pictureId, dungeonId, passCnt, level, exp, vip, zone, resources } = player;
   const reply = {
-    state: created ? '0' : '1',
+    state: isNew ? '0' : '1',
     pid,
     nickname: name,
     roleid,
