@@ -5,6 +5,7 @@ import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { recordOf } from '../activity/events';
 import { rows } from '../core/tables';
+import { lineUp } from '../player/heroes';
 import { book } from '../shop/orders';
 
 const stages = rows<{ id: number; gk_reward: string; city_reward: string; offline_reward: string }>('wf_battle');
@@ -30,6 +31,13 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   expect([pushed.has(1313), pushed.has(1301)]).toEqual([true, false]);
   client.request(1103);
   expect(client.take(1301)).toHaveLength(1);
+});
+
+test('the stage that opens breaking through brings the pills that its lesson takes', () => {
+  const { client, player } = start({ stage: 10 });
+  for (const hero of lineUp(player)) hero.level = 60;
+  const win = () => client.request(1302, { skipBattle: true }).rewards;
+  expect([win(), win()]).toEqual([expect.stringContaining('[item:101:2]'), expect.not.stringContaining('[item:101:')]);
 });
 
 test('a lost stage stays, and counts as tried', () => {

@@ -23,6 +23,9 @@ const LINE = 2500;
 
 /** Function whose lesson is about idle rewards. */
 const IDLE_CLAIMS = 4;
+/** Function whose lesson breaks through with the leader, and the pills for that. */
+const BREAKTHROUGH = 9;
+const FIRST_PILLS = '[item:101:2]';
 
 const Refusals = { level: 100301, atEnd: 1759 } as const;
 
@@ -36,15 +39,17 @@ const claimed = slice(({ past }: Player) => ({
 /** What a won stage pays; then the player stands before the next. */
 function advance(player: Player, { offline_reward }: RowOf<typeof BattleVo>): string {
   bankIdleTime(player);
-  const knewIdleClaims = isOpen(player, IDLE_CLAIMS);
-  const rewards = grantQuietly(player, offline_reward!, WIN);
+  const unknown = [IDLE_CLAIMS, BREAKTHROUGH].filter((fun) => !isOpen(player, fun));
+  const rewards = [grantQuietly(player, offline_reward!, WIN)];
   player.dungeonId++;
   player.passCnt = 0;
-  if (!knewIdleClaims && isOpen(player, IDLE_CLAIMS)) ripen(player);
+  const opened = unknown.filter((fun) => isOpen(player, fun));
+  if (opened.includes(IDLE_CLAIMS)) ripen(player);
+  if (opened.includes(BREAKTHROUGH)) rewards.push(grantQuietly(player, FIRST_PILLS));
   did(player, 'stage');
   tellIdleRewards(player);
   renewIdleFight(player);
-  return rewards;
+  return rewards.join(';');
 }
 
 export const campaignFeature: Feature = {

@@ -139,17 +139,14 @@ export class FightControls {
     if (autoFight) this.autoFight();
   }
 
-  /** The next fight begins soon, if there is one for the player. */
+  /** Soon the next fight begins, or the player hears why there is none. What is announced meanwhile ends it. */
   private autoFight(): void {
     const role = RoleData.instance;
-    if (!role.isMaxDungeonId && !this.isLow) {
-      this.its.after(
-        BREATH,
-        () => role.autoFight && (PopUpManager.instance.isBusy ? this.wait() : this.fightUnseen()),
-        'autoFight',
-      );
-      return;
-    }
+    const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightUnseen());
+    this.its.after(BREATH, () => role.autoFight && (PopUpManager.instance.isBusy ? this.wait() : goOn()), 'autoFight');
+  }
+  private stopAutoFight(): void {
+    const role = RoleData.instance;
     const { guide, name } = GoodsDefinition.instance.getVo('lord_exp');
     if (role.isMaxDungeonId) ErrorCode.addCode(AT_END);
     else GetFromPanel.instance.show(guide, name, 2);

@@ -93,7 +93,7 @@ test('gifts call a new player as soon as their function opens', async () => {
     await game.pass(500);
   };
   expect(sign()).toBe(-1);
-  await passed(4);
+  await passed(2);
   expect([sign(), its().signDay, its().isWelcomeDue()]).toEqual([1, 1, true]);
   expect(HDZaiXianData.instance.time).toBe(0);
   await passed(7);

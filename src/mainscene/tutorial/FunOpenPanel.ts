@@ -37,6 +37,7 @@ export const FunOpenPanelSkin = skin(
       { x: 290, y: 826, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
+    label('hintLb', { look: 'note', textId: 1000160, x: 20, y: 832, width: 600, align: 'center' }),
   ),
 );
 
@@ -90,6 +91,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     }
     super.show();
     this.cdLb.parent!.visible = false;
+    this.hintLb.visible = true;
     if (this.avo && guide.fristBol) this.count(this.avo);
     guide.fristBol = false;
     RoleData.instance.autoFight = false;
@@ -109,6 +111,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     let left = PATIENCE;
     this.cdLb.text = left;
     this.cdLb.parent!.visible = true;
+    this.hintLb.visible = false;
     this.tick(() => {
       this.cdLb.text = --left;
       if (left <= 0) this.delThis();

@@ -110,7 +110,7 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
 test('what opens is announced: first what needs no lesson, then what has one, which begins by itself', async () => {
   const game = await play();
   GuideDefinition.instance.clearGuide();
-  expect([await reach(game, { dungeonId: 3 }), FunOpenPanel.instance.parent]).toEqual([false, null]);
+  expect([await reach(game, { dungeonId: 2 }), FunOpenPanel.instance.parent]).toEqual([false, null]);
   // A function whose window doesn't stand.
   FunDefinition.instance.find(54)!.guide = '1,999';
   expect(await reach(game, { dungeonId: 8 })).toBe(false);
