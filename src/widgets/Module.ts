@@ -85,6 +85,8 @@ export abstract class Module extends UIComponent {
 
   override create(): void {
     clock.cancel(this.destroyTimer);
+    // What has changed meanwhile is shown for the tab that it will stand on.
+    this.findTab();
     super.create();
     this.onResizePanel();
     this.onList();
@@ -121,8 +123,7 @@ export abstract class Module extends UIComponent {
       if (!isOpen(tab.data.fun, true)) return;
       Module.curIdx = tab.data.idx;
     }
-    const { dataList } = this;
-    if (dataList && !dataList.some(({ idx }) => idx === Module.curIdx)) Module.curIdx = dataList[0]?.idx ?? 0;
+    this.findTab();
     for (const cell of this.tabList.cellsOf(TabRender)) cell.showState();
     this.showPanel();
     if (tab && Module.curIdx !== last) {
@@ -130,6 +131,12 @@ export abstract class Module extends UIComponent {
       this.turnPage(Module.curIdx - last);
     }
     if (Module.curIdx !== 0) for (const step of this.guided.tab ?? []) tellFeatures('guideStep', ...step);
+  }
+
+  /** The chosen tab may be one of another window: then this one shows its first. */
+  private findTab(): void {
+    const { dataList } = this;
+    if (dataList && !dataList.some(({ idx }) => idx === Module.curIdx)) Module.curIdx = dataList[0]?.idx ?? 0;
   }
 
   /** What another tab changes. */
