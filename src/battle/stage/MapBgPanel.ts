@@ -7,6 +7,7 @@ import { single } from '../../engine/single';
 import { skin, skinned, View } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { WarData } from '../WarData';
+import { groundOf, HALL } from './grounds';
 
 const WIDTH = 640;
 const HEIGHT = 1336;
@@ -15,16 +16,10 @@ const ways = [160, 320, 640];
 /** Between players it lies there from the beginning. */
 const there = [160, 640, 640];
 const SLIDE = 1400;
-/** One closed picture that has no second half: it never slides. */
-const HALL = 5;
 const JOLT = 25;
 const JOLTS = 7;
 /** Drawn so much larger while it shakes, no edge is seen. */
 const CLOSER = 1 + (2 * JOLT) / WIDTH;
-
-/** The pictures of a battlefield, from the farthest. */
-export const groundOf = (map = 1): string[] =>
-  map === HALL ? ['map5_0_jpg'] : ['2', '1', '0'].map((layer) => `map${map}_${layer}_png`);
 
 const twice = { x: WIDTH, width: WIDTH };
 
