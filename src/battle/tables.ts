@@ -55,3 +55,10 @@ export const unitsOf = (group: string | undefined): UnitVo[] =>
   entriesOf(group).map(([, id]) => UnitDefinition.instance.getMonster(Number(id)));
 
 export const leaderOf = (units: UnitVo[]): UnitVo | undefined => units.find(({ monster_job }) => monster_job >= BOSS);
+
+/** A battlefield that is one closed picture and has no second half: it never slides. */
+export const HALL = 5;
+
+/** The pictures of a battlefield, from the farthest. */
+export const groundOf = (map = 1): string[] =>
+  map === HALL ? ['map5_0_jpg'] : ['2', '1', '0'].map((layer) => `map${map}_${layer}_png`);

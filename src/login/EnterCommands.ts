@@ -1,7 +1,7 @@
 import { TargetData } from '../activity/goals/TargetData';
 import { ActivityData } from '../activity/hub/ActivityData';
 import { HuoDongData } from '../activity/hub/HuoDongData';
-import { groundOf } from '../battle/stage/grounds';
+import { groundOf } from '../battle/tables';
 import { GameData } from '../config/loading/gameData';
 import { PowerChange } from '../core/anim/PowerChange';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';

@@ -6,8 +6,8 @@ import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned, View } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
+import { groundOf, HALL } from '../tables';
 import { WarData } from '../WarData';
-import { groundOf, HALL } from './grounds';
 
 const WIDTH = 640;
 const HEIGHT = 1336;
