@@ -9,7 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, clockWell, HEADER, lacquer, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, clockWell, HEADER, lacquer, PADDING, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
@@ -70,7 +70,7 @@ class Line extends skinned(
   skin(
     'HuoDong5LableRenderSkin',
     { width: 568, height: 28, touchChildren: false },
-    richLabel('txt', { look: 'noteOnPaper', width: 568, fit: true }),
+    richLabel('txt', { look: 'note', width: 568, fit: true }),
   ),
 ) {
   protected refresh(): void {
@@ -108,7 +108,8 @@ export const HuoDong5Skin = skin(
       layout: row({ hgap: 8 }),
     }),
   ),
-  paper(
+  // Their lines shine.
+  lacquer(
     { top: HEADER + 602, bottom: ABOVE_TABS },
     scrollList('bar', 'list', {
       x: PADDING + 8,
@@ -118,7 +119,7 @@ export const HuoDong5Skin = skin(
       itemRenderer: Line,
       layout: column({ vgap: 4 }),
     }),
-    label('none', { look: 'noteOnPaper', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 }),
+    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 }),
   ),
 );
 

@@ -152,7 +152,7 @@ export const timedEvents = feature({
       note: () => RoleData.instance.hd_xuyuan > 0,
       daily: 'isTrue22',
     },
-    '247.10b': sale({ kind: 42, gate: 123 }, () => new DaySale(), 'bonus', { daily: 'isTrue13' }),
+    '247.10b': sale({ kind: 42, gate: 123 }, () => new DaySale(), 'dailyPacks', { daily: 'isTrue13' }),
     '247.11b': sale({ kind: 48, gate: 131 }, () => new AskedSale(), 'openingSale', { daily: 'isTrue18' }),
     '247.24': sale({ kind: 84, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
     '247.25': sale({ kind: 85, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),

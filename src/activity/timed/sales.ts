@@ -35,7 +35,6 @@ export const canBuy = (hall: number): boolean => (ShopData.instance.shopLists[ha
 
 /** Single things, of which the player says how many. */
 export class BargainSale extends SalePanel {
-  protected override picture = 'exchange';
   protected override row = GoodsCard;
 
   protected override childrenCreated(): void {
@@ -62,7 +61,7 @@ class DayRow extends SaleRow {
 const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?.group || 1;
 
 export class DaySale extends GroupedSale {
-  protected override picture = 'bonus';
+  protected override picture = 'dailyPacks';
   protected override row = DayRow;
   protected nameOf = (day: number) => getLanguage(1004622, day);
   protected override first = () => dayOfSale(this.hall);
