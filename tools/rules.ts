@@ -16,6 +16,9 @@ const floorOf = (file: string) => floors.findIndex(([, files]) => files.test(fil
 /** The page around the client comes before it and shares nothing but global values. */
 const isPage = (file: string) => file.startsWith('src/page/');
 
+/** The types of requests: nothing of the server itself comes along. */
+const CONTRACT = { reader: 'src/core/mvc/command.ts', file: 'server/contract.ts' };
+
 export function checkImports(file: string, code: string): string[] {
   const faults: string[] = [];
   for (const [, name, index] of importsOf(code)) {
@@ -26,6 +29,7 @@ export function checkImports(file: string, code: string): string[] {
     }
     if (/\.[jt]s$/.test(name)) tell(`imports '${name}': leave the extension out.`);
     const target = sourceOf(normalize(join(dirname(file), name)));
+    if (file === CONTRACT.reader && target === CONTRACT.file) continue;
     if (!target.startsWith('src/')) tell(`the client imports '${target}': it can use src/ and packages only.`);
     else if (isPage(file) !== isPage(target)) tell(`imports '${target}': page and client share global values only.`);
     else if (floorOf(target) > floorOf(file)) {

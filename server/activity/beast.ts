@@ -1,9 +1,10 @@
+import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouData';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id, oneOf } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
@@ -28,7 +29,7 @@ const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box');
 const BOX = 9;
 
 /** Push: somebody has driven one off. */
-const NEWS = 6030;
+const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_EACH = 60_000;
 
 const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / place ** 0.25;
@@ -49,11 +50,10 @@ const rules: HallRules = {
 
 const stateOf = ({ hp, sl, sk, ll }: EventRecord) => ({ hp, sl, sk, ll, mo: `boss${(sk % FIGURES) + 1}_l` });
 
-export const beastFeature: Feature = {
+export const beastFeature = {
   halls: { [HALL]: rules },
   requests: {
-    /** WAR_YEARSHOUCHAX */
-    4332: request({}, (player) => {
+    WAR_YEARSHOUCHAX: request({}, (player) => {
       const record = running(player, HALL);
       const now = player.world.now();
       if (now > record.newsAt) {
@@ -62,8 +62,7 @@ export const beastFeature: Feature = {
       }
       return stateOf(record);
     }),
-    /** WAR_YEARSHOUPAOZH */
-    4333: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
+    WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const record = running(player, HALL);
       pay(player, `[hd_paozhang${type}:-1:1]`);
       const usual = Number(tuned(DAMAGE[type]));
@@ -76,14 +75,13 @@ export const beastFeature: Feature = {
       record.hp = Number(tuned(HEALTH));
       return { ...stateOf(record), msk, rw: grantQuietly(player, GIFT) };
     }),
-    /** WAR_YEARSHOUPAIH */
-    4334: request({}, (player) => {
+    WAR_YEARSHOUPAIH: request({}, (player) => {
       const all = standings(player, running(player, HALL), BOARD, pace);
       const rank = all.map(({ value, ...one }) => ({ ...one, score: value }));
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
-    /** WAR_YEARSHOUJISHA: opens a chest */
-    4335: request({ id }, (player, { id }) => {
+    /** Opens a chest */
+    WAR_YEARSHOUJISHA: request({ id }, (player, { id }) => {
       const record = running(player, HALL);
       const box = dueBoxes(record).find((one) => one.id === id);
       if (!box) throw new Refusal(Codes.missing);
@@ -92,4 +90,4 @@ export const beastFeature: Feature = {
       return stateOf(record);
     }),
   },
-};
+} satisfies Feature;

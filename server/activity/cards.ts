@@ -1,4 +1,4 @@
-import { type EventRecord, type Feature, type HallRules, type Handler, request, type ShopRow } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -20,13 +20,13 @@ const cards: HallRules = {
   due: (player, record) => (record.num ? draw(player, record).reward! : ''),
 };
 
-const state = (hall: number): Handler =>
+const state = (hall: number) =>
   request({}, (player) => {
     const { num, prayNum, won } = running(player, hall);
     return { num, prayNum, goodsMap: won };
   });
 
-const start = (hall: number, prices: number): Handler =>
+const start = (hall: number, prices: number) =>
   request({}, (player) => {
     const record = running(player, hall);
     if (record.num) return;
@@ -36,7 +36,7 @@ const start = (hall: number, prices: number): Handler =>
     record.num = 1;
   });
 
-const turn = (hall: number): Handler =>
+const turn = (hall: number) =>
   request({}, (player) => {
     const record = running(player, hall);
     if (!record.num) throw new Refusal(Codes.missing);
@@ -48,15 +48,15 @@ const turn = (hall: number): Handler =>
     return { id, num: record.won[id!] };
   });
 
-export const cardsFeature: Feature = {
+export const cardsFeature = {
   kinds: { 32: cards, 49: cards },
   requests: {
     /** WAR_GOODLUCKCHAKCHAKAN, WAR_GOODLUCKCHAK and WAR_GOODLUCKCHOUJ; then the same of the second game */
-    4314: state(36),
-    4312: start(36, 162),
-    4313: turn(36),
-    4328: state(37),
-    4326: start(37, 188),
-    4327: turn(37),
+    WAR_GOODLUCKCHAKCHAKAN: state(36),
+    WAR_GOODLUCKCHAK: start(36, 162),
+    WAR_GOODLUCKCHOUJ: turn(36),
+    WAR_GOODLUCKCHAKCHAKANONE: state(37),
+    WAR_GOODLUCKCHAKONE: start(37, 188),
+    WAR_GOODLUCKCHOUJONE: turn(37),
   },
-};
+} satisfies Feature;

@@ -57,7 +57,7 @@ function foesOf({ from, layer, face }: EventRecord) {
   return monsters(stage, { power: STRONGER * (1 - EASE * face) });
 }
 
-export const challengeFeature: Feature = {
+export const challengeFeature = {
   console: {
     /** The hill up to a layer, while its event is on: "hill|7" stands before the seventh, having just won the sixth. */
     hill(player, layer) {
@@ -68,22 +68,21 @@ export const challengeFeature: Feature = {
   halls: { [HALL]: rules },
   goods: { hd_gold1: resource('hd_gold1', 100218) },
   requests: {
-    /** WAR_CHINACHAXUN. What has changed since the last answer is told once. */
-    4320: request({}, (player) => {
+    /** What has changed since the last answer is told once. */
+    WAR_CHINACHAXUN: request({}, (player) => {
       const record = running(player, HALL);
       const { layer: currLay, passed: previousLayer } = record;
       delete record.passed;
       const best = firstUp(player, record);
       return { currLay, firstInfo: best && climberOf(best), ...(previousLayer && { previousLayer, tt: true }) };
     }),
-    /** WAR_CHINAFANPZ: the card stays until its fight */
-    4323: request({}, (player) => {
+    /** The card stays until its fight */
+    WAR_CHINAFANPZ: request({}, (player) => {
       const record = running(player, HALL);
       record.face ||= player.world.between(1, FACES);
       return record.face;
     }),
-    /** WAR_CHINAZHANDOU */
-    4321: request({}, (player) => {
+    WAR_CHINAZHANDOU: request({}, (player) => {
       const record = running(player, HALL);
       if (record.layer > top()) throw new Refusal(Codes.missing);
       return startBattle(player, {
@@ -98,17 +97,16 @@ export const challengeFeature: Feature = {
         },
       });
     }),
-    /** WAR_CHINASAODANG: what the highest layer brings, once more */
-    4322: request({}, (player) => {
+    /** What the highest layer brings, once more */
+    WAR_CHINASAODANG: request({}, (player) => {
       const record = running(player, HALL);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, ATTEMPTS);
       return grantQuietly(player, lanterns(player));
     }),
-    /** WAR_CHINAPAIHB */
-    4324: request({}, (player) => {
+    WAR_CHINAPAIHB: request({}, (player) => {
       const rank = ranks(player, running(player, HALL)).map(climberOf);
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
   },
-};
+} satisfies Feature;

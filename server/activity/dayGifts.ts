@@ -1,6 +1,8 @@
+import type { ActiveChangeEvent2 } from '../../src/activity/hub/ActivityEvents';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
+import type { Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
 import { dayOfEvent, recordOf, sendUnclaimed } from './events';
@@ -9,7 +11,7 @@ import { dayOfEvent, recordOf, sendUnclaimed } from './events';
 
 const BY_DAYS = 48;
 /** Push: offers that follow the days. */
-const OFFERS = 6025;
+const OFFERS: Push<ActiveChangeEvent2> = 6025;
 const WAITING = 1;
 
 const byDays: HallRules = {
@@ -101,7 +103,7 @@ const each: HallRules = {
       .join(';'),
 };
 
-export const dayGiftsFeature: Feature = {
+export const dayGiftsFeature = {
   halls: {
     [BY_DAYS]: byDays,
     [SALES]: salesByDay,
@@ -109,8 +111,7 @@ export const dayGiftsFeature: Feature = {
     ...Object.fromEntries(SHOPS.map((hall) => [hall, each])),
   },
   requests: {
-    /** ACTIVE_DRAWTWO */
-    4319: request({ goodsId: id }, (player, { goodsId }) => {
+    ACTIVE_DRAWTWO: request({ goodsId: id }, (player, { goodsId }) => {
       const record = recordOf(player, BY_DAYS);
       if (record?.buy[goodsId] !== WAITING) throw new Refusal(Codes.missing);
       record.buy[goodsId] = 0;
@@ -118,4 +119,4 @@ export const dayGiftsFeature: Feature = {
     }),
   },
   shops: { [BY_DAYS]: soldFromDayOn(BY_DAYS), [SALES]: soldFromDayOn(SALES) },
-};
+} satisfies Feature;

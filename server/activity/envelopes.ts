@@ -21,7 +21,7 @@ const names = ({ zone }: Player): string[] =>
     .slice(0, NAMES)
     .map(({ name }) => name);
 
-export const envelopesFeature: Feature = {
+export const envelopesFeature = {
   halls: {
     [WEEK]: { begin: () => ({ signed: [] as number[], paid: {} as Record<number, number>, money: 0 }) },
     [DAILY]: {
@@ -34,22 +34,21 @@ export const envelopesFeature: Feature = {
     },
   },
   requests: {
-    /** WAR_HEMLAHBHD */
-    4342: request({}, (player) => {
+    WAR_HEMLAHBHD: request({}, (player) => {
       const record = running(player, WEEK);
       const { signed, paid, money } = record;
       return { si: signed, ss: paid, num: money, names: names(player), day: dayOfEvent(player, record) };
     }),
-    /** WAR_HEMLAHBQD: signs today */
-    4341: request({}, (player) => {
+    /** Signs today */
+    WAR_HEMLAHBQD: request({}, (player) => {
       const record = running(player, WEEK);
       const day = dayOfEvent(player, record);
       if (day > DAYS || record.signed.includes(day)) throw new Refusal(Codes.missing);
       record.signed.push(day);
       record.money += Number(tuned(SIGNED + day));
     }),
-    /** WAR_HEMLAHBTX: pays out the stage that the signed days have reached, and those before it that are still open */
-    4343: request({}, (player) => {
+    /** Pays out the stage that the signed days have reached, and those before it that are still open */
+    WAR_HEMLAHBTX: request({}, (player) => {
       const record = running(player, WEEK);
       const { signed, paid, money } = record;
       const stage = numbers(LIMITS).findIndex((last) => signed.length <= last);
@@ -64,18 +63,16 @@ export const envelopesFeature: Feature = {
       record.money -= sum;
       return { ss: paid, rmb: sum };
     }),
-    /** WAR_HEMLAFLHD */
-    4344: request({}, (player) => {
+    WAR_HEMLAFLHD: request({}, (player) => {
       const record = running(player, DAILY);
       const day = dayOfEvent(player, record);
       return { is: record.won, names: names(player), day, ss: record.taken === day ? 1 : 0 };
     }),
-    /** WAR_HEMLAFLTX */
-    4346: request({}, (player) => {
+    WAR_HEMLAFLTX: request({}, (player) => {
       const record = running(player, DAILY);
       const day = dayOfEvent(player, record);
       if (!record.won.includes(day) || record.taken === day) throw new Refusal(Codes.missing);
       record.taken = day;
     }),
   },
-};
+} satisfies Feature;

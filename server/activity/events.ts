@@ -1,3 +1,4 @@
+import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/ActivityEvents';
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
@@ -12,7 +13,7 @@ import {
   slice,
 } from '../core/feature';
 import { grantQuietly } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import type { World } from '../core/world';
@@ -25,8 +26,8 @@ import { halls, openingOf } from './calendar';
 // draw tells nothing: payments, deeds and new days do.
 
 /** Pushes: records of events, and the halls that are closed. */
-const RECORDS = 4302;
-const CLOSED = 4310;
+const RECORDS: Push<ActiveChangeEvent> = 4302;
+const CLOSED: Push<ActiveDelEvent> = 4310;
 /** Letters: what was paid and can't wait in the event, and what nobody claimed. */
 const BOUGHT = 11;
 const UNCLAIMED = 13;
@@ -150,17 +151,17 @@ function take(player: Player, record: EventRecord, claimed: Claimable & { times?
   return isDue;
 }
 
-export const eventsFeature: Feature = {
+export const eventsFeature = {
   requests: {
-    /** ACTIVE_DRAW: claims what goods of an event, or so many draws, bring; the client shows it by itself */
-    4303: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
+    /** Claims what goods of an event, or so many draws, bring; the client shows it by itself */
+    ACTIVE_DRAW: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
       const record = recordOf(player, shopId);
       const claimed = (rulesOf(player, shopId).milestones ? steps : goods).find(goodsId);
       if (!record || claimed?.shop_id !== shopId || !take(player, record, claimed)) throw new Refusal(Codes.missing);
       grantQuietly(player, claimed.reward ?? '');
     }),
-    /** LOG_UPDATE: which tab of a shop the player looks at; nothing hangs on it */
-    4309: request({ labelId: id }, () => {}),
+    /** Which tab of a shop the player looks at; nothing hangs on it */
+    LOG_UPDATE: request({ labelId: id }, () => {}),
   },
   entered: tellAll,
   newDay(player, days) {
@@ -224,4 +225,4 @@ export const eventsFeature: Feature = {
       tellAll(player);
     },
   },
-};
+} satisfies Feature;

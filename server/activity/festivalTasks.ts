@@ -2,7 +2,7 @@ import { deeds } from '../../content/tables/deeds';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, type Handler, request, slice } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -91,8 +91,8 @@ function waitForMinutes(player: Player): void {
   });
 }
 
-const query = (hall: number): Handler => request({}, (player) => stateOf(player, running(player, hall)));
-const claim = (hall: number): Handler =>
+const query = (hall: number) => request({}, (player) => stateOf(player, running(player, hall)));
+const claim = (hall: number) =>
   request({ id }, (player, { id }) => {
     const record = running(player, hall);
     if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
@@ -101,15 +101,15 @@ const claim = (hall: number): Handler =>
     return {};
   });
 
-export const festivalTasksFeature: Feature = {
+export const festivalTasksFeature = {
   halls: { [FIRST]: daily, [SECOND]: daily },
   requests: {
     /** WAR_JIERITASK and WAR_JIERITASKTWO */
-    4339: query(FIRST),
-    4359: query(SECOND),
+    WAR_JIERITASK: query(FIRST),
+    WAR_JIERITASKTWO: query(SECOND),
     /** WAR_JIERITASKREWARD and WAR_JIERITASKRWTWO */
-    4340: claim(FIRST),
-    4360: claim(SECOND),
+    WAR_JIERITASKREWARD: claim(FIRST),
+    WAR_JIERITASKRWTWO: claim(SECOND),
   },
   entered(player) {
     for (const hall of [FIRST, SECOND]) {
@@ -120,4 +120,4 @@ export const festivalTasksFeature: Feature = {
     waitForMinutes(player);
   },
   newDay: waitForMinutes,
-};
+} satisfies Feature;

@@ -12,6 +12,6 @@ const together: ShopRules = {
   },
 };
 
-export const groupedPacksFeature: Feature = {
+export const groupedPacksFeature = {
   shops: Object.fromEntries(HALLS.map((hall) => [hall, together])),
-};
+} satisfies Feature;

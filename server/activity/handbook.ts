@@ -9,11 +9,9 @@ const LAST_LEAD = 1;
 /** Kinds of heroes whom the player has ever had. */
 export const metBy = (player: Player): number[] => [...heroesMet(player)].filter((hero) => hero > LAST_LEAD);
 
-export const handbookFeature: Feature = {
+export const handbookFeature = {
   requests: {
-    /** WAR_HEROTUJIAN */
-    4700: request({}, metBy),
-    /** WAR_EQUIPTUJIAN */
-    4701: request({}, (player) => [...piecesMet(player)]),
+    WAR_HEROTUJIAN: request({}, metBy),
+    WAR_EQUIPTUJIAN: request({}, (player) => [...piecesMet(player)]),
   },
-};
+} satisfies Feature;

@@ -51,8 +51,8 @@ const byDay: HallRules = {
 
 const onceATurn = (hall: number): ShopRules => ({ sells: (player) => !recordOf(player, hall)?.payTime });
 
-export const laddersFeature: Feature = {
+export const laddersFeature = {
   halls: { 15: recharged, 13: byDay, 72: byDay, 16: { begin: () => ({ group: 1 }) } },
   kinds: { 26: recharged, 50: recharged },
   shops: { 13: onceATurn(13), 72: onceATurn(72) },
-};
+} satisfies Feature;

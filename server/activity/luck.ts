@@ -120,7 +120,7 @@ const TOKENS = 'hd_xuyuan';
 /** Hammers and tokens that a day can bring. */
 const A_DAY = 5;
 
-export const luckFeature: Feature = {
+export const luckFeature = {
   halls: {
     [BOX]: spins,
     [WHEEL]: spins,
@@ -129,21 +129,17 @@ export const luckFeature: Feature = {
   },
   entered: ({ zone }) => void finders(zone),
   requests: {
-    /** HUODONG2_DRAW */
-    4304: spinRequest,
-    /** RIBENZHUANPAN_DRAW */
-    4325: spinRequest,
-    /** WAR_HUODONGWUCHUXUN: the eggs, and when one is free again; there is one board, whichever window shows it */
-    4600: board,
-    4603: board,
-    /** WAR_HUODONGWUFRIST */
-    4601: smashOne,
-    4604: smashOne,
-    /** WAR_HUODONGWUFIVE */
-    4602: smashAll,
-    4605: smashAll,
-    /** WAR_XUYUANSHUXY: one wish or five */
-    4331: request({ num: oneOf(1, 5) }, (player, { num }) => {
+    HUODONG2_DRAW: spinRequest,
+    RIBENZHUANPAN_DRAW: spinRequest,
+    /** The eggs, and when one is free again; there is one board, whichever window shows it */
+    WAR_HUODONGWUCHUXUN: board,
+    WAR_ZAJINDANCHUXUN: board,
+    WAR_HUODONGWUFRIST: smashOne,
+    WAR_ZAJINDANFRIST: smashOne,
+    WAR_HUODONGWUFIVE: smashAll,
+    WAR_ZAJINDANFIVE: smashAll,
+    /** One wish or five */
+    WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, TREE)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);
       return grantQuietly(player, tuned(WISHES), num);
@@ -153,4 +149,4 @@ export const luckFeature: Feature = {
     const its = eggs(player);
     Object.assign(its, { isFree: true, board: Array<number>(BOARD).fill(0) });
   },
-};
+} satisfies Feature;

@@ -64,10 +64,10 @@ const onceAtATime = (hall: number) => ({
   sells: (player: Player, { id }: { id?: number }) => !cardsOf(player, hall).includes(String(id)),
 });
 
-export const monthCardsFeature: Feature = {
+export const monthCardsFeature = {
   halls: {
     [MONTH]: rules((days, isTaken) => (isTaken ? -days : days)),
     [IDLE]: rules((_, isTaken) => Number(isTaken)),
   },
   shops: { [MONTH]: onceAtATime(MONTH), [IDLE]: onceAtATime(IDLE) },
-};
+} satisfies Feature;

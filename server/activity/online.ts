@@ -29,12 +29,13 @@ function secondsOf(player: Player): number {
   return Math.floor((before + player.world.now() - since) / 1000);
 }
 
-export const onlineFeature: Feature = {
+export const onlineFeature = {
   requests: {
-    /** WAR_ZAIXIAN */
-    4405: request({}, (player) => ({ onlineSec: secondsOf(player), onlineRewarded: [...today(player).claimed] })),
-    /** WAR_ZAIXIANLINGQU */
-    4403: request({ id }, (player, { id }) => {
+    WAR_ZAIXIAN: request({}, (player) => ({
+      onlineSec: secondsOf(player),
+      onlineRewarded: [...today(player).claimed],
+    })),
+    WAR_ZAIXIANLINGQU: request({ id }, (player, { id }) => {
       requireOpen(player, GATE);
       const reward = rewards.find(id);
       const { claimed } = today(player);
@@ -49,4 +50,4 @@ export const onlineFeature: Feature = {
     if (!isFirst) its.before += Math.max(0, player.leftAt - its.since);
     its.since = player.world.now();
   },
-};
+} satisfies Feature;

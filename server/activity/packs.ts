@@ -4,7 +4,6 @@ import {
   type EventRecord,
   type Feature,
   type HallRules,
-  type Handler,
   request,
   type ShopRow,
   slice,
@@ -142,13 +141,12 @@ function claim(player: Player, hall: number, goodsId: number, rules: HallRules):
   if (!row || !rules.claim!(player, record, row)) throw new Refusal(Codes.missing);
   grantQuietly(player, row.reward!);
 }
-const claims = (hall: number, rules: HallRules): Handler =>
-  request({ id }, (player, { id }) => claim(player, hall, id, rules));
+const claims = (hall: number, rules: HallRules) => request({ id }, (player, { id }) => claim(player, hall, id, rules));
 
 /** The day on which the player last looked at the pack that has a hint. */
 const hint = slice(() => ({ seen: 0 }));
 
-export const packsFeature: Feature = {
+export const packsFeature = {
   halls: {
     [RED_GEAR]: redGear,
     [RECHARGED]: recharged,
@@ -192,19 +190,18 @@ export const packsFeature: Feature = {
     },
   },
   requests: {
-    /** WAR_BTKAIFURWLINGQONE */
-    4372: claims(RECHARGED, recharged),
+    WAR_BTKAIFURWLINGQONE: claims(RECHARGED, recharged),
     /** WAR_BTWUXIANONE and WAR_BTWUXIANTWO */
-    4373: claims(BY_LEVEL, gifts),
-    4374: claims(BY_MONEY, gifts),
-    /** ACTIVE_HUODLIBHONGD: whether the pack waits to be looked at today; 1: the player does so now */
-    4375: request({ type: oneOf(0, 1) }, (player, { type }) => {
+    WAR_BTWUXIANONE: claims(BY_LEVEL, gifts),
+    WAR_BTWUXIANTWO: claims(BY_MONEY, gifts),
+    /** Whether the pack waits to be looked at today; 1: the player does so now */
+    ACTIVE_HUODLIBHONGD: request({ type: oneOf(0, 1) }, (player, { type }) => {
       const its = hint(player);
       if (type) its.seen = player.day;
       return { p: its.seen !== player.day };
     }),
-    /** WAR_BTWUXIANTIME: how long the player was there; asked each second */
-    4377: request({}, (player) => {
+    /** How long the player was there; asked each second */
+    WAR_BTWUXIANTIME: request({}, (player) => {
       const record = running(player, PLAYED);
       if (countTime(player, record)) tellEvent(player, PLAYED);
       return { time: record.time };
@@ -216,4 +213,4 @@ export const packsFeature: Feature = {
     countTime(player, record, player.leftAt);
     record.since = player.world.now();
   },
-};
+} satisfies Feature;

@@ -15,7 +15,7 @@ const held = (player: Player, shop: number): number => points(player).get(shop) 
 const tell = (player: Player, shop: number, show?: 1): void =>
   tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
 
-export const pointsFeature: Feature = {
+export const pointsFeature = {
   halls: { [SHOP]: firstDeeds(GIFT, A_DAY) },
   goods: {
     ploy_res: {
@@ -31,4 +31,4 @@ export const pointsFeature: Feature = {
     for (const shop of points(player).keys()) tell(player, shop, 1);
   },
   shops: { [SHOP]: { tells: (player) => ({ value: held(player, SHOP) }) } },
-};
+} satisfies Feature;

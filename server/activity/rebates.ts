@@ -32,27 +32,25 @@ function packOf(player: Player, goodsId: number): [pack: ShopRow, record: EventR
   return [pack, record];
 }
 
-export const rebatesFeature: Feature = {
+export const rebatesFeature = {
   halls: Object.fromEntries(HALLS.map((hall) => [hall, rebates])),
   requests: {
-    /** WAR_RBFANLICHAX */
-    4351: request({ id }, (player, { id }) => {
+    WAR_RBFANLICHAX: request({ id }, (player, { id }) => {
       const record = HALLS.includes(id) && recordOf(player, id);
       if (!record) throw new Refusal(Codes.missing);
       const { times, today, startTime } = record;
       const bought = Object.keys(times).map(Number);
       return { rewardlqs1: bought, rewardwclqs1: today, rewardList1: times, endTime: startTime + BUYING };
     }),
-    /** WAR_RBFANLIGOUM */
-    4352: request({ goodsId: id }, (player, { goodsId }) => {
+    WAR_RBFANLIGOUM: request({ goodsId: id }, (player, { goodsId }) => {
       const [{ price }, { times, startTime }] = packOf(player, goodsId);
       if (goodsId in times) throw new Refusal(Codes.missing);
       if (player.world.now() >= startTime + BUYING) throw new Refusal(TOO_LATE);
       pay(player, price!);
       times[goodsId] = 0;
     }),
-    /** WAR_RBREWARDLQ: the day's gift */
-    4353: request({ goodsId: id }, (player, { goodsId }) => {
+    /** The day's gift */
+    WAR_RBREWARDLQ: request({ goodsId: id }, (player, { goodsId }) => {
       const [{ reward, weight = 0 }, { times, today }] = packOf(player, goodsId);
       if (!(times[goodsId] < weight) || today.includes(goodsId)) throw new Refusal(Codes.missing);
       times[goodsId]++;
@@ -60,4 +58,4 @@ export const rebatesFeature: Feature = {
       grantQuietly(player, reward!);
     }),
   },
-};
+} satisfies Feature;

@@ -69,20 +69,19 @@ function tell(player: Player): void {
   if (isOpen(player, RECALL) && today(player).open.size) lightDots(player, DOT);
 }
 
-export const recallFeature: Feature = {
+export const recallFeature = {
   requests: {
-    /** WAR_ZIYUANZHAOHUI */
-    4409: request({}, (player) => {
+    WAR_ZIYUANZHAOHUI: request({}, (player) => {
       const { open, taken } = today(player);
       return {
         canBackReward: Object.fromEntries(open),
-        resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price])),
+        resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price!])),
         resBackReward: taken,
         resBackUpdateTime: midnight(player.world.now(), 1),
       };
     }),
-    /** WAR_ZIYUANZHAOHUIREWARD: one row, or all of them for 0; half for nothing, or everything for gold */
-    4410: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
+    /** One row, or all of them for 0; half for nothing, or everything for gold */
+    WAR_ZIYUANZHAOHUIREWARD: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
       requireOpen(player, RECALL);
       const { open, taken } = today(player);
       const chosen = id ? [id] : [...open.keys()];
@@ -100,4 +99,4 @@ export const recallFeature: Feature = {
     Object.assign(today(player), { open: missedBy(player), taken: [] });
     tell(player);
   },
-};
+} satisfies Feature;

@@ -1,5 +1,5 @@
 import { id } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, type Handler, request, type ShopRow } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, readGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -68,9 +68,9 @@ function take(player: Player, hall: number, step: number): void {
   record.taken[step] = (record.taken[step] ?? 0) + 1;
   grantQuietly(player, row.reward!);
 }
-const claims = (hall: number): Handler =>
+const claims = (hall: number) =>
   request({ shopListId: id }, (player, { shopListId }) => take(player, hall, shopListId));
-const claimsById = (hall: number): Handler => request({ id }, (player, { id }) => take(player, hall, id));
+const claimsById = (hall: number) => request({ id }, (player, { id }) => take(player, hall, id));
 
 /** Each tier counts what was spent of its currency; it can be had once for each full step. */
 const spending = (hall: number): HallRules => {
@@ -99,7 +99,7 @@ const spending = (hall: number): HallRules => {
   };
 };
 
-export const rechargesFeature: Feature = {
+export const rechargesFeature = {
   halls: {
     [DAILY]: {
       ...once(4365),
@@ -117,22 +117,17 @@ export const rechargesFeature: Feature = {
     115: spending(115),
   },
   requests: {
-    /** WAR_BTRWLINGQ */
-    4362: claims(DAILY),
-    /** WAR_BTRWLINGQANY */
-    4363: claims(ALL_DAYS),
-    /** WAR_BTRWLINGQONE */
-    4366: claims(FULL_STEPS),
-    /** WAR_RBCHONGZHONECHAX: the steps that were claimed */
-    4354: request({}, (player) => ({ ids: idsWith(running(player, STEPS), 'taken') })),
-    /** WAR_RBCHONGZHONEREWARD */
-    4355: claimsById(STEPS),
-    /** WAR_RBCHONGZHTWOCHAX: by step, how often it waits and how often it was claimed */
-    4356: request({}, (player) => {
+    WAR_BTRWLINGQ: claims(DAILY),
+    WAR_BTRWLINGQANY: claims(ALL_DAYS),
+    WAR_BTRWLINGQONE: claims(FULL_STEPS),
+    /** The steps that were claimed */
+    WAR_RBCHONGZHONECHAX: request({}, (player) => ({ ids: idsWith(running(player, STEPS), 'taken') })),
+    WAR_RBCHONGZHONEREWARD: claimsById(STEPS),
+    /** By step, how often it waits and how often it was claimed */
+    WAR_RBCHONGZHTWOCHAX: request({}, (player) => {
       const record = running(player, DOUBLE);
       return { draw: openOf(record), award: record.taken };
     }),
-    /** WAR_RBCHONGZHTWOREWARD */
-    4357: claimsById(DOUBLE),
+    WAR_RBCHONGZHTWOREWARD: claimsById(DOUBLE),
   },
-};
+} satisfies Feature;

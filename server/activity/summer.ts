@@ -65,7 +65,7 @@ function recover(player: Player, record: EventRecord): number {
   return usedAttempts(player, ATTEMPTS) > 0 ? record.restAt - now : rest;
 }
 
-export const summerFeature: Feature = {
+export const summerFeature = {
   halls: { [BEACH]: rules },
   goods: Object.fromEntries(
     ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'].map((coding) => [
@@ -74,8 +74,8 @@ export const summerFeature: Feature = {
     ]),
   ),
   requests: {
-    /** WAR_SUMMERCHAK: 1 the whole beach, 2 a new one for gold, 3 the next guest of a lane */
-    4316: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
+    /** 1 the whole beach, 2 a new one for gold, 3 the next guest of a lane */
+    WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
       const record = running(player, BEACH);
       const now = player.world.now();
       const lane = lo && ((lo - 1) % LANES) + 1;
@@ -92,8 +92,8 @@ export const summerFeature: Feature = {
         query: Type === 3 ? told.filter((one: Guest) => one.location <= 2 * LANES && laneOf(one) === lane) : told,
       };
     }),
-    /** WAR_SUMMERCZHANDOU: whoever was last told of in that lane, also if gone by now */
-    4317: request({ att: id }, (player, { att }) => {
+    /** Whoever was last told of in that lane, also if gone by now */
+    WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
       const record = running(player, BEACH);
       const guest: Guest | undefined = record.guests.find(({ location }: Guest) => location === att);
       if (!guest || att > 2 * LANES) throw new Refusal(Codes.missing);
@@ -121,8 +121,8 @@ export const summerFeature: Feature = {
         },
       });
     }),
-    /** WAR_SUMMERCREWARD: opens a chest */
-    4318: request({ id }, (player, { id }) => {
+    /** Opens a chest */
+    WAR_SUMMERCREWARD: request({ id }, (player, { id }) => {
       const record = running(player, BEACH);
       const chest: Guest | undefined = record.guests.find(({ location }: Guest) => location === id);
       if (!chest || !CHESTS.includes(id)) throw new Refusal(Codes.missing);
@@ -131,12 +131,12 @@ export const summerFeature: Feature = {
       record.guests = record.guests.filter((one: Guest) => one !== chest);
       return grantQuietly(player, box_reward!);
     }),
-    /** WAR_SUMMERCHOUJ: a spin of the wheel */
-    4315: request({}, (player) => {
+    /** A spin of the wheel */
+    WAR_SUMMERCHOUJ: request({}, (player) => {
       running(player, WHEEL);
       pay(player, tuned(SPIN));
       const [won] = drawPrizes(player, prizesOf(WHEEL), 1);
       return won;
     }),
   },
-};
+} satisfies Feature;

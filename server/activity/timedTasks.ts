@@ -64,7 +64,7 @@ function told(player: Player, record: EventRecord) {
     lid: those(({ first }) => first),
     rmdIds: those((order) => isSecondDue(order, record)),
     mid: those(({ second }) => second),
-    reward: Object.fromEntries(orders.map((order) => [order.id, taskOf(order).reward])),
+    reward: Object.fromEntries(orders.map((order) => [order.id, taskOf(order).reward!])),
     ll: Object.fromEntries(orders.map(({ id, progress }) => [id, progress])),
     l: {},
     num: board(record).changes,
@@ -104,13 +104,12 @@ function taskRecordOf(player: Player): EventRecord {
   return running(player, HALL);
 }
 
-export const timedTasksFeature: Feature = {
+export const timedTasksFeature = {
   halls: { [HALL]: rules },
   requests: {
-    /** WAR_TIMETASKCHAX */
-    7000: request({}, (player) => told(player, taskRecordOf(player))),
-    /** WAR_TIMETASKSHX: other tasks in place of those that aren't done */
-    7001: request({}, (player) => {
+    WAR_TIMETASKCHAX: request({}, (player) => told(player, taskRecordOf(player))),
+    /** Other tasks in place of those that aren't done */
+    WAR_TIMETASKSHX: request({}, (player) => {
       const record = taskRecordOf(player);
       const its = board(record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
@@ -119,8 +118,8 @@ export const timedTasksFeature: Feature = {
       its.orders = its.orders.filter(isDone);
       return told(player, record);
     }),
-    /** WAR_TIMETASKREWARD: all that waits of a task */
-    7002: request({ id }, (player, { id }) => {
+    /** All that waits of a task */
+    WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
       const order = board(record).orders.find((one) => one.id === id);
       const due = order ? [isFirstDue(order), isSecondDue(order, record)] : [];
@@ -130,4 +129,4 @@ export const timedTasksFeature: Feature = {
       grant(player, taskOf(order).reward!, due.filter(Boolean).length);
     }),
   },
-};
+} satisfies Feature;

@@ -35,23 +35,24 @@ const refused = (run: () => unknown) => {
 test('a year of signing in has no hole: each day can be signed once, each chest opened once', () => {
   const { player, sleep } = start();
   // Without the new days of everything else.
-  const ask = (id: number, body = {}) => welfareFeature.requests![id](player, body) as any;
+  const ask = (name: keyof typeof welfareFeature.requests, body = {}) =>
+    welfareFeature.requests[name](player, body) as any;
   opened(player);
   const sets: number[] = [];
   for (let day = 0; day < 365; day++) {
-    const { signDay, signType, signSet, signReward } = ask(4406, {});
+    const { signDay, signType, signSet, signReward } = ask('WAR_SIGNREWARDCHAXUN', {});
     expect([signDay, signSet.length]).toEqual([(day % 30) + 1, day % 30]);
     if (signDay === 1) {
       sets.push(signType);
       expect(signReward).toEqual([]);
     }
     const row = signType * 30 + signDay;
-    refused(() => ask(4402, { signDay: row + 1 }));
-    ask(4402, { signDay: row });
-    refused(() => ask(4402, { signDay: row }));
+    refused(() => ask('WAR_SIGNREWARDDAY', { signDay: row + 1 }));
+    ask('WAR_SIGNREWARDDAY', { signDay: row });
+    refused(() => ask('WAR_SIGNREWARDDAY', { signDay: row }));
     const chest = [3, 7, 14, 21, 30].indexOf(signDay) + 1;
-    if (chest) ask(4401, { signRewardId: chest });
-    if (chest) refused(() => ask(4401, { signRewardId: chest }));
+    if (chest) ask('WAR_SIGNREWARD', { signRewardId: chest });
+    if (chest) refused(() => ask('WAR_SIGNREWARD', { signRewardId: chest }));
     sleep(1, true);
   }
   expect(sets).toEqual([1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1]);

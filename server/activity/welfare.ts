@@ -82,15 +82,14 @@ const firstWeek = slice((player: Player) => {
 
 const codes = slice(() => ({ isUsed: false }));
 
-export const welfareFeature: Feature = {
+export const welfareFeature = {
   requests: {
-    /** WAR_SIGNREWARDCHAXUN */
-    4406: request({}, (player) => {
+    WAR_SIGNREWARDCHAXUN: request({}, (player) => {
       const { own, today, set } = calendarOf(player);
       return { signDay: today, signType: set, signSet: [...own.signed], signReward: [...own.claimed] };
     }),
-    /** WAR_SIGNREWARDDAY: signs a day of the calendar, by its row; one that was missed costs gold */
-    4402: request({ signDay: id }, (player, { signDay }) => {
+    /** Signs a day of the calendar, by its row; one that was missed costs gold */
+    WAR_SIGNREWARDDAY: request({ signDay: id }, (player, { signDay }) => {
       requireOpen(player, SIGN_IN);
       const { own, today, set } = calendarOf(player);
       const row = days.find(signDay);
@@ -100,8 +99,8 @@ export const welfareFeature: Feature = {
       own.signed.add(signDay);
       grantQuietly(player, row.reward!, row.vip && player.vip >= row.vip ? 2 : 1);
     }),
-    /** WAR_SIGNREWARD: a chest for so many signed days */
-    4401: request({ signRewardId: id }, (player, { signRewardId }) => {
+    /** A chest for so many signed days */
+    WAR_SIGNREWARD: request({ signRewardId: id }, (player, { signRewardId }) => {
       const { own } = calendarOf(player);
       const chest = chests.find(signRewardId);
       if (!chest || chest.day! > own.signed.size || own.claimed.has(signRewardId)) throw new Refusal(Codes.missing);
@@ -109,10 +108,9 @@ export const welfareFeature: Feature = {
       grantQuietly(player, chest.reward!);
     }),
 
-    /** WAR_WELFARELEVEL */
-    4404: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
-    /** WAR_WELFARELEVELCHAXUN: what a level brings */
-    4400: request({ id }, (player, { id }) => {
+    WAR_WELFARELEVEL: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
+    /** What a level brings */
+    WAR_WELFARELEVELCHAXUN: request({ id }, (player, { id }) => {
       requireOpen(player, LEVELS);
       const { claimed } = levelGifts(player);
       const row = levels.find(id);
@@ -121,13 +119,12 @@ export const welfareFeature: Feature = {
       grantQuietly(player, row.reward!);
     }),
 
-    /** WAR_DEMGLULIBAO: the gifts of the first seven days */
-    4407: request({}, (player) => {
+    /** The gifts of the first seven days */
+    WAR_DEMGLULIBAO: request({}, (player) => {
       const { days, claimed } = firstWeek(player);
       return { signDays: days, signGiftUpdateTime: midnight(player.world.now(), 1), signGiftReward: [...claimed] };
     }),
-    /** WAR_DEMGLULIBAOLQ */
-    4408: request({ id }, (player, { id }) => {
+    WAR_DEMGLULIBAOLQ: request({ id }, (player, { id }) => {
       requireOpen(player, WELCOME);
       const { days, claimed } = firstWeek(player);
       const day = welcome.findIndex((gift) => gift.id === id);
@@ -136,8 +133,8 @@ export const welfareFeature: Feature = {
       grantQuietly(player, welcome[day].reward!);
     }),
 
-    /** EXCHALLEGE_TAKE: a gift for a code; the client shows what comes back */
-    4306: request({ code: textUpTo(100) }, (player, { code }) => {
+    /** A gift for a code; the client shows what comes back */
+    EXCHALLEGE_TAKE: request({ code: textUpTo(100) }, (player, { code }) => {
       requireOpen(player, CODES);
       if (code.trim().toUpperCase() !== GIFT_CODE) throw new Refusal(Refusals.wrongCode);
       if (codes(player).isUsed) throw new Refusal(Refusals.usedCode);
@@ -148,4 +145,4 @@ export const welfareFeature: Feature = {
   newDay(player) {
     firstWeek(player).days++;
   },
-};
+} satisfies Feature;

@@ -1,5 +1,5 @@
 import { id, oneOf } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, type Handler, request } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { exchange, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -11,23 +11,14 @@ import { prizeOf, score, standings } from './standings';
 
 // Wheels that are turned for gold, those that are also ranked by it, and the days on which recruiting is.
 
-/** By request: the hall, and what a spin costs. */
-const wheels: Record<number, [hall: number, price: number]> = {
-  4336: [81, 218],
-  4337: [82, 219],
-  4338: [83, 220],
-  4358: [112, 292],
-  4347: [88, 250],
-  4348: [89, 251],
-  4349: [90, 252],
-  4350: [91, 253],
-};
+/** By hall, what a spin costs. */
+const wheels = { 81: 218, 82: 219, 83: 220, 112: 292, 88: 250, 89: 251, 90: 252, 91: 253 };
 const spins: HallRules = { begin: () => ({ useCnt: 0 }), milestones: true };
 
-const spin = ([hall, price]: [number, number]): Handler =>
+const spin = (hall: keyof typeof wheels) =>
   request({}, (player) => {
     const record = running(player, hall);
-    pay(player, tuned(price));
+    pay(player, tuned(wheels[hall]));
     record.useCnt++;
     return drawPrizes(player, prizesOf(hall), 1);
   });
@@ -48,7 +39,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
   standings(player, record, BOARD, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
 /** Ten or a hundred spins at once. Each also brings a piece of what the event's shop takes. */
-const turntable = (hall: number, price: number, token: string): Handler =>
+const turntable = (hall: number, price: number, token: string) =>
   request({ num: oneOf(10, 100) }, (player, { num }) => {
     const record = running(player, hall);
     player.quietly(() => exchange(player, tuned(price), `[${token}:-1:1]`, num));
@@ -79,25 +70,30 @@ const recruits: HallRules = {
 
 const rankings = { 1: BEASTS, 2: WEAPONS, 3: RECRUITS };
 
-export const wheelsFeature: Feature = {
+export const wheelsFeature = {
   halls: {
-    ...Object.fromEntries(Object.values(wheels).map(([hall]) => [hall, spins])),
+    ...Object.fromEntries(Object.keys(wheels).map((hall) => [hall, spins])),
     [BEASTS]: ranked,
     [WEAPONS]: ranked,
     [RECRUITS]: recruits,
   },
   requests: {
-    ...Object.fromEntries(Object.entries(wheels).map(([request, wheel]) => [request, spin(wheel)])),
+    WAR_ZHUANPANONE: spin(81),
+    WAR_ZHUANPANTWO: spin(82),
+    WAR_ZHUANPANTHERE: spin(83),
+    WAR_ZHUANPANFOUR: spin(112),
+    WAR_RBZHUANPANONE: spin(88),
+    WAR_RBZHUANPANTWO: spin(89),
+    WAR_RBZHUANPANTHERE: spin(90),
+    WAR_RBZHUANPANFOUR: spin(91),
     /** WAR_DAVLENSHCHONG and WAR_DAVLENSHQI */
-    4368: turntable(BEASTS, 301, 'hd_shenchong'),
-    4369: turntable(WEAPONS, 302, 'hd_shenqi'),
-    /** WAR_DAVLENPAIHANG */
-    4370: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
+    WAR_DAVLENSHCHONG: turntable(BEASTS, 301, 'hd_shenchong'),
+    WAR_DAVLENSHQI: turntable(WEAPONS, 302, 'hd_shenqi'),
+    WAR_DAVLENPAIHANG: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const ranks = standings(player, running(player, rankings[type]), BOARD, pace);
       return { ranks, rankUser: ranks.find(({ pid }) => pid === player.pid) ?? { rank: 0 } };
     }),
-    /** WAR_DAVLENREWARD */
-    4371: request({ shopListId: id }, (player, { shopListId }) => {
+    WAR_DAVLENREWARD: request({ shopListId: id }, (player, { shopListId }) => {
       const { goodsMap } = running(player, RECRUITS);
       if (goodsMap[shopListId] !== DUE) throw new Refusal(Codes.missing);
       goodsMap[shopListId] = CLAIMED;
@@ -109,4 +105,4 @@ export const wheelsFeature: Feature = {
     1016: { sells: (player) => !!recordOf(player, BEASTS) },
     1017: { sells: (player) => !!recordOf(player, WEAPONS) },
   },
-};
+} satisfies Feature;

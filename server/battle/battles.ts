@@ -149,10 +149,10 @@ function leave(player: Player): (() => void)[] {
   return own.afterwards.splice(0);
 }
 
-export const battleFeature: Feature = {
+export const battleFeature = {
   requests: {
-    /** WAR_MAIN_SKILL: a beast strikes */
-    1100: request({ skillId: id }, (player, { skillId }) => {
+    /** A beast strikes */
+    WAR_MAIN_SKILL: request({ skillId: id }, (player, { skillId }) => {
       const { battle } = state(player);
       if (!battle || battle.end) throw new Refusal(Refusals.over);
       if (battle.isBetweenPlayers) throw new Refusal(Refusals.betweenPlayers);
@@ -163,19 +163,18 @@ export const battleFeature: Feature = {
       if (!fight.canPay(beast)) throw new Refusal(Refusals.energy);
       fight.cast(beast);
     }),
-    /** WAR_PASS: shows the end at once. Where it was already on its way, it comes again */
-    1102: request({}, (player) => {
+    /** Shows the end at once. Where it was already on its way, it comes again */
+    WAR_PASS: request({}, (player) => {
       requireOpen(player, SKIPPING);
       const { battle } = state(player);
       if (!battle) throw new Refusal(Refusals.over);
       const end = battle.end ?? battle.finish(battle.fight.finish());
       player.world.afterReply(() => player.push(END, end));
     }),
-    /** WAR_EXIT */
-    1103: request({}, (player) => {
+    WAR_EXIT: request({}, (player) => {
       for (const run of leave(player)) player.world.afterReply(run);
     }),
   },
   // Whoever has come back is told everything anew.
   entered: (player) => void leave(player),
-};
+} satisfies Feature;

@@ -1,8 +1,9 @@
 import type { BattleRecord, MoveInfo, RoundRecord } from '../../src/battle/records';
+import type { WarHangUpEvent } from '../../src/battle/WarEvents';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { Feature } from '../core/feature';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { rows } from '../core/tables';
 import { whenFree } from './battles';
 import { type Cell, isOnField } from './field';
@@ -15,7 +16,7 @@ import type { Side } from './team';
 
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 
-const IDLE = 1301;
+const IDLE: Push<WarHangUpEvent> = 1301;
 const ENOUGH = 12;
 const MOST_WAVES = 8;
 const IN_WAVE = 3;
@@ -85,7 +86,7 @@ const tellIdleFight = (player: Player): void => player.push(IDLE, idleFight(play
 /** Line-up or stage have changed. */
 export const renewIdleFight = (player: Player): void => whenFree(player, () => tellIdleFight(player));
 
-export const idleFightFeature: Feature = {
+export const idleFightFeature = {
   entered: tellIdleFight,
   linedUp: renewIdleFight,
-};
+} satisfies Feature;

@@ -1,10 +1,12 @@
 import type { FighterTotals } from '../../src/battle/records';
+import type { MoniZhdChangeEvent } from '../../src/battle/simulator/MoniZhdEvents';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { id, type Kind, optional, readBody, text, within } from '../core/body';
 import { type Feature, request } from '../core/feature';
+import type { Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { toldValues } from '../player/heroes';
@@ -20,7 +22,7 @@ const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 const beasts = rows<RowOf<typeof MonsterVo>>('monster_list');
 const groups = rows<RowOf<typeof MonsterGroupVo>>('monster_group');
 
-const TOTALS = 1122;
+const TOTALS: Push<MoniZhdChangeEvent> = 1122;
 
 /** What a side is made of. */
 const [HEROES, MONSTERS, GROUPS] = [0, 1, 2];
@@ -72,10 +74,9 @@ const totalsOf = ({ fighters }: Team, seconds: number): FighterTotals[] =>
     rehp: healed,
   }));
 
-export const simulatorFeature: Feature = {
+export const simulatorFeature = {
   requests: {
-    /** WAR_MONIZHD */
-    1121: request({ atkFighter: side, defFighter: side }, (player, { atkFighter, defFighter }) =>
+    WAR_MONIZHD: request({ atkFighter: side, defFighter: side }, (player, { atkFighter, defFighter }) =>
       startBattle(player, {
         own: atkFighter,
         foes: defFighter,
@@ -90,8 +91,8 @@ export const simulatorFeature: Feature = {
       }),
     ),
 
-    /** WAR_MONIZHDHEROCHAX: what one of them can do */
-    1123: request({ heroid: id, level, type: kind }, (_player, { heroid, level, type }) => {
+    /** What one of them can do */
+    WAR_MONIZHDHEROCHAX: request({ heroid: id, level, type: kind }, (_player, { heroid, level, type }) => {
       const values =
         type === HEROES
           ? valuesOf({ heroId: known(HEROES, heroid), level: Math.max(1, level) })
@@ -99,4 +100,4 @@ export const simulatorFeature: Feature = {
       return { ...values, ...toldValues(values), level };
     }),
   },
-};
+} satisfies Feature;

@@ -106,7 +106,7 @@ export function buyAttempts(player: Player, type: number, times: number): Attemp
   return toldOf(player, type);
 }
 
-export const attemptsFeature: Feature = {
+export const attemptsFeature = {
   goods: {
     /** More attempts today, by the id of their permission. */
     permission: {
@@ -119,9 +119,9 @@ export const attemptsFeature: Feature = {
     },
   },
   requests: {
-    /** WAR_VIPNUM */
-    2600: request({ types: list(id) }, (player, { types }) => types.map((type) => ({ type, ...toldOf(player, type) }))),
-    /** WAR_VIPBUYNUM */
-    2601: request({ type: id, num: count }, (player, { type, num }) => buyAttempts(player, type, num)),
+    WAR_VIPNUM: request({ types: list(id) }, (player, { types }) =>
+      types.map((type) => ({ type, ...toldOf(player, type) })),
+    ),
+    WAR_VIPBUYNUM: request({ type: id, num: count }, (player, { type, num }) => buyAttempts(player, type, num)),
   },
-};
+} satisfies Feature;

@@ -3,10 +3,17 @@ import { Codes, Refusal } from './refusal';
 // What requests carry comes from outside. A request names the kinds of its fields, and its handler gets only what fits:
 //   request({ pid: id, cnt: count, tag: optional(text, '') }, (player, { pid, cnt, tag }) => …)
 
-/** Makes a field's value of whatever came in, or refuses it. */
-export type Kind<T> = (value: unknown) => T;
-export type Shape = Record<string, Kind<unknown>>;
+/** Makes a field's value of whatever came in, or refuses it. The client may send `Sent`. */
+export type Kind<T, Sent = T> = ((value: unknown) => T) & { readonly sent?: Sent };
+export type Shape = Record<string, Kind<unknown, any>>;
 export type Body<S extends Shape> = { [K in keyof S]: ReturnType<S[K]> };
+type SentAs<K> = K extends Kind<unknown, infer Sent> ? Sent : never;
+type Optional<S extends Shape> = { [K in keyof S]: undefined extends SentAs<S[K]> ? K : never }[keyof S];
+/** What the client has to send, so that a shape takes it. */
+export type Asked<S extends Shape> =
+  | ({ [K in Exclude<keyof S, Optional<S>>]: SentAs<S[K]> } & { [K in Optional<S>]?: SentAs<S[K]> })
+  | (keyof S extends Optional<S> ? undefined : never)
+  | (S extends { value: infer K } ? SentAs<K> : never);
 
 export function readBody<S extends Shape>(shape: S, body: Record<string, unknown>): Body<S> {
   return Object.fromEntries(Object.entries(shape).map(([name, kind]) => [name, kind(body[name])])) as Body<S>;
@@ -17,14 +24,14 @@ const refuse = (): never => {
 };
 
 /** A whole number from 0 up, such as an id or a place. Digits will do too: the client sends some ids as text. */
-export const id: Kind<number> = (value) => {
+export const id: Kind<number, number | string> = (value) => {
   const number = typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
   return Number.isSafeInteger(number) && (number as number) >= 0 ? (number as number) : refuse();
 };
 
 /** One of a few numbers. */
 export const oneOf =
-  <N extends number>(...numbers: N[]): Kind<N> =>
+  <N extends number>(...numbers: N[]): Kind<N, number> =>
   (value) =>
     numbers.find((number) => number === id(value)) ?? refuse();
 
@@ -48,18 +55,18 @@ export const textUpTo =
 export const text = textUpTo(500);
 
 /** True and false, also as 1 and 0. */
-export const flag: Kind<boolean> = (value) =>
+export const flag: Kind<boolean, boolean | number> = (value) =>
   value === true || value === 1 ? true : value === false || value === 0 ? false : refuse();
 
 /** Up to 500 values of one kind. */
 export const list =
-  <T>(kind: Kind<T>): Kind<T[]> =>
+  <T, Sent>(kind: Kind<T, Sent>): Kind<T[], Sent[]> =>
   (value) =>
     Array.isArray(value) && value.length <= 500 ? value.map(kind) : refuse();
 
 /** A value for each of up to 500 ids. */
 export const byId =
-  <T>(kind: Kind<T>): Kind<Map<number, T>> =>
+  <T, Sent>(kind: Kind<T, Sent>): Kind<Map<number, T>, Record<number, Sent>> =>
   (value) => {
     if (typeof value !== 'object' || value === null) return refuse();
     return new Map(list((key) => [id(key), kind(value[key as keyof object])] as const)(Object.keys(value)));
@@ -67,6 +74,6 @@ export const byId =
 
 /** Stands in for a field that the client may leave out. */
 export const optional =
-  <T>(kind: Kind<T>, absent: T): Kind<T> =>
+  <T, Sent>(kind: Kind<T, Sent>, absent: T): Kind<T, Sent | undefined> =>
   (value) =>
     value === undefined || value === null ? absent : kind(value);

@@ -10,10 +10,10 @@ const LAST_LEAD = 1;
 const stages = rows('wf_battle');
 
 /** The tester's console: whoever plays here may try things out on the own role. */
-export const consoleFeature: Feature = {
+export const consoleFeature = {
   requests: {
-    /** CONSOLE_REQUEST: a line such as "addItem|[gold:-1:100]" */
-    9000: request({ txt: textUpTo(20000) }, (player, { txt }) => {
+    /** A line such as "addItem|[gold:-1:100]" */
+    CONSOLE_REQUEST: request({ txt: textUpTo(20000) }, (player, { txt }) => {
       const [, word, argument] = /^([^|]*)\|?(.*)$/s.exec(txt)!;
       const run = player.world.features.find((feature) => feature.console && Object.hasOwn(feature.console, word));
       if (!run) throw new Refusal(Codes.unknown);
@@ -31,4 +31,4 @@ export const consoleFeature: Feature = {
       tellTotal(player, { type: 'dungeonId', number: player.dungeonId, show: 1 });
     },
   },
-};
+} satisfies Feature;

@@ -1,9 +1,10 @@
 import type { Deed } from '../../content/tables/deeds';
 import type { RowOf } from '../../src/config/loading/table';
+import type { RequestName } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
 import type { Values } from '../player/strength';
-import { type Body, readBody, type Shape } from './body';
+import { type Asked, type Body, readBody, type Shape } from './body';
 import type { Player } from './player';
 import type { World, Zone } from './world';
 
@@ -11,20 +12,21 @@ import type { World, Zone } from './world';
 //
 //   const mail = slice(() => ({ letters: [] as Letter[] }));       its own state of each player, read as mail(player)
 //
-//   export const mailFeature: Feature = {
+//   export const mailFeature = {
 //     requests: {
-//       /** WAR_EMAIL: every letter */
-//       2400: request({}, (player) => mail(player).letters),
-//       /** WAR_EMAILREAD: takes a letter's gifts */
-//       2401: request({ id }, (player, { id }) => {
+//       /** Every letter */
+//       WAR_EMAIL: request({}, (player) => mail(player).letters),
+//       /** Takes a letter's gifts */
+//       WAR_EMAILREAD: request({ id }, (player, { id }) => {
 //         const letter = mail(player).letters.find((letter) => letter.id === id && !letter.taken);
 //         if (!letter) throw new Refusal(Codes.missing);
 //         letter.taken = true;
 //         grant(player, letter.reward);
 //       }),
 //     },
-//   };
+//   } satisfies Feature;
 //
+// Requests bear their names from RmList. The client's `command` knows from here what each takes and answers.
 // A handler checks everything first, then changes something. What it returns is the reply's data; what it throws as a
 // Refusal is the error that the player sees. It only ever gets the player who asked.
 // `grant` and `pay` (goods.ts) move goods and tell the client its new totals before the reply. `player.push` sends any
@@ -35,8 +37,8 @@ import type { World, Zone } from './world';
 export type ShopRow = RowOf<typeof ShopVo>;
 
 export interface Feature {
-  /** By request id. */
-  requests?: Record<number, Handler>;
+  /** By their names in RmList; tests may bring some of their own, by number. */
+  requests?: { [Name in RequestName]?: Handler } & { [id: number]: Handler };
   /** By the coding that reward strings use for it: things that this feature keeps. */
   goods?: Record<string, Store>;
   /** Gives a role that has just been created what it starts with. */
@@ -161,10 +163,15 @@ export interface HallRules {
 }
 
 /** Gets the body as it came in; one that is no record, such as a bare number, comes as `{ value }`. */
-export type Handler = (player: Player, body: Record<string, unknown>) => unknown;
+export type Handler<Sent = any, Answer = unknown> = ((player: Player, body: Record<string, unknown>) => Answer) & {
+  readonly sent?: Sent;
+};
 
-/** A request's fields, and what is done with them for the player who sent it. */
-export function request<S extends Shape>(shape: S, run: (player: Player, body: Body<S>) => unknown): Handler {
+/** A request's fields, and what is done with them for the player who sent it. The client's `command` knows both. */
+export function request<S extends Shape, Answer>(
+  shape: S,
+  run: (player: Player, body: Body<S>) => Answer,
+): Handler<Asked<S>, Answer> {
   return (player, body) => run(player, readBody(shape, body));
 }
 

@@ -1,6 +1,10 @@
+import type { PushEvent } from '../../src/core/mvc/events';
 import { daysBetween } from './days';
 import { did } from './deeds';
 import type { Zone } from './world';
+
+/** The number of a push, with the client's event that carries it: `const BAG: Push<BagInfoEvent> = 6001`. */
+export type Push<E extends PushEvent> = number & { readonly event?: E };
 
 /** The way to a client that is signed in. */
 export interface Link {
@@ -65,7 +69,7 @@ export class Player {
   dress(): void {}
 
   /** Tells the client something at once. Nothing happens while it is away: it gets everything when it comes back. */
-  push(id: number, data: unknown): void {
+  push<E extends PushEvent>(id: Push<E>, data: E['data']): void {
     this.link?.push(id, data);
   }
 
@@ -73,7 +77,7 @@ export class Player {
    * Adds a record to a push that carries a list. The lists go out once the request is done, before its reply, and
    * of several records with one key only the last.
    */
-  tell(push: number, record: object, key: unknown = record): void {
+  tell<E extends PushEvent>(push: Push<E>, record: E['data'][number], key: unknown = record): void {
     let records = this.#told.get(push);
     if (!records) this.#told.set(push, (records = new Map()));
     records.set(key, record);

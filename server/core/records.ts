@@ -28,12 +28,12 @@ export function record(owner: Player | Zone, fun: number, kind: number, ...value
   logs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, KEPT));
 }
 
-export const recordsFeature: Feature = {
+export const recordsFeature = {
   requests: {
-    /** RECORD_INFO: what has happened lately in a function, to everybody and to the player */
-    2200: request({ logType: id }, (player, { logType }) => ({
+    /** What has happened lately in a function, to everybody and to the player */
+    RECORD_INFO: request({ logType: id }, (player, { logType }) => ({
       allLog: logOf(player.zone, logType),
       selfLog: logOf(player, logType),
     })),
   },
-};
+} satisfies Feature;

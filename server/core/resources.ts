@@ -44,7 +44,7 @@ export function resource(coding: string, shortage?: number): Store {
   };
 }
 
-export const resourcesFeature: Feature = {
+export const resourcesFeature = {
   /** A client that comes back may have missed changes. */
   entered(player) {
     for (const [type, number] of Object.entries(player.resources)) tellTotal(player, { type, number, show: 1 });
@@ -52,4 +52,4 @@ export const resourcesFeature: Feature = {
   goods: Object.fromEntries(
     Object.entries(RESOURCES).map(([coding, shortage]) => [coding, resource(coding, shortage)]),
   ),
-};
+} satisfies Feature;

@@ -10,6 +10,9 @@ export const tables: Record<string, readonly object[]> = Object.fromEntries(
 
 const none: readonly object[] = [];
 
+/** A cell of its key is never empty. */
+type Keyed<R, K extends keyof R> = R & { [Column in K]-?: NonNullable<R[Column]> };
+
 export interface Rows<R> {
   readonly all: readonly R[];
   /** The row with these values in the key columns. */
@@ -17,13 +20,16 @@ export interface Rows<R> {
 }
 
 /** As in `const drops = rows<RowOf<typeof DropVo>>('drop_list')`. Key columns are named after the table, if not "id". */
-export function rows<R extends object>(table: string, ...key: (keyof R & string)[]): Rows<R> {
+export function rows<R extends object, K extends keyof R = 'id' & keyof R>(
+  table: string,
+  ...key: (keyof R & string)[]
+): Rows<Keyed<R, K>> {
   const columns = key.length ? key : ['id' as keyof R];
-  let read: readonly R[] | undefined;
-  let byKey = new Map<string, R>();
+  let read: readonly Keyed<R, K>[] | undefined;
+  let byKey = new Map<string, Keyed<R, K>>();
   return {
     get all() {
-      return (tables[table] ?? none) as readonly R[];
+      return (tables[table] ?? none) as readonly Keyed<R, K>[];
     },
     find(...values) {
       if (read !== this.all) {

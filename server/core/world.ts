@@ -1,3 +1,4 @@
+import { type RequestName, RmList } from '../../src/core/net/RmList';
 import { daysBetween, midnight } from './days';
 import type { Feature, Handler, Store } from './feature';
 import { Player } from './player';
@@ -69,7 +70,11 @@ export class World {
     this.zones = ids.map((id) => new Zone(this, id, midnight(now(), -7 * (ids.length - id))));
     this.zones.push(new Zone(this, ids.length + 1, midnight(now(), 7)));
     for (const feature of features) {
-      for (const [id, handler] of Object.entries(feature.requests ?? {})) this.#requests.set(Number(id), handler);
+      for (const [name, handler] of Object.entries(feature.requests ?? {})) {
+        const id = RmList[name as RequestName]?.command ?? Number(name);
+        if (this.#requests.has(id)) throw new Error(`two features answer ${name}`);
+        this.#requests.set(id, handler);
+      }
       for (const [coding, store] of Object.entries(feature.goods ?? {})) this.goods.set(coding, store);
       for (const [kind, has] of Object.entries(feature.reached ?? {})) this.reached.set(Number(kind), has);
     }

@@ -25,10 +25,10 @@ const own = slice(({ past, zone }: Player) => ({
   hasSigned: false,
 }));
 
-export const countryFeature: Feature = {
+export const countryFeature = {
   requests: {
-    /** WAR_COUNTRY_MAIN: everything that the map shows */
-    5500: citizen({}, (player) => {
+    /** Everything that the map shows */
+    WAR_COUNTRY_MAIN: citizen({}, (player) => {
       const { today, total } = honourOf(player);
       const { levels, hasSigned } = own(player);
       return {
@@ -45,14 +45,13 @@ export const countryFeature: Feature = {
       };
     }),
 
-    /** WAR_COUNTRY_LVREWARD */
-    5507: citizen({}, (player) => ({
+    WAR_COUNTRY_LVREWARD: citizen({}, (player) => ({
       ...standingOf(player.zone, 'contry_exp'),
       countryLvRewarded: own(player).levels,
     })),
 
-    /** WAR_COUNTRY_LINGQUREWARD: the reward of one of the country's levels */
-    5508: citizen({ lv: id }, (player, { lv }) => {
+    /** The reward of one of the country's levels */
+    WAR_COUNTRY_LINGQUREWARD: citizen({ lv: id }, (player, { lv }) => {
       const taken = own(player).levels;
       // It began with the first.
       if (lv <= 1 || lv > countryLevel(player.zone)) throw new Refusal(Codes.missing);
@@ -61,8 +60,8 @@ export const countryFeature: Feature = {
       taken.push(lv);
     }),
 
-    /** WAR_COUNTRY_QIANDAORW: today's gift */
-    5510: citizen({}, (player) => {
+    /** Today's gift */
+    WAR_COUNTRY_QIANDAORW: citizen({}, (player) => {
       if (own(player).hasSigned) throw new Refusal(Refusals.claimed);
       own(player).hasSigned = true;
       return grantQuietly(player, levels.find(countryLevel(player.zone))!.sign_reward!);
@@ -75,4 +74,4 @@ export const countryFeature: Feature = {
   newDay(player) {
     own(player).hasSigned = false;
   },
-};
+} satisfies Feature;

@@ -24,13 +24,15 @@ const THANKS = 10;
 const own = slice(() => ({ taken: [] as number[] }));
 export const giftsTaken = (player: Player): number[] => own(player).taken;
 
-export const countryDonationsFeature: Feature = {
+export const countryDonationsFeature = {
   requests: {
-    /** WAR_COUNTRY_DATING */
-    5504: citizen({}, (player) => ({ ...countryInfo(player.zone), contributeRewarded: own(player).taken })),
+    WAR_COUNTRY_DATING: citizen({}, (player) => ({
+      ...countryInfo(player.zone),
+      contributeRewarded: own(player).taken,
+    })),
 
-    /** WAR_COUNTRY_JUANXIAN: gives goods, by the stacks of the bag that they lie in */
-    5505: citizen({ itemMap: byId(count) }, (player, { itemMap }) => {
+    /** Gives goods, by the stacks of the bag that they lie in */
+    WAR_COUNTRY_JUANXIAN: citizen({ itemMap: byId(count) }, (player, { itemMap }) => {
       const stacks = [...bag(player).item.values()];
       const price: Goods[] = [];
       const gains = new Map<string, number>();
@@ -50,8 +52,8 @@ export const countryDonationsFeature: Feature = {
       did(player, 'country');
     }),
 
-    /** WAR_COUNTRY_JUANXIANREWARD: a chest, once all trades have come so far */
-    5506: citizen({ contributeLv: id }, (player, { contributeLv }) => {
+    /** A chest, once all trades have come so far */
+    WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
       const { taken } = own(player);
       const chest = boxes.find(contributeLv, CHESTS);
       const isReached = trades.every((trade) => standingOf(player.zone, trade).lv >= contributeLv);
@@ -61,4 +63,4 @@ export const countryDonationsFeature: Feature = {
       taken.push(contributeLv);
     }),
   },
-};
+} satisfies Feature;

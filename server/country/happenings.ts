@@ -1,5 +1,6 @@
 import { strengthOf } from '../../content/tables/campaign';
 import type { RowOf } from '../../src/config/loading/table';
+import type { CountryTuiSEvent } from '../../src/country/CountryEvents';
 import type { CountryEventVo } from '../../src/country/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -8,7 +9,7 @@ import { did } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
 import { isOpen } from '../core/gates';
 import { exchange, grantQuietly } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { citizen, countryLevel } from './nation';
@@ -20,7 +21,7 @@ const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];
 
 const COUNTRY = 90;
 /** Push with what has just come. */
-const NEWS = 6021;
+const NEWS: Push<CountryTuiSEvent> = 6021;
 const HOUR = 3_600_000;
 /** One comes each three hours, and stays for nine; whoever comes for the first time finds some. */
 const EVERY = 3 * HOUR;
@@ -104,10 +105,10 @@ function end(player: Player, happening: Happening): void {
   did(player, 'country');
 }
 
-export const countryHappeningsFeature: Feature = {
+export const countryHappeningsFeature = {
   requests: {
-    /** WAR_COUNTRY_EVENT: `param` is the answer to a question, or 1 to take and 0 to refuse; a fight has 0 */
-    5503: citizen({ pos: id, param: id }, (player, { pos, param }) => {
+    /** `param` is the answer to a question, or 1 to take and 0 to refuse; a fight has 0 */
+    WAR_COUNTRY_EVENT: citizen({ pos: id, param: id }, (player, { pos, param }) => {
       passTime(player);
       const happening = happeningAt(player, pos);
       if (!happening) throw new Refusal(Refusals.gone);
@@ -141,4 +142,4 @@ export const countryHappeningsFeature: Feature = {
   entered(player) {
     if (own(player).nextAt && isOpen(player, COUNTRY)) keepTelling(player);
   },
-};
+} satisfies Feature;

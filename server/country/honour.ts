@@ -26,10 +26,9 @@ export const honourRanking = (zone: Zone): Ranked[] =>
     ({ place }) => givenBy(zone, place).total,
   );
 
-export const countryHonourFeature: Feature = {
+export const countryHonourFeature = {
   requests: {
-    /** WAR_COUNTRY_PAIHANGB */
-    5509: citizen({}, ({ zone, pid }) => {
+    WAR_COUNTRY_PAIHANGB: citizen({}, ({ zone, pid }) => {
       const ranking = honourRanking(zone);
       return {
         rankDataList: ranking.slice(0, SHOWN),
@@ -60,4 +59,4 @@ export const countryHonourFeature: Feature = {
       if (player) bestow(player, TITLE, midnight(zone.world.now(), 7));
     }
   },
-};
+} satisfies Feature;

@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { CountryMainVo } from '../../src/country/tables';
 import type { ServerNameVo } from '../../src/login/tables';
 import type { Body, Shape } from '../core/body';
-import { type Handler, request, type Store, slice } from '../core/feature';
+import { request, type Store, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
@@ -104,7 +104,7 @@ export const commonGoods: Record<Kind, Store> = {
 };
 
 /** A request of somebody to whom the country is open. */
-export const citizen = <S extends Shape>(shape: S, run: (player: Player, body: Body<S>) => unknown): Handler =>
+export const citizen = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireOpen(player, COUNTRY);
     return run(player, body);

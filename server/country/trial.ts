@@ -9,7 +9,7 @@ import { attemptsLeft, useAttempts } from '../core/attempts';
 import { type Body, id, type Shape } from '../core/body';
 import { weekOf } from '../core/days';
 import { did } from '../core/deeds';
-import { type Feature, type Handler, request, slice } from '../core/feature';
+import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
@@ -91,17 +91,16 @@ function remains({ foes }: Fight): number {
 }
 
 /** A request of somebody to whom the trial is open, at an hour at which it is. */
-const challenger = <S extends Shape>(shape: S, run: (player: Player, body: Body<S>) => unknown): Handler =>
+const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireOpen(player, TRIAL);
     if (isClosed(player.world)) throw new Refusal(Refusals.closed);
     return run(player, body);
   });
 
-export const countryTrialFeature: Feature = {
+export const countryTrialFeature = {
   requests: {
-    /** WAR_COUNTRY_TRIAL_INFO */
-    5800: request({}, (player) => {
+    WAR_COUNTRY_TRIAL_INFO: request({}, (player) => {
       requireOpen(player, TRIAL);
       const { left, boxes, chapters } = progressOf(player);
       const chapter = chapterOf(player);
@@ -118,8 +117,7 @@ export const countryTrialFeature: Feature = {
       };
     }),
 
-    /** WAR_COUNTRY_TRIAL_CHAPTER_AWARD */
-    5801: challenger({ tid: id }, (player, { tid }) => {
+    WAR_COUNTRY_TRIAL_CHAPTER_AWARD: challenger({ tid: id }, (player, { tid }) => {
       const { chapters } = progressOf(player);
       const reward = stagesOf(tid).findLast(({ reward_stage }) => reward_stage)?.reward_stage;
       if (!reward || !isCleared(player, tid)) throw new Refusal(Codes.missing);
@@ -128,8 +126,8 @@ export const countryTrialFeature: Feature = {
       chapters.add(tid);
     }),
 
-    /** WAR_COUNTRY_TRIAL_BOSS_AWARD: the box of somebody who is beaten */
-    5802: challenger({ tid: id }, (player, { tid }) => {
+    /** The box of somebody who is beaten */
+    WAR_COUNTRY_TRIAL_BOSS_AWARD: challenger({ tid: id }, (player, { tid }) => {
       const { boxes } = progressOf(player);
       if (!isBeaten(player, tid)) throw new Refusal(Codes.missing);
       if (boxes.has(tid)) throw new Refusal(Common.claimed);
@@ -137,8 +135,8 @@ export const countryTrialFeature: Feature = {
       boxes.add(tid);
     }),
 
-    /** WAR_COUNTRY_TRIAL_FIRE: each fight pays; who is beaten already stands there whole again, for that alone */
-    5803: challenger({ tid: id }, (player, { tid }) => {
+    /** Each fight pays; who is beaten already stands there whole again, for that alone */
+    WAR_COUNTRY_TRIAL_FIRE: challenger({ tid: id }, (player, { tid }) => {
       const stage = stages.find(tid);
       if (!stage || stage.stage! > chapterOf(player)) throw new Refusal(Codes.missing);
       const { left, week } = progressOf(player);
@@ -162,4 +160,4 @@ export const countryTrialFeature: Feature = {
   midnight(zone) {
     if (isMonday(zone)) payBoard(zone, BOARD, trialPay, trialRanking(zone));
   },
-};
+} satisfies Feature;

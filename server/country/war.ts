@@ -59,10 +59,10 @@ const enter = (player: Player): void => {
   if (war) tellWar(player, war);
 };
 
-export const countryWarFeature: Feature = {
+export const countryWarFeature = {
   requests: {
-    /** COUNTRY_WAR_INFO: the map. Where there aren't four countries yet, it is empty */
-    5600: request({}, (player) => {
+    /** The map. Where there aren't four countries yet, it is empty */
+    COUNTRY_WAR_INFO: request({}, (player) => {
       requireOpen(player, WAR);
       const war = warOf(player.zone);
       if (!war) return {};
@@ -81,8 +81,7 @@ export const countryWarFeature: Feature = {
       };
     }),
 
-    /** COUNTRY_WAR_SIGN */
-    5601: warrior({}, (player, war) => {
+    COUNTRY_WAR_SIGN: warrior({}, (player, war) => {
       requireSignUp(war);
       const isReady = player.level >= Number(tuned(LEAST_LEVEL));
       if (!isReady || war.round.entryOf(player)) throw new Refusal(Codes.missing);
@@ -91,8 +90,8 @@ export const countryWarFeature: Feature = {
       return { seqNum };
     }),
 
-    /** COUNTRY_WAR_SEQ_CHANGE: draws another number */
-    5602: warrior({}, (player, war) => {
+    /** Draws another number */
+    COUNTRY_WAR_SEQ_CHANGE: warrior({}, (player, war) => {
       requireSignUp(war);
       const entry = war.round.entryOf(player);
       if (!entry) throw new Refusal(Codes.missing);
@@ -101,8 +100,8 @@ export const countryWarFeature: Feature = {
       return { seqNum: entry.seqNum };
     }),
 
-    /** COUNTRY_WAR_COUNTRY_INFO: who has signed up for a country */
-    5603: warrior({ countryId: id }, (_, war, { countryId }) => {
+    /** Who has signed up for a country */
+    COUNTRY_WAR_COUNTRY_INFO: warrior({ countryId: id }, (_, war, { countryId }) => {
       const zone = war.zones.find((one) => one.id === countryId);
       if (!zone) throw new Refusal(Codes.missing);
       const fame = fameOf(war);
@@ -123,8 +122,8 @@ export const countryWarFeature: Feature = {
       });
     }),
 
-    /** COUNTRY_WAR_GAME_INFO: the duels of a match, also those to come: the client shows them by the clock */
-    5604: warrior({ teamId: id }, (_, war, { teamId }) => {
+    /** The duels of a match, also those to come: the client shows them by the clock */
+    COUNTRY_WAR_GAME_INFO: warrior({ teamId: id }, (_, war, { teamId }) => {
       const match = matchOf(war, teamId);
       if (!match) return { members: [], teamGroups: [] };
       return {
@@ -136,8 +135,7 @@ export const countryWarFeature: Feature = {
       };
     }),
 
-    /** COUNTRY_WAR_REPORT */
-    5605: warrior({ reportId: id }, (_, war, { reportId }) => {
+    COUNTRY_WAR_REPORT: warrior({ reportId: id }, (_, war, { reportId }) => {
       const report = matchOf(war, Math.floor(reportId / DUELS))?.reportOf(reportId % DUELS);
       if (!report) throw new Refusal(Codes.missing);
       return report;
@@ -154,4 +152,4 @@ export const countryWarFeature: Feature = {
       warOf(player.zone)?.skipTo(oneOf(1, 2, 3, 4)(stage));
     },
   },
-};
+} satisfies Feature;

@@ -40,20 +40,19 @@ const peakOf = ({ books, zones }: War) =>
     .sort((a, b) => b.won - a.won || a.fought - b.fought)
     .map(({ id, won, fought }, k) => ({ id, rank: fought ? k + 1 : 0, winCnt: won, totalCnt: fought }));
 
-export const countryWarFameFeature: Feature = {
+export const countryWarFameFeature = {
   requests: {
-    /** COUNTRY_WAR_RANK: players by the damage of this season */
-    5606: warrior({}, (_, war) => war.feats.slice(0, SHOWN)),
+    /** Players by the damage of this season */
+    COUNTRY_WAR_RANK: warrior({}, (_, war) => war.feats.slice(0, SHOWN)),
 
-    /** COUNTRY_WAR_HALL */
-    5607: warrior({}, (player, war) => {
+    COUNTRY_WAR_HALL: warrior({}, (player, war) => {
       const fame = fameOf(war);
       const place = fame.findIndex(({ pid }) => pid === player.pid);
       return { mvp: fame[place]?.mvp ?? 0, rank: place + 1, halls: hallOf(war) };
     }),
 
-    /** COUNTRY_WAR_LIKE: somebody in the hall of fame */
-    5608: warrior({ pid: id }, (player, war, { pid }) => {
+    /** Somebody in the hall of fame */
+    COUNTRY_WAR_LIKE: warrior({ pid: id }, (player, war, { pid }) => {
       if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);
       useLike(player);
@@ -61,10 +60,10 @@ export const countryWarFameFeature: Feature = {
       grantQuietly(player, tuned(LIKE_PAY));
     }),
 
-    /** COUNTRY_WAR_PEAK: all countries by their wins, and the own one once more */
-    5609: warrior({}, ({ zone }, war) => {
+    /** All countries by their wins, and the own one once more */
+    COUNTRY_WAR_PEAK: warrior({}, ({ zone }, war) => {
       const all = peakOf(war);
-      return [...all, all.find(({ id }) => id === zone.id)];
+      return [...all, all.find(({ id }) => id === zone.id)!];
     }),
   },
-};
+} satisfies Feature;

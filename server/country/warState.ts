@@ -1,5 +1,5 @@
 import type { Body, Shape } from '../core/body';
-import { type Handler, request, slice } from '../core/feature';
+import { request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -300,10 +300,7 @@ export function warOf({ world, id }: Zone): War | undefined {
 }
 
 /** A request of somebody to whom the war is open, in a country that takes part. */
-export const warrior = <S extends Shape>(
-  shape: S,
-  run: (player: Player, war: War, body: Body<S>) => unknown,
-): Handler =>
+export const warrior = <S extends Shape, Answer>(shape: S, run: (player: Player, war: War, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireOpen(player, WAR);
     const war = warOf(player.zone);

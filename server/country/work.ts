@@ -32,7 +32,7 @@ export const pointsOf = (player: Player): number => own(player).points;
 
 const runs = (player: Player, { endSec }: { endSec: number }): boolean => endSec * 1000 > player.world.now();
 
-export const jobsOf = (player: Player): object =>
+export const jobsOf = (player: Player) =>
   Object.fromEntries(
     [...own(player).jobs].map(([trade, job]) => [
       trade,
@@ -41,7 +41,7 @@ export const jobsOf = (player: Player): object =>
   );
 
 /** How many people are at each trade. */
-export function workersOf(player: Player): object {
+export function workersOf(player: Player): Record<`${(typeof trades)[number]}Work`, number> {
   const { world, zone } = player;
   const span = Math.floor(world.now() / SPAN);
   const part = (world.now() - world.today()) / (12 * SPAN);
@@ -51,13 +51,13 @@ export function workersOf(player: Player): object {
     const neighbours = Math.floor(chance * (WORKERS + 1) * Math.min(1, 0.4 + part));
     return [`${trade}Work`, neighbours + Number(!!job && runs(player, job))];
   });
-  return Object.fromEntries(workers);
+  return Object.fromEntries(workers) as ReturnType<typeof workersOf>;
 }
 
-export const countryWorkFeature: Feature = {
+export const countryWorkFeature = {
   requests: {
-    /** WAR_COUNTRY_WORK: begins a job; beside another one it costs gold, too */
-    5501: citizen({ workType: id, param: id }, (player, { workType, param }) => {
+    /** Begins a job; beside another one it costs gold, too */
+    WAR_COUNTRY_WORK: citizen({ workType: id, param: id }, (player, { workType, param }) => {
       const { jobs } = own(player);
       const offer = offers.find(param);
       if (!offer || offer.type !== workType || jobs.has(workType)) throw new Refusal(Codes.missing);
@@ -67,8 +67,8 @@ export const countryWorkFeature: Feature = {
       did(player, 'country');
     }),
 
-    /** WAR_COUNTRY_WORKREWARD: pays a job that is done, and ends one that isn't, for nothing */
-    5502: citizen({ workType: id, param: id }, (player, { workType, param }) => {
+    /** Pays a job that is done, and ends one that isn't, for nothing */
+    WAR_COUNTRY_WORKREWARD: citizen({ workType: id, param: id }, (player, { workType, param }) => {
       const { jobs } = own(player);
       const job = jobs.get(workType);
       if (!job || job.workId !== param) throw new Refusal(Codes.missing);
@@ -94,4 +94,4 @@ export const countryWorkFeature: Feature = {
     // What was bought stays.
     own(player).points = Math.max(own(player).points, fullPoints());
   },
-};
+} satisfies Feature;

@@ -88,10 +88,10 @@ function requireOn(player: Player): void {
   if (!isOn(player.zone)) throw new Refusal(Codes.missing);
 }
 
-export const contestFeature: Feature = {
+export const contestFeature = {
   requests: {
-    /** CROSS_INFO: how the player stands */
-    4900: request({}, (player) => {
+    /** How the player stands */
+    CROSS_INFO: request({}, (player) => {
       const own = standings(player.zone).find((one) => one.player === player);
       return {
         ...regionOf(player.world),
@@ -104,8 +104,8 @@ export const contestFeature: Feature = {
       };
     }),
 
-    /** CROSS_MATCH: draws an opponent */
-    4901: request({}, (player) => {
+    /** Draws an opponent */
+    CROSS_MATCH: request({}, (player) => {
       requireOn(player);
       if (attemptsLeft(player, CHALLENGES) < 1) throw new Refusal(Codes.noAttempts);
       const { world } = player;
@@ -115,8 +115,8 @@ export const contestFeature: Feature = {
       return { ...cardOf(rival), roleId: rival.roleid };
     }),
 
-    /** CROSS_FIGHT: the fight with whoever was drawn */
-    4902: request({}, (player) => {
+    /** The fight with whoever was drawn */
+    CROSS_FIGHT: request({}, (player) => {
       requireOn(player);
       const { rival } = state(player);
       if (!rival) throw new Refusal(Codes.missing);
@@ -133,14 +133,14 @@ export const contestFeature: Feature = {
       });
     }),
 
-    /** CROSS_SELECT_BUY: tells how many are left then */
-    4903: request({ num: count }, (player, { num }) => {
+    /** Tells how many are left then */
+    CROSS_SELECT_BUY: request({ num: count }, (player, { num }) => {
       buyAttempts(player, CHALLENGES, num);
       return attemptsLeft(player, CHALLENGES);
     }),
 
-    /** CROSS_SELECT_DRAW: opens a box, and the client shows what is in it */
-    4904: request({ rewardId: id }, (player, { rewardId }) => {
+    /** Opens a box, and the client shows what is in it */
+    CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(BOXES, rewardId);
       const own = state(player);
       if (!box || own.boxes.includes(rewardId) || usedAttempts(player, CHALLENGES) < box.value!) {
@@ -150,8 +150,7 @@ export const contestFeature: Feature = {
       own.boxes.push(rewardId);
     }),
 
-    /** CROSS_SELECT_RANK */
-    4905: request({}, ({ zone }) =>
+    CROSS_SELECT_RANK: request({}, ({ zone }) =>
       standings(zone).map(({ player, rank, score }) => ({
         pid: player.pid,
         rank,
@@ -182,4 +181,4 @@ export const contestFeature: Feature = {
       extra(zone).day = world.today();
     },
   },
-};
+} satisfies Feature;

@@ -1,12 +1,13 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { FINAL } from '../../content/tables/hd_ranking_reward_contest';
+import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
 import { SATURDAY, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -20,7 +21,7 @@ import { cardOf, regionOf, tellAll } from './rivals';
 const GATE = 78;
 const [HOUR, SEATS] = [21, 16];
 /** Push: whether the final is on. */
-const LIVE = 4910;
+const LIVE: Push<CrossStateChangeEvent> = 4910;
 /** Tuning: most tickets on one fight. */
 const MOST = 127;
 /** Medals for a ticket on the winner, which is what it costs, and for any other. */
@@ -100,10 +101,9 @@ function duelOf({ zone, world }: Player, atkPid: number, defPid: number): { brac
   return { bracket, duel };
 }
 
-export const finalsFeature: Feature = {
+export const finalsFeature = {
   requests: {
-    /** CROSS_FINAL_INFO */
-    4906: request({}, ({ zone, world }) => {
+    CROSS_FINAL_INFO: request({}, ({ zone, world }) => {
       const bracket = bracketOf(zone);
       const { round, state, endsAt } = bracket.stageAt(world.now());
       const wins = [...bracket.winsBefore(round)].map(([{ pid }, count]) => [pid, count]);
@@ -118,8 +118,8 @@ export const finalsFeature: Feature = {
       };
     }),
 
-    /** CROSS_FIGHT_INFO: who is bet on, and who has won */
-    4907: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
+    /** Who is bet on, and who has won */
+    CROSS_FIGHT_INFO: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const own = duel.bets.get(player);
       const isOver = duel.round < bracket.stageAt(player.world.now()).round;
@@ -131,8 +131,8 @@ export const finalsFeature: Feature = {
       };
     }),
 
-    /** CROSS_FINAL_QUIZ: bets tickets, all of them on one side */
-    4908: request({ atkPid: id, defPid: id, guessPid: id, guessNum: count }, (player, body) => {
+    /** Bets tickets, all of them on one side */
+    CROSS_FINAL_QUIZ: request({ atkPid: id, defPid: id, guessPid: id, guessNum: count }, (player, body) => {
       requireOpen(player, GATE);
       const { bracket, duel } = duelOf(player, body.atkPid, body.defPid);
       const { round, state } = bracket.stageAt(player.world.now());
@@ -145,8 +145,8 @@ export const finalsFeature: Feature = {
       duel.bets.set(player, { on, tickets });
     }),
 
-    /** CROSS_FIGHT_REPORT: a fight to look at, from the moment it begins */
-    4909: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
+    /** A fight to look at, from the moment it begins */
+    CROSS_FIGHT_REPORT: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const { round, state } = bracket.stageAt(player.world.now());
       if (duel.round === round && state === 1) throw new Refusal(Codes.missing);
@@ -171,4 +171,4 @@ export const finalsFeature: Feature = {
       tellAll(zone, LIVE, Number(round <= ROUNDS));
     },
   },
-};
+} satisfies Feature;

@@ -122,10 +122,10 @@ function matchOf(player: Player): PeakMatch {
   return match;
 }
 
-export const peakFeature: Feature = {
+export const peakFeature = {
   requests: {
-    /** WAR_FRISTZHDCHAX: how the player stands. Whoever asks has forgotten a search, and is led back into a match */
-    7035: request({}, (player) => {
+    /** How the player stands. Whoever asks has forgotten a search, and is led back into a match */
+    WAR_FRISTZHDCHAX: request({}, (player) => {
       requireOpen(player, PEAK);
       stopSearch(player);
       const { match } = state(player);
@@ -134,10 +134,10 @@ export const peakFeature: Feature = {
       const open = areOpen(player.world);
       return { heroIds: pool, boxIds: boxes, open, code: score, num: today, winNum: streak };
     }),
-    /** WAR_FRISTZHDROLECHAX: whom the player brings */
-    7029: request({}, (player) => career(player).pool),
-    /** WAR_FRISTZHDROLEDENGJ: brings these, no two of a kind */
-    7026: request({ heroIds: list(id) }, (player, { heroIds }) => {
+    /** Whom the player brings */
+    WAR_FRISTZHDROLECHAX: request({}, (player) => career(player).pool),
+    /** Brings these, no two of a kind */
+    WAR_FRISTZHDROLEDENGJ: request({ heroIds: list(id) }, (player, { heroIds }) => {
       requireOpen(player, PEAK);
       const kinds = new Set(heroIds.map((hero) => heroOf(player, hero).heroId));
       if (!kinds.size || heroIds.length > POOL) throw new Refusal(Codes.malformed);
@@ -145,8 +145,8 @@ export const peakFeature: Feature = {
       career(player).pool = heroIds;
       return heroIds;
     }),
-    /** WAR_FRISTZHDPIPEI: looks for somebody; the answer is when that would end */
-    7027: request({}, (player) => {
+    /** Looks for somebody; the answer is when that would end */
+    WAR_FRISTZHDPIPEI: request({}, (player) => {
       requireOpen(player, PEAK);
       const { world } = player;
       const { match } = state(player);
@@ -158,32 +158,34 @@ export const peakFeature: Feature = {
       state(player).search = world.after(world.between(...FOUND), () => begin(player));
       return world.now() + PATIENCE;
     }),
-    /** WAR_FRISTZHDEND: no longer looks for somebody. Whoever was found stays */
-    7043: request({}, stopSearch),
-    /** WAR_FRISTZHDROLEXUANZ: bans or picks */
-    7030: request({ heroIds: list(id) }, (player, { heroIds }) => matchOf(player).choose(heroIds)),
-    /** WAR_FRISTZHDROLECHAXPOS: where the heroes stand. The fight may just have begun */
-    7032: request({}, (player) => lastMatchOf(player).places),
-    /** WAR_FRISTZHDROLEHUAN: a hero goes to another place */
-    7031: request({ heroPid: id, pos: id }, (player, { heroPid, pos }) => matchOf(player).move(heroPid, pos)),
-    /** WAR_FRISTZHDSTART: the line-up stands */
-    7033: request({}, (player) => matchOf(player).ready()),
-    /** WAR_FRISTZHDZHANBAO: the fight of the last match */
-    7034: request({}, (player) => {
+    /** No longer looks for somebody. Whoever was found stays */
+    WAR_FRISTZHDEND: request({}, stopSearch),
+    /** Bans or picks */
+    WAR_FRISTZHDROLEXUANZ: request({ heroIds: list(id) }, (player, { heroIds }) => matchOf(player).choose(heroIds)),
+    /** Where the heroes stand. The fight may just have begun */
+    WAR_FRISTZHDROLECHAXPOS: request({}, (player) => lastMatchOf(player).places),
+    /** A hero goes to another place */
+    WAR_FRISTZHDROLEHUAN: request({ heroPid: id, pos: id }, (player, { heroPid, pos }) =>
+      matchOf(player).move(heroPid, pos),
+    ),
+    /** The line-up stands */
+    WAR_FRISTZHDSTART: request({}, (player) => matchOf(player).ready()),
+    /** The fight of the last match */
+    WAR_FRISTZHDZHANBAO: request({}, (player) => {
       const { reports } = lastMatchOf(player);
       if (!reports) throw new Refusal(Codes.missing);
       return reports;
     }),
-    /** WAR_FRISTZHDLJRW: a chest for the matches of a day */
-    7036: request({ rewardId: id }, (player, { rewardId }) => {
+    /** A chest for the matches of a day */
+    WAR_FRISTZHDLJRW: request({ rewardId: id }, (player, { rewardId }) => {
       const own = career(player);
       const box = boxes.find(({ level }) => level === rewardId);
       if (!box || own.today < box.value! || own.boxes.includes(rewardId)) throw new Refusal(Codes.missing);
       own.boxes.push(rewardId);
       grantQuietly(player, box.reward!);
     }),
-    /** WAR_FRISTZHDPAIH: the best of all game servers, and the player */
-    7037: request({}, (player) =>
+    /** The best of all game servers, and the player */
+    WAR_FRISTZHDPAIH: request({}, (player) =>
       standings(player.world).flatMap(({ one, score }, k) =>
         k < SHOWN || one === player
           ? {
@@ -198,21 +200,21 @@ export const peakFeature: Feature = {
           : [],
       ),
     ),
-    /** WAR_FRISTZHDJFCHAX: the track */
-    7040: request({}, (player) => {
+    /** The track */
+    WAR_FRISTZHDJFCHAX: request({}, (player) => {
       const { best, hasPaid } = career(player);
       return { to: takenOf(player, 'free'), pre: takenOf(player, 'paid'), maxCode: best, ac: Number(hasPaid) };
     }),
-    /** WAR_FRISTZHDJFJIHUO: pays for the second row of the track */
-    7038: request({}, (player) => {
+    /** Pays for the second row of the track */
+    WAR_FRISTZHDJFJIHUO: request({}, (player) => {
       requireOpen(player, PEAK);
       const own = career(player);
       if (own.hasPaid) throw new Refusal(Codes.missing);
       pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price!);
       own.hasPaid = true;
     }),
-    /** WAR_FRISTZHDJFRW: takes what a step of the track has for the player; the answer names the chests */
-    7039: request({ id }, (player, { id: level }) => {
+    /** Takes what a step of the track has for the player; the answer names the chests */
+    WAR_FRISTZHDJFRW: request({ id }, (player, { id: level }) => {
       const { free, paid } = dueOf(player, level);
       const due = [free, paid].flatMap((chest) => chest ?? []);
       if (!due.length) throw new Refusal(Codes.missing);
@@ -220,8 +222,8 @@ export const peakFeature: Feature = {
       grantQuietly(player, due.map(({ reward }) => reward).join(';'));
       return [free?.id ?? 0, paid?.id ?? 0];
     }),
-    /** WAR_FRISTZHDRZCHAX: the last matches */
-    7041: request({}, (player) => state(player).log),
+    /** The last matches */
+    WAR_FRISTZHDRZCHAX: request({}, (player) => state(player).log),
   },
   entered: awaitDoors,
   newDay: (player) => void Object.assign(career(player), { today: 0, boxes: [] }),
@@ -246,4 +248,4 @@ export const peakFeature: Feature = {
       doors(world).areOpen = !doors(world).areOpen;
     },
   },
-};
+} satisfies Feature;

@@ -1,6 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { SEATS } from '../../content/tables/hd_ranking_reward_contest';
 import { seatNews } from '../../content/tables/wf_log_contest';
+import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
 import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -9,7 +10,7 @@ import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -21,7 +22,7 @@ import { tellAll } from './rivals';
 
 const GATE = 146;
 /** Push: what goes on there. */
-const STATE = 5052;
+const STATE: Push<CrossAllEvent> = 5052;
 const MINUTE = 60_000;
 /** Hour at which it opens, and how long before that it is announced. */
 const [OPENS, AHEAD] = [19, 30 * MINUTE];
@@ -152,10 +153,9 @@ const cardOf = ({ lo, rank, holder, safeUntil, fightsUntil }: Seat, now: number)
 /** Before anybody likes them: the better the place, the more do. */
 const fansOf = (rank: number): number => Math.round(120 / (rank + 1));
 
-export const seatsFeature: Feature = {
+export const seatsFeature = {
   requests: {
-    /** CROSS_ALL_CHAXUN */
-    5050: request({}, (player) => {
+    CROSS_ALL_CHAXUN: request({}, (player) => {
       const seats = seatsFor(player);
       const { likes, seats: all } = eveningOf(player.zone);
       const { liked } = state(player);
@@ -165,11 +165,9 @@ export const seatsFeature: Feature = {
       return { ...seats, ...(seats.type === Phase.ranking && { rank }) };
     }),
 
-    /**
-     * CROSS_ALL_ZHANDONG: turns a card, and goes for the seat below it. The client waits for a fight if it knew of somebody
-     * on a better seat than the player's, and for news of the seats otherwise: so what it was told decides.
-     */
-    5051: request({ lo: id }, (player, { lo }) => {
+    /** Turns a card, and goes for the seat below it. The client waits for a fight if it knew of somebody
+     * on a better seat than the player's, and for news of the seats otherwise: so what it was told decides. */
+    CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, GATE);
       const { world } = player;
       const evening = eveningOf(player.zone);
@@ -213,11 +211,9 @@ export const seatsFeature: Feature = {
       });
     }),
 
-    /** CROSS_ALL_RIZHI */
-    5053: request({}, (player) => [...newsOf(player), ...newsOf(player.zone)]),
+    CROSS_ALL_RIZHI: request({}, (player) => [...newsOf(player), ...newsOf(player.zone)]),
 
-    /** CROSS_ALL_DIANZAN */
-    5054: request({ rank: id }, (player, { rank }) => {
+    CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
       const { likes, seats } = eveningOf(player.zone);
       const { liked } = state(player);
       if (liked.size >= Number(tuned(LIKES))) throw new Refusal(Refusals.likes);
@@ -226,8 +222,8 @@ export const seatsFeature: Feature = {
       likes.set(rank, (likes.get(rank) ?? 0) + 1);
     }),
 
-    /** CROSS_ALL_DIANZANREWARD: the client shows what it brings */
-    5055: request({}, (player) => {
+    /** The client shows what it brings */
+    CROSS_ALL_DIANZANREWARD: request({}, (player) => {
       const own = state(player);
       if (own.isThanked || own.liked.size < Number(tuned(LIKES))) throw new Refusal(Codes.missing);
       grantQuietly(player, tuned(THANKS));
@@ -254,7 +250,7 @@ export const seatsFeature: Feature = {
       } else hold(Evening.over(zone));
     },
   },
-};
+} satisfies Feature;
 
 /** Announces each evening, from the first player on. */
 function watch(zone: Zone): void {

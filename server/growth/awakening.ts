@@ -81,24 +81,24 @@ function soar(player: Player, hero: Hero): void {
 /** Stages that somebody passes between two steps. */
 const A_STEP = 70;
 
-export const awakeningFeature: Feature = {
+export const awakeningFeature = {
   requests: {
-    /** WAR_HEROAWAKEN: the next step; `num` jades that fit all may be spent on a layer */
-    1205: request({ heroPid: id, num: id }, (player, { heroPid, num }) => {
+    /** The next step; `num` jades that fit all may be spent on a layer */
+    WAR_HEROAWAKEN: request({ heroPid: id, num: id }, (player, { heroPid, num }) => {
       const hero = awakenable(player, heroPid);
       awaken(player, hero, num);
       tellHero(player, hero);
     }),
-    /** WAR_HEROAWAKENZHUANH: own jades become one that fits all, or as many as they make */
-    1207: request({ itemId: id, type: id }, (player, { itemId, type }) => {
+    /** Own jades become one that fits all, or as many as they make */
+    WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
       requireOpen(player, EXCHANGE);
       if (itemId < FIRST_JADE || itemId > LAST_JADE) throw new Refusal(Codes.malformed);
       const rate = Number(tuned(RATE)) || 5;
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
       exchange(player, `[item:${itemId}:${rate}]`, `[item:${ANY_JADE}:1]`, times);
     }),
-    /** WAR_HEROAWAKENDUANW: soars */
-    1208: request({ heroPid: id }, (player, { heroPid }) => {
+    /** Soars */
+    WAR_HEROAWAKENDUANW: request({ heroPid: id }, (player, { heroPid }) => {
       const hero = awakenable(player, heroPid);
       soar(player, hero);
       tellHero(player, hero);
@@ -111,4 +111,4 @@ export const awakeningFeature: Feature = {
     const soarLv = Number(player.past > openingStage(EXCHANGE) && awakenLv >= LAYER);
     for (const hero of lineUp(player)) if (rowOf(hero).quality! >= AWAKENS) Object.assign(hero, { awakenLv, soarLv });
   },
-};
+} satisfies Feature;

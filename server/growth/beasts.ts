@@ -1,12 +1,13 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import type { RowOf } from '../../src/config/loading/table';
+import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, pay, tellTotal } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
@@ -18,7 +19,7 @@ const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 const skillLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
 /** Push that adds books to the client's. */
-const BOOKS = 6026;
+const BOOKS: Push<ShengShTuiEvent> = 6026;
 const BAG_TYPE = 8;
 /** Where books come from, for whoever asks: hunting. */
 const SOURCE = '107,1';
@@ -185,16 +186,15 @@ const beastNumber = oneOf(...ALL);
 
 /** What the first lessons take, and a book for each of the first places. */
 const FIRST = '[lord_points:-1:80];[item:332:6];[b_skill:113:1];[b_skill:123:1];[b_skill:133:1];[b_skill:143:1]';
-export const beastsFeature: Feature = {
+export const beastsFeature = {
   requests: {
-    /** WAR_SHENGSHOUCHAX */
-    5900: request({}, (player) => ({
+    WAR_SHENGSHOUCHAX: request({}, (player) => ({
       levelMap: Object.fromEntries(openBeasts(player).map((beast) => [beast, beastsOf(player)[beast]])),
       skillMap: Object.fromEntries(openBeasts(player).map((beast) => [beast, mapOf(player, beast)])),
       skillList: state(player).order,
     })),
-    /** WAR_SHENGSHOUSINGLE: wears a book, also one of another beast's */
-    5901: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
+    /** Wears a book, also one of another beast's */
+    WAR_SHENGSHOUSINGLE: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
       if (!placeOf(book.itemId, type)) throw new Refusal(Codes.malformed);
@@ -202,39 +202,37 @@ export const beastsFeature: Feature = {
       wear(player, book, type);
       tellLineUp(player);
     }),
-    /** WAR_SHENGSHOUYJXZ: takes all off; the answer is where they were */
-    5902: request({ value: beastNumber }, (player, { value: beast }) => {
+    /** Takes all off; the answer is where they were */
+    WAR_SHENGSHOUYJXZ: request({ value: beastNumber }, (player, { value: beast }) => {
       const worn = wornBy(player, beast);
       const places = worn.map(({ place }) => place);
       worn.forEach(takeOff);
       tellLineUp(player);
       return places;
     }),
-    /** WAR_SHENGSHOUALL */
-    5903: request({ value: beastNumber }, (player, { value: beast }) => {
+    WAR_SHENGSHOUALL: request({ value: beastNumber }, (player, { value: beast }) => {
       requireBeast(player, beast);
       const location = wearBest(player, beast);
       tellLineUp(player);
       return { ...mapOf(player, beast), location };
     }),
-    /** WAR_SHENGSHOUFENJ: a beast changes places with whoever stands at another place, from 1 */
-    5904: request({ lo: beastNumber, ll: beastNumber }, (player, { lo, ll }) => {
+    /** A beast changes places with whoever stands at another place, from 1 */
+    WAR_SHENGSHOUFENJ: request({ lo: beastNumber, ll: beastNumber }, (player, { lo, ll }) => {
       const { order } = state(player);
       const other = order[ll - 1];
       for (const beast of [lo, other]) requireBeast(player, beast);
       order[order.indexOf(lo)] = other;
       order[ll - 1] = lo;
     }),
-    /** WAR_SHENGSHOULEVEL: trains a beast (1), or its own skill (2) */
-    5905: request({ type: beastNumber, updateType: id }, (player, { type, updateType }) => {
+    /** Trains a beast (1), or its own skill (2) */
+    WAR_SHENGSHOULEVEL: request({ type: beastNumber, updateType: id }, (player, { type, updateType }) => {
       const beast = requireBeast(player, type);
       if (updateType === BOOK) teach(player, type, beast);
       else train(player, beast);
       tellLineUp(player);
       return { level: beast.level, sch: beast.sch };
     }),
-    /** WAR_MAINSKILLOFF */
-    5911: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
+    WAR_MAINSKILLOFF: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
       const book = bookOf(player, pid);
       if (book.beast !== type) throw new Refusal(Codes.missing);
       takeOff(book);
@@ -296,4 +294,4 @@ export const beastsFeature: Feature = {
     }
   },
   entered: (player) => player.push(BOOKS, booksOf(player).map(recordOf)),
-};
+} satisfies Feature;

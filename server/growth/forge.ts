@@ -39,10 +39,10 @@ const renewalOf = (type: string, quality: number): string =>
 /** Stages whose blueprints the player wants to see chosen. */
 const marked = slice(() => ({ stages: [] as number[] }));
 
-export const forgeFeature: Feature = {
+export const forgeFeature = {
   requests: {
-    /** WAR_FORGEFENJ: melts things of one kind */
-    3300: request({ type: text, resolvePids: list(id) }, (player, { type, resolvePids }) => {
+    /** Melts things of one kind */
+    WAR_FORGEFENJ: request({ type: text, resolvePids: list(id) }, (player, { type, resolvePids }) => {
       const { fun, most, worth, take } = meltOf(player, type);
       requireOpen(player, fun);
       const isWrong =
@@ -54,8 +54,8 @@ export const forgeFeature: Feature = {
       for (const pid of resolvePids) take(player, pid);
     }),
 
-    /** WAR_FORGECHSH: a thing is as new, and what went into it comes back */
-    3301: request({ type: text, targetPid: id }, (player, { type, targetPid }) => {
+    /** A thing is as new, and what went into it comes back */
+    WAR_FORGECHSH: request({ type: text, targetPid: id }, (player, { type, targetPid }) => {
       const { fun, worth, renew, gradeOf } = meltOf(player, type);
       if (!renew || !gradeOf) throw new Refusal(Codes.malformed);
       requireOpen(player, fun);
@@ -65,8 +65,8 @@ export const forgeFeature: Feature = {
       renew(player, targetPid);
     }),
 
-    /** WAR_ROLEAWAKEN: an untouched hero becomes its own jades */
-    3302: request({ targetPid: id }, (player, { targetPid }) => {
+    /** An untouched hero becomes its own jades */
+    WAR_ROLEAWAKEN: request({ targetPid: id }, (player, { targetPid }) => {
       requireOpen(player, FURNACE);
       const hero = heroOf(player, targetPid);
       const { quality = 0, exchange_awaken_item = '' } = rowOf(hero);
@@ -76,13 +76,13 @@ export const forgeFeature: Feature = {
     }),
 
     /** WAR_TUZHIFENGJ and WAR_TUXZHIFJCHAX: stages whose blueprints are chosen by themselves */
-    1915: request({ ids: list(id) }, (player, { ids }) => {
+    WAR_TUZHIFENGJ: request({ ids: list(id) }, (player, { ids }) => {
       const known = new Set(items.all.filter(({ type }) => type === BLUEPRINT).map(({ e_stage }) => e_stage));
       if (ids.some((stage) => !known.has(stage))) throw new Refusal(Codes.malformed);
       marked(player).stages = [...new Set(ids)];
       return marked(player).stages;
     }),
-    1916: request({}, (player) => marked(player).stages),
+    WAR_TUXZHIFJCHAX: request({}, (player) => marked(player).stages),
   },
   melts: {
     item: {
@@ -100,4 +100,4 @@ export const forgeFeature: Feature = {
       },
     },
   },
-};
+} satisfies Feature;

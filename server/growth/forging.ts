@@ -68,10 +68,10 @@ function inheritance(player: Player, source: Piece, target: Piece) {
   return { enhance, refine, gems, rest: joined([enhance, refine, ...gems].map(({ rest }) => rest)), stars: from.stars };
 }
 
-export const forgingFeature: Feature = {
+export const forgingFeature = {
   requests: {
-    /** EQUIP_DAZAO_ONE: a blueprint becomes a piece of its stage and slot, for a kind of hero that chance chooses */
-    1911: request({ id }, (player, { id }) => {
+    /** A blueprint becomes a piece of its stage and slot, for a kind of hero that chance chooses */
+    EQUIP_DAZAO_ONE: request({ id }, (player, { id }) => {
       requireOpen(player, FORGE);
       const { quality, e_cost = '', e_stage, e_type } = blueprintOf(id);
       const kinds = pieces.all.filter(
@@ -80,8 +80,8 @@ export const forgingFeature: Feature = {
       pay(player, joined([`[item:${id}:1]`, e_cost]));
       return made(player, player.world.pick(kinds).id!);
     }),
-    /** EQUIP_DUIHUAN_ONE: some of a blueprint for one of another slot */
-    1912: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
+    /** Some of a blueprint for one of another slot */
+    EQUIP_DUIHUAN_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       requireOpen(player, FORGE);
       const [given, wanted] = [blueprintOf(id1), blueprintOf(id2)];
       const isFit =
@@ -90,13 +90,13 @@ export const forgingFeature: Feature = {
       const price = joined([`[item:${id1}:${tuned(FOR_ANOTHER)}]`, (given.e_exchange ?? '').split(';')[0]]);
       return player.quietly(() => exchange(player, price, `[item:${id2}:1]`));
     }),
-    /** EQUIP_JICHENG_TWO: what the target would have */
-    1914: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
+    /** What the target would have */
+    EQUIP_JICHENG_TWO: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       const { enhance, refine } = inheritance(player, ...pairOf(player, id1, id2));
       return { intenLv: enhance.level, refiningLv: refine.level };
     }),
-    /** EQUIP_JICHENG_ONE: one piece's growth passes to another. What doesn't fit comes back. */
-    1913: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
+    /** One piece's growth passes to another. What doesn't fit comes back. */
+    EQUIP_JICHENG_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       requireOpen(player, FORGE);
       const [source, target] = pairOf(player, id1, id2);
       const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
@@ -107,8 +107,8 @@ export const forgingFeature: Feature = {
       const left = joined([rest, spentOn(stars)]);
       return joined([`[equip:${target.itemId}:1]`, left && player.quietly(() => grant(player, left))]);
     }),
-    /** WAR_EQUIPSHJIE: three untouched pieces of a stage become one of the next */
-    1919: request({ equipPids: list(id) }, (player, { equipPids }) => {
+    /** Three untouched pieces of a stage become one of the next */
+    WAR_EQUIPSHJIE: request({ equipPids: list(id) }, (player, { equipPids }) => {
       requireOpen(player, UPGRADE);
       const three = equipPids.map((pid) => freePiece(player, pid));
       const stage = three.length ? rowOf(three[0]).stage! : 0;
@@ -128,7 +128,7 @@ export const forgingFeature: Feature = {
       return made(player, next.id!);
     }),
   },
-};
+} satisfies Feature;
 
 /** A popup tells of the new piece. */
 function made(player: Player, itemId: number): string {

@@ -1,12 +1,13 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
+import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
 import type { LifeStarLvVo, LifeStarVo } from '../../src/growth/lifeStars/tables';
 import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
 import { exchange, grant, grantQuietly, pay, tellTotal } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { tellWearer } from '../player/equipment';
@@ -19,7 +20,7 @@ const levels = rows<RowOf<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quali
 const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds stars to the client's, or replaces them there. */
-const STARS = 6009;
+const STARS: Push<LifeStarChangeEvent> = 6009;
 const STAR_WINDOW = 30;
 const SLOTS = [1, 2, 3, 4, 5, 6];
 const MANY = 10;
@@ -162,45 +163,41 @@ const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:
 const [A_STAR, A_GRADE] = [8, 280];
 const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 
-export const lifeStarsFeature: Feature = {
+export const lifeStarsFeature = {
   requests: {
-    /** LIFESTAR_ON */
-    3400: request({ starPid: id, heroPid: id, pose: oneOf(...SLOTS) }, (player, { starPid, heroPid, pose }) => {
+    LIFESTAR_ON: request({ starPid: id, heroPid: id, pose: oneOf(...SLOTS) }, (player, { starPid, heroPid, pose }) => {
       requireOpen(player, STAR_WINDOW);
       const star = starOf(player, starPid);
       const before = star.belongPid;
       wear(player, star, heroOf(player, heroPid), pose);
       for (const hero of new Set([before, heroPid])) tellWearer(player, hero);
     }),
-    /** LIFESTAR_OFF */
-    3401: request({ starPid: id }, (player, { starPid }) => {
+    LIFESTAR_OFF: request({ starPid: id }, (player, { starPid }) => {
       const star = starOf(player, starPid);
       const { belongPid } = star;
       Object.assign(star, free);
       tellWearer(player, belongPid);
     }),
-    /** LIFESTAR_UPGRADE: one level, or ten as far as they can be paid; the answer is the new one */
-    3402: request({ starPid: id, num: count }, (player, { starPid, num }) => {
+    /** One level, or ten as far as they can be paid; the answer is the new one */
+    LIFESTAR_UPGRADE: request({ starPid: id, num: count }, (player, { starPid, num }) => {
       requireOpen(player, STAR_WINDOW);
       const star = starOf(player, starPid);
       repeat(Math.min(num, MANY), () => raise(player, star));
       tellWearer(player, star.belongPid);
       return star.lv;
     }),
-    /** LIFESTAR_ASTROLOGY */
-    3403: request({ type: id }, (player, { type }) => {
+    LIFESTAR_ASTROLOGY: request({ type: id }, (player, { type }) => {
       requireOpen(player, STAR_WINDOW);
       return draw(player, type);
     }),
-    /** LIFESTAR_OFF_ALL */
-    3404: request({ starPids: list(id) }, (player, { starPids }) => {
+    LIFESTAR_OFF_ALL: request({ starPids: list(id) }, (player, { starPids }) => {
       const stars = starPids.map((pid) => starOf(player, pid));
       const wearers = new Set(stars.map(({ belongPid }) => belongPid));
       for (const star of stars) Object.assign(star, free);
       for (const hero of wearers) tellWearer(player, hero);
     }),
-    /** LIFESTAR_ON_ALL: the answer is what lies in the six slots then, 0 for nothing */
-    3405: request({ heroPid: id }, (player, { heroPid }) => {
+    /** The answer is what lies in the six slots then, 0 for nothing */
+    LIFESTAR_ON_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, STAR_WINDOW);
       const worn = wearBest(player, heroOf(player, heroPid));
       tellWearer(player, heroPid);
@@ -262,4 +259,4 @@ export const lifeStarsFeature: Feature = {
       STARS,
       all(player).map((star) => ({ ...star, num: 1 })),
     ),
-};
+} satisfies Feature;

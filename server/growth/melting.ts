@@ -109,7 +109,7 @@ export function removePiece(player: Player, piece: Piece): void {
 const raw = { level: 1, stages: 0, star: 0, starExp: 0, awakenLv: 0, soarLv: 0 };
 const untrained = { atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
 
-export const meltingFeature: Feature = {
+export const meltingFeature = {
   melts: {
     hero: {
       fun: FURNACE,
@@ -142,4 +142,4 @@ export const meltingFeature: Feature = {
         ),
     },
   },
-};
+} satisfies Feature;

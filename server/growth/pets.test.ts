@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Ledger } from '../../test/ledger';
+import type { Feature } from '../core/feature';
 import { rows } from '../core/tables';
 import { caughtBy, newborn, type Pet, petsFeature, petsOf } from './pets';
 
@@ -74,7 +75,7 @@ test('locked places keep their skill, no two skills are for the same, and the ne
 
 test('the furnace takes whole stacks, and gives what it said', () => {
   ledger.give('[pet:5:4]');
-  const { pet } = petsFeature.melts!;
+  const { pet } = (petsFeature as Feature).melts!;
   const stack = caughtBy(ledger.player).get(5)!;
   expect(pet.worth(ledger.player, stack.id, false)).toBe('[item:1104:20]');
   pet.take(ledger.player, stack.id);

@@ -1,5 +1,6 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
+import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import type {
   ShenChongGuWuVo,
   ShenChongLvVo,
@@ -11,7 +12,7 @@ import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grant, pay, readGoods, writeGoods } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { type Stack, stacks } from '../player/bag';
@@ -28,7 +29,7 @@ const inspiring = rows<RowOf<typeof ShenChongGuWuVo>>('pet_inspire');
 const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that replaces the client's whole bag of pets. */
-const BAG = 6020;
+const BAG: Push<ShenChongBagEvent> = 6020;
 const [OPEN, FURNACE] = [88, 31];
 const LOCK = 1102;
 /** A pet changes its shape so often. */
@@ -171,7 +172,7 @@ function stackOf(player: Player, id: number): Stack {
 const LEFT =
   '[pet:1:12];[pet:5:6];[pet:9:3];[pet:2:8];[pet:16:1];[pet:19:2];[item:1102:12];[item:1103:60];[item:1104:900];[item:1105:25];[chip:500003:50];[chip:500006:36];[chip:500010:12]';
 
-export const petsFeature: Feature = {
+export const petsFeature = {
   goods: { pet: stacks('pet', 6, 'pet_main', (player) => caughtBy(player)) },
   newRole: (player) => void grant(player, '[pet:1:1]'),
   dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
@@ -201,8 +202,7 @@ export const petsFeature: Feature = {
     },
   },
   requests: {
-    /** WAR_SHENCHONG */
-    5400: request({}, (player) => ({
+    WAR_SHENCHONG: request({}, (player) => ({
       petInfoDtoList: [...petsOf(player)].map(([petId, { level, enhance, skills, offered, locks }]) => ({
         petId,
         level,
@@ -212,36 +212,34 @@ export const petsFeature: Feature = {
         lockInfo: locks.join(';'),
       })),
     })),
-    /** WAR_SHENCHONGJIHUO: a caught pet joins the player */
-    5401: request({ petId: id }, (player, { petId }) => {
+    /** A caught pet joins the player */
+    WAR_SHENCHONGJIHUO: request({ petId: id }, (player, { petId }) => {
       requireOpen(player, OPEN);
       if (!kinds.find(petId) || petsOf(player).has(petId)) throw new Refusal(Codes.missing);
       pay(player, `[pet:${petId}:1]`);
       petsOf(player).set(petId, newborn());
       tellLineUp(player);
     }),
-    /** WAR_SHENCHONGLV */
-    5402: grow('level'),
-    /** WAR_SHENCHONGPEIYU */
-    5406: grow('enhance'),
-    /** WAR_SHENCHONGJINXIL: the pet learns new skills, which wait beside the old ones */
-    5403: request({ petId: id }, (player, { petId }) => {
+    WAR_SHENCHONGLV: grow('level'),
+    WAR_SHENCHONGPEIYU: grow('enhance'),
+    /** The pet learns new skills, which wait beside the old ones */
+    WAR_SHENCHONGJINXIL: request({ petId: id }, (player, { petId }) => {
       const [kind, pet] = petOf(player, petId);
       const { length } = pet.locks;
       pay(player, length ? `${kind.succinct};[item:${LOCK}:${length}]` : kind.succinct!);
       pet.offered = learn(player, kind, pet);
       return { newSkillInfo: pet.offered.join(';') };
     }),
-    /** WAR_SHENCHONGJIN: keeps them */
-    5404: request({ petId: id }, (player, { petId }) => {
+    /** Keeps them */
+    WAR_SHENCHONGJIN: request({ petId: id }, (player, { petId }) => {
       const [, pet] = petOf(player, petId);
       if (!pet.offered.length) throw new Refusal(Codes.missing);
       pet.skills = pet.offered;
       pet.offered = [];
       tellLineUp(player);
     }),
-    /** WAR_SHENCHONGJINSUO: all places that are locked from now on */
-    5405: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
+    /** All places that are locked from now on */
+    WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
       const [kind, pet] = petOf(player, petId);
       if (locks.length >= kind.skill_num!) throw new Refusal(Refusals.tooManyLocks);
       const areFit = new Set(locks).size === locks.length && locks.every((place) => pet.skills[place]);
@@ -249,4 +247,4 @@ export const petsFeature: Feature = {
       pet.locks = locks;
     }),
   },
-};
+} satisfies Feature;

@@ -1,11 +1,12 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
+import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/growth/treasures/tables';
 import { count, id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
 import { grant, pay, readGoods, tellTotal, writeGoods } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { tellWearer } from '../player/equipment';
@@ -20,7 +21,7 @@ const skills = rows<RowOf<typeof BaoWuSkillVo>>('treasure_skill', 'level', 'type
 const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds treasures to the client's, or replaces them there. */
-const TREASURES = 6017;
+const TREASURES: Push<BaoWuChangeEvent> = 6017;
 /** Functions that open treasures, and the furnace. */
 const [TREASURE, FURNACE] = [79, 31];
 /** Tuning: the highest levels. */
@@ -148,10 +149,9 @@ const [FIRST_GRADE, LAST_GRADE] = [3, 7];
 /** Fragments for one of each kind, seen once the function opens. */
 const FIRST = [1, 2, 3, 4].map((kind) => `[chip:${400300 + kind}:10]`).join(';');
 
-export const treasuresFeature: Feature = {
+export const treasuresFeature = {
   requests: {
-    /** WAR_BAOWU */
-    5000: request(
+    WAR_BAOWU: request(
       { treasurePid: id, belongPid: id, position: oneOf(...SLOTS) },
       (player, { treasurePid, belongPid, position }) => {
         requireOpen(player, TREASURE);
@@ -161,23 +161,22 @@ export const treasuresFeature: Feature = {
         for (const hero of new Set([before, belongPid])) tellWearer(player, hero);
       },
     ),
-    /** WAR_BAOWUTUOXIA */
-    5001: request({ treasurePid: id }, (player, { treasurePid }) => {
+    WAR_BAOWUTUOXIA: request({ treasurePid: id }, (player, { treasurePid }) => {
       const treasure = treasureOf(player, treasurePid);
       const { belongPid } = treasure;
       Object.assign(treasure, free);
       tellWearer(player, belongPid);
     }),
-    /** WAR_BAOWULV: the answer is the new level */
-    5002: request({ treasurePid: id }, (player, { treasurePid }) => {
+    /** The answer is the new level */
+    WAR_BAOWULV: request({ treasurePid: id }, (player, { treasurePid }) => {
       requireOpen(player, TREASURE);
       const treasure = treasureOf(player, treasurePid);
       enhance(player, treasure);
       tellWearer(player, treasure.belongPid);
       return treasure.enhanceLv;
     }),
-    /** WAR_BAOWUZHULV: one step, or ten as far as they can be paid */
-    5003: request({ treasurePid: id, num: count }, (player, { treasurePid, num }) => {
+    /** One step, or ten as far as they can be paid */
+    WAR_BAOWUZHULV: request({ treasurePid: id, num: count }, (player, { treasurePid, num }) => {
       requireOpen(player, TREASURE);
       const treasure = treasureOf(player, treasurePid);
       repeat(Math.min(num, MANY), () => refine(player, treasure));
@@ -249,4 +248,4 @@ export const treasuresFeature: Feature = {
   },
   /** Also an empty list: the client knows then that what follows is new. */
   entered: (player) => player.push(TREASURES, [...treasures(player).values()]),
-};
+} satisfies Feature;

@@ -99,7 +99,7 @@ const grow = (track: Track, fun = OPEN) =>
     return growth[track];
   });
 
-export const weaponsFeature: Feature = {
+export const weaponsFeature = {
   newRole: (player) => void grant(player, '[item:901:1]'),
   dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
   lineUpGains: (player) => gainsOf(weaponsOf(player)),
@@ -113,8 +113,8 @@ export const weaponsFeature: Feature = {
     })),
   }),
   requests: {
-    /** WAR_SHENBING: who is awake, and their levels by id */
-    3200: request({}, (player) => {
+    /** Who is awake, and their levels by id */
+    WAR_SHENBING: request({}, (player) => {
       const all = [...weaponsOf(player)];
       const of = (track: Track) => Object.fromEntries(all.map(([weapon, growth]) => [weapon, growth[track]]));
       return {
@@ -124,8 +124,8 @@ export const weaponsFeature: Feature = {
         starInfo: of('star'),
       };
     }),
-    /** WAR_SHENBINGJIHUO: wakes a weapon */
-    3201: request({ id }, (player, { id }) => {
+    /** Wakes a weapon */
+    WAR_SHENBINGJIHUO: request({ id }, (player, { id }) => {
       requireOpen(player, OPEN);
       const weapon = weapons.find(id);
       if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
@@ -133,11 +133,8 @@ export const weaponsFeature: Feature = {
       weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
       tellLineUp(player);
     }),
-    /** WAR_SHENBINGQIANH */
-    3202: grow('enhance'),
-    /** WAR_SHENBINGJINGL */
-    3203: grow('refine'),
-    /** WAR_SHENBINGSTAR */
-    3204: grow('star', STARS_OPEN),
+    WAR_SHENBINGQIANH: grow('enhance'),
+    WAR_SHENBINGJINGL: grow('refine'),
+    WAR_SHENBINGSTAR: grow('star', STARS_OPEN),
   },
-};
+} satisfies Feature;

@@ -90,11 +90,11 @@ function loginReply(player: Player, isNew: boolean) {
   return Object.assign(reply, ...player.world.features.map((feature) => feature.loginReply?.(player)));
 }
 
-export const loginFeature: Feature = {
+export const loginFeature = {
   requests: {
-    /** RE_LOGIN: a channel's renewed login code. The session goes on as it is. */
-    1007: request({}, () => undefined),
-    /** WAR_TIME: the clock that the client goes by, in milliseconds. */
-    2250: request({}, (player) => player.world.now()),
+    /** A channel's renewed login code. The session goes on as it is. */
+    RE_LOGIN: request({}, () => undefined),
+    /** The clock that the client goes by, in milliseconds. */
+    WAR_TIME: request({}, (player) => player.world.now()),
   },
-};
+} satisfies Feature;

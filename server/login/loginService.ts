@@ -16,7 +16,7 @@ const OUT_OF_TIME = 'outoftime';
 const verified = slice((_world: World) => new Set<string>());
 const secret = slice((_world: World) => randomBytes(32));
 
-export const loginServiceFeature: Feature = {
+export const loginServiceFeature = {
   http: {
     /** The channel's login check. There is no channel here: its token is as good as an account. */
     'api/user_info/': (_world, { form }) => ({ openid: form.token ?? '' }),
@@ -49,7 +49,7 @@ export const loginServiceFeature: Feature = {
       return { sign: createHmac('sha256', secret(world)).update(`${rest}${timestamp}`).digest('hex'), timestamp };
     },
   },
-};
+} satisfies Feature;
 
 /** Seventeen digits with a date of birth in them, and a digit or an X. */
 export function isIdentityNumber(text: string): boolean {

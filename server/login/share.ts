@@ -47,13 +47,12 @@ function stateOf(player: Player) {
   };
 }
 
-export const shareFeature: Feature = {
+export const shareFeature = {
   requests: {
-    /** SHARE_INFO */
-    5100: request({}, stateOf),
+    SHARE_INFO: request({}, stateOf),
 
-    /** SHARE_UPDATE: the player has done it. What was done before, or too soon, changes nothing. */
-    5101: request({ type: id }, (player, { type }) => {
+    /** The player has done it. What was done before, or too soon, changes nothing. */
+    SHARE_UPDATE: request({ type: id }, (player, { type }) => {
       const its = share(player);
       if (type === 1 && its.count < SHARES && pauseOf(player) === 0) {
         its.count++;
@@ -67,17 +66,17 @@ export const shareFeature: Feature = {
       return stateOf(player);
     }),
 
-    /** SHARE_DRAW: takes a reward that waits. */
-    5102: request({ type: id }, (player, { type }) => {
+    /** Takes a reward that waits. */
+    SHARE_DRAW: request({ type: id }, (player, { type }) => {
       const { waiting } = share(player);
       if (!waiting[type]) throw new Refusal(Codes.missing);
       waiting[type]--;
       grant(player, rewards.find(type)?.reward ?? '');
     }),
 
-    /** VERIFIED_NAME: says whether name (1) or identity number (2) can't be, and keeps neither. */
-    1016: request({ realName: text, idCard: text }, (_player, { realName, idCard }) => ({
+    /** Says whether name (1) or identity number (2) can't be, and keeps neither. */
+    VERIFIED_NAME: request({ realName: text, idCard: text }, (_player, { realName, idCard }) => ({
       status: !/^[\u4e00-\u9fa5·]{2,20}$/.test(realName) ? 1 : isIdentityNumber(idCard) ? 0 : 2,
     })),
   },
-};
+} satisfies Feature;

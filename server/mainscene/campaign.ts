@@ -52,13 +52,13 @@ function advance(player: Player, { offline_reward }: RowOf<typeof BattleVo>): st
   return rewards.join(';');
 }
 
-export const campaignFeature: Feature = {
+export const campaignFeature = {
   requests: {
-    /** GUIDE_COMPLETE: the stage says how far the lessons are */
-    1006: request({}, () => undefined),
+    /** The stage says how far the lessons are */
+    GUIDE_COMPLETE: request({}, () => undefined),
 
-    /** WAR_BOSS: the fight for the present stage */
-    1302: request({ skipBattle: flag }, (player, { skipBattle }) => {
+    /** The fight for the present stage */
+    WAR_BOSS: request({ skipBattle: flag }, (player, { skipBattle }) => {
       const stage = stages.find(player.dungeonId)!;
       // The last row only says that the road goes on.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Refusals.atEnd);
@@ -74,8 +74,8 @@ export const campaignFeature: Feature = {
       });
     }),
 
-    /** BOSS_REWARD: the next reward of a city */
-    1305: request({ dungeonId: id }, (player, { dungeonId }) => {
+    /** The next reward of a city */
+    BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
       const own = claimed(player);
       const next = stages.all.find(({ id, city_reward }) => city_reward && id! > own.city);
       if (next?.id !== dungeonId || dungeonId >= player.dungeonId) throw new Refusal(Codes.missing);
@@ -83,8 +83,8 @@ export const campaignFeature: Feature = {
       grantQuietly(player, next.city_reward!);
     }),
 
-    /** GUAJI_REWARD: a chest on the map */
-    1306: request({ id }, (player, { id }) => {
+    /** A chest on the map */
+    GUAJI_REWARD: request({ id }, (player, { id }) => {
       const { chests } = claimed(player);
       const reward = stages.find(id)?.gk_reward;
       if (!reward || id >= player.dungeonId || chests.has(id)) throw new Refusal(Codes.missing);
@@ -92,11 +92,11 @@ export const campaignFeature: Feature = {
       grantQuietly(player, reward);
     }),
 
-    /** GUAJI_CHAXUN: the chests that the player has come to, and those that are taken */
-    1307: request({}, (player) => ({
+    /** The chests that the player has come to, and those that are taken */
+    GUAJI_CHAXUN: request({}, (player) => ({
       ng: stages.all.filter(({ id, gk_reward }) => gk_reward && id! < player.dungeonId).map(({ id }) => id),
       get: [...claimed(player).chests],
     })),
   },
   loginReply: (player) => ({ takeDungId: claimed(player).city }),
-};
+} satisfies Feature;

@@ -1,12 +1,13 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
+import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 
@@ -19,7 +20,7 @@ interface Power {
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 const powers = rows<Power>('vip_permission');
 
-const STATE = 1313;
+const STATE: Push<GuaJiRwEvent> = 1313;
 const FUNCTION = 71;
 /** Of "vip_permission": quick rewards a day, and percent more for idle time. */
 const [QUICK, MORE] = [7, 16];
@@ -92,13 +93,12 @@ export function tellIdleRewards(player: Player, show = false): void {
   if (left > 0) own.stopWaiting = world.after(left, () => player.push(STATE, stateOf(player)));
 }
 
-export const idleRewardsFeature: Feature = {
+export const idleRewardsFeature = {
   requests: {
-    /** GUAJI_RWCHAX */
-    1310: request({}, stateOf),
+    GUAJI_RWCHAX: request({}, stateOf),
 
-    /** GUAJI_RWKSLQ: an hour at once, the first of a day for nothing */
-    1311: request({}, (player) => {
+    /** An hour at once, the first of a day for nothing */
+    GUAJI_RWKSLQ: request({}, (player) => {
       requireOpen(player, FUNCTION);
       const used = usedAttempts(player, QUICK);
       const { price, price_add } = powers.find(QUICK)!;
@@ -109,8 +109,8 @@ export const idleRewardsFeature: Feature = {
       return { award: grantQuietly(player, idleGoods(player, HOUR / STEP)) };
     }),
 
-    /** GUAJI_RWLQ: takes what has come in */
-    1312: request({}, (player) => {
+    /** Takes what has come in */
+    GUAJI_RWLQ: request({}, (player) => {
       requireOpen(player, FUNCTION);
       const own = bank(player);
       const { award } = stateOf(player);
@@ -124,4 +124,4 @@ export const idleRewardsFeature: Feature = {
     const away = player.leftAt ? player.world.now() - player.leftAt : 0;
     tellIdleRewards(player, isOpen(player, FUNCTION) && away > Number(tuned(READY)) * MINUTE);
   },
-};
+} satisfies Feature;

@@ -7,9 +7,9 @@ const schoolThings: Record<number, string | undefined> = {
   6: '[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',
 };
 
-export const tutorialFeature: Feature = {
+export const tutorialFeature = {
   did(player, deed) {
     const things = deed === 'stage' && schoolThings[player.dungeonId];
     if (things) grant(player, things);
   },
-};
+} satisfies Feature;

@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
 import { periodOf } from '../activity/hub/periods';
@@ -8,7 +9,7 @@ import { flag, id, optional } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import type { World } from '../core/world';
@@ -25,7 +26,7 @@ const BONUS = 4;
 const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158].map((row) => Number(tuned(row)));
 const energy = (count: number): string => `[energy:-1:${count}]`;
 /** Push: something on the board is settled. */
-const SETTLED = 6019;
+const SETTLED: Push<MaoXianChangeEvent> = 6019;
 
 const PETS = 3;
 /** Whoever pays nothing never gets past them. */
@@ -150,16 +151,15 @@ function capture(player: Player, cell: Cell, pays: boolean): void {
   settle(player, cell, { result: isCaught ? 1 : 2, reward });
 }
 
-export const adventureFeature: Feature = {
+export const adventureFeature = {
   requests: {
-    /** WAR_MAOXIAN */
-    5300: request({}, (player) => {
+    WAR_MAOXIAN: request({}, (player) => {
       requireOpen(player, ADVENTURE);
       return tell(player);
     }),
 
-    /** WAR_MAOXIANTANSU: walks to a cell beside one that is free. The client uncovers it when the figure is there */
-    5301: request({ gridId: id }, (player, { gridId }) => {
+    /** Walks to a cell beside one that is free. The client uncovers it when the figure is there */
+    WAR_MAOXIANTANSU: request({ gridId: id }, (player, { gridId }) => {
       requireOpen(player, ADVENTURE);
       const { board } = state(player);
       const { cells, progress } = board;
@@ -179,8 +179,8 @@ export const adventureFeature: Feature = {
       return { location: board.place };
     }),
 
-    /** WAR_MAOXIANGEZI: deals with what lies on a cell */
-    5302: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
+    /** Deals with what lies on a cell */
+    WAR_MAOXIANGEZI: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
       const cell = openCell(player, gridId, ...staying.filter((kind) => kind !== Kinds.stone));
       const { floor } = state(player).board;
       if (cell.eventType === Kinds.pet) return capture(player, cell, param);
@@ -194,15 +194,15 @@ export const adventureFeature: Feature = {
       return { res };
     }),
 
-    /** WAR_MAOXIANCONGZHI: another board of the same floor, in place of the guard's fight */
-    5303: request({ gridId: id }, (player, { gridId }) => {
+    /** Another board of the same floor, in place of the guard's fight */
+    WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
       const own = state(player);
       own.board = deal(player.world, own.board.floor.id);
     }),
 
-    /** WAR_MAOXIANBACK: a floor back */
-    5307: request({}, (player) => {
+    /** A floor back */
+    WAR_MAOXIANBACK: request({}, (player) => {
       requireOpen(player, ADVENTURE);
       const own = state(player);
       if (own.board.floor.id <= 1) throw new Refusal(Codes.missing);
@@ -219,4 +219,4 @@ export const adventureFeature: Feature = {
       state(player).board = board;
     },
   },
-};
+} satisfies Feature;

@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import { bestow } from '../activity/goals/titles';
 import { startBattle } from '../battle/battles';
@@ -11,7 +12,7 @@ import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
@@ -24,7 +25,7 @@ const ARENA = 25;
 const TRIES = 10;
 
 /** Push: a new best place. */
-const BEST = 2506;
+const BEST: Push<ArenaUpChangeEvent> = 2506;
 /** Red dot of news from the arena. */
 const NEWS = 2;
 /** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it. */
@@ -149,10 +150,10 @@ function endDay(zone: Zone): void {
   }
 }
 
-export const arenaFeature: Feature = {
+export const arenaFeature = {
   requests: {
-    /** ARENA_INFO: the own place, and four to challenge */
-    2500: request({}, (player) => {
+    /** The own place, and four to challenge */
+    ARENA_INFO: request({}, (player) => {
       requireOpen(player, ARENA);
       const { zone, world } = player;
       const order = orderOf(zone);
@@ -166,8 +167,8 @@ export const arenaFeature: Feature = {
       return { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player), gladiators };
     }),
 
-    /** ARENA_CHALLEGE: a duel with one of the four, wherever they stand by now */
-    2501: request({ pid: id }, (player, { pid }) => {
+    /** A duel with one of the four, wherever they stand by now */
+    ARENA_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, ARENA);
       const rival = career(player).offered.includes(pid) ? accountOf(player.world, pid) : undefined;
       if (!rival) throw new Refusal(Codes.missing);
@@ -187,8 +188,8 @@ export const arenaFeature: Feature = {
       });
     }),
 
-    /** ARENA_SWEEP: all attempts at once against the last of the four, if the player stands before them */
-    2502: request({ rank: id }, (player, { rank }) => {
+    /** All attempts at once against the last of the four, if the player stands before them */
+    ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, ARENA);
       const order = orderOf(player.zone);
       const last = Math.max(...career(player).offered.map((pid) => order.indexOf(pid) + 1));
@@ -205,4 +206,4 @@ export const arenaFeature: Feature = {
   },
   midnight: endDay,
   profile: (player) => ({ ladderRanking: placeOf(player) }),
-};
+} satisfies Feature;

@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
@@ -7,7 +8,7 @@ import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
@@ -44,7 +45,7 @@ const SHOWN = 4;
 /** Kind of the log; its lines: of a great boat, of who was robbed, of who has put out a fire, and of the robber. */
 const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
 /** Push with boats. */
-const RIVER = 6005;
+const RIVER: Push<BoatChangeEvent> = 6005;
 /** Red dot of news from the own boat. */
 const NEWS = 8;
 
@@ -201,10 +202,10 @@ function awaitVisit(owner: Player, boat: Boat): void {
   if (Number.isFinite(boat.visitAt)) world.after(Math.max(0, boat.visitAt - world.now()), () => void boatOf(owner));
 }
 
-export const boatsFeature: Feature = {
+export const boatsFeature = {
   requests: {
-    /** BOAT_INFO: the player comes to the river */
-    2000: request({}, (player) => {
+    /** The player comes to the river */
+    BOAT_INFO: request({}, (player) => {
       requireOpen(player, BOATS);
       const { world } = player;
       const its = state(player);
@@ -219,12 +220,15 @@ export const boatsFeature: Feature = {
       return {
         currentLayer: level,
         popOut: Number(isNew),
-        fire: [its.robberies.left(now), next && Math.ceil((next - world.now()) / 1000)],
+        fire: [its.robberies.left(now), next && Math.ceil((next - world.now()) / 1000)] as [
+          count: number,
+          seconds: number,
+        ],
       };
     }),
 
-    /** BOAT_REFRESH: other boats. A client keeps those that it knows until they are told to be gone */
-    2001: request({}, (player) => {
+    /** Other boats. A client keeps those that it knows until they are told to be gone */
+    BOAT_REFRESH: request({}, (player) => {
       requireOpen(player, BOATS);
       const its = state(player);
       const { world } = player;
@@ -235,8 +239,7 @@ export const boatsFeature: Feature = {
       world.after(GONE, () => player.push(RIVER, lookAround(player).map(recordOf)));
     }),
 
-    /** BOAT_START */
-    2002: request({ boatId: id }, (player, { boatId }) => {
+    BOAT_START: request({ boatId: id }, (player, { boatId }) => {
       requireOpen(player, BOATS);
       const its = state(player);
       const kind = kinds.find(boatId);
@@ -250,8 +253,8 @@ export const boatsFeature: Feature = {
       did(player, 'boat');
     }),
 
-    /** BOAT_ACCELERATE: halves the time that is left, for gold. The answer is what remains, in seconds */
-    2003: request({}, (player) => {
+    /** Halves the time that is left, for gold. The answer is what remains, in seconds */
+    BOAT_ACCELERATE: request({}, (player) => {
       const { boat } = state(player);
       const { world } = player;
       const left = (boat?.endsAt ?? 0) - world.now();
@@ -263,8 +266,8 @@ export const boatsFeature: Feature = {
       return Math.ceil(left / 2000);
     }),
 
-    /** BOAT_FIRE: robs a boat. While it burns, nobody else can */
-    2004: request({ targetId: id }, (player, { targetId }) => {
+    /** Robs a boat. While it burns, nobody else can */
+    BOAT_FIRE: request({ targetId: id }, (player, { targetId }) => {
       requireOpen(player, BOATS);
       const { world } = player;
       const now = world.now();
@@ -282,8 +285,8 @@ export const boatsFeature: Feature = {
       record(player, LOG, TAKEN, owner.name, boat.type, loot);
     }),
 
-    /** BOAT_PUT_OUT: who is quick loses nothing */
-    2005: request({}, (player) => {
+    /** Who is quick loses nothing */
+    BOAT_PUT_OUT: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now())) throw new Refusal(Codes.missing);
       const { name } = boat.robberies.pop()!;
@@ -291,8 +294,8 @@ export const boatsFeature: Feature = {
       tellAll(player);
     }),
 
-    /** BOAT_DRAW: takes what the boat has brought home */
-    2006: request({}, (player) => {
+    /** Takes what the boat has brought home */
+    BOAT_DRAW: request({}, (player) => {
       const its = state(player);
       const boat = boatOf(player);
       if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
@@ -301,13 +304,12 @@ export const boatsFeature: Feature = {
       if (isSafe(boat.type)) record(player.zone, LOG, HOME, player.name, boat.type, reward);
     }),
 
-    /** BOAT_EXIT */
-    2007: request({}, (player) => {
+    BOAT_EXIT: request({}, (player) => {
       state(player).isThere = false;
     }),
 
-    /** BOAT_INQUIRE: what has happened on the way, and what the boat brings */
-    2008: request({}, (player) => {
+    /** What has happened on the way, and what the boat brings */
+    BOAT_INQUIRE: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat) throw new Refusal(Codes.missing);
       return { logList: boat.robberies.map(({ at: time, name }) => ({ time, name })), reward: restOf(boat) };
@@ -328,7 +330,7 @@ export const boatsFeature: Feature = {
     if (its.hasNews) lightDots(player, NEWS);
     its.hasNews = false;
   },
-};
+} satisfies Feature;
 
 /** What is left for the owner. */
 function restOf({ reward, robberies }: Boat): string {

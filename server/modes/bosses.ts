@@ -118,10 +118,10 @@ function triesLeft(player: Player): number {
   return Math.max(0, supply.left(player.world.now()) + most - supply.most);
 }
 
-export const bossesFeature: Feature = {
+export const bossesFeature = {
   requests: {
-    /** WAR_SINGLEBOSS: tries of today, by the bosses' places from 1 on, and who was beaten before */
-    1800: request({}, (player) => {
+    /** Tries of today, by the bosses' places from 1 on, and who was beaten before */
+    WAR_SINGLEBOSS: request({}, (player) => {
       const { used, beaten } = own(player);
       return {
         dailySingleBoss: [0, ...singles.all.map(({ id }) => used.get(id!) ?? 0)],
@@ -129,8 +129,8 @@ export const bossesFeature: Feature = {
       };
     }),
 
-    /** WAR_SINGLESTARTBOSS: only a victory uses a try */
-    1801: request({ bossId: id }, (player, { bossId }) => {
+    /** Only a victory uses a try */
+    WAR_SINGLESTARTBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       return startBattle(player, {
         foes: monsters(boss.monster_group!),
@@ -144,8 +144,8 @@ export const bossesFeature: Feature = {
       });
     }),
 
-    /** WAR_SINGLEMOPBOSS: all tries that are left, without a fight */
-    1802: request({ bossId: id }, (player, { bossId }) => {
+    /** All tries that are left, without a fight */
+    WAR_SINGLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       const left = leftOf(player, boss);
       if (!own(player).beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
@@ -154,8 +154,7 @@ export const bossesFeature: Feature = {
       use(player, bossId, left);
     }),
 
-    /** WAR_PEOPLEBOSS */
-    1803: request({}, (player) => {
+    WAR_PEOPLEBOSS: request({}, (player) => {
       const { zone, world } = player;
       const now = world.now();
       return {
@@ -168,8 +167,8 @@ export const bossesFeature: Feature = {
       };
     }),
 
-    /** WAR_PEOPLEMOPBOSS: a fight against one of them */
-    1804: request({ bossId: id }, (player, { bossId }) => {
+    /** A fight against one of them */
+    WAR_PEOPLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       requireOpen(player, OPEN);
       const row = open.find(bossId);
       if (!row || player.level < row.open_level!) throw new Refusal(Codes.missing);
@@ -183,4 +182,4 @@ export const bossesFeature: Feature = {
     }),
   },
   newDay: (player) => own(player).used.clear(),
-};
+} satisfies Feature;

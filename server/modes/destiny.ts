@@ -53,16 +53,15 @@ function move(player: Player, steps: number): void {
   own.isDone = false;
 }
 
-export const destinyFeature: Feature = {
+export const destinyFeature = {
   requests: {
-    /** DESTINY_INFO */
-    6200: request({}, (player) => {
+    DESTINY_INFO: request({}, (player) => {
       const { at, moves, isDone, opened, met } = boardOf(player);
       return { pos: at, goNum: moves, posStatus: Number(isDone), takedBox: opened, shopType: met };
     }),
 
-    /** DESTINY_RANDOM: as far as chance wants it. What waits is left behind: somebody without a key has to get on */
-    6201: request({}, (player) => {
+    /** As far as chance wants it. What waits is left behind: somebody without a key has to get on */
+    DESTINY_RANDOM: request({}, (player) => {
       requireOpen(player, DESTINY);
       useAttempts(player, ROLLS);
       const stepNum = player.world.between(1, FACES);
@@ -70,8 +69,8 @@ export const destinyFeature: Feature = {
       return { stepNum };
     }),
 
-    /** DESTINY_SELECT: as far as the player wants, for a die */
-    6202: request({ stepNum: id }, (player, { stepNum: die }) => {
+    /** As far as the player wants, for a die */
+    DESTINY_SELECT: request({ stepNum: id }, (player, { stepNum: die }) => {
       requireOpen(player, DESTINY);
       const steps = die - DIE;
       if (steps < 1 || steps > FACES) throw new Refusal(Codes.missing);
@@ -79,8 +78,8 @@ export const destinyFeature: Feature = {
       move(player, steps);
     }),
 
-    /** DESTINY_RESULT: what is on the cell */
-    6203: request({}, (player) => {
+    /** What is on the cell */
+    DESTINY_RESULT: request({}, (player) => {
       const own = boardOf(player);
       const { type, item, shop_id, drop_id, consume } = cells.find(own.at)!;
       if (own.isDone) throw new Refusal(Codes.missing);
@@ -102,11 +101,11 @@ export const destinyFeature: Feature = {
             : '';
       if (type === SHOP && !own.met.includes(shop_id!)) own.met.push(shop_id!);
       own.isDone = true;
-      return { eventType: type, reward };
+      return { eventType: type!, reward };
     }),
 
-    /** DESTINY_DRAW: a chest for the moves of the week */
-    6204: request({ id }, (player, { id: level }) => {
+    /** A chest for the moves of the week */
+    DESTINY_DRAW: request({ id }, (player, { id: level }) => {
       const own = boardOf(player);
       const box = boxes.find(CHESTS, level);
       if (!box || own.moves < box.value! || own.opened.includes(level)) throw new Refusal(Codes.missing);
@@ -126,4 +125,4 @@ export const destinyFeature: Feature = {
   newDay(player) {
     board(player).met = [];
   },
-};
+} satisfies Feature;

@@ -53,18 +53,16 @@ function stageById(player: Player, id: number) {
   return { ...own, type };
 }
 
-export const dungeonsFeature: Feature = {
+export const dungeonsFeature = {
   requests: {
-    /** COPY_INFO */
-    2100: request({}, (player) =>
+    COPY_INFO: request({}, (player) =>
       types.map((type) => {
         const { row, pass } = stageOf(player, type);
         return { id: row.id, pass };
       }),
     ),
 
-    /** COPY_CHALLEGE */
-    2101: request({ id }, (player, { id }) => {
+    COPY_CHALLEGE: request({ id }, (player, { id }) => {
       const { row, type } = stageById(player, id);
       return startBattle(player, {
         foes: monsters(trialAt(row.open_level! + (type - 1) * APART)),
@@ -80,8 +78,8 @@ export const dungeonsFeature: Feature = {
       });
     }),
 
-    /** COPY_SWEEP: what all attempts that are left would bring in the last cleared stage */
-    2102: request({ id }, (player, { id }) => {
+    /** What all attempts that are left would bring in the last cleared stage */
+    COPY_SWEEP: request({ id }, (player, { id }) => {
       const { row, type, pass } = stageById(player, id);
       const last = pass ? row : stageAt(type, row.stage! - 1);
       if (!last) throw new Refusal(Refusals.unbeaten);
@@ -93,4 +91,4 @@ export const dungeonsFeature: Feature = {
       did(player, 'dungeon', left);
     }),
   },
-};
+} satisfies Feature;

@@ -41,7 +41,7 @@ export function energyOf(player: Player): { energy: number; intervalSec: number 
 }
 
 /** What the adventure takes. It comes back by itself; friends send some, and gold buys more than there is room for. */
-export const energyFeature: Feature = {
+export const energyFeature = {
   goods: {
     energy: {
       ...plain,
@@ -52,4 +52,4 @@ export const energyFeature: Feature = {
       },
     },
   },
-};
+} satisfies Feature;

@@ -96,22 +96,21 @@ function settle(player: Player, chapter: number, { beaten, runTime }: Run) {
   return { rewards: grantQuietly(player, rewards.join(';')) };
 }
 
-export const expeditionFeature: Feature = {
+export const expeditionFeature = {
   requests: {
-    /** COPY_GLORY_INFO */
-    6100: request({}, (player) => ({
+    COPY_GLORY_INFO: request({}, (player) => ({
       stageId: own(player).stageId,
       ranks: podiumOf(player.zone, nextChapter(player)),
     })),
 
-    /** COPY_GLORY_SELECT: the podium of a chapter */
-    6101: request({ chapterId: id }, (player, { chapterId }) => {
+    /** The podium of a chapter */
+    COPY_GLORY_SELECT: request({ chapterId: id }, (player, { chapterId }) => {
       if (!chapterOf(chapterId).length) throw new Refusal(Codes.missing);
       return { ranks: podiumOf(player.zone, chapterId) };
     }),
 
-    /** COPY_GLORY_FIRE: through a chapter, as far as the heroes get */
-    6102: request({ chapterId: id }, (player, { chapterId: chapter }) => {
+    /** Through a chapter, as far as the heroes get */
+    COPY_GLORY_FIRE: request({ chapterId: id }, (player, { chapterId: chapter }) => {
       requireOpen(player, EXPEDITION);
       const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= own(player).stageId;
       if (!isNear || levelOf(chapter) > player.level) throw new Refusal(Codes.missing);
@@ -122,4 +121,4 @@ export const expeditionFeature: Feature = {
       });
     }),
   },
-};
+} satisfies Feature;

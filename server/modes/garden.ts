@@ -143,10 +143,10 @@ const pickList = (value: unknown): (typeof BEDS)[number][] => {
   return picked;
 };
 
-export const gardenFeature: Feature = {
+export const gardenFeature = {
   requests: {
-    /** WAR_YAOYUAN: a garden, the player's own or another's; thefts and feast are always the player's */
-    2700: request({ pid: id }, (player, { pid }) => {
+    /** A garden, the player's own or another's; thefts and feast are always the player's */
+    WAR_YAOYUAN: request({ pid: id }, (player, { pid }) => {
       const owner = fellowOf(player, pid);
       if (!owner || !hasGarden(owner)) throw new Refusal(Codes.missing);
       const { level, exp, beds } = gardenOf(owner);
@@ -166,8 +166,8 @@ export const gardenFeature: Feature = {
       };
     }),
 
-    /** WAR_YAOYUANPICK: harvests beds */
-    2701: request({ pickList }, (player, { pickList }) => {
+    /** Harvests beds */
+    WAR_YAOYUANPICK: request({ pickList }, (player, { pickList }) => {
       requireOpen(player, GARDEN);
       const its = gardenOf(player);
       if (pickList.some((k) => its.beds[k].ripeAt > soon(player))) throw new Refusal(Refusals.growing);
@@ -181,8 +181,8 @@ export const gardenFeature: Feature = {
       did(player, 'garden', pickList.length);
     }),
 
-    /** WAR_YAOYUANHF: lets beds ripen at once, for gold by the minute */
-    2702: request({ pickList }, (player, { pickList }) => {
+    /** Lets beds ripen at once, for gold by the minute */
+    WAR_YAOYUANHF: request({ pickList }, (player, { pickList }) => {
       requireOpen(player, GARDEN);
       const now = player.world.now();
       const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
@@ -191,8 +191,8 @@ export const gardenFeature: Feature = {
       for (const bed of growing) bed.ripeAt = now;
     }),
 
-    /** WAR_YAOYUANLV: buys the rest of the level */
-    2703: request({}, (player) => {
+    /** Buys the rest of the level */
+    WAR_YAOYUANLV: request({}, (player) => {
       requireOpen(player, GARDEN);
       const its = gardenOf(player);
       if (!needOf(its)) throw new Refusal(Refusals.highest);
@@ -200,8 +200,8 @@ export const gardenFeature: Feature = {
       Object.assign(its, { level: its.level + 1, exp: 0 });
     }),
 
-    /** WAR_YAOYUANGARDEN: whom to visit: players, then friends and others, first of all where there is something to take */
-    2704: request({}, (player) => {
+    /** Whom to visit: players, then friends and others, first of all where there is something to take */
+    WAR_YAOYUANGARDEN: request({}, (player) => {
       const known = new Set([...friendsOf(player), ...company(player, SHOWN, hasGarden)].filter(hasGarden));
       const cards = [...known].map((owner) => {
         const { level, beds } = gardenOf(owner);
@@ -219,8 +219,8 @@ export const gardenFeature: Feature = {
         .map(({ card }) => card);
     }),
 
-    /** WAR_YAOYUANHPICK: takes herbs from another's beds */
-    2705: request({ pid: id, pickList }, (player, { pid, pickList }) => {
+    /** Takes herbs from another's beds */
+    WAR_YAOYUANHPICK: request({ pid: id, pickList }, (player, { pid, pickList }) => {
       requireOpen(player, GARDEN);
       const owner = fellowOf(player, pid);
       if (!owner || owner === player || !hasGarden(owner)) throw new Refusal(Codes.missing);
@@ -236,8 +236,8 @@ export const gardenFeature: Feature = {
       feed(player, pickList.length);
     }),
 
-    /** WAR_HD_YUSANGFANG: what the next level of the feast brings */
-    4311: request({}, (player) => {
+    /** What the next level of the feast brings */
+    WAR_HD_YUSANGFANG: request({}, (player) => {
       const { feast } = garden(player);
       if (feast.claimed >= feast.level) throw new Refusal(Codes.missing);
       grantQuietly(player, feasts.find(++feast.claimed)!.reward!);
@@ -249,4 +249,4 @@ export const gardenFeature: Feature = {
     if (its.hasNews) lightDots(player, NEWS);
     its.hasNews = false;
   },
-};
+} satisfies Feature;

@@ -55,10 +55,10 @@ function wonFight(player: Player, level: number) {
   return fight;
 }
 
-export const gauntletFeature: Feature = {
+export const gauntletFeature = {
   requests: {
-    /** WAR_GGZJBATTLE: how a chapter stands; for 0 the one of the next fight */
-    4800: request({ chapterId: id }, (player, { chapterId }) => {
+    /** How a chapter stands; for 0 the one of the next fight */
+    WAR_GGZJBATTLE: request({ chapterId: id }, (player, { chapterId }) => {
       const { won, boxes } = way(player);
       const next = fights.find(won + 1);
       const chapter = chapterId || (next?.chapter ?? chapters.at(-1)!);
@@ -71,8 +71,8 @@ export const gauntletFeature: Feature = {
       };
     }),
 
-    /** WAR_GGZJBATTLELIAOZH: the next fight */
-    4801: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
+    /** The next fight */
+    WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, GAUNTLET);
       const own = way(player);
       const fight = fights.find(level);
@@ -90,8 +90,8 @@ export const gauntletFeature: Feature = {
       });
     }),
 
-    /** WAR_GGZJBATTLEREWARD: opens the box of a won fight */
-    4802: request({ level: id }, (player, { level }) => {
+    /** Opens the box of a won fight */
+    WAR_GGZJBATTLEREWARD: request({ level: id }, (player, { level }) => {
       const { box_reward } = wonFight(player, level);
       const { boxes } = way(player);
       if (boxes.has(level)) throw new Refusal(Refusals.claimed);
@@ -99,8 +99,8 @@ export const gauntletFeature: Feature = {
       boxes.add(level);
     }),
 
-    /** WAR_GGZJBATTLELINGQU: opens the chest of a chapter, which is named by its last fight */
-    4803: request({ level: id }, (player, { level }) => {
+    /** Opens the chest of a chapter, which is named by its last fight */
+    WAR_GGZJBATTLELINGQU: request({ level: id }, (player, { level }) => {
       const { chapter, chapter_reward } = wonFight(player, level);
       if (ends.get(chapter!) !== level) throw new Refusal(Codes.missing);
       if (chestOf(player, chapter!) !== Chest.waits) throw new Refusal(Refusals.claimed);
@@ -108,8 +108,8 @@ export const gauntletFeature: Feature = {
       way(player).chests.add(chapter!);
     }),
 
-    /** WAR_GGZJBATTLESAODANG: what so many further victories over the same foes would bring */
-    4804: request({ level: id, num: count }, (player, { level, num }) => {
+    /** What so many further victories over the same foes would bring */
+    WAR_GGZJBATTLESAODANG: request({ level: id, num: count }, (player, { level, num }) => {
       const { battle_reward } = wonFight(player, level);
       if (attemptsLeft(player, SWEEPS) < num) throw new Refusal(Codes.noAttempts);
       grantQuietly(player, battle_reward!, num);
@@ -120,4 +120,4 @@ export const gauntletFeature: Feature = {
   entered(player) {
     if (chapters.some((chapter) => chestOf(player, chapter) === Chest.waits)) lightDots(player, CHEST);
   },
-};
+} satisfies Feature;

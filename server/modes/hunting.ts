@@ -66,7 +66,7 @@ const tell = (player: Player, { beasts, isGone, endsAt, baits }: Round) => ({
   captureNum: hunter(player).caught,
   baitNum: baits,
   time: endsAt,
-  monster: beasts.map(({ id }) => id),
+  monster: beasts.map(({ id }) => id!),
   serziMonste: isGone.map(Number),
 });
 
@@ -82,21 +82,21 @@ const spoilsOf = ({ world }: Player, beast: Beast): string =>
     ([weight]) => weight,
   )[1];
 
-export const huntingFeature: Feature = {
+export const huntingFeature = {
   requests: {
-    /** WAR_YEWAISHLCHAX: who is on a ground */
-    5906: request({ type: id }, (player, { type }) => tell(player, roundOf(player, type))),
+    /** Who is on a ground */
+    WAR_YEWAISHLCHAX: request({ type: id }, (player, { type }) => tell(player, roundOf(player, type))),
 
-    /** WAR_YEWAIYOUERUSE: lays out a bait; one is enough for a round */
-    5907: request({ id }, (player, { id: ground }) => {
+    /** Lays out a bait; one is enough for a round */
+    WAR_YEWAIYOUERUSE: request({ id }, (player, { id: ground }) => {
       const round = roundOf(player, ground);
       if (round.baits) throw new Refusal(Refusals.baited);
       pay(player, BAIT);
       round.baits++;
     }),
 
-    /** WAR_YEWAIREWARDLQ: one of the prizes, for enough catches */
-    5908: request({ index: id }, (player, { index }) => {
+    /** One of the prizes, for enough catches */
+    WAR_YEWAIREWARDLQ: request({ index: id }, (player, { index }) => {
       const own = hunter(player);
       const prize = tuned(PRIZES).split(';')[index];
       if (!prize) throw new Refusal(Codes.missing);
@@ -105,8 +105,8 @@ export const huntingFeature: Feature = {
       return { award: grantQuietly(player, prize), captureNum: own.caught };
     }),
 
-    /** WAR_YEWAIREWARDZHDOU: the fight with a beast, which may be caught afterwards */
-    5909: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
+    /** The fight with a beast, which may be caught afterwards */
+    WAR_YEWAIREWARDZHDOU: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
       const round = roundOf(player, type);
       const beast = round.beasts[index];
       if (beast?.id !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
@@ -127,11 +127,11 @@ export const huntingFeature: Feature = {
       });
     }),
 
-    /** WAR_YEWAIREWARDSHUAX: other beasts, for gold; the bait still lies there */
-    5910: request({ type: id }, (player, { type }) => {
+    /** Other beasts, for gold; the bait still lies there */
+    WAR_YEWAIREWARDSHUAX: request({ type: id }, (player, { type }) => {
       const round = roundOf(player, type);
       pay(player, `[gold:-1:${tuned(OTHERS)}]`);
       return tell(player, Object.assign(round, drawn(player, type)));
     }),
   },
-};
+} satisfies Feature;

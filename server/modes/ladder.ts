@@ -133,10 +133,9 @@ function endSeason(zone: Zone): void {
   }
 }
 
-export const ladderFeature: Feature = {
+export const ladderFeature = {
   requests: {
-    /** ARENA_STEP_INFO */
-    2503: request({}, (player) => {
+    ARENA_STEP_INFO: request({}, (player) => {
       requireOpen(player, LADDER);
       const { grading: gradingId, star, score: starScore, streak: winStreakCnt, offered } = standing(player);
       if (![...offered.values()].includes(WAITS)) findOpponents(player);
@@ -148,8 +147,7 @@ export const ladderFeature: Feature = {
       return { ...zone, gradingId, star, starScore, winStreakCnt, ranks, challenges: tellOpponents(player) };
     }),
 
-    /** ARENA_STEP_CHALLEGE */
-    2504: request({ pid: id }, (player, { pid }) => {
+    ARENA_STEP_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, LADDER);
       const own = standing(player);
       const rival = own.offered.get(pid) === WAITS ? accountOf(player.world, pid) : undefined;
@@ -169,8 +167,8 @@ export const ladderFeature: Feature = {
       });
     }),
 
-    /** ARENA_STEP_REFRESH: other opponents for gold */
-    2505: request({}, (player) => {
+    /** Other opponents for gold */
+    ARENA_STEP_REFRESH: request({}, (player) => {
       requireOpen(player, LADDER);
       pay(player, `[gold:-1:${tuned(PRICE)}]`);
       findOpponents(player);
@@ -179,4 +177,4 @@ export const ladderFeature: Feature = {
   },
   midnight: endSeason,
   profile: (player) => ({ gradingid: standing(player).grading }),
-};
+} satisfies Feature;

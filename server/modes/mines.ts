@@ -1,5 +1,6 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
+import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -7,7 +8,7 @@ import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
@@ -42,7 +43,7 @@ const SHOWN = 5;
 /** Kind of the log; its lines: of a great find, of who was plundered, and of the plunderer. */
 const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
 /** Push with mines around. */
-const AROUND = 6008;
+const AROUND: Push<YewaiTuiSEvent> = 6008;
 /** Red dot of news from the mine. */
 const NEWS = 10;
 
@@ -153,10 +154,10 @@ function tellAround(player: Player): void {
   world.afterReply(() => player.push(AROUND, cards));
 }
 
-export const minesFeature: Feature = {
+export const minesFeature = {
   requests: {
-    /** WAR_YEWAI: the player's mine, or what was found for one */
-    3000: request({}, (player) => {
+    /** The player's mine, or what was found for one */
+    WAR_YEWAI: request({}, (player) => {
       requireOpen(player, MINES);
       const its = state(player);
       const mine = mineOf(player);
@@ -177,8 +178,8 @@ export const minesFeature: Feature = {
       };
     }),
 
-    /** WAR_YEWAIPICK: digs what was found (0), or a mine of the player's choice for its price */
-    3001: request({ type: id }, (player, { type }) => {
+    /** Digs what was found (0), or a mine of the player's choice for its price */
+    WAR_YEWAIPICK: request({ type: id }, (player, { type }) => {
       requireOpen(player, MINES);
       const its = state(player);
       if (its.mine) throw new Refusal(Refusals.digging);
@@ -193,8 +194,8 @@ export const minesFeature: Feature = {
       did(player, 'mine');
     }),
 
-    /** WAR_YEWAIKANTAN: looks for a mine; another look costs gold */
-    3002: request({}, (player) => {
+    /** Looks for a mine; another look costs gold */
+    WAR_YEWAIKANTAN: request({}, (player) => {
       requireOpen(player, MINES);
       const its = state(player);
       if (its.mine) throw new Refusal(Refusals.digging);
@@ -204,8 +205,8 @@ export const minesFeature: Feature = {
       return its.found;
     }),
 
-    /** WAR_YEWAISUDU: digs faster, for gold */
-    3003: request({}, (player) => {
+    /** Digs faster, for gold */
+    WAR_YEWAISUDU: request({}, (player) => {
       const { mine } = state(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
       if (!mine || left < Number(tuned(LEAST)) * 1000) throw new Refusal(Refusals.tooLate);
@@ -213,15 +214,15 @@ export const minesFeature: Feature = {
       mine.endsAt -= SPED_UP;
     }),
 
-    /** WAR_YEWAIUPDATE: other mines */
-    3004: request({}, (player) => {
+    /** Other mines */
+    WAR_YEWAIUPDATE: request({}, (player) => {
       requireOpen(player, MINES);
       state(player).around = [];
       tellAround(player);
     }),
 
-    /** WAR_YEWAILUEDU: tries to plunder a mine; the stronger wins, and the weaker has a chance */
-    3005: request({ pid: id }, (player, { pid }) => {
+    /** Tries to plunder a mine; the stronger wins, and the weaker has a chance */
+    WAR_YEWAILUEDU: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, MINES);
       const { world } = player;
       const owner = fellowOf(player, pid);
@@ -241,8 +242,8 @@ export const minesFeature: Feature = {
       return { battleType: 0, award: grantQuietly(player, loot) };
     }),
 
-    /** WAR_YEWAILINGQU: takes what the mine has brought */
-    3006: request({}, (player) => {
+    /** Takes what the mine has brought */
+    WAR_YEWAILINGQU: request({}, (player) => {
       const its = state(player);
       const mine = mineOf(player);
       if (!mine || mine.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
@@ -264,4 +265,4 @@ export const minesFeature: Feature = {
     if (its.hasNews) lightDots(player, NEWS);
     its.hasNews = false;
   },
-};
+} satisfies Feature;

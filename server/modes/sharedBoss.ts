@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import type { BossPaiHInfoEvent } from '../../src/modes/bosses/BossEvents';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import { startBattle } from '../battle/battles';
 import type { Fight } from '../battle/fight';
@@ -6,7 +7,7 @@ import { monsters, sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { did } from '../core/deeds';
 import { grantQuietly } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf } from '../people/neighbours';
@@ -17,7 +18,7 @@ import { sendLetter } from '../social/mail';
 const rewards = rows<RowOf<typeof BossRewardVo>>('boss_reward');
 
 /** Push with who has hurt the boss how much. */
-const RANKING = 1809;
+const RANKING: Push<BossPaiHInfoEvent> = 1809;
 /** So many of them are told, and whoever looks on. */
 const TOLD = 20;
 const PLACE_LETTER = 6;

@@ -45,10 +45,9 @@ function tellDots(player: Player): void {
   lightDots(player, ...(isPaid ? [] : [DAILY]), ...(hasChest ? [CHEST] : []));
 }
 
-export const towerFeature: Feature = {
+export const towerFeature = {
   requests: {
-    /** WAR_STAGETOWER */
-    2900: request({}, (player) => {
+    WAR_STAGETOWER: request({}, (player) => {
       const { level, hasChest, paidLevel, isPaid } = climb(player);
       const top = BLOCK * Math.ceil((hasChest ? level : level + 1) / BLOCK);
       const lord = holderOf(player.zone, top);
@@ -62,8 +61,8 @@ export const towerFeature: Feature = {
       };
     }),
 
-    /** WAR_STAGESTART: the fight for the next floor */
-    2901: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
+    /** The fight for the next floor */
+    WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, TOWER);
       const own = climb(player);
       const floor = floors.find(level);
@@ -83,16 +82,16 @@ export const towerFeature: Feature = {
       });
     }),
 
-    /** WAR_STAGELINGQU: opens the chest of the last floor; the popup shows what is in it */
-    2902: request({}, (player) => {
+    /** Opens the chest of the last floor; the popup shows what is in it */
+    WAR_STAGELINGQU: request({}, (player) => {
       const own = climb(player);
       if (!own.hasChest) throw new Refusal(Refusals.claimed);
       grantQuietly(player, floors.find(own.level)!.boss_reward!);
       own.hasChest = false;
     }),
 
-    /** WAR_STAGEMEIRI: the day's reward, for nothing or the larger one for gold */
-    2903: request({ rewardType: id }, (player, { rewardType }) => {
+    /** The day's reward, for nothing or the larger one for gold */
+    WAR_STAGEMEIRI: request({ rewardType: id }, (player, { rewardType }) => {
       const own = climb(player);
       if (own.isPaid) throw new Refusal(Refusals.claimed);
       const { daily_reward, gold_reward } = floors.find(own.paidLevel)!;
@@ -112,4 +111,4 @@ export const towerFeature: Feature = {
   reached: { 5: (player) => climb(player).level },
   profile: (player) => ({ towerLevel: climb(player).level }),
   boards: { 3: (player) => climb(player).level },
-};
+} satisfies Feature;

@@ -99,10 +99,10 @@ function endDay(zone: Zone): void {
   }
 }
 
-export const towerSeatsFeature: Feature = {
+export const towerSeatsFeature = {
   requests: {
-    /** WAR_STAGEBAZHU: who holds the seats, and when the player can fight for one again */
-    2904: request({}, (player) => {
+    /** Who holds the seats, and when the player can fight for one again */
+    WAR_STAGEBAZHU: request({}, (player) => {
       const { zone, world, pid } = player;
       const { until } = resting(player);
       return {
@@ -116,8 +116,8 @@ export const towerSeatsFeature: Feature = {
       };
     }),
 
-    /** WAR_STAGEBAZHUSTART: takes a free seat, or fights whoever holds it */
-    2905: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
+    /** Takes a free seat, or fights whoever holds it */
+    WAR_STAGEBAZHUSTART: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
       requireOpen(player, SEATS);
       const { zone, world, pid } = player;
       if (!lords.find(level) || !meets(player, `${FLOORS}_${level}`) || targetPid === pid) {
@@ -144,8 +144,8 @@ export const towerSeatsFeature: Feature = {
       });
     }),
 
-    /** WAR_STAGEBAZHUCD: ends the pause between two fights */
-    2906: request({}, (player) => {
+    /** Ends the pause between two fights */
+    WAR_STAGEBAZHUCD: request({}, (player) => {
       const own = resting(player);
       const left = own.until - player.world.now();
       if (left <= 0) return;
@@ -154,4 +154,4 @@ export const towerSeatsFeature: Feature = {
     }),
   },
   midnight: endDay,
-};
+} satisfies Feature;

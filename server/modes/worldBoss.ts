@@ -1,5 +1,6 @@
 import { strengthOf } from '../../content/tables/campaign';
 import type { RowOf } from '../../src/config/loading/table';
+import type { IconInfoEvent } from '../../src/core/redDots/redDotCommands';
 import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tables';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -8,7 +9,7 @@ import { midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -22,7 +23,7 @@ const cheers = rows<RowOf<typeof WorldInspireBossVo>>('boss_world_inspire');
 const WORLD = 22;
 /** Kind of attempts, and of the icon that tells of the boss. */
 const TRIES = 6;
-const ICONS = 6014;
+const ICONS: Push<IconInfoEvent> = 6014;
 /** Tuning: when it comes, and how many minutes it stays. */
 const [TIMES, MINUTES] = [194, 195];
 const MINUTE = 60_000;
@@ -158,10 +159,10 @@ function present(player: Player): Visit {
   return visit;
 }
 
-export const worldBossFeature: Feature = {
+export const worldBossFeature = {
   requests: {
-    /** WAR_WORLDSTARTBOSS: how it stands, and who has done how much */
-    1805: request({}, (player) => {
+    /** How it stands, and who has done how much */
+    WAR_WORLDSTARTBOSS: request({}, (player) => {
       const visit = visitOf(player.zone);
       const start = isThere(player.zone);
       if (!visit)
@@ -190,8 +191,8 @@ export const worldBossFeature: Feature = {
       };
     }),
 
-    /** WAR_WORLDINSPIRECNT: the line-up strikes harder for as long as this boss stays */
-    1807: request({}, (player) => {
+    /** The line-up strikes harder for as long as this boss stays */
+    WAR_WORLDINSPIRECNT: request({}, (player) => {
       const visit = present(player);
       const next = cheers.find(cheersOf(player, visit) + 1);
       if (!next) throw new Refusal(Refusals.cheered);
@@ -199,8 +200,8 @@ export const worldBossFeature: Feature = {
       cheered(player).count++;
     }),
 
-    /** WAR_WORLDBOSS: the fight */
-    1808: request({}, (player) => {
+    /** The fight */
+    WAR_WORLDBOSS: request({}, (player) => {
       const visit = present(player);
       const side = cheeredSide(player, cheersOf(player, visit));
       return visit.boss.fight(player, () => useAttempts(player, TRIES), side);
@@ -212,4 +213,4 @@ export const worldBossFeature: Feature = {
     own.isWatched = true;
     tell(player);
   },
-};
+} satisfies Feature;

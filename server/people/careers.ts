@@ -27,7 +27,7 @@ export const officeOf = (player: Player): number =>
 const honoursOf = (player: Player): number =>
   player instanceof Neighbour ? Math.floor(since(player, ACHIEVEMENTS) / APART) : achievementsOf(player);
 
-export const careersFeature: Feature = {
+export const careersFeature = {
   boards: { 4: officeOf, 5: honoursOf },
   profile: (player) => ({ officialid: officeOf(player) }),
-};
+} satisfies Feature;

@@ -135,7 +135,7 @@ export function seenAt(player: Player): number {
   return player.link ? player.world.now() : player.leftAt || player.createdAt;
 }
 
-export const neighboursFeature: Feature = {
+export const neighboursFeature = {
   // How far the players are at this moment counts, not when somebody first asks.
   midnight: (zone) => void frontOn(zone, zone.day),
-};
+} satisfies Feature;

@@ -81,28 +81,27 @@ function checkName(player: Player, name: string): void {
 
 const [POWER, LEVEL, CAMPAIGN] = [1, 2, 6];
 
-export const profilesFeature: Feature = {
+export const profilesFeature = {
   requests: {
-    /** RE_ROLEXINGXI: names and faces for lists */
-    1010: request({ pidList: list(id) }, ({ world }, { pidList }) =>
+    /** Names and faces for lists */
+    RE_ROLEXINGXI: request({ pidList: list(id) }, ({ world }, { pidList }) =>
       pidList.flatMap((pid) => {
         const player = accountOf(world, pid);
         return player ? [cardOf(player)] : [];
       }),
     ),
-    /** WAR_SINGLEROLE: all about one player */
-    4200: request({ pid: id }, ({ world }, { pid }) => {
+    /** All about one player */
+    WAR_SINGLEROLE: request({ pid: id }, ({ world }, { pid }) => {
       const player = accountOf(world, pid);
       if (!player) throw new Refusal(Codes.missing);
       return profileOf(player);
     }),
-    /** RE_TOUXIANG: who stands for the player */
-    1008: request({ id }, (player, body) => {
+    /** Who stands for the player */
+    RE_TOUXIANG: request({ id }, (player, body) => {
       if (body.id !== player.roleid && !metBy(player).includes(body.id)) throw new Refusal(Codes.missing);
       player.pictureId = body.id;
     }),
-    /** RE_GAINAME */
-    1009: request({ name: text }, (player, { name }) => {
+    RE_GAINAME: request({ name: text }, (player, { name }) => {
       checkName(player, name);
       pay(player, NAME_CARD);
       player.name = name;
@@ -110,4 +109,4 @@ export const profilesFeature: Feature = {
     }),
   },
   boards: { [POWER]: powerOf, [LEVEL]: ({ level }) => level, [CAMPAIGN]: ({ dungeonId }) => dungeonId },
-};
+} satisfies Feature;

@@ -53,18 +53,18 @@ const rowOf = ({ player, value, ext = 0 }: Ranked, place: number) => ({
   show: true,
 });
 
-export const rankingsFeature: Feature = {
+export const rankingsFeature = {
   requests: {
-    /** WAR_RANK: the first of a board, and the player's own place */
-    3700: request({ type: id }, (player, { type }) => {
+    /** The first of a board, and the player's own place */
+    WAR_RANK: request({ type: id }, (player, { type }) => {
       const all = boardOf(player.zone, type).map((one, place) => ({ one, place }));
       const told = all.filter(({ one, place }) => place < SHOWN || one.player === player);
       const list = told.map(({ one, place }) => rowOf(one, place));
       return type === LADDER ? [list, rangeOf(player.zone)] : list;
     }),
 
-    /** WAR_RANKLEVEL: worships the first of a board, who teaches more the further ahead the best are */
-    3701: request({ type: id }, (player, { type }) => {
+    /** Worships the first of a board, who teaches more the further ahead the best are */
+    WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, RANKINGS);
       const own = worshipped(player);
       if (type < 1 || type > BOARDS || own.has(type)) throw new Refusal(Codes.missing);
@@ -79,4 +79,4 @@ export const rankingsFeature: Feature = {
     const first = ranked(zone, POWER)[0]?.player;
     if (first && zone.world.accounts.has(first.pid)) bestow(first, STRONGEST, midnight(zone.world.now(), 1));
   },
-};
+} satisfies Feature;

@@ -1,10 +1,11 @@
+import type { BagInfoEvent } from '../../src/player/bag/BagEvents';
 import { type Feature, type Store, slice } from '../core/feature';
 import { tellTotal } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { rows } from '../core/tables';
 
 /** Push that replaces the client's whole bag. */
-const BAG = 6001;
+const BAG: Push<BagInfoEvent> = 6001;
 
 /** All that a player has of one item, fragment or pet. */
 export interface Stack {
@@ -40,7 +41,7 @@ export function stacks(
   };
 }
 
-export const bagFeature: Feature = {
+export const bagFeature = {
   goods: {
     item: stacks('item', 1, 'item', (player) => bag(player).item),
     chip: stacks('chip', 2, 'item_chip', (player) => bag(player).chip),
@@ -49,4 +50,4 @@ export const bagFeature: Feature = {
     const { item, chip } = bag(player);
     player.push(BAG, [...item.values(), ...chip.values()]);
   },
-};
+} satisfies Feature;

@@ -79,20 +79,20 @@ function choose(player: Player, itemId: number, places: number[], counts: number
 
 const choice = { itemId: id, index: list(id), num: list(count) };
 
-export const bagUseFeature: Feature = {
+export const bagUseFeature = {
   requests: {
-    /** WAR_BAGUSE: uses an item, or combines a fragment; what an item gave is the answer */
-    1600: request({ pid: id, cnt: count, type: id }, (player, { pid, cnt, type }) => {
+    /** Uses an item, or combines a fragment; what an item gave is the answer */
+    WAR_BAGUSE: request({ pid: id, cnt: count, type: id }, (player, { pid, cnt, type }) => {
       if (type === ITEM) return use(player, stackOf(player, 'item', pid), cnt);
       if (type !== CHIP) throw new Refusal(Codes.malformed);
       combine(player, stackOf(player, 'chip', pid), cnt);
       return undefined;
     }),
-    /** WAR_BAGUSEALL: combines fragments, by their own ids */
-    1601: request({ useMap: byId(count) }, (player, { useMap }) => combineAll(player, useMap)),
-    /** WAR_BAGUSEALL_ONE */
-    1917: request(choice, (player, { itemId, index, num }) => ({ award: choose(player, itemId, index, num) })),
-    /** WAR_BAGUSEALL_TWO */
-    1918: request(choice, (player, { itemId, index, num }) => choose(player, itemId, index, num)),
+    /** Combines fragments, by their own ids */
+    WAR_BAGUSEALL: request({ useMap: byId(count) }, (player, { useMap }) => combineAll(player, useMap)),
+    WAR_BAGUSEALL_ONE: request(choice, (player, { itemId, index, num }) => ({
+      award: choose(player, itemId, index, num),
+    })),
+    WAR_BAGUSEALL_TWO: request(choice, (player, { itemId, index, num }) => choose(player, itemId, index, num)),
   },
-};
+} satisfies Feature;

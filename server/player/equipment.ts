@@ -1,14 +1,15 @@
 import type { RowOf } from '../../src/config/loading/table';
+import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
 
 /** Push that adds pieces to the client's equipment, or replaces them there. */
-const EQUIPMENT = 6003;
+const EQUIPMENT: Push<EquipInfoEvent> = 6003;
 
 /** What is a player's own about a piece of equipment; the rest is the piece's row. */
 export interface Piece {
@@ -90,26 +91,22 @@ function passOn(player: Player, from: Hero, to: Hero): void {
 /** The piece belongs to somebody else's figure. */
 const NO_FIT = 100307;
 
-export const equipmentFeature: Feature = {
+export const equipmentFeature = {
   // The client moves the pieces itself once it has the answer; it is only told what the heroes can do now.
   requests: {
-    /** EQUIP_ON */
-    1900: request({ equiptPid: id, heroPid: id }, (player, { equiptPid, heroPid }) =>
+    EQUIP_ON: request({ equiptPid: id, heroPid: id }, (player, { equiptPid, heroPid }) =>
       wearAll(player, [equiptPid], heroPid),
     ),
-    /** EQUIP_OFF */
-    1901: request({ equiptPid: id }, (player, { equiptPid }) => {
+    EQUIP_OFF: request({ equiptPid: id }, (player, { equiptPid }) => {
       const piece = pieceOf(player, equiptPid);
       const { belongPid } = piece;
       piece.belongPid = 0;
       tellWearer(player, belongPid);
     }),
-    /** EQUIP_ON_ALL */
-    1907: request({ equipts: list(id), heroPid: id }, (player, { equipts, heroPid }) =>
+    EQUIP_ON_ALL: request({ equipts: list(id), heroPid: id }, (player, { equipts, heroPid }) =>
       wearAll(player, equipts, heroPid),
     ),
-    /** EQUIP_OFF_ALL */
-    1910: request({ heroPid: id }, (player, { heroPid }) => {
+    EQUIP_OFF_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       for (const piece of wornBy(player, heroOf(player, heroPid).id)) piece.belongPid = 0;
       tellWearer(player, heroPid);
     }),
@@ -138,7 +135,7 @@ export const equipmentFeature: Feature = {
     })),
   }),
   entered: (player) => player.push(EQUIPMENT, [...equipment(player).values()]),
-};
+} satisfies Feature;
 
 function wearAll(player: Player, ids: number[], heroId: number): void {
   const hero = heroOf(player, heroId);

@@ -120,54 +120,48 @@ function riseAll(player: Player, hero: number, tracks: Track[]): void {
   tellWearer(player, hero);
 }
 
-export const equipmentGrowthFeature: Feature = {
+export const equipmentGrowthFeature = {
   requests: {
-    /** EQUIP_UP */
-    1902: request({ equiptPid: id }, (player, { equiptPid }) => {
+    EQUIP_UP: request({ equiptPid: id }, (player, { equiptPid }) => {
       requireOpen(player, ENHANCE);
       const piece = pieceOf(player, equiptPid);
       enhance.rise(player, piece);
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.enhanceLv];
     }),
-    /** EQUIP_REFININT */
-    1903: request({ equiptPid: id }, (player, { equiptPid }) => {
+    EQUIP_REFININT: request({ equiptPid: id }, (player, { equiptPid }) => {
       requireOpen(player, REFINE);
       const piece = pieceOf(player, equiptPid);
       refine.rise(player, piece);
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.refiningLv];
     }),
-    /** EQUIP_JEWEL: the gem of one socket */
-    1904: request({ equiptPid: id, type: oneOf(...SOCKETS) }, (player, { equiptPid, type }) => {
+    /** The gem of one socket */
+    EQUIP_JEWEL: request({ equiptPid: id, type: oneOf(...SOCKETS) }, (player, { equiptPid, type }) => {
       requireOpen(player, GEMS);
       const piece = pieceOf(player, equiptPid);
       cut(type).rise(player, piece);
       tellWearer(player, piece.belongPid);
       return [piece.id, type, gemsOf(piece)[type]];
     }),
-    /** EQUIP_STAR */
-    1905: request({ equiptPid: id }, (player, { equiptPid }) => {
+    EQUIP_STAR: request({ equiptPid: id }, (player, { equiptPid }) => {
       requireOpen(player, STARS);
       const piece = pieceOf(player, equiptPid);
       star(player, piece);
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.startLv];
     }),
-    /** EQUIP_UP_ALL */
-    1906: request({ heroPid: id }, (player, { heroPid }) => {
+    EQUIP_UP_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, ENHANCE);
       riseAll(player, heroPid, [enhance]);
     }),
-    /** EQUIP_REFININT_ALL */
-    1908: request({ heroPid: id }, (player, { heroPid }) => {
+    EQUIP_REFININT_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, REFINE);
       riseAll(player, heroPid, [refine]);
     }),
-    /** EQUIP_JEWEL_ALL */
-    1909: request({ heroPid: id }, (player, { heroPid }) => {
+    EQUIP_JEWEL_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, GEMS);
       riseAll(player, heroPid, SOCKETS.map(cut));
     }),
   },
-};
+} satisfies Feature;

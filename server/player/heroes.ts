@@ -1,10 +1,11 @@
 import type { RowOf } from '../../src/config/loading/table';
+import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { did } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
 import { grant, tellTotal } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { wornBy } from './equipment';
@@ -12,7 +13,7 @@ import { arraysOf } from './lineUp';
 import { fightingOf, type Values, valuesOf } from './strength';
 
 /** Push that adds heroes to the client's roster, or replaces them there. */
-const HEROES = 6002;
+const HEROES: Push<HeroInfoEvent> = 6002;
 
 /** What is a player's own about a hero; the rest is the hero's row. */
 export interface Hero {
@@ -143,7 +144,7 @@ const companions = [1001, 1004];
 /** The luggage of a new player, which the client shows as a welcome. */
 const WELCOME = 296;
 
-export const heroesFeature: Feature = {
+export const heroesFeature = {
   newRole(player) {
     for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
     grant(player, tuned(WELCOME));
@@ -166,4 +167,4 @@ export const heroesFeature: Feature = {
       HEROES,
       [...heroes(player).values()].map((hero) => recordOf(player, hero)),
     ),
-};
+} satisfies Feature;

@@ -36,10 +36,10 @@ const tellLevel = (player: Player, show?: 1): void =>
 const tellVip = (player: Player): void =>
   tellTotal(player, { type: 'vip_exp', itemId: player.vip, number: player.vipExp });
 
-export const levelFeature: Feature = {
+export const levelFeature = {
   goods: { lord_exp: lordExp, vip_exp: vipExp },
   entered(player) {
     tellLevel(player, 1);
     tellVip(player);
   },
-};
+} satisfies Feature;

@@ -86,7 +86,7 @@ const place = within(1, LAST_RESERVE);
 /** Stages that somebody passes between two levels of an array. */
 const STAGES_A_LEVEL = 30;
 
-export const lineUpFeature: Feature = {
+export const lineUpFeature = {
   dress(player) {
     const { levels } = state(player);
     for (const { id, condition } of arrays.all) {
@@ -97,8 +97,8 @@ export const lineUpFeature: Feature = {
   },
   profile: (player) => ({ formationLv: listOf(player) }),
   requests: {
-    /** FORMATION_ON: puts a hero from outside into a place; who stood there leaves, and hands the equipment over */
-    1700: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
+    /** Puts a hero from outside into a place; who stood there leaves, and hands the equipment over */
+    FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
       requireOpen(player, LINE_UP);
       const hero = heroOf(player, heroPid);
       const before = at(player, pos);
@@ -118,8 +118,8 @@ export const lineUpFeature: Feature = {
       player.world.notify('linedUp', player);
     }),
 
-    /** FORMATION_EXCHANGEROLES: a hero of the line-up changes places with whoever or nobody is there */
-    1702: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
+    /** A hero of the line-up changes places with whoever or nobody is there */
+    FORMATION_EXCHANGEROLES: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
       requireOpen(player, LINE_UP);
       const hero = heroOf(player, heroPid);
       const from = hero.teamPos;
@@ -135,11 +135,10 @@ export const lineUpFeature: Feature = {
       player.world.notify('linedUp', player);
     }),
 
-    /** FORMATION_TACTICALVO: the array in use and the levels of all */
-    1703: request({}, listOf),
+    /** The array in use and the levels of all */
+    FORMATION_TACTICALVO: request({}, listOf),
 
-    /** FORMATION_LEVELTACTICALVO */
-    1704: request({ formationId: id }, (player, { formationId }) => {
+    FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       const array = openArray(player, formationId);
       const level = levelOf(player, array);
       if (level >= Number(tuned(LAST_LEVEL))) throw new Refusal(Refusals.atEnd);
@@ -149,12 +148,11 @@ export const lineUpFeature: Feature = {
       tellLineUp(player);
     }),
 
-    /** FORMATION_USETACTICALVO */
-    1705: request({ formationId: id }, (player, { formationId }) => {
+    FORMATION_USETACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       openArray(player, formationId);
       state(player).inUse = formationId;
       tellLineUp(player);
       return listOf(player);
     }),
   },
-};
+} satisfies Feature;

@@ -91,16 +91,16 @@ function spread(player: Player, drawn: number[]): void {
   }
 }
 
-export const recruitFeature: Feature = {
+export const recruitFeature = {
   requests: {
-    /** RECRUIT_INFO: when draws are free, when other guests come to the tavern */
-    3100: request({}, (player) => [
+    /** When draws are free, when other guests come to the tavern */
+    RECRUIT_INFO: request({}, (player) => [
       infoOf(player, 1),
       { type: TAVERN, time: guestsLeaveIn(player), num: 0 },
       infoOf(player, 3),
     ]),
-    /** RECRUIT_RECRUIT: one draw or ten */
-    3102: request({ type: id, ten: flag }, (player, { type, ten }) => {
+    /** One draw or ten */
+    RECRUIT_RECRUIT: request({ type: id, ten: flag }, (player, { type, ten }) => {
       requireOpen(player, RECRUITMENT);
       if (!draws[type]) throw new Refusal(Codes.malformed);
       payFor(player, type, ten);
@@ -112,4 +112,4 @@ export const recruitFeature: Feature = {
       return drawn;
     }),
   },
-};
+} satisfies Feature;

@@ -83,19 +83,18 @@ function guestOf(player: Player, heroId: number): [Guest, need: number] {
   return [guest, need];
 }
 
-export const tavernFeature: Feature = {
+export const tavernFeature = {
   requests: {
-    /** RECRUIT_HERO_INFO */
-    3101: request({}, guestsOf),
-    /** RECRUIT_DRINK: bottles for a guest, no more than it takes */
-    3103: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
+    RECRUIT_HERO_INFO: request({}, guestsOf),
+    /** Bottles for a guest, no more than it takes */
+    RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Refusals.known);
       pay(player, `[item:${LIQUEUR}:${itemCnt}]`);
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
-    /** RECRUIT_HERO: nothing when the guest comes along, else how many bottles come back */
-    3104: request({ heroId: id }, (player, { heroId }) => {
+    /** Nothing when the guest comes along, else how many bottles come back */
+    RECRUIT_HERO: request({ heroId: id }, (player, { heroId }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy === 0) throw new Refusal(Refusals.unknown);
       if (player.world.random() < guest.intimacy / need) {
@@ -109,8 +108,8 @@ export const tavernFeature: Feature = {
       giveBack(player, bottles);
       return bottles;
     }),
-    /** RECRUIT_REFRESH: other guests, for gold */
-    3105: request({}, (player) => {
+    /** Other guests, for gold */
+    RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       pay(player, `[gold:-1:${tuned(78)}]`);
       giveBack(player, refundOf(before));
@@ -118,4 +117,4 @@ export const tavernFeature: Feature = {
       return state(player).guests;
     }),
   },
-};
+} satisfies Feature;

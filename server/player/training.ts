@@ -118,34 +118,33 @@ function grown(player: Player, hero: Hero) {
   return recordOf(player, hero);
 }
 
-export const trainingFeature: Feature = {
+export const trainingFeature = {
   requests: {
-    /** ROLE_UP: one level, or up to ten */
-    1201: request({ id, type: id }, (player, { id, type }) => {
+    /** One level, or up to ten */
+    ROLE_UP: request({ id, type: id }, (player, { id, type }) => {
       requireOpen(player, LEVELS);
       const hero = heroOf(player, id);
       repeat(timesOf(type), () => learn(player, hero));
       return grown(player, hero);
     }),
-    /** ROLE_ADVANCED */
-    1202: request({ id, consumeId: id }, (player, { id, consumeId }) => {
+    ROLE_ADVANCED: request({ id, consumeId: id }, (player, { id, consumeId }) => {
       requireOpen(player, ADVANCES);
       const hero = heroOf(player, id);
       advance(player, hero, consumeId);
       return grown(player, hero);
     }),
-    /** ROLE_REFINING: the next value, or up to ten in turn */
-    1203: request({ id, type: id }, (player, { id, type }) => {
+    /** The next value, or up to ten in turn */
+    ROLE_REFINING: request({ id, type: id }, (player, { id, type }) => {
       requireOpen(player, TRAINING);
       const hero = heroOf(player, id);
       repeat(timesOf(type), () => train(player, hero));
       return grown(player, hero);
     }),
-    /** ROLE_STAR: one try for the next star */
-    1204: request({ id }, (player, { id }) => {
+    /** One try for the next star */
+    ROLE_STAR: request({ id }, (player, { id }) => {
       requireOpen(player, STARS);
       const hero = heroOf(player, id);
       return strive(player, hero) ? { heroInfo: grown(player, hero) } : { starExp: hero.starExp };
     }),
   },
-};
+} satisfies Feature;

@@ -70,7 +70,7 @@ const weekly = (fields: (player: Player) => object): HallRules => ({
   newDay: (player, record) => void Object.assign(record, fields(player)),
 });
 
-export const mysteryFeature: Feature = {
+export const mysteryFeature = {
   shops: {
     [CURIOSITIES]: {
       sells: (player, { group }) => group === themeOf(player),
@@ -78,15 +78,15 @@ export const mysteryFeature: Feature = {
     },
   },
   requests: {
-    /** WAR_SHENMISHOP: other curiosities, and every limit begins anew */
-    2303: request({}, (player) => {
+    /** Other curiosities, and every limit begins anew */
+    WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, REFRESH);
       visits(player).refreshed++;
       restock(player, CABINET);
       restock(player, CURIOSITIES);
     }),
-    /** WAR_SHOPROLEREWARD: one hero or ten for dragon coins */
-    4329: request({ clientParam: id }, (player, { clientParam: count }) => {
+    /** One hero or ten for dragon coins */
+    WAR_SHOPROLEREWARD: request({ clientParam: id }, (player, { clientParam: count }) => {
       requireOpen(player, HERO_DRAW);
       if (!draws[count]) throw new Refusal(Codes.malformed);
       const [price, points] = draws[count].map(tuned);
@@ -97,13 +97,13 @@ export const mysteryFeature: Feature = {
       did(player, 'recruit', count);
       return drawn;
     }),
-    /** WAR_SHOPROLECHAX: who is featured, how near the player is, and until when */
-    4330: request({}, (player) => ({
-      id: featuredIn(player.world).id,
+    /** Who is featured, how near the player is, and until when */
+    WAR_SHOPROLECHAX: request({}, (player) => ({
+      id: featuredIn(player.world).id!,
       num: visits(player).drawn,
       updateTime: nextMonday(player.world),
     })),
   },
   halls: { [TREASURES]: weekly(treasures), [HEROES]: weekly(week) },
   dress: (player) => void grant(player, PURSE),
-};
+} satisfies Feature;

@@ -67,7 +67,7 @@ function scratch(player: Player, record: EventRecord, { id, reward }: ShopRow): 
   list.length = Math.min(list.length, SHOWN);
 }
 
-export const offersFeature: Feature = {
+export const offersFeature = {
   halls: {
     [FIRST]: {
       bought(_player, record, { group }) {
@@ -102,8 +102,8 @@ export const offersFeature: Feature = {
     [SCRATCH]: { sells: (player) => Object.keys(recordOf(player, SCRATCH)?.goodsMap ?? {}).length === 0 },
   },
   requests: {
-    /** FRISTRECHARGE_DRAW: claims gifts of the first recharge; the client shows them */
-    4301: request({ ids: list(id) }, (player, { ids }) => {
+    /** Claims gifts of the first recharge; the client shows them */
+    FRISTRECHARGE_DRAW: request({ ids: list(id) }, (player, { ids }) => {
       const record = recordOf(player, FIRST)!;
       const chosen = gifts.filter((gift) => ids.includes(gift.id!));
       const isDue = (gift: ShopRow) => record.shopListMap?.[gift.id!] === WAITS && isReached(record, gift);
@@ -113,11 +113,11 @@ export const offersFeature: Feature = {
       tellEvent(player, FIRST);
       return { award };
     }),
-    /** BT_GUAGUALELOG: what cards have brought lately, the oldest first */
-    4380: request({ logType: optional(id, WIN) }, ({ zone }) =>
+    /** What cards have brought lately, the oldest first */
+    BT_GUAGUALELOG: request({ logType: optional(id, WIN) }, ({ zone }) =>
       wins(zone)
         .list.map(({ name, reward }) => ({ params: writeValues([name, reward]) }))
         .reverse(),
     ),
   },
-};
+} satisfies Feature;

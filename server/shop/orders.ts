@@ -1,18 +1,20 @@
 import { randomUUID } from 'node:crypto';
+import type { ActiveChangeEvent3 } from '../../src/activity/hub/ActivityEvents';
+import type { PayChangeEvent } from '../../src/shop/ShopEvents';
 import { isOver } from '../activity/events';
 import { flag, id, optional } from '../core/body';
 import { type Feature, request, type ShopRow, slice } from '../core/feature';
 import { grant, pay } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { countSale, goods, refusalOf, saleOf } from './sales';
 
 // What money buys. No channel takes any here: the page itself confirms an order, and says that nothing is charged.
 
 /** Push: a payment has come. */
-const PAID = 4307;
+const PAID: Push<PayChangeEvent> = 4307;
 /** Push: all that was ever recharged. */
-const TOTAL = 4361;
+const TOTAL: Push<ActiveChangeEvent3> = 4361;
 /** An account that orders and never pays has the latest so many. */
 const MOST_ORDERS = 100;
 
@@ -75,10 +77,10 @@ function atCashier(player: Player, ext?: string): object {
   return { ext: order.ext, name, rmb };
 }
 
-export const ordersFeature: Feature = {
+export const ordersFeature = {
   requests: {
-    /** ACTIVITTY_PAY: an order for money; star coins are taken at once, and leave nothing to be paid */
-    4305: request(
+    /** An order for money; star coins are taken at once, and leave nothing to be paid */
+    ACTIVITTY_PAY: request(
       { shopId: id, goodsId: id, rechargeCoins: optional(flag, false) },
       (player, { shopId, goodsId, rechargeCoins }) => {
         const row = saleOf(player, shopId, goodsId);
@@ -94,8 +96,8 @@ export const ordersFeature: Feature = {
         return undefined;
       },
     ),
-    /** PAY_SURE: the player knows of the payment */
-    4308: request({}, (player) => {
+    /** The player knows of the payment */
+    PAY_SURE: request({}, (player) => {
       payments(player).news = undefined;
     }),
   },
@@ -120,4 +122,4 @@ export const ordersFeature: Feature = {
     /** A payment comes without an order. */
     pay: (player, goodsId) => book(player, Number(goodsId)),
   },
-};
+} satisfies Feature;

@@ -40,7 +40,7 @@ function packed({ world }: Player) {
   return { shown, bought: [] as number[] };
 }
 
-export const pedlarFeature: Feature = {
+export const pedlarFeature = {
   shops: {
     [PEDLAR]: {
       sells(player, { id }, count) {
@@ -60,12 +60,12 @@ export const pedlarFeature: Feature = {
     },
   },
   requests: {
-    /** WAR_SHOPUPDATE: other goods of the pedlar */
-    2302: request({ shopId: id }, (player, { shopId }) => {
+    /** Other goods of the pedlar */
+    WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
       if (shopId !== PEDLAR) throw new Refusal(Codes.missing);
       if (usedAttempts(player, REROLL) < allowance(player, REROLL)) countAttempts(player, REROLL);
       else pay(player, `[gold:-1:${tuned(PRICE)}]`);
       return Object.assign(stallOf(player), packed(player)).shown;
     }),
   },
-};
+} satisfies Feature;

@@ -13,7 +13,7 @@ const CURIOSITIES = 27;
 const GENERAL = 1;
 const groupOf = ({ dungeonId }: Player): number => tierOf(cityOf(dungeonId)) + 1;
 
-export const shopsFeature: Feature = {
+export const shopsFeature = {
   shops: {
     [GENERAL]: {
       sells: (player, { group = 1 }) => group <= groupOf(player),
@@ -21,15 +21,15 @@ export const shopsFeature: Feature = {
     },
   },
   requests: {
-    /** WAR_SHOP: how much the player has bought of what is limited, and what else the shop tells */
-    2300: request({ shopId: id }, (player, { shopId }) =>
+    /** How much the player has bought of what is limited, and what else the shop tells */
+    WAR_SHOP: request({ shopId: id }, (player, { shopId }) =>
       Object.assign(
         { shopId, ...countsOf(player, shopId) },
         ...rulesOf(player, shopId).map(({ tells }) => tells?.(player)),
       ),
     ),
-    /** WAR_SHOPEXCHANGE: buys goods for what lies in the bag; where luck has its part, tells what they were */
-    2301: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
+    /** Buys goods for what lies in the bag; where luck has its part, tells what they were */
+    WAR_SHOPEXCHANGE: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
       const row = saleOf(player, shopId, goodsId, num);
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);
       const gained = exchange(player, priceOf(row), row.reward!, num);
@@ -38,4 +38,4 @@ export const shopsFeature: Feature = {
       return shopId === CURIOSITIES ? gained : undefined;
     }),
   },
-};
+} satisfies Feature;

@@ -50,7 +50,7 @@ const online: HallRules = {
   },
 };
 
-export const tiersFeature: Feature = {
+export const tiersFeature = {
   halls: {
     [PRIVILEGES]: {
       begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
@@ -90,8 +90,8 @@ export const tiersFeature: Feature = {
     ...Object.fromEntries(POINT_SHOPS.map((shop) => [shop, pointShop])),
   },
   requests: {
-    /** BT_VIPLIBAOLINGQ: claims what a tier gives today, and what it gives once; the client shows it */
-    4376: request({ shopListId: id }, (player, { shopListId }) => {
+    /** Claims what a tier gives today, and what it gives once; the client shows it */
+    BT_VIPLIBAOLINGQ: request({ shopListId: id }, (player, { shopListId }) => {
       const { buyShopListId, dayAwards, gameconfigAwards } = recordOf(player, PRIVILEGES)!;
       const isDaily = !dayAwards.includes(shopListId);
       const isFirst = !gameconfigAwards.includes(shopListId);
@@ -103,4 +103,4 @@ export const tiersFeature: Feature = {
       return { award };
     }),
   },
-};
+} satisfies Feature;

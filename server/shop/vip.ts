@@ -29,12 +29,12 @@ function recharge(player: Player, { id: goods, intro, rate = 1 }: ShopRow): void
   grant(player, `[gold:-1:${Math.floor(Number(intro) * factor)}]`);
 }
 
-export const vipFeature: Feature = {
+export const vipFeature = {
   requests: {
-    /** WAR_VIP: the level, all experience so far, and the levels whose pack was bought */
-    2602: request({}, (player) => ({ vipLv: player.vip, exp: player.vipExp, award: [...bought(player).packs] })),
-    /** WAR_VIPUSE: buys the pack of a level, once */
-    2603: request({ vipLv: id }, (player, { vipLv }) => {
+    /** The level, all experience so far, and the levels whose pack was bought */
+    WAR_VIP: request({}, (player) => ({ vipLv: player.vip, exp: player.vipExp, award: [...bought(player).packs] })),
+    /** Buys the pack of a level, once */
+    WAR_VIPUSE: request({ vipLv: id }, (player, { vipLv }) => {
       const level = levels.find(vipLv);
       const { packs } = bought(player);
       if (!level) throw new Refusal(Codes.missing);
@@ -43,8 +43,8 @@ export const vipFeature: Feature = {
       exchange(player, level.price!, level.reward!);
       packs.add(vipLv);
     }),
-    /** WAR_CHONGZHI: what was recharged at least once */
-    2604: request({}, (player) => [...bought(player).recharged]),
+    /** What was recharged at least once */
+    WAR_CHONGZHI: request({}, (player) => [...bought(player).recharged]),
   },
   halls: { [RECHARGE]: { bought: (player, _, goods) => recharge(player, goods) } },
-};
+} satisfies Feature;

@@ -1,10 +1,12 @@
+import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
 import { type Feature, slice } from '../core/feature';
+import type { Push } from '../core/player';
 import { Player } from '../core/player';
 import { writeValues } from '../core/records';
 import type { Zone } from '../core/world';
 
 /** Push with one piece of news, or a list of earlier ones. */
-const NEWS = 6013;
+const NEWS: Push<LiaoTianXTEvent> = 6013;
 
 /** Where news are shown: among the chat's system lines, running across the screen, or both. */
 type Where = 1 | 2 | 3;
@@ -40,7 +42,7 @@ const [STAGES, FLOORS] = [25, 10];
 const TOWER = 5;
 const [STAGE_WON, FLOOR_WON] = [302, 303];
 
-export const announceFeature: Feature = {
+export const announceFeature = {
   did(player, deed) {
     const stage = player.dungeonId - 1;
     if (deed === 'stage' && stage % STAGES === 0) announce(player.zone, STAGE_WON, BOTH, player, stage);
@@ -51,4 +53,4 @@ export const announceFeature: Feature = {
     const { news } = lately(player.zone);
     if (news.length) player.push(NEWS, news);
   },
-};
+} satisfies Feature;

@@ -1,7 +1,8 @@
+import type { LiaoTianWordXXEvent } from '../../src/social/chat/LiaoTianEvents';
 import { id, type Kind } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
@@ -23,7 +24,7 @@ import {
 } from './talk';
 
 /** Push to everybody on the game server. */
-const WORLD = 6012;
+const WORLD: Push<LiaoTianWordXXEvent> = 6012;
 const Refusals = { tooSoon: 100290, blocked: 100291 } as const;
 
 const LONGEST = 30;
@@ -100,10 +101,10 @@ function wake(zone: Zone): void {
   zone.world.after(BETWEEN, goOn);
 }
 
-export const chatFeature: Feature = {
+export const chatFeature = {
   requests: {
-    /** WAR_CHAT: to one player */
-    4000: request({ type: id, recvPid: id, message: line }, (player, { type, recvPid, message }) => {
+    /** To one player */
+    WAR_CHAT: request({ type: id, recvPid: id, message: line }, (player, { type, recvPid, message }) => {
       const to = accountOf(player.world, recvPid);
       if (!to || to === player) throw new Refusal(Codes.missing);
       const fits = type === PRIVATE_TEXT ? message : type === PRIVATE_EMOJI && /^\d+$/.test(message);
@@ -115,8 +116,8 @@ export const chatFeature: Feature = {
       if (to instanceof Neighbour) answer(to, player);
       return { msg: message };
     }),
-    /** WAR_WORDCHAT: to everybody on the game server */
-    4001: request({ type: id, id, message: line }, (player, { type, id, message }) => {
+    /** To everybody on the game server */
+    WAR_WORDCHAT: request({ type: id, id, message: line }, (player, { type, id, message }) => {
       const fits = [
         type === TEXT && message,
         type === PHRASE && id >= 1 && id <= PHRASES,
@@ -128,8 +129,8 @@ export const chatFeature: Feature = {
       did(player, 'chat');
       return {};
     }),
-    /** WAR_CHATCHAXUN: the last line of every conversation, under the partner's face; the newest last */
-    3908: request({}, (player) => ({
+    /** The last line of every conversation, under the partner's face; the newest last */
+    WAR_CHATCHAXUN: request({}, (player) => ({
       message: [...talksOf(player)].flatMap(([pid, { lines }]) => {
         const partner = accountOf(player.world, pid);
         const last = lines.at(-1)!;
@@ -139,8 +140,8 @@ export const chatFeature: Feature = {
         return partner ? [{ ...speaker(partner), type, message }] : [];
       }),
     })),
-    /** WAR_CHATCHAXUNFIVE: one conversation, which is read with that; its last line tells what is still unread elsewhere */
-    3909: request({ chatUid: id }, (player, { chatUid }) => {
+    /** One conversation, which is read with that; its last line tells what is still unread elsewhere */
+    WAR_CHATCHAXUNFIVE: request({ chatUid: id }, (player, { chatUid }) => {
       const talk = talksOf(player).get(chatUid);
       if (!talk) return [];
       talk.unread = 0;
@@ -173,4 +174,4 @@ export const chatFeature: Feature = {
         missed.map((said) => ({ ...said, wNum })),
       );
   },
-};
+} satisfies Feature;

@@ -1,10 +1,11 @@
+import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen } from '../core/gates';
 import { grant, held } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import { accountOf, Neighbour, neighbours, powerOf, seenAt } from '../people/neighbours';
@@ -12,7 +13,7 @@ import { answer } from './privateTalk';
 import { thanks } from './talk';
 
 /** Push: somebody has become a friend. */
-const MADE = 3907;
+const MADE: Push<Friend80Event> = 3907;
 /** Red dots. */
 const [APPLICANT, GIFT] = [18, 21];
 const [FRIENDS, ADVENTURE] = [35, 87];
@@ -203,28 +204,26 @@ function meet(player: Player): void {
   lightDots(player, APPLICANT);
 }
 
-export const friendsFeature: Feature = {
+export const friendsFeature = {
   requests: {
-    /** FRIEND_INFO */
-    3900: request({}, (player) => friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? STAYS : 0))),
-    /** FRIEND_INTRO */
-    3901: request({}, (player) => suggested(player).map((one) => cardOf(one))),
-    /** FRIEND_FIND: by a part of the name */
-    3902: request({ roleName: text }, (player, { roleName }) =>
+    FRIEND_INFO: request({}, (player) =>
+      friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? STAYS : 0)),
+    ),
+    FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
+    /** By a part of the name */
+    FRIEND_FIND: request({ roleName: text }, (player, { roleName }) =>
       strangers(player)
         .filter(({ name }) => name.includes(roleName))
         .slice(0, SHOWN)
         .map((one) => cardOf(one)),
     ),
-    /** FRIEND_APPLY */
-    3903: request({ pidArr: list(id) }, (player, { pidArr }) => {
+    FRIEND_APPLY: request({ pidArr: list(id) }, (player, { pidArr }) => {
       if (!hasRoom(player)) throw new Refusal(Refusals.full);
       for (const pid of pidArr) apply(player, pid);
     }),
-    /** FRIEND_APPLY_LIST */
-    3904: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
-    /** FRIEND_OPERATE: takes applicants as friends, or not; or wants to hear no more of somebody */
-    3905: request({ type: oneOf(ACCEPT, REFUSE, BLOCK), pidArr: list(id) }, (player, { type, pidArr }) => {
+    FRIEND_APPLY_LIST: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
+    /** Takes applicants as friends, or not; or wants to hear no more of somebody */
+    FRIEND_OPERATE: request({ type: oneOf(ACCEPT, REFUSE, BLOCK), pidArr: list(id) }, (player, { type, pidArr }) => {
       const { applicants, blocked } = circle(player);
       if (type === ACCEPT && !hasRoom(player)) throw new Refusal(Refusals.full);
       for (const other of accounts(player, pidArr)) {
@@ -235,39 +234,39 @@ export const friendsFeature: Feature = {
         blocked.add(other.pid);
       }
     }),
-    /** FRIEND_DEL */
-    3906: request({ pidArr: list(id) }, (player, { pidArr }) => {
+    FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
       for (const other of accounts(player, pidArr)) part(player, other);
     }),
     /** FRIEND_ZENGSONG, FRIEND_LINGQU: one gift to a friend, or from one */
-    3910: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
-    3911: request({ id }, (player, { id }) => {
+    FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
+    FRIEND_LINGQU: request({ id }, (player, { id }) => {
       if (!isDue(player)) throw new Refusal(Refusals.enough);
       orRefuse(take(player, 'gifts', [id]));
     }),
-    /** FRIEND_CHAXUN */
-    3912: request({}, (player) => {
+    FRIEND_CHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).gifts;
       return { pp: held(player, 'friendly'), log: [...waiting], sendPids: [...sent], aw: [...taken] };
     }),
     /** FRIEND_ONEZENGS, FRIEND_ONELINGQ: everything to all friends, or from them */
-    3913: request({}, (player) => {
+    FRIEND_ONEZENGS: request({}, (player) => {
       const { friends } = circle(player);
       send(player, 'gifts', friends);
       if (isOpen(player, ADVENTURE)) send(player, 'energy', friends);
     }),
-    3914: request({}, (player) => {
+    FRIEND_ONELINGQ: request({}, (player) => {
       const { friends } = circle(player);
       take(player, 'gifts', friends);
       if (isOpen(player, ADVENTURE)) take(player, 'energy', friends);
     }),
     /** WAR_FRIENDCHAXUN, WAR_FRIENDSONGLI, WAR_FRIENDLINGQU: the same for energy */
-    5304: request({}, (player) => {
+    WAR_FRIENDCHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).energy;
       return { recvPidSet: [...waiting], sendPidSet: [...sent], pidsLog: [...taken] };
     }),
-    5305: request({ pidSet: list(id) }, (player, { pidSet }) => ({ pidSet: orRefuse(send(player, 'energy', pidSet)) })),
-    5306: request({ pidSet: list(id) }, (player, { pidSet }) => {
+    WAR_FRIENDSONGLI: request({ pidSet: list(id) }, (player, { pidSet }) => ({
+      pidSet: orRefuse(send(player, 'energy', pidSet)),
+    })),
+    WAR_FRIENDLINGQU: request({ pidSet: list(id) }, (player, { pidSet }) => {
       if (!isDue(player)) throw new Refusal(Refusals.enough);
       return { pidSet: orRefuse(take(player, 'energy', pidSet)) };
     }),
@@ -282,4 +281,4 @@ export const friendsFeature: Feature = {
     if (applicants.size) lightDots(player, APPLICANT);
     if (gifts.waiting.size + energy.waiting.size) lightDots(player, GIFT);
   },
-};
+} satisfies Feature;

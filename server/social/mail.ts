@@ -53,20 +53,19 @@ const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);
 /** A little for the way, though the letter means it. */
 const WELCOME: [letter: number, goods: string] = [1, '[copper:-1:3000];[item:104:10]'];
 
-export const mailFeature: Feature = {
+export const mailFeature = {
   requests: {
-    /** WAR_EMAIL */
-    2400: request({}, (player) => mailbox(player).letters),
-    /** WAR_EMAILREAD: reads letters, and takes what is in them; the window shows that itself */
-    2401: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
+    WAR_EMAIL: request({}, (player) => mailbox(player).letters),
+    /** Reads letters, and takes what is in them; the window shows that itself */
+    WAR_EMAILREAD: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const letters = chosen(player, emailIdList, UNREAD);
       const goods = letters.map(({ attach }) => attach).filter(Boolean);
       const reward = grantQuietly(player, goods.join(';'));
       for (const letter of letters) Object.assign(letter, { state: READ, attach: '' });
       return { emailList: idsOf(letters), reward };
     }),
-    /** WAR_EMAILDEL: throws letters away that were read */
-    2402: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
+    /** Throws letters away that were read */
+    WAR_EMAILDEL: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const gone = chosen(player, emailIdList, READ);
       const box = mailbox(player);
       box.letters = box.letters.filter((letter) => !gone.includes(letter));
@@ -79,4 +78,4 @@ export const mailFeature: Feature = {
   entered(player) {
     if (mailbox(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, MAIL_DOT);
   },
-};
+} satisfies Feature;

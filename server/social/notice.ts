@@ -1,13 +1,14 @@
+import type { GongGaoChangeEvent } from '../../src/social/notice/GongGaoCommands';
 import { id } from '../core/body';
 import { midnight, weekNumberOf, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World } from '../core/world';
 
 /** Push with the notice of the week. */
-const NOTICE = 6018;
+const NOTICE: Push<GongGaoChangeEvent> = 6018;
 const REWARD = '[gold:-1:50]';
 /** Whoever reads to the end finds it, and can turn it into a gift. */
 export const GIFT_CODE = 'YUNCHUAN';
@@ -49,10 +50,10 @@ export function hasRead(player: Player): void {
   state(player).rewardedId = noticeOf(player.world).id;
 }
 
-export const noticeFeature: Feature = {
+export const noticeFeature = {
   requests: {
-    /** SHARE_GONGGAO: thanks for reading it */
-    5200: request({ id }, (player, { id }) => {
+    /** Thanks for reading it */
+    SHARE_GONGGAO: request({ id }, (player, { id }) => {
       if (id !== noticeOf(player.world).id || id === state(player).rewardedId) throw new Refusal(Codes.missing);
       hasRead(player);
       grantQuietly(player, REWARD);
@@ -68,4 +69,4 @@ export const noticeFeature: Feature = {
     its.shownAt = player.signedInAt;
     player.world.after(SETTLED, () => player.push(NOTICE, { ...noticeOf(player.world), rewardedId: its.rewardedId }));
   },
-};
+} satisfies Feature;

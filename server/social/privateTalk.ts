@@ -1,11 +1,12 @@
+import type { LiaoTianSingleEvent } from '../../src/social/chat/LiaoTianEvents';
 import { slice } from '../core/feature';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { pick, seeded } from '../core/seeded';
 import { Neighbour } from '../people/neighbours';
 import { answers, PRIVATE_TEXT, speaker } from './talk';
 
 /** Push with a line, or with several that the player has missed. */
-export const PRIVATE = 6011;
+export const PRIVATE: Push<LiaoTianSingleEvent> = 6011;
 
 /** So many lines of a conversation are remembered, and so many conversations. */
 const KEPT = 30;

@@ -27,7 +27,6 @@ import {
   CountryWorkEvent,
   CountryWorkRwEvent,
 } from './CountryEvents';
-import type { RankRow, TrialReply } from './CountryTrialData';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
 
 /** Points for work are bought like attempts. */
@@ -98,7 +97,7 @@ const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
 
 const CountryQiandRwCommand = command(RmList.WAR_COUNTRY_QIANDAORW, {
   body: () => undefined,
-  reply(rewards: string) {
+  reply(rewards) {
     tellFeatures('showRewards', rewards);
     CountryData.instance.qiandaoRW = true;
     HongDianData.instance.update++;
@@ -106,7 +105,7 @@ const CountryQiandRwCommand = command(RmList.WAR_COUNTRY_QIANDAORW, {
 });
 
 const CountryLvCommand = command(RmList.WAR_COUNTRY_LVREWARD, {
-  reply({ lv, exp, countryLvRewarded }: { lv: number; exp: number; countryLvRewarded?: number[] }) {
+  reply({ lv, exp, countryLvRewarded }) {
     const country = CountryData.instance;
     country.countryLvRewarded = listOf(countryLvRewarded);
     Object.assign(country, { countrylv: lv, exp });
@@ -127,7 +126,7 @@ const CountryLvLqCommand = command(RmList.WAR_COUNTRY_LINGQUREWARD, {
 });
 
 const CountryPhCommand = command(RmList.WAR_COUNTRY_PAIHANGB, {
-  reply(reply: { rankDataList?: RankRow[]; myRank: number } | undefined) {
+  reply(reply) {
     if (!reply) return;
     const country = CountryData.instance;
     Object.assign(country, { listAll: listOf(reply.rankDataList), myRank: reply.myRank });
@@ -142,7 +141,7 @@ const CountryWorkCommand = command(RmList.WAR_COUNTRY_WORK, {
 
 const CountyWorkRwCommand = command(RmList.WAR_COUNTRY_WORKREWARD, {
   body: ({ workType, param }: CountryWorkRwEvent) => ({ workType, param }),
-  reply(rewards: string | undefined, { workType, param }) {
+  reply(rewards, { workType, param }) {
     if (rewards) tellFeatures('showRewards', rewards);
     CountryData.instance.getWorkupdate(param, workType, JobState.idle);
   },
@@ -168,7 +167,7 @@ const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
 
 const CountryJxCommand = command(RmList.WAR_COUNTRY_DATING, {
   body: () => undefined,
-  reply(reply: Trades & { contributeRewarded?: number[] }) {
+  reply(reply) {
     takeTrades(reply);
     CountryData.instance.signReward = listOf(reply.contributeRewarded);
     CountryData.instance.jxianUpdate++;
@@ -199,7 +198,7 @@ const CountryLingQCommand = command(RmList.WAR_COUNTRY_JUANXIANREWARD, {
 
 const CountryTrialCommand = command(RmList.WAR_COUNTRY_TRIAL_INFO, {
   body: () => undefined,
-  reply(reply: TrialReply | undefined) {
+  reply(reply) {
     if (!reply) return;
     const country = CountryData.instance;
     country.trial.tell(reply);

@@ -4,7 +4,7 @@ import { HongDianData } from '../core/redDots/HongDianData';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { RoleData } from '../player/RoleData';
-import { enterGame, type LoginReply } from './EnterCommands';
+import { enterGame } from './EnterCommands';
 import { LoginData } from './LoginData';
 import type { CreateRoleEvent, LoginDavShopEvent, LoginEvent, LoginGameEvent, ReLoginEvent } from './LoginEvents';
 
@@ -22,7 +22,7 @@ export const LoginCommand = command(RmList.CMD_LOGIN, {
     const pf = Main.VERSION(Main.PF_BEX) ? sdkindx : isTik ? platformid : loginVars.pf;
     return { openid, pf, sid, date: loginVars };
   },
-  reply(role: LoginReply | undefined) {
+  reply(role) {
     if (!role) {
       LoginData.instance.loginBtnChange++;
       return;
@@ -38,12 +38,12 @@ export const LoginCommand = command(RmList.CMD_LOGIN, {
 
 export const CreateRoleCommand = command(RmList.CREATE_ROLE, {
   body: ({ nickName, sex }: CreateRoleEvent) => ({ pid: RoleData.instance.pid, nickname: nickName, roleid: sex }),
-  reply: (role: LoginReply | undefined) => role && enterGame(role, false),
+  reply: (role) => role && enterGame(role, false),
 });
 
 export const LoginGameCommand = command(RmList.CMD_LOGIN_GAME, {
   body: (_: LoginGameEvent) => ({ pid: RoleData.instance.pid }),
-  reply: (role: LoginReply | undefined) => role && enterGame(role, true),
+  reply: (role) => role && enterGame(role, true),
 });
 
 export const ReLoginCommand = command(RmList.RE_LOGIN, {

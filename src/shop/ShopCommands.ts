@@ -8,7 +8,7 @@ import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
-import { ShopData, type ShopReply } from './ShopData';
+import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopDefinition } from './tables';
 import { REROLL, VipPowerDefinition } from './vip/tables';
@@ -19,7 +19,7 @@ const TREASURES = 63;
 
 export const ShopInfoCommand = command(RmList.WAR_SHOP, {
   body: ({ id: shopId }: ShopInfoEvent) => ({ shopId }),
-  reply(shop: ShopReply | undefined) {
+  reply(shop) {
     if (!shop) return;
     ShopData.instance.fill(shop);
     HongDianData.instance.update++;
@@ -29,7 +29,7 @@ export const ShopInfoCommand = command(RmList.WAR_SHOP, {
 
 export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   body: ({ shopId, goodsId, num }: ShopExchangeInfoEvent) => ({ shopId, goodsId, num }),
-  reply(gained: string | undefined, { shopId, goodsId, num, flies }) {
+  reply(gained, { shopId, goodsId, num, flies }) {
     if (flies || shopId === TREASURES) {
       GgzjBattleData.instance.getRewardFromBack(getRewards(ShopDefinition.instance.getVo(goodsId).reward));
     } else if (shopId === CURIOSITIES && gained) {
@@ -44,7 +44,7 @@ export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
 
 export const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
   body: ({ id: shopId }: ShopUpdateInfoEvent) => ({ shopId }),
-  reply(goods: number[] | undefined, { id }) {
+  reply(goods, { id }) {
     if (!goods) return;
     const shop = ShopData.instance;
     shop.resetNum1 = Math.min(shop.resetNum1 + 1, VipPowerDefinition.instance.getTimesBuy(REROLL));

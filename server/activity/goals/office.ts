@@ -29,19 +29,18 @@ export function gainsOf(office: number): Values {
 
 const isPaid = (player: Player): boolean => career(player).paidOn === player.world.today();
 
-export const officeFeature: Feature = {
+export const officeFeature = {
   requests: {
-    /** OFFICE_INFO: 0 while today's pay waits */
-    3600: request({}, (player) => Number(isPaid(player))),
-    /** OFFICE_DRAW */
-    3601: request({}, (player) => {
+    /** 0 while today's pay waits */
+    OFFICE_INFO: request({}, (player) => Number(isPaid(player))),
+    OFFICE_DRAW: request({}, (player) => {
       requireOpen(player, GATE);
       if (isPaid(player)) throw new Refusal(Codes.missing);
       career(player).paidOn = player.world.today();
       grantQuietly(player, offices.find(career(player).office)!.reward!);
     }),
-    /** OFFICE_UP: the client steps up by itself */
-    3602: request({}, (player) => {
+    /** The client steps up by itself */
+    OFFICE_UP: request({}, (player) => {
       requireOpen(player, GATE);
       const own = career(player);
       if (!offices.find(own.office + 1)) throw new Refusal(Codes.missing);
@@ -52,4 +51,4 @@ export const officeFeature: Feature = {
   },
   loginReply: (player) => ({ officialId: career(player).office }),
   lineUpGains: (player) => gainsOf(career(player).office),
-};
+} satisfies Feature;

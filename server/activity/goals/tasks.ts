@@ -23,25 +23,23 @@ const claims = {
   [GUIDE]: claimOnRoad,
 };
 
-export const tasksFeature: Feature = {
+export const tasksFeature = {
   requests: {
-    /** ACHIEVE_INFO */
-    3500: request({}, tellStanding),
-    /** ACHIEVE_DRAW_BOX: the chest of a level of achievements */
-    3501: request({ level: id }, (player, { level }) => claimLevel(player, level)),
-    /** TASK_TAKE: what a task has brought */
-    3504: request({ taskId: id, type: oneOf(DAILY, ACHIEVEMENT, GUIDE) }, (player, { taskId, type }) =>
+    ACHIEVE_INFO: request({}, tellStanding),
+    /** The chest of a level of achievements */
+    ACHIEVE_DRAW_BOX: request({ level: id }, (player, { level }) => claimLevel(player, level)),
+    /** What a task has brought */
+    TASK_TAKE: request({ taskId: id, type: oneOf(DAILY, ACHIEVEMENT, GUIDE) }, (player, { taskId, type }) =>
       claims[type as keyof typeof claims](player, taskId, 'day'),
     ),
-    /** TASK_TAKE_HUOYUEDUCHAX: the way of chests. With a new day the client has forgotten how far its tasks are */
-    3505: request({}, (player) => {
+    /** The way of chests. With a new day the client has forgotten how far its tasks are */
+    TASK_TAKE_HUOYUEDUCHAX: request({}, (player) => {
       tellDaily(player);
       return tellWay(player);
     }),
-    /** TASK_TAKE_MEIZHOU: the same for a task of the week */
-    3506: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
-    /** TASK_TAKE_HUOYUEDU */
-    3507: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
+    /** The same for a task of the week */
+    TASK_TAKE_MEIZHOU: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
+    TASK_TAKE_HUOYUEDU: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
   },
   goods: { active: activity },
   halls: { [WAY]: wayRules },
@@ -63,4 +61,4 @@ export const tasksFeature: Feature = {
       player.world.notify('did', player, deed as Parameters<typeof count>[1], Number(times));
     },
   },
-};
+} satisfies Feature;

@@ -55,21 +55,18 @@ function wear(player: Player, title: number): void {
   tellLineUp(player);
 }
 
-export const titlesFeature: Feature = {
+export const titlesFeature = {
   requests: {
-    /** TITLE_INFO */
-    3800: request({}, (player) => ({
+    TITLE_INFO: request({}, (player) => ({
       curTitleId: wornTitle(player),
       titles: titles.all.flatMap(({ id }) => (owns(player, id!) ? [id] : [])),
     })),
-    /** TITLE_ON */
-    3801: request({ titleId: id }, (player, { titleId }) => {
+    TITLE_ON: request({ titleId: id }, (player, { titleId }) => {
       if (!owns(player, titleId)) throw new Refusal(Codes.missing);
       wear(player, titleId);
     }),
-    /** TITLE_OFF */
-    3802: request({ titleId: id }, (player) => wear(player, 0)),
+    TITLE_OFF: request({ titleId: id }, (player) => wear(player, 0)),
   },
   loginReply: (player) => ({ titleId: wornTitle(player) }),
   lineUpGains: (player) => gainsOf(wornTitle(player)),
-};
+} satisfies Feature;

@@ -83,10 +83,10 @@ function finalOf(zone: Zone, board: Board): Place[] {
   return places;
 }
 
-export const openingRankingsFeature: Feature = {
+export const openingRankingsFeature = {
   requests: {
-    /** WAR_HDRANKINGCHAXUN: the first of a ranking, and whoever asks */
-    4500: request({ rankId: id }, (player, { rankId }) => {
+    /** The first of a ranking, and whoever asks */
+    WAR_HDRANKINGCHAXUN: request({ rankId: id }, (player, { rankId }) => {
       const { zone } = player;
       const board = boards.find(rankId);
       if (!board) throw new Refusal(Codes.missing);
@@ -102,4 +102,4 @@ export const openingRankingsFeature: Feature = {
     if (!zone.players.size) return;
     for (const board of boards.all) if (lastDay(board) < zone.day) finalOf(zone, board);
   },
-};
+} satisfies Feature;

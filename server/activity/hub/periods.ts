@@ -1,8 +1,9 @@
+import type { HdAddEvent } from '../../../src/activity/hub/HdAddCommands';
 import type { HdAddVo } from '../../../src/activity/hub/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import { midnight, weekdayOf } from '../../core/days';
 import type { Feature } from '../../core/feature';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 
@@ -11,7 +12,7 @@ export type BonusRow = RowOf<typeof HdAddVo>;
 const periods = rows<BonusRow>('hd_play', 'type');
 
 /** Push with the end of each period that runs, in seconds, by its kind. */
-const PERIODS = 6023;
+const PERIODS: Push<HdAddEvent> = 6023;
 
 /** The kinds take turns by the day of the week, from Monday on. */
 const kindOn = (zone: Zone): number => weekdayOf(zone.world.now()) || 7;
@@ -27,8 +28,8 @@ function tell(player: Player): void {
 /** Permissions of which there are more in a kind of period: boats, garden, mines. */
 const kindsOf: Record<number, number> = { 8: 2, 9: 3, 12: 1 };
 
-export const periodsFeature: Feature = {
+export const periodsFeature = {
   entered: tell,
   newDay: tell,
   freeAttempts: (player, permission) => periodOf(player.zone, kindsOf[permission])?.effect1,
-};
+} satisfies Feature;

@@ -90,7 +90,11 @@ const finds: Record<number, keyof RowOf<typeof MiJingVo>> = {
 };
 const [SIGN, WELL, TRADER] = [8, 9, 10];
 
-function happens(player: Player, journey: Journey, spot: Spot): { res?: string; random?: object } {
+function happens(
+  player: Player,
+  journey: Journey,
+  spot: Spot,
+): { res?: string; random?: ReturnType<typeof adventure> } {
   const { kind } = spot;
   if (kind === SUMMONING) {
     pay(player, priceOf(spot));
@@ -110,7 +114,7 @@ function happens(player: Player, journey: Journey, spot: Spot): { res?: string; 
 }
 
 /** Does what there is to do at a spot: a fight begins, or it is done at once, and `tells` says how the realm is then. */
-export function meet(player: Player, journey: Journey, spot: Spot, tells: () => object): object | undefined {
+export function meet<T extends object>(player: Player, journey: Journey, spot: Spot, tells: () => T) {
   return isFight(spot) ? fight(player, journey, spot) : { ...happens(player, journey, spot), ...tells() };
 }
 

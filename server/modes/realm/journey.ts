@@ -1,11 +1,12 @@
 import { metAt } from '../../../content/tables/realmFoes';
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import type { RowOf } from '../../../src/config/loading/table';
+import type { MiJingChangeEvent1 } from '../../../src/modes/realm/MiJingEvents';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
 import { midnight } from '../../core/days';
 import { slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
 import { rows } from '../../core/tables';
@@ -16,7 +17,7 @@ import { lineUp } from '../../player/heroes';
 
 export const REALM = 154;
 /** Push: the highest stage that the player has been in. */
-const REACHED = 7019;
+const REACHED: Push<MiJingChangeEvent1> = 7019;
 const PERIOD = 2;
 const LAST_FRONT = 7;
 const LAST_PLACE = 11;

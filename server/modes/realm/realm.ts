@@ -1,9 +1,10 @@
 import type { RowOf } from '../../../src/config/loading/table';
 import type { DropVo } from '../../../src/config/tables/DropDefinition';
+import type { MiJingChangeEvent } from '../../../src/modes/realm/MiJingEvents';
 import { id, list } from '../../core/body';
 import { type Feature, request } from '../../core/feature';
 import { grant } from '../../core/goods';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
 import { call, help } from './boss';
@@ -27,7 +28,7 @@ import { foesAt, heal, leave, post, postLone, tellSquad } from './squads';
 import { reach, walk } from './ways';
 
 /** Push: the realm has changed. */
-const CHANGED = 7018;
+const CHANGED: Push<MiJingChangeEvent> = 7018;
 const IRON_SHOP = 4;
 const [FOOD, MEDICINE] = [21006, 21007];
 /** Nobody is hurt. */
@@ -78,65 +79,65 @@ const cure = (isFallen: boolean) => (player: Player) => {
 
 const posting = { hero: id, pos: id };
 
-export const realmFeature: Feature = {
+export const realmFeature = {
   requests: {
-    /** WAR_MIJINGZHANGJ: begins a stage; one is as much as a period allows, but for those behind it */
-    7005: request({ stage: id }, (player, { stage }) => {
+    /** Begins a stage; one is as much as a period allows, but for those behind it */
+    WAR_MIJINGZHANGJ: request({ stage: id }, (player, { stage }) => {
       if (travel(player).stage) throw new Refusal(Codes.missing);
       enter(player, stage);
     }),
-    /** WAR_MIJINGCHAX: the map */
-    7006: request({}, (player) => {
+    /** The map */
+    WAR_MIJINGCHAX: request({}, (player) => {
       const journey = travel(player);
       return { point: journey.point, ...mapOf(player, journey) };
     }),
-    /** WAR_MIJINGYDONG: walks towards a point */
-    7007: request({ endPoint: id }, (player, { endPoint }) => walk(travel(player), endPoint)),
-    /** WAR_MIJINGZHJIECHAX: until when this realm lasts, and which stages are open */
-    7008: request({}, (player) => {
+    /** Walks towards a point */
+    WAR_MIJINGYDONG: request({ endPoint: id }, (player, { endPoint }) => walk(travel(player), endPoint)),
+    /** Until when this realm lasts, and which stages are open */
+    WAR_MIJINGZHJIECHAX: request({}, (player) => {
       const { stage, passed } = travel(player);
       const open = stages.all.flatMap((row) => (row.stage! <= passed + 1 ? row.stage! : []));
       return { endTime: endOf(player.zone), stage, passIds: open };
     }),
-    /** WAR_MIJINGSHIJIANCHF: does what there is to do at a point, or fights there */
-    7009: request({ endPoint: id }, (player, { endPoint }) => {
+    /** Does what there is to do at a point, or fights there */
+    WAR_MIJINGSHIJIANCHF: request({ endPoint: id }, (player, { endPoint }) => {
       const journey = travel(player);
       return meet(player, journey, near(journey, endPoint), () => mapOf(player, journey));
     }),
     /** WAR_HEROSCHAX, WAR_HEROSCHUAN, WAR_HEROSEND: the squad; a hero takes a place in it, or leaves */
-    7010: request({}, (player) => tellSquad(player, travel(player), travel(player).squad)),
-    7011: request(posting, (player, { hero, pos }) => {
+    WAR_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).squad)),
+    WAR_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       post(player, journey, hero, pos);
       return tellSquad(player, journey, journey.squad);
     }),
-    7012: request({ hero: id }, (player, { hero }) => {
+    WAR_HEROSEND: request({ hero: id }, (player, { hero }) => {
       const journey = travel(player);
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
     /** WAR_ONE_HEROSCHUAN, WAR_ONE_HEROSEND, WAR_ONE_HEROSCHAX: the same for whoever fights alone */
-    7013: request(posting, (player, { hero, pos }) => {
+    WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);
       return tellSquad(player, journey, journey.lone);
     }),
-    7014: request({ hero: id }, (player, { hero }) => {
+    WAR_ONE_HEROSEND: request({ hero: id }, (player, { hero }) => {
       const journey = travel(player);
       journey.lone.delete(hero);
       return tellSquad(player, journey, journey.lone);
     }),
-    7015: request({}, (player) => tellSquad(player, travel(player), travel(player).lone)),
-    /** WAR_MIJINGKEZHICHAX: the player's blessings */
-    7016: request({}, (player) => travel(player).blessings),
-    /** WAR_MIJINGXIAZHANG: on to the next stage */
-    7017: request({}, (player) => {
+    WAR_ONE_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).lone)),
+    /** The player's blessings */
+    WAR_MIJINGKEZHICHAX: request({}, (player) => travel(player).blessings),
+    /** On to the next stage */
+    WAR_MIJINGXIAZHANG: request({}, (player) => {
       const journey = travel(player);
       goOn(player, journey);
       return { stage: journey.stage, point: journey.point, ...mapOf(player, journey) };
     }),
-    /** WAR_MIJINGDIF: who waits at a point, and what they guard */
-    7021: request({ point: id }, (player, { point }) => {
+    /** Who waits at a point, and what they guard */
+    WAR_MIJINGDIF: request({ point: id }, (player, { point }) => {
       const journey = travel(player);
       const spot = spotAt(journey, point);
       if (!spot.foes) throw new Refusal(Codes.missing);
@@ -144,17 +145,17 @@ export const realmFeature: Feature = {
       const drop = spot.kind === SUMMONING ? rowOf(journey).summon_reward2 : rowOf(journey)[spoils[spot.kind]];
       return { boss: Object.fromEntries(told), reward: drops.find(drop!)?.client_reward };
     }),
-    /** WAR_MIJINGFRIENDCHAX: who was asked for help */
-    7022: request({}, (player) => [...travel(player).asked]),
-    /** WAR_MIJINGFRIENDZHAND: helps a friend who has asked */
-    7023: request({ id }, (player, { id: pid }) => help(player, pid)),
-    /** WAR_MIJINGFRIENDLIST: asks friends for help */
-    7024: request({ uids: list(id) }, (player, { uids }) => {
+    /** Who was asked for help */
+    WAR_MIJINGFRIENDCHAX: request({}, (player) => [...travel(player).asked]),
+    /** Helps a friend who has asked */
+    WAR_MIJINGFRIENDZHAND: request({ id }, (player, { id: pid }) => help(player, pid)),
+    /** Asks friends for help */
+    WAR_MIJINGFRIENDLIST: request({ uids: list(id) }, (player, { uids }) => {
       travel(player);
       call(player, uids);
     }),
-    /** WAR_MIJINGQIANGHXZ: takes one of the blessings that an altar offers */
-    7025: request({ endPoint: id, id }, (player, { endPoint, id: blessing }) => {
+    /** Takes one of the blessings that an altar offers */
+    WAR_MIJINGQIANGHXZ: request({ endPoint: id, id }, (player, { endPoint, id: blessing }) => {
       const journey = travel(player);
       bless(player, journey, near(journey, endPoint), blessing);
     }),
@@ -168,4 +169,4 @@ export const realmFeature: Feature = {
   midnight(zone) {
     if (hasChanged(zone)) for (const player of zone.players.values()) player.push(CHANGED, {});
   },
-};
+} satisfies Feature;

@@ -98,10 +98,9 @@ function keepTelling(player: Player): void {
   }
 }
 
-export const rightsFeature: Feature = {
+export const rightsFeature = {
   requests: {
-    /** SEIGE_AUTH_OPEN */
-    2808: request({ authId: id }, (player, { authId }) => {
+    SEIGE_AUTH_OPEN: request({ authId: id }, (player, { authId }) => {
       const right = all.find((one) => one === authId);
       if (!right || openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.missing);
       const { zone, world } = player;
@@ -114,4 +113,4 @@ export const rightsFeature: Feature = {
   midnight(zone) {
     for (const player of zone.players.values()) if (player.link) keepTelling(player);
   },
-};
+} satisfies Feature;

@@ -1,4 +1,5 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
+import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
 import { fightOut, startBattle } from '../../battle/battles';
 import { monsters, scaled, sideOf } from '../../battle/sides';
 import { useAttempts } from '../../core/attempts';
@@ -7,7 +8,7 @@ import { did } from '../../core/deeds';
 import { type Feature, request, slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { record } from '../../core/records';
 import { Codes, Refusal } from '../../core/refusal';
 import type { Zone } from '../../core/world';
@@ -38,7 +39,7 @@ import {
 
 const SIEGE = 28;
 const TRIES = 13;
-const WAITING = 2806;
+const WAITING: Push<SeigeRewardEvent> = 2806;
 /** A town keeps so many payments. */
 const KEPT = 3;
 /** The town that everybody has makes up for those that they don't. */
@@ -116,20 +117,19 @@ function attackAtNight(zone: Zone): void {
   }
 }
 
-export const siegeFeature: Feature = {
+export const siegeFeature = {
   requests: {
-    /** SEIGE_INFO */
-    2800: request({}, (player) => cities.all.map((city) => toldOf(player, city.id!))),
+    SEIGE_INFO: request({}, (player) => cities.all.map((city) => toldOf(player, city.id!))),
 
-    /** SEIGE_VIEW: who defends a town */
-    2801: request({ cityId: id }, ({ zone, world }, { cityId }) => {
+    /** Who defends a town */
+    SEIGE_VIEW: request({ cityId: id }, ({ zone, world }, { cityId }) => {
       const town = townOf(zone, cityId);
       const owner = town && accountOf(world, town.holder);
       return { fighting: owner ? powerOf(owner) : 0, heros: town ? guardsOf(zone, town) : [] };
     }),
 
-    /** SEIGE_STATION: a hero takes a place of the garrison, or leaves it */
-    2802: request({ cityId: id, heroPid: id, pos: oneOf(...PLACES) }, (player, { cityId, heroPid, pos }) => {
+    /** A hero takes a place of the garrison, or leaves it */
+    SEIGE_STATION: request({ cityId: id, heroPid: id, pos: oneOf(...PLACES) }, (player, { cityId, heroPid, pos }) => {
       const town = ownTown(player, cityId);
       const next = heroPid ? sparedHero(player, heroPid) : undefined;
       const last = town.guards[pos];
@@ -138,14 +138,13 @@ export const siegeFeature: Feature = {
       town.guards[pos] = heroPid;
     }),
 
-    /** SEIGE_GIVEUP */
-    2803: request({ cityId: id }, (player, { cityId }) => {
+    SEIGE_GIVEUP: request({ cityId: id }, (player, { cityId }) => {
       ownTown(player, cityId);
       handOver(player.zone, cityId, () => giveUp(player.zone, cityId));
     }),
 
-    /** SEIGE_QUICK_STATION: heroes take the free places */
-    2804: request({ cityId: id, heroPids: list(id) }, (player, { cityId, heroPids }) => {
+    /** Heroes take the free places */
+    SEIGE_QUICK_STATION: request({ cityId: id, heroPids: list(id) }, (player, { cityId, heroPids }) => {
       const { guards } = ownTown(player, cityId);
       const guarding = heroPids.map((pid) => sparedHero(player, pid));
       const places = PLACES.filter((pos) => !guards[pos]);
@@ -157,8 +156,7 @@ export const siegeFeature: Feature = {
       }
     }),
 
-    /** SEIGE_FIGHT */
-    2805: request({ cityId: id }, (player, { cityId }) => {
+    SEIGE_FIGHT: request({ cityId: id }, (player, { cityId }) => {
       requireOpen(player, SIEGE);
       const { zone, world } = player;
       const town = townOf(zone, cityId);
@@ -183,8 +181,8 @@ export const siegeFeature: Feature = {
       });
     }),
 
-    /** SEIGE_GET_REWARD: pays what was told last */
-    2810: request({}, (player) => {
+    /** Pays what was told last */
+    SEIGE_GET_REWARD: request({}, (player) => {
       const own = treasury(player);
       const goods = Object.entries(own.told).flatMap(([cityId, count]) =>
         Array<string>(count).fill(cities.find(Number(cityId))!.reward!),
@@ -200,4 +198,4 @@ export const siegeFeature: Feature = {
   },
   midnight: attackAtNight,
   renamed: nameAnew,
-};
+} satisfies Feature;

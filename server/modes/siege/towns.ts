@@ -1,9 +1,10 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
+import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
 import { slice } from '../../core/feature';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { record } from '../../core/records';
 import { seeded } from '../../core/seeded';
 import { rows } from '../../core/tables';
@@ -28,7 +29,7 @@ export const LOG = 28;
 export const [TAKEN, LOST, HELD] = [1, 2, 3];
 /** Who has just taken a town keeps it so long. */
 const SAFE = 30 * 60_000;
-const CHANGES = 2807;
+const CHANGES: Push<SeigeCityChangeEvent> = 2807;
 /** Of the towns, so many belong to somebody from the beginning. */
 const HELD_FIRST = 0.6;
 /** Somebody always holds them, as soon as anybody can. */

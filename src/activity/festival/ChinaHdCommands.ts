@@ -46,11 +46,11 @@ export const ChinaHdFPZCommand = command(RmList.WAR_CHINAFANPZ, {
 
 export class ChinaHdPHEvent extends event('ChinaHdPHEvent') {}
 export const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
-  reply(ranking: { rank?: firstInfo[]; my?: firstInfo } | undefined) {
+  reply(ranking) {
     if (!ranking) return;
     const data = ChinaHdData.instance;
     if (Array.isArray(ranking.rank)) data.phlist = [...ranking.rank].sort((a, b) => a.rank - b.rank);
-    data.mayVo = ranking.my;
+    data.mayVo = 'rank' in ranking.my ? (ranking.my as firstInfo) : undefined;
     data.phupdate++;
   },
 });

@@ -72,7 +72,7 @@ const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList
 /** Asks how a game stands. */
 export class GoodLuckChaXEvent extends event<{ kind: number }>('GoodLuckChaXEvent') {}
 const GoodLuckChaXCommand = command(({ kind }: GoodLuckChaXEvent) => requests[kind].state, {
-  reply(data: { num?: number; prayNum?: number; goodsMap?: Record<number, number> } | undefined, { kind }) {
+  reply(data, { kind }) {
     const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
     GoodLuckData.instance.take(kind, { drawNum: Number(num), rewardNum: Number(prayNum), goodsMap: { ...goodsMap } });
   },
@@ -90,7 +90,7 @@ const GoodLuckCommand = command(({ kind }: GoodLuckEvent) => requests[kind].star
 /** Turns one. Which prize it is, only the server knows. */
 export class GoodLuckRWEvent extends event<{ kind: number }>('GoodLuckRWEvent') {}
 const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].draw, {
-  reply({ id, num }: { id: number; num: number }, { kind }) {
+  reply({ id, num }, { kind }) {
     const data = GoodLuckData.instance;
     const { rewardNum = 0, goodsMap = {} } = data.of(kind) ?? {};
     data.take(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });

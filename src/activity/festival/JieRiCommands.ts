@@ -24,7 +24,7 @@ export type WheelKind = keyof typeof wheels;
 /** Turns a wheel. */
 export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('war.JieRiDrawEvent') {}
 export const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin, {
-  reply(won: unknown, { hall }) {
+  reply(won, { hall }) {
     if (!Array.isArray(won)) return;
     const record = ActivityData.instance.actList[hall];
     if (record) record.useCnt = (record.useCnt ?? 0) + 1;
@@ -43,7 +43,7 @@ export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
 export const JieRiHdCommand = command(
   ({ hall }: JieRiHdEvent) => (hall === FIRST ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
   {
-    reply: (tasks: TaskSet | undefined, { hall }) => tasks && JieRiHdData.instance.takeTasks(hall, tasks),
+    reply: (tasks, { hall }) => tasks && JieRiHdData.instance.takeTasks(hall, tasks),
   },
 );
 

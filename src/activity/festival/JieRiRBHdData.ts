@@ -29,13 +29,6 @@ export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
   }
 }
 
-interface State {
-  rewardlqs1?: number[];
-  rewardwclqs1?: number[];
-  rewardList1?: Record<number, number>;
-  endTime?: number;
-}
-
 const changed = (): void => {
   JieRiRBHdData.instance.taskUpdate++;
   HongDianData.instance.update++;
@@ -45,7 +38,7 @@ const changed = (): void => {
 export class JieRiRBHdEvent extends event<{ id: number }>('JieRiRBHdEvent') {}
 export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
   body: ({ id }: JieRiRBHdEvent) => ({ id }),
-  reply(state: State | undefined) {
+  reply(state) {
     if (!state) return;
     const { rewardlqs1 = [], rewardwclqs1 = [], rewardList1 = {}, endTime = 0 } = state;
     Object.assign(JieRiRBHdData.instance, {

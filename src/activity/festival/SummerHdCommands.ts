@@ -10,11 +10,6 @@ import { VipData } from '../../shop/vip/VipData';
 import { type Guest, SummerHdData } from './SummerHdData';
 import { SummerHdDefinition } from './tables';
 
-interface Beach {
-  sysTime?: number;
-  numTime?: number;
-  query?: { groupID: number; location: number; endTime: number }[];
-}
 /** In "game_config": seconds until a try is back. */
 const REST = 163;
 /** The whole beach, a new one for gold, the next guest of a lane. */
@@ -25,7 +20,7 @@ export class SummerHdEvent extends event<{ num: number; loc: number }>('SummerHd
 export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   inTurn: true,
   body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
-  reply({ sysTime = 0, numTime, query }: Beach, { num }) {
+  reply({ sysTime = 0, numTime, query }, { num }) {
     const data = SummerHdData.instance;
     const now = ServerClock.instance.mvcTime;
     if (num !== LANE) data.list = [];
@@ -44,7 +39,7 @@ export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
 /** Turns the summer wheel. */
 export class SummerHdRWEvent extends event('SummerHdRWEvent') {}
 export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
-  reply(goods: number) {
+  reply(goods) {
     SummerHdData.instance.shopId = Number(goods);
     SummerHdData.instance.lingQupdate++;
   },
@@ -55,7 +50,7 @@ export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
 export class SummerHdRewardEvent extends event<{ chest: Guest }>('SummerHdRewardEvent') {}
 export const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {
   body: ({ chest }: SummerHdRewardEvent) => ({ id: chest.location }),
-  reply(rewards: string | undefined, { chest }) {
+  reply(rewards, { chest }) {
     if (!rewards) return;
     tellFeatures('showRewards', rewards);
     SummerHdData.instance.leave(chest);

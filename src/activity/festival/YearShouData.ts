@@ -100,11 +100,11 @@ export const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
 
 export class YearShouPHEvent extends event('war.YearShouPHEvent') {}
 export const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
-  reply(ranking: { rank?: yearShouInfo[]; my?: yearShouInfo } | undefined) {
+  reply(ranking) {
     if (!ranking) return;
     const data = YearShouData.instance;
     data.phlist = Array.isArray(ranking.rank) ? [...ranking.rank].sort((a, b) => a.rank - b.rank) : [];
-    data.mayVo = ranking.my;
+    data.mayVo = 'rank' in ranking.my ? (ranking.my as yearShouInfo) : undefined;
     data.phupdate++;
   },
 });

@@ -90,7 +90,7 @@ const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
 
 const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
   body: ({ id: lv }: TargetTaskHydEvent) => ({ lv }),
-  reply(opened: (number | undefined)[]) {
+  reply(opened) {
     const goals = TargetData.instance;
     const boxes = opened.map((id) => TaskBoxDefinition.instance.getVo1(id ?? 0));
     for (const [k, box] of boxes.entries()) {
@@ -105,16 +105,9 @@ const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
   },
 });
 
-interface Achievements {
-  lv: number;
-  achieve: number;
-  totalAchieve: number;
-  rewardLv?: number[];
-}
-
 const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
   body: () => undefined,
-  reply({ lv, achieve, totalAchieve, rewardLv }: Achievements) {
+  reply({ lv, achieve, totalAchieve, rewardLv }) {
     const goals = TargetData.instance;
     Object.assign(goals, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
     goals.achieveInfoChange++;
@@ -131,7 +124,7 @@ const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {
 
 const TargetOfficeCommand = command(RmList.OFFICE_INFO, {
   body: () => undefined,
-  reply(state: number) {
+  reply(state) {
     TargetData.instance.officeState = state;
     TargetData.instance.officeUpdate++;
   },
@@ -152,8 +145,7 @@ const TargetUpCommand = command(RmList.OFFICE_UP, {
 
 const TargetTitleCommand = command(RmList.TITLE_INFO, {
   body: () => undefined,
-  reply: ({ curTitleId, titles }: { curTitleId: number; titles?: number[] }) =>
-    TargetData.instance.takeTitles(curTitleId, listOf(titles)),
+  reply: ({ curTitleId, titles }) => TargetData.instance.takeTitles(curTitleId, listOf(titles)),
 });
 
 const TargetTitleOnCommand = command(RmList.TITLE_ON, {

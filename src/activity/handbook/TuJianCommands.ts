@@ -9,14 +9,14 @@ export class TuJianRoleInfoEvent extends event('core.TuJianRoleInfoEvent') {}
 export class TuJianEquipInfoEvent extends event('core.TuJianEquipInfoEvent') {}
 
 const TuJianRoleInfoCommand = command(RmList.WAR_HEROTUJIAN, {
-  reply(ids: number[] | undefined) {
+  reply(ids) {
     TuJianData.instance.heroList = listOf(ids);
     TuJianData.instance.update++;
   },
 });
 
 const TuJianEquipInfoCommand = command(RmList.WAR_EQUIPTUJIAN, {
-  reply(ids: number[] | undefined) {
+  reply(ids) {
     TuJianData.instance.equipList = listOf(ids);
     TuJianData.instance.useupdate++;
   },

@@ -6,7 +6,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
 import type { ShopVo } from '../../shop/tables';
 import { ActivityData, Marks } from './ActivityData';
-import { HuoDongData, type Place } from './HuoDongData';
+import { HuoDongData } from './HuoDongData';
 
 // The two great wheels and the days of recruiting: all three are ranked.
 
@@ -22,7 +22,7 @@ export const HuoDongDavCommand = command(
   ({ hall }: HuoDongDavEvent) => (hall === BEASTS ? RmList.WAR_DAVLENSHCHONG : RmList.WAR_DAVLENSHQI),
   {
     body: ({ num }) => ({ num }),
-    reply(won: string | undefined, { hall, num }) {
+    reply(won, { hall, num }) {
       if (!won) return;
       tellFeatures('showRewards', won);
       const record = ActivityData.instance.actList[hall];
@@ -37,7 +37,7 @@ export const HuoDongDavCommand = command(
 export class HuoDongPHEvent extends event<{ hall: number }>('HuoDongPHEvent') {}
 export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
   body: ({ hall }: HuoDongPHEvent) => ({ type: rankings[hall] }),
-  reply(data?: { rankUser?: Place; ranks?: Place[] }) {
+  reply(data) {
     if (!data) return;
     const hub = HuoDongData.instance;
     hub.phList = listOf(data.ranks);

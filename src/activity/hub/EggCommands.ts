@@ -28,7 +28,7 @@ const SPENT = 100;
 
 const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN : RmList.WAR_HUODONGWUCHUXUN);
 export const HuoDong5Command = command(askBoard, {
-  reply(board: { freeUpdate: number; goodsRewarded: number[] } | undefined) {
+  reply(board) {
     if (!board) return;
     const hub = HuoDongData.instance;
     const { freeUpdate, goodsRewarded } = board;
@@ -57,12 +57,12 @@ function smashed(place: number, goods: number[] | undefined): void {
 const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIST : RmList.WAR_HUODONGWUFRIST);
 export const HuoDong5OneCommand = command(smashOne, {
   body: ({ num }) => ({ position: num }),
-  reply: (goods: number[] | undefined, { num }) => smashed(num, goods),
+  reply: (goods, { num }) => smashed(num, goods),
   once: true,
 });
 const smashAll = ({ hall }: HuoDong5FiveEvent) => (hall ? RmList.WAR_ZAJINDANFIVE : RmList.WAR_HUODONGWUFIVE);
 export const HuoDong5FiveCommand = command(smashAll, {
-  reply: (goods: number[] | undefined) => smashed(ALL, goods),
+  reply: (goods) => smashed(ALL, goods),
 });
 
 export const HuoDongController = controller(

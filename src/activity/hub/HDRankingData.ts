@@ -83,7 +83,7 @@ export class HDRankingData extends Data.with({ update: 0 }) {
 export class HDRankingEvent extends event<{ num: number }>('HDRankingEvent') {}
 export const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
   body: ({ num }: HDRankingEvent) => ({ rankId: num }),
-  reply(places: RankPloyInfo[] | undefined) {
+  reply(places) {
     const data = HDRankingData.instance;
     data.list = listOf(places);
     data.myPaiMing = data.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;

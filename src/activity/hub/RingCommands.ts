@@ -25,12 +25,12 @@ function drawn(hall: number, count: number, goods: unknown): void {
 
 export const Huodong2DrawCommand = command(RmList.HUODONG2_DRAW, {
   body: ({ cnt }: Huodong2DrawEvent) => ({ shopId: BOX, type: cnt }),
-  reply: (goods: unknown, { cnt }) => drawn(BOX, cnt, goods),
+  reply: (goods, { cnt }) => drawn(BOX, cnt, goods),
   once: true,
 });
 export const WHEEL = 56;
 export const RBen8DrawCommand = command(RmList.RIBENZHUANPAN_DRAW, {
   body: ({ cnt }: RBen8DrawEvent) => ({ shopId: WHEEL, type: cnt }),
-  reply: (goods: unknown, { cnt }) => drawn(WHEEL, cnt, goods),
+  reply: (goods, { cnt }) => drawn(WHEEL, cnt, goods),
   once: true,
 });

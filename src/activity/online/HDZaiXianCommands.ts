@@ -20,7 +20,7 @@ export class HDZaiXianLingQEvent extends event<{ num: number }>('HDZaiXianLingQE
 const STAYED = { within: 7200, reward: 4 };
 
 const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {
-  reply(state: { onlineSec: number; onlineRewarded?: number[] } | undefined) {
+  reply(state) {
     if (state) HDZaiXianData.instance.take(state.onlineSec, listOf(state.onlineRewarded));
   },
 });

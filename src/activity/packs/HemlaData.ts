@@ -91,26 +91,12 @@ export class HemlaNews extends Data.with({ money: 0 }) {
 
 const its = () => HemlaData.instance;
 
-interface Week {
-  si?: number[];
-  ss?: Record<number, number>;
-  names?: string[];
-  num: number;
-  day: number;
-}
-interface Daily {
-  is?: number[];
-  names?: string[];
-  day: number;
-  ss: number;
-}
-
 export const HemlaController = controller(
   UI_ID_HEMLAHB,
   [
     HemlaEvent,
     command(RmList.WAR_HEMLAHBHD, {
-      reply({ si, ss = {}, names, num, day }: Week) {
+      reply({ si, ss = {}, names, num, day }) {
         const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
         Object.assign(its(), { ...lists, qianList: ss, qianNum: num, day1: day });
         its().update++;
@@ -129,7 +115,7 @@ export const HemlaController = controller(
   [
     HemlaTxEvent,
     command(RmList.WAR_HEMLAHBTX, {
-      reply({ ss, rmb }: { ss: Record<number, number>; rmb: number }) {
+      reply({ ss, rmb }) {
         its().qianList = ss;
         its().qianNum -= rmb;
         its().update++;
@@ -140,7 +126,7 @@ export const HemlaController = controller(
   [
     HemlaFlEvent,
     command(RmList.WAR_HEMLAFLHD, {
-      reply({ is, names, day, ss }: Daily) {
+      reply({ is, names, day, ss }) {
         const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
         Object.assign(its(), { ...lists, day2: day, qianTixian: !!ss });
         its().update1++;
@@ -150,7 +136,7 @@ export const HemlaController = controller(
   [
     HemlaTxEvent1,
     command(RmList.WAR_HEMLAFLTX, {
-      reply(_: unknown, { num }: HemlaTxEvent1) {
+      reply(_, { num }: HemlaTxEvent1) {
         its().qianTixian = true;
         its().update1++;
         HemlaNews.instance.tell(wonMoney(num), true);

@@ -42,7 +42,7 @@ export class RedEquipData extends Data.with({ isTrue: false }) {
 export class HuodLibEvent extends event<{ type1: 0 | 1 }>('HuodLibEvent') {}
 export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
   body: ({ type1 }: HuodLibEvent) => ({ type: type1 }),
-  reply({ p }: { p: boolean }) {
+  reply({ p }) {
     RedEquipData.instance.isTrue = !!p;
     HongDianData.instance.update++;
   },

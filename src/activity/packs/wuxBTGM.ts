@@ -24,7 +24,7 @@ const played = (): number => recordOf(PLAYED)?.time ?? 0;
 export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
   wuxBTGMEvent,
   command(RmList.WAR_BTWUXIANTIME, {
-    reply({ time }: { time: number }) {
+    reply({ time }) {
       const record = recordOf(PLAYED);
       if (record && time) record.time = time;
     },

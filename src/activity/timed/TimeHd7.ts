@@ -27,7 +27,7 @@ export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
 
 export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
   body: ({ num }: TimeHd7Event) => ({ num }),
-  reply(rewards: string | undefined) {
+  reply(rewards) {
     if (rewards) tellFeatures('showRewards', rewards);
     HongDianData.instance.update++;
     TimeHdData.instance.timeHd7update++;

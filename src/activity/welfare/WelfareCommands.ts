@@ -113,7 +113,7 @@ const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
 });
 const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
   body: ({ code, code1 }: Welfare2RewardEvent) => ({ id: code, type: code1 }),
-  reply(taken: number[], { code, code1 }) {
+  reply(taken, { code, code1 }) {
     const chosen = its().canBackReward.filter(([id]) => !code || id === code);
     const gained = getRewards(chosen.map(([, reward]) => reward).join(';'));
     for (const one of gained) if (!code1) one.num = Math.ceil(one.num / 2);
@@ -125,7 +125,7 @@ const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
 
 const Welfare4Command = command(RmList.EXCHALLEGE_TAKE, {
   body: ({ code }: Welfare4Event) => ({ code }),
-  reply: (rewards: string) => tellFeatures('showRewards', rewards),
+  reply: (rewards) => tellFeatures('showRewards', rewards),
 });
 
 const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {

@@ -10,7 +10,7 @@ import { MoniZhdTip } from './MoniZhdTip';
 /** The server works out what somebody can do; what it leaves out is as in the table. */
 export const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
   body: ({ heroId: heroid, lv: level, type1: type, ext }: MoniZhdHeroEvent) => ({ heroid, level, type, ext }),
-  reply: (told: object, { heroId, type1 }) => {
+  reply: (told, { heroId, type1 }) => {
     const units = UnitDefinition.instance;
     const unit = type1 === Kinds.heroes ? units.getHero(heroId) : units.getMonster(heroId);
     MoniZhdTip.instance.show(Object.assign(unit, told));

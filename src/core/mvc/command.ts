@@ -1,10 +1,11 @@
+import type { Answer, Sent } from '../../../server/contract';
 import type { RequestModel } from '../net/RmList';
 import { SocketService } from '../net/SocketService';
 import type { CommandClass, MvcEvent } from './events';
 
-interface Exchange<E extends MvcEvent, R> {
+interface Exchange<E extends MvcEvent, S, R> {
   /** Parameters of the request; an empty record if left out, and none at all where the function gives undefined. */
-  body?: (event: E) => unknown;
+  body?: (event: E) => S;
   /** The server has done it. */
   reply?: (data: R, event: E) => void;
   /** The server has refused, which the player was told already. */
@@ -20,16 +21,17 @@ interface Exchange<E extends MvcEvent, R> {
  *
  *     export const EmailReadCommand = command(RmList.WAR_EMAILREAD, {
  *       body: ({ id }: EmailReadEvent) => ({ id }),
- *       reply: (mail: MailVo, { id }) => EmailData.instance.markRead(id, mail.rewards),
+ *       reply: (mail, { id }) => EmailData.instance.markRead(id, mail.rewards),
  *     });
  *
- * Name the event's class once, in the first function; the others know it then. Where the request depends on the event,
+ * Name the event's class once, in the first function; the others know it then. What the server takes and answers is
+ * known from its handler. Where the request depends on the event,
  * give a function in its place: `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`.
  * It may also give undefined, and nothing is sent. What a reply and a push have in common is a function that both call.
  */
-export function command<E extends MvcEvent, R = any>(
-  request: RequestModel | ((event: E) => RequestModel | undefined),
-  { body = () => ({}), reply, refused, inTurn, once }: Exchange<E, R> = {},
+export function command<E extends MvcEvent, Id extends number>(
+  request: RequestModel<Id> | ((event: E) => RequestModel<Id> | undefined),
+  { body, reply, refused, inTurn, once }: Exchange<E, Sent<Id>, Answer<Id>> = {},
 ): CommandClass<E> {
   return class {
     execute(event: E): void {
@@ -37,8 +39,8 @@ export function command<E extends MvcEvent, R = any>(
       const service = SocketService.instance;
       if (!model || (once && service.unanswered.includes(model.command))) return;
       const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);
-      if (inTurn) service.sendInTurn(model, body(event), heard);
-      else service.send(model, body(event), heard);
+      if (inTurn) service.sendInTurn(model, body ? body(event) : {}, heard);
+      else service.send(model, body ? body(event) : {}, heard);
     }
   };
 }

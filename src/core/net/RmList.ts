@@ -1,7 +1,7 @@
 /** One kind of request: its id on the wire and the token of its latest send. */
-export class RequestModel {
+export class RequestModel<Id extends number = number> {
   token = 0;
-  constructor(readonly command: number) {}
+  constructor(readonly command: Id) {}
 }
 
 /** Every request that the game server understands. */
@@ -416,3 +416,5 @@ export const RmList = {
   WAR_FRISTZHDEND: new RequestModel(7043),
   CONSOLE_REQUEST: new RequestModel(9000),
 };
+
+export type RequestName = keyof typeof RmList;

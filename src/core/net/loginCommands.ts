@@ -1,5 +1,5 @@
 import { CORE } from '../constants';
-import { type RestoredRole, tellFeatures } from '../feature';
+import { tellFeatures } from '../feature';
 import { command } from '../mvc/command';
 import { event, MvcEventDispatcher, push } from '../mvc/events';
 import { Main } from '../startup/Main';
@@ -38,7 +38,7 @@ export class LoginChlianEvent extends event('core.LoginChlianEvent') {}
 
 export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
   body: (_: LoginChlianEvent) => ({ reconntionToken: SocketService.instance.reconntionToken }),
-  reply(role: RestoredRole | undefined) {
+  reply(role) {
     Reconnection.instance.answered();
     Alert3.instance.hide();
     if (!role) return;

@@ -8,7 +8,7 @@ import { feature, features, setFeatures } from '../feature';
 import { MvcEventDispatcher, PushEvent } from '../mvc/events';
 import { Alert3 } from './Alert3';
 import { encodeRequest, FrameReader, type ServerFrame } from './frames';
-import { RmList } from './RmList';
+import { type RequestModel, RmList } from './RmList';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 test('requests have ids of their own', () => {
@@ -64,7 +64,7 @@ test('a request goes out once in 145 milliseconds', async () => {
   const game = await play();
   await game.pass(200);
   const service = SocketService.instance;
-  const send = (request = RmList.WAR_TIME) => service.send(request, {});
+  const send = (request: RequestModel = RmList.WAR_TIME) => service.send(request, {});
   expect(send()).toBe(true);
   await game.pass(100);
   expect([send(), send(RmList.RE_LOGIN)]).toEqual([false, true]);

@@ -35,7 +35,7 @@ const advertOrder = [
 ];
 
 export const TimeInfoCommand = command(RmList.WAR_TIME, {
-  reply(now: number) {
+  reply(now) {
     if (!now) return;
     const server = ServerClock.instance;
     const { lastTime } = server;

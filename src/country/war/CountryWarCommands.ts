@@ -5,14 +5,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
-import {
-  type CountryRankVo,
-  type CountryVo,
-  CountryWarData,
-  type MatchInfo,
-  named,
-  type WarInfo,
-} from './CountryWarData';
+import { type CountryRankVo, CountryWarData, type MatchInfo, named } from './CountryWarData';
 import {
   CountryWarCountryInfoEvent,
   CountryWarEvent,
@@ -38,7 +31,7 @@ const ranked = (rows: CountryRankVo[]): CountryRankVo[] => rows.map((row, k) => 
 
 const CountryWarCommand = command(RmList.COUNTRY_WAR_INFO, {
   ...nothing,
-  reply(info: WarInfo | undefined) {
+  reply(info) {
     CountryWarData.instance.setInfo(info ?? {});
     CountryWarData.instance.update++;
   },
@@ -49,7 +42,7 @@ const takeNumber = (reply: { seqNum: number | string } | undefined): void => {
 };
 const CountryWarSignCommand = command(RmList.COUNTRY_WAR_SIGN, {
   ...nothing,
-  reply(reply: { seqNum: number } | undefined) {
+  reply(reply) {
     takeNumber(reply);
     ErrorCode.addCode(SIGNED);
   },
@@ -62,7 +55,7 @@ const CountryWarSeqCommand = command(RmList.COUNTRY_WAR_SEQ_CHANGE, {
 
 const CountryWarCountryInfoCommand = command(RmList.COUNTRY_WAR_COUNTRY_INFO, {
   body: ({ id: countryId }: CountryWarCountryInfoEvent) => ({ countryId }),
-  reply(members: CountryRankVo[]) {
+  reply(members) {
     if (!Array.isArray(members)) return;
     CountryWarData.instance.countryInfo = members;
     CountryWarData.instance.countryChange++;
@@ -128,7 +121,7 @@ const CountryWarLikeCommand = command(RmList.COUNTRY_WAR_LIKE, {
 
 const CountryWarPeakCommand = command(RmList.COUNTRY_WAR_PEAK, {
   ...nothing,
-  reply(countries: CountryVo[]) {
+  reply(countries) {
     if (!Array.isArray(countries)) return;
     const war = CountryWarData.instance;
     war.peakList = countries.slice(0, -1).map(named);

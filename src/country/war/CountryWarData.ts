@@ -103,7 +103,7 @@ export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
 export const DuelState = { later: 1, now: 3, over: 4 } as const;
 
 /** A country by the name of its game server. */
-export const named = (country: CountryVo): CountryVo => ({
+export const named = (country: Omit<CountryVo, 'name'>): CountryVo => ({
   ...country,
   name: ServiceDefinition.instance.getService(Number(country.id)),
 });

@@ -69,10 +69,10 @@ const CrossServiceCommand = command(RmList.CROSS_INFO, {
 
 const CrossRankCommand = command(RmList.CROSS_SELECT_RANK, {
   body: none,
-  reply(ranking: CrossRankVo[] | undefined) {
+  reply(ranking) {
     if (!Array.isArray(ranking)) return;
     const contest = state();
-    contest.rankList = ranking;
+    Object.assign(contest, { rankList: ranking });
     const own = ranking.find(({ pid }) => String(pid) === String(RoleData.instance.pid));
     Object.assign(contest.myRank, own);
     contest.rankUpdate++;
@@ -103,7 +103,7 @@ interface BracketReply {
   zoneRange?: string;
   enterSec: number;
   /** By the seat. */
-  playerPosMap: Record<string, Omit<CrossRankVo, 'pos' | 'winTime'>>;
+  playerPosMap: Record<string, Pick<CrossRankVo, 'pid' | 'sid' | 'name' | 'pictureId' | 'titleId' | 'fighting'>>;
   /** Fights won, by player. */
   result?: Record<string, number>;
   state: number;
@@ -130,11 +130,9 @@ const CrossFinalCommand = command(RmList.CROSS_FINAL_INFO, {
   },
 });
 
-type Bets = Pick<CrossServiceData, 'result' | 'guessNum' | 'guessPid' | 'winPid'>;
-
 const CrossWatchCommand = command(RmList.CROSS_FIGHT_INFO, {
   body: ({ atk: atkPid, def: defPid }: CrossWatchEvent) => ({ atkPid, defPid }),
-  reply(bets: Partial<Bets> | undefined, { atk, def, round }) {
+  reply(bets, { atk, def, round }) {
     if (!bets) return;
     const { result = {}, guessNum = 0, guessPid = 0, winPid = 0 } = bets;
     Object.assign(state(), { atkPid: atk, defPid: def, guessRound: round, result, guessNum, guessPid, winPid });
@@ -156,7 +154,7 @@ const CrossGuessCommand = command(RmList.CROSS_FINAL_QUIZ, {
 
 const CrossWatchWarCommand = command(RmList.CROSS_FIGHT_REPORT, {
   body: ({ atk: atkPid, def: defPid }: CrossWatchWarEvent) => ({ atkPid, defPid }),
-  reply(viewData: unknown[] | undefined) {
+  reply(viewData) {
     if (!viewData) return;
     Object.assign(WarData.instance, { viewData, warType: WarType.TYPEd1 });
     SceneManager.instance.showScene(SCENE_ID_WAR);

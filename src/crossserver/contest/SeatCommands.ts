@@ -5,7 +5,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
-import { type CrossAllRoleVo, type CrossAllVo, CrossServiceData, Phase, type SeatNews } from './CrossServiceData';
+import { type CrossAllRoleVo, type CrossAllVo, CrossServiceData, Phase } from './CrossServiceData';
 import type { CrossAllEvent, CrossAllPHEvent, CrossAllZhDEvent } from './SeatEvents';
 
 /** In "game_config": what likes bring. */
@@ -91,7 +91,7 @@ export const CrossAllPHRwCommand = command(RmList.CROSS_ALL_DIANZANREWARD, {
 });
 
 export const CrossAllRzhCommand = command(RmList.CROSS_ALL_RIZHI, {
-  reply(news: SeatNews[] | undefined) {
+  reply(news) {
     if (!Array.isArray(news)) return;
     // The newest first.
     state().news = news.toSorted((a, b) => Number(b[2]) - Number(a[2]));

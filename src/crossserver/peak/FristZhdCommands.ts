@@ -48,16 +48,8 @@ function note(...news: unknown[]): void {
   if (getConfig('showLog')) console.log(...news);
 }
 
-interface Standing {
-  heroIds?: number[];
-  boxIds?: number[];
-  open?: boolean;
-  code: number;
-  num: number;
-  winNum: number;
-}
 const FristZhdCommand = command(RmList.WAR_FRISTZHDCHAX, {
-  reply(reply: Standing | undefined) {
+  reply(reply) {
     if (!reply) return;
     const { heroIds, boxIds, open, code, num, winNum } = reply;
     Object.assign(FristZhdData.instance, {
@@ -78,7 +70,7 @@ const FristZhdCommand1 = command(RmList.WAR_FRISTZHDROLEXUANZ, {
 const FristZhdCommand2 = command(RmList.WAR_FRISTZHDSTART);
 
 const FristZhdCommand3 = command(RmList.WAR_FRISTZHDZHANBAO, {
-  reply(reports: unknown[]) {
+  reply(reports) {
     note('巅峰之战战报：', reports);
     Object.assign(WarData.instance, { hangupData: reports, warType: WarType.TYPE25 });
     SceneManager.instance.showScene(SCENE_ID_WAR);
@@ -98,7 +90,7 @@ const FristZhdCommand4 = command(RmList.WAR_FRISTZHDEND, {
 });
 
 const FristZhdppCommand = command(RmList.WAR_FRISTZHDPIPEI, {
-  reply(end: number) {
+  reply(end) {
     FristZhdData.instance.pptime = secondsUntil(end);
     FristZhdData.instance.pipeipdate++;
   },
@@ -109,21 +101,21 @@ function takeHeroes(ids: number[] | undefined): void {
   FristZhdData.instance.xuanzRoles1 = heroesOf(ids);
 }
 const FristZhdRoleCommand = command(RmList.WAR_FRISTZHDROLECHAX, {
-  reply(ids: number[] | undefined) {
+  reply(ids) {
     takeHeroes(ids);
     FristZhdData.instance.roleupdate++;
   },
 });
 const FristZhdRoleCommand1 = command(RmList.WAR_FRISTZHDROLEDENGJ, {
   body: ({ ids }: FristZhdRoleEvent1) => ({ heroIds: ids }),
-  reply(ids: number[] | undefined) {
+  reply(ids) {
     say(SAVED);
     takeHeroes(ids);
     FristZhdData.instance.roleupdate1++;
   },
 });
 const FristZhdRoleCommand2 = command(RmList.WAR_FRISTZHDROLECHAXPOS, {
-  reply(places: Record<string, number>) {
+  reply(places) {
     FristZhdData.instance.rolePos = { ...places };
     FristZhdData.instance.pipeipdate2++;
   },
@@ -150,7 +142,7 @@ const FristZhdBoxCommand = command(RmList.WAR_FRISTZHDLJRW, {
 });
 
 const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
-  reply(rows: FristZhdRole1[] | undefined) {
+  reply(rows) {
     const all = listOf(rows);
     const { pid } = RoleData.instance;
     const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= PODIUM;
@@ -163,14 +155,8 @@ const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
   },
 });
 
-interface Track {
-  to?: number[];
-  pre?: number[];
-  maxCode: number;
-  ac: number;
-}
 const FristZhdJfCommand = command(RmList.WAR_FRISTZHDJFCHAX, {
-  reply(track: Track | undefined) {
+  reply(track) {
     if (!track) return;
     const { to, pre, maxCode, ac } = track;
     const taken = { taskLvs: listOf(to), taskLvs1: listOf(pre) };
@@ -180,7 +166,7 @@ const FristZhdJfCommand = command(RmList.WAR_FRISTZHDJFCHAX, {
 });
 const FristZhdJfCommand1 = command(RmList.WAR_FRISTZHDJFRW, {
   body: ({ num }: FristZhdJfEvent1) => ({ id: num }),
-  reply(ids: number[] | undefined) {
+  reply(ids) {
     const peak = FristZhdData.instance;
     const chests = listOf(ids).map((id) => TaskBoxDefinition.instance.getVo1(id));
     if (!chests.some(Boolean)) return;
@@ -201,7 +187,7 @@ const FristZhdJfCommand2 = command(RmList.WAR_FRISTZHDJFJIHUO, {
 });
 
 const FristZhdRzhCommand = command(RmList.WAR_FRISTZHDRZCHAX, {
-  reply(log: unknown) {
+  reply(log) {
     if (!Array.isArray(log)) return;
     FristZhdData.instance.log = log;
     FristZhdData.instance.logChange++;

@@ -81,7 +81,7 @@ export const ShengShSkillCommand = command(
   ({ bol }: ShengShSkillEvent) => (bol ? RmList.WAR_SHENGSHOUALL : RmList.WAR_SHENGSHOUYJXZ),
   {
     body: ({ pos }) => pos,
-    reply(data: number[] | (WornBooks & { location?: number[] }), { pos }) {
+    reply(data, { pos }) {
       const { location = [], ...books } = Array.isArray(data) ? { location: data } : data;
       MainSkillData.instance.skillMap[pos] = books;
       worn(location);
@@ -106,7 +106,7 @@ export const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
 const LEARN = 2;
 export const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
   body: ({ skilltype: type, shstype: updateType }: ShengShLvEvent) => ({ type, updateType }),
-  reply({ level, sch }: ShengshouVo, { skilltype, shstype }) {
+  reply({ level, sch }, { skilltype, shstype }) {
     const state = MainSkillData.instance;
     const { skill = 1 } = state.levelMap[skilltype] ?? {};
     state.levelMap[skilltype] = { level, sch, skill: skill + Number(shstype === LEARN) };

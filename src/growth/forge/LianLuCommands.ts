@@ -47,7 +47,7 @@ const LianLuRoleCommand = command(RmList.WAR_ROLEAWAKEN, {
 const BLOW = 1000;
 const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
   body: ({ targetPid: id }: LianLuDzaoEvent) => ({ id }),
-  reply(made: string | undefined) {
+  reply(made) {
     if (!made) return;
     EffectUtil.showEft('equipup_mc1', 320, 294);
     clock.after(BLOW, () => tellFeatures('showRewards', made));
@@ -78,7 +78,7 @@ const LianLuShJCommand = command(RmList.WAR_EQUIPSHJIE, {
 const LianLuJichCommand1 = command(RmList.EQUIP_JICHENG_TWO, {
   inTurn: true,
   body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent1) => ({ id1, id2 }),
-  reply({ intenLv = 0, refiningLv = 0 }: { intenLv?: number; refiningLv?: number }, { targetPid, targetPid1 }) {
+  reply({ intenLv = 0, refiningLv = 0 }, { targetPid, targetPid1 }) {
     const [from, to] = LianLuData.instance.xuanAll;
     // The player may have chosen others meanwhile.
     if (from?.id === targetPid && to?.id === targetPid1) LianLuData.instance.lvAll = [intenLv, refiningLv];
@@ -93,14 +93,14 @@ const mark = (stages: number[]): void => {
 const SAVED = 100241;
 const LianLuDzaoCchCommand = command(RmList.WAR_TUZHIFENGJ, {
   body: ({ targetPid: ids }: LianLuDzaoCchEvent) => ({ ids }),
-  reply(stages: unknown) {
+  reply(stages) {
     if (!Array.isArray(stages)) return;
     ErrorCode.addCode(SAVED);
     mark(stages);
   },
 });
-const LianLuDzaoCchCommand1 = command<LianLuDzaoCchEvent1>(RmList.WAR_TUXZHIFJCHAX, {
-  reply: (stages: unknown) => void (Array.isArray(stages) && mark(stages)),
+const LianLuDzaoCchCommand1 = command(RmList.WAR_TUXZHIFJCHAX, {
+  reply: (stages) => void (Array.isArray(stages) && mark(stages)),
 });
 
 export const LianLuController = controller(

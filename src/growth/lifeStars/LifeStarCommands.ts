@@ -72,7 +72,7 @@ export const LifeStarOffAllCommand = command(RmList.LIFESTAR_OFF_ALL, {
 
 export const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
   body: ({ heroPid }: LifeStarOnAllEvent) => ({ heroPid }),
-  reply(worn: number[], { heroPid }) {
+  reply(worn, { heroPid }) {
     if (!Array.isArray(worn)) return;
     worn.forEach((pid, k) => {
       LifeStarData.instance.changePos(pid, heroPid, k + 1);
@@ -83,7 +83,7 @@ export const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
 
 export const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
   body: ({ starPid, num }: LifeStarUpEvent) => ({ starPid, num }),
-  reply(level: number, { starPid }) {
+  reply(level, { starPid }) {
     LifeStarData.instance.changeLv(starPid, level);
     HongDianData.instance.update++;
   },
@@ -91,7 +91,7 @@ export const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
 
 export const LifeStarAstrilogyCommand = command(RmList.LIFESTAR_ASTROLOGY, {
   body: ({ typee: type }: LifeStarAstrilogyEvent) => ({ type }),
-  reply(stars: number[], { typee }) {
+  reply(stars, { typee }) {
     if (!Array.isArray(stars)) return;
     LifeStarData.instance.astrologyType = typee;
     LifeStarData.instance.astrologystars = stars;

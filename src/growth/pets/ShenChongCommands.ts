@@ -41,8 +41,8 @@ export class ShenChongBagCommand {
   }
 }
 
-export const ShenChongCommand = command<ShenChongEvent>(RmList.WAR_SHENCHONG, {
-  reply(answer: { petInfoDtoList?: { petId: number }[] } | undefined) {
+export const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
+  reply(answer) {
     const all = answer?.petInfoDtoList;
     ShenChongData.instance.shenChList = Array.isArray(all) ? all.map((told) => petOf(told.petId, told)) : [];
     changed();
@@ -69,7 +69,7 @@ export const ShenChongPYCommand = command(RmList.WAR_SHENCHONGPEIYU, {
 
 export const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
   body: ({ pid: petId }: ShenChongXiLEvent) => ({ petId }),
-  reply(answer: { newSkillInfo?: string } | undefined, { pid }) {
+  reply(answer, { pid }) {
     const pets = ShenChongData.instance;
     Object.assign(pets, { jinType: 1, shenchId: pid });
     pets.getjihuonum1(pid, answer?.newSkillInfo);

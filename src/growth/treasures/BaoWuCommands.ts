@@ -56,7 +56,7 @@ export const BaoWuOffCommand = command(RmList.WAR_BAOWUTUOXIA, {
 
 export const BaoWuLvCommand = command(RmList.WAR_BAOWULV, {
   body: ({ bid: treasurePid }: BaoWuLvEvent) => ({ treasurePid }),
-  reply(level: number, { bid }) {
+  reply(level, { bid }) {
     BaoWuData.instance.upBaowu(bid, level, 0);
     HongDianData.instance.update++;
   },
@@ -64,7 +64,7 @@ export const BaoWuLvCommand = command(RmList.WAR_BAOWULV, {
 
 export const BaoWuZhuLvCommand = command(RmList.WAR_BAOWUZHULV, {
   body: ({ bid: treasurePid, num }: BaoWuZhuLvEvent) => ({ treasurePid, num }),
-  reply(level: number, { bid }) {
+  reply(level, { bid }) {
     BaoWuData.instance.upBaowu(bid, level, 1);
     HongDianData.instance.update++;
   },

@@ -2,17 +2,11 @@ import { UI_ID_SHENBING } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { ShenBingData, type WeaponsReply } from './ShenBingData';
-import {
-  type ShenBingEvent,
-  ShenBingJHEvent,
-  ShenBingJingLEvent,
-  ShenBingQiangHEvent,
-  ShenBingStarEvent,
-} from './ShenBingEvents';
+import { ShenBingData } from './ShenBingData';
+import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
 
-export const ShenBingCommand = command<ShenBingEvent>(RmList.WAR_SHENBING, {
-  reply(weapons: WeaponsReply | undefined) {
+export const ShenBingCommand = command(RmList.WAR_SHENBING, {
+  reply(weapons) {
     if (weapons) ShenBingData.instance.fill(weapons);
   },
 });
@@ -43,15 +37,15 @@ function grown(pid: number, kind: 1 | 2 | 3, level: number | undefined): void {
 
 export const ShenBingQiangHCommand = command(RmList.WAR_SHENBINGQIANH, {
   body: ({ pid: id }: ShenBingQiangHEvent) => ({ id }),
-  reply: (level: number | undefined, { pid }) => grown(pid, 1, level),
+  reply: (level, { pid }) => grown(pid, 1, level),
 });
 export const ShenBingJingLCommand = command(RmList.WAR_SHENBINGJINGL, {
   body: ({ pid: id }: ShenBingJingLEvent) => ({ id }),
-  reply: (level: number | undefined, { pid }) => grown(pid, 2, level),
+  reply: (level, { pid }) => grown(pid, 2, level),
 });
 export const ShenBingStarCommand = command(RmList.WAR_SHENBINGSTAR, {
   body: ({ pid: id }: ShenBingStarEvent) => ({ id }),
-  reply: (level: number | undefined, { pid }) => grown(pid, 3, level),
+  reply: (level, { pid }) => grown(pid, 3, level),
 });
 
 export const ShenBingController = controller(

@@ -57,7 +57,7 @@ export class ShareChangeCommand {
 
 export const RealNameCommand = command(RmList.VERIFIED_NAME, {
   body: ({ realName, idCard }: RealNameEvent) => ({ realName, idCard }),
-  reply({ status }: { status: number }) {
+  reply({ status }) {
     if (status === 0) ShareData.instance.realNameSuccess();
     else ErrorCode.addCode(status === 1 ? 100253 : 100254);
   },

@@ -9,7 +9,7 @@ import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './Gu
 import { BattleDefinition } from './tables';
 
 const GuaJiXQCommand = command(RmList.GUAJI_CHAXUN, {
-  reply(chests?: { ng?: number[]; get?: number[] }) {
+  reply(chests) {
     const map = GuaJiXQData.instance;
     map.take(chests?.ng, chests?.get);
     map.update++;

@@ -21,7 +21,7 @@ function take({ onHookTime = 0, award }: IdleState): void {
 }
 
 export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
-  reply(state?: IdleState) {
+  reply(state) {
     if (!state) return;
     take(state);
     VipData.instance.reqNum([QUICK_CLAIMS]);
@@ -29,7 +29,7 @@ export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
 });
 
 export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
-  reply(claimed?: IdleState) {
+  reply(claimed) {
     if (!claimed) return;
     if (claimed.award) tellFeatures('showRewards', claimed.award);
     take({ onHookTime: claimed.onHookTime });
@@ -38,7 +38,7 @@ export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
 });
 
 export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
-  reply(claimed?: IdleState) {
+  reply(claimed) {
     if (!claimed) return;
     if (claimed.award) tellFeatures('showRewards', claimed.award);
     VipData.instance.reqNum([QUICK_CLAIMS]);

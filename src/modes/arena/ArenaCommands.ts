@@ -6,7 +6,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { SingleRoleData } from '../profiles/SingleRoleData';
-import { ArenaData, type ArenaRankVo } from './ArenaData';
+import { ArenaData } from './ArenaData';
 import {
   ArenaEvent,
   ArenaQuickEvent,
@@ -24,20 +24,14 @@ const PRAISE = 2000;
 const FIRST = 3;
 const OTHERS_CAME = 1002330;
 
-function meet(opponents: ArenaRankVo[]): void {
+function meet(opponents: { pid: number }[]): void {
   const players = SingleRoleData.instance;
   players.getsinglexx(players.addPid(opponents));
 }
 
-interface ArenaReply {
-  firstName: string;
-  curRank: number;
-  gladiators?: ArenaRankVo[];
-}
-
 const ArenaCommand = command(RmList.ARENA_INFO, {
   body: () => undefined,
-  reply(reply: ArenaReply | undefined) {
+  reply(reply) {
     if (!reply) return;
     const { firstName, curRank, gladiators = [] } = reply;
     const arena = ArenaData.instance;
@@ -56,15 +50,9 @@ const ArenaQuickCommand = command(RmList.ARENA_SWEEP, {
   },
 });
 
-interface LadderReply extends Pick<ArenaData, 'zone' | 'zoneRange' | 'gradingId' | 'star' | 'starScore'> {
-  winStreakCnt: number;
-  ranks?: ArenaRankVo[];
-  challenges?: ArenaRankVo[];
-}
-
 const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
   body: () => undefined,
-  reply(reply: LadderReply | undefined) {
+  reply(reply) {
     if (!reply) return;
     const { winStreakCnt: winTimes, ranks = [], challenges = [], ...state } = reply;
     const arena = ArenaData.instance;
@@ -78,9 +66,9 @@ const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
 
 const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
   body: () => undefined,
-  reply(challenges: ArenaRankVo[] | undefined) {
+  reply(challenges) {
     if (!Array.isArray(challenges)) return;
-    ArenaData.instance.challenges = challenges;
+    Object.assign(ArenaData.instance, { challenges });
     meet(challenges);
     clock.after(FACES.ladder, () => {
       ErrorCode.addLanguage(getLanguage(OTHERS_CAME));

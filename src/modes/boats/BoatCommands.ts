@@ -10,7 +10,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
-import { BoatData, ESCORTS, type Note, SAILS } from './BoatData';
+import { BoatData, ESCORTS, SAILS } from './BoatData';
 import {
   BoatAccelerateEvent,
   BoatChangeEvent,
@@ -77,7 +77,7 @@ const BoatStartCommand = command(RmList.BOAT_START, {
 });
 
 const BoatAccelerateCommand = command(RmList.BOAT_ACCELERATE, {
-  reply(seconds: number) {
+  reply(seconds) {
     const river = BoatData.instance;
     if (!river.myVo) return;
     river.myVo.arrivedSec = now() + seconds;
@@ -117,7 +117,7 @@ const BoatDrawCommand = command(RmList.BOAT_DRAW, {
 const BoatExitCommand = command(RmList.BOAT_EXIT);
 
 const BoatInquireCommand = command(RmList.BOAT_INQUIRE, {
-  reply(reply?: { logList?: Note[]; reward?: string }) {
+  reply(reply) {
     if (!reply) return;
     BoatData.instance.noteLists = reply.logList ?? [];
     BoatData.instance.rewards = getRewards(reply.reward);

@@ -5,7 +5,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { VipData } from '../../shop/vip/VipData';
-import { BossData, type OpenReply, WORLD_BOSS, type WorldReply } from './BossData';
+import { BossData, WORLD_BOSS } from './BossData';
 import {
   BossInfoEvent,
   BossMopInfoEvent,
@@ -16,7 +16,7 @@ import {
 } from './BossEvents';
 
 const BossInfoCommand = command(RmList.WAR_SINGLEBOSS, {
-  reply(reply: { dailySingleBoss?: number[]; singleBossId?: number[] } | undefined) {
+  reply(reply) {
     if (!reply) return;
     BossData.instance.takeSingles(reply.dailySingleBoss, reply.singleBossId);
     BossData.instance.singleupdate++;
@@ -42,7 +42,7 @@ const BossMopInfoCommand = command(RmList.WAR_SINGLEMOPBOSS, {
 });
 
 const BossPeopleInfoCommand = command(RmList.WAR_PEOPLEBOSS, {
-  reply(reply: OpenReply | undefined, { refresh }: BossPeopleInfoEvent) {
+  reply(reply, { refresh }: BossPeopleInfoEvent) {
     if (!reply) return;
     const bosses = BossData.instance;
     bosses.takeOpen(reply);
@@ -52,7 +52,7 @@ const BossPeopleInfoCommand = command(RmList.WAR_PEOPLEBOSS, {
 });
 
 const BossWordInfoCommand = command(RmList.WAR_WORLDSTARTBOSS, {
-  reply(reply: WorldReply | undefined, { refresh }: BossWordInfoEvent) {
+  reply(reply, { refresh }: BossWordInfoEvent) {
     if (!reply) return;
     BossData.instance.takeWorld(reply);
     // What the server says to that shows the boss, too.

@@ -3,12 +3,12 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { VipData } from '../../shop/vip/VipData';
-import { CopyData, type CopyGloryRankVo, type Dungeon, SHOWN, TRIES } from './CopyData';
+import { CopyData, type Dungeon, SHOWN, TRIES } from './CopyData';
 import { CopyEvent, CopyGloryEvent, CopyGloryReqEvent, CopySweepEvent } from './CopyEvents';
 import { CopyDefinition } from './tables';
 
 const CopyCommand = command(RmList.COPY_INFO, {
-  reply(dungeons: Pick<Dungeon, 'id' | 'pass'>[] | undefined) {
+  reply(dungeons) {
     if (!Array.isArray(dungeons)) return;
     const placeOf = ({ type }: Dungeon) => SHOWN.indexOf(type);
     CopyData.instance.list = dungeons
@@ -29,7 +29,7 @@ const CopySweepCommand = command(RmList.COPY_SWEEP, {
 });
 
 const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {
-  reply(reply: { stageId: number; ranks?: CopyGloryRankVo[] } | undefined) {
+  reply(reply) {
     if (!reply) return;
     CopyData.instance.tellExpedition(reply.stageId, reply.ranks);
     VipData.instance.reqNum([TRIES]);
@@ -38,7 +38,7 @@ const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {
 
 const CopyGloryReqCommand = command(RmList.COPY_GLORY_SELECT, {
   body: ({ id: chapterId }: CopyGloryReqEvent) => ({ chapterId }),
-  reply(reply: { ranks?: CopyGloryRankVo[] } | undefined) {
+  reply(reply) {
     if (!reply) return;
     CopyData.instance.gloryRanks = reply.ranks ?? [];
     CopyData.instance.gloryRankChange++;

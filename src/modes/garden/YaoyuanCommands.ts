@@ -12,7 +12,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { HdYaoyAddDefinition } from './tables';
-import { Dots, type GardenCard, type GardenReply, HARVESTS, HERB, levelOf, YaoyuanData } from './YaoyuanData';
+import { Dots, HARVESTS, HERB, levelOf, YaoyuanData } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
@@ -40,7 +40,7 @@ function renew(): void {
 
 const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
   body: ({ pid }: YaoyuanEvent) => ({ pid }),
-  reply(reply: GardenReply | undefined, { pid, opens }) {
+  reply(reply, { pid, opens }) {
     if (!reply) return;
     const garden = YaoyuanData.instance;
     const isOwn = Number(pid) === Number(RoleData.instance.pid);
@@ -91,7 +91,7 @@ const YaoyuanLvCommand = command(RmList.WAR_YAOYUANLV, {
 });
 
 const YaoyuanGardenCommand = command(RmList.WAR_YAOYUANGARDEN, {
-  reply(gardens: GardenCard[] | undefined) {
+  reply(gardens) {
     if (!gardens) return;
     const garden = YaoyuanData.instance;
     garden.yaoyuanList = Array.isArray(gardens) ? gardens : [];

@@ -6,7 +6,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { VipData } from '../../shop/vip/VipData';
-import { CHEST, type ChapterReply, ChestState, GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { CHEST, ChestState, GgzjBattleData, SWEEPS } from './GgzjBattleData';
 import {
   GgzjBattleEvent,
   GgzjBattleLingQuEvent,
@@ -17,7 +17,7 @@ import { GgzjBattleDefinition } from './tables';
 
 const GgzjBattleCommand = command(RmList.WAR_GGZJBATTLE, {
   body: ({ num: chapterId }: GgzjBattleEvent) => ({ chapterId }),
-  reply(reply: ChapterReply | undefined, { num, bol }) {
+  reply(reply, { num, bol }) {
     if (!reply) return;
     GgzjBattleData.instance.tell(reply, num === 0);
     // The window shows both together.

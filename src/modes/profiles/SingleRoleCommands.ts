@@ -7,8 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { clock } from '../../engine/clock';
 import { reportRoleStatus } from '../../player/RoleCommands';
 import { RoleData } from '../../player/RoleData';
-import { type PlayerBaseInfo, SingleRoleData, SingleXXEvent } from './SingleRoleData';
-import type { SingleRole } from './SingleRoleVo';
+import { SingleRoleData, SingleXXEvent } from './SingleRoleData';
 
 /** Asks for all about a player. */
 export class SingleRoleEvent extends event<{ num: number }>('SingleRoleEvent') {}
@@ -18,7 +17,7 @@ export class SingleNameEvent extends event<{ name: string }>('SingleNameEvent') 
 
 export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
   body: ({ num: pidList }: SingleXXEvent) => ({ pidList }),
-  reply(players: PlayerBaseInfo[] | undefined) {
+  reply(players) {
     if (Array.isArray(players)) for (const player of players) SingleRoleData.instance.addPaly(player);
   },
   inTurn: true,
@@ -29,7 +28,7 @@ const FACE = 200;
 
 const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
   body: ({ num: pid }: SingleRoleEvent) => ({ pid }),
-  reply(profile: SingleRole | undefined) {
+  reply(profile) {
     if (!profile) return;
     SingleRoleData.instance.tell(profile);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));

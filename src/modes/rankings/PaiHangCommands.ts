@@ -13,7 +13,7 @@ export class PaiHangLevelEvent extends event<{ num: number }>('PaiHangLevelEvent
 
 const PaiHangCommand = command(RmList.WAR_RANK, {
   body: ({ num: type }: PaiHangEvent) => ({ type }),
-  reply(reply: BillVo[] | [BillVo[], string] | undefined, { num, bool }) {
+  reply(reply, { num, bool }) {
     if (!reply) return;
     const rankings = PaiHangData.instance;
     const isLadder = num === Boards.ladder;

@@ -11,7 +11,7 @@ import { Image } from '../../engine/image';
 import { Stage } from '../../engine/stage';
 import { tween } from '../../engine/tween';
 import { UnitDefinition } from '../../player/hero/tables';
-import { type FriendRecord, friendsTold } from '../../social/friends/FriendData';
+import { friendsTold } from '../../social/friends/FriendData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { type HeroState, type MapReply, MiJingData, type WalkReply } from './MiJingData';
 import {
@@ -105,7 +105,7 @@ function tellAdventure({ randomId, type, res, heroId }: Adventure): void {
 
 const MiJingChFCommand = command(RmList.WAR_MIJINGSHIJIANCHF, {
   body: ({ id: endPoint }: MiJingChFEvent) => ({ endPoint }),
-  reply({ res, random, ...map }: MapReply & { res?: string; random?: Adventure }) {
+  reply({ res, random, ...map }: MapReply & { res?: string; random?: Adventure } = {}) {
     const realm = MiJingData.instance;
     if (res) tellFeatures('showRewards', res);
     if (random) tellAdventure(random);
@@ -140,7 +140,7 @@ const posting = ({ num: hero, num1: pos }: MiJingHeroThEvent) => ({ hero, pos })
 const leaving = ({ num: hero }: MiJingHeroEndEvent) => ({ hero });
 
 const MiJingHeroCommand = command(RmList.WAR_HEROSCHAX, {
-  reply({ herInfoMap }: SquadReply) {
+  reply({ herInfoMap }) {
     MiJingData.instance.setSquad(herInfoMap, true);
     MiJingData.instance.roleUpdate++;
   },
@@ -149,7 +149,7 @@ const MiJingHeroThCommand = command(RmList.WAR_HEROSCHUAN, { body: posting, ...c
 const MiJingHeroEndCommand = command(RmList.WAR_HEROSEND, { body: leaving, ...changes });
 
 const MiJingHeroCommand1 = command(RmList.WAR_ONE_HEROSCHAX, {
-  reply({ herInfoMap }: SquadReply) {
+  reply({ herInfoMap }) {
     MiJingData.instance.setSquad1(herInfoMap, true);
     MiJingData.instance.roleUpdate1++;
   },
@@ -158,7 +158,7 @@ const MiJingHeroThCommand1 = command(RmList.WAR_ONE_HEROSCHUAN, { body: posting,
 const MiJingHeroEndCommand1 = command(RmList.WAR_ONE_HEROSEND, { body: leaving, ...changes1 });
 
 const MiJingKzhCommand = command(RmList.WAR_MIJINGKEZHICHAX, {
-  reply(blessings: unknown) {
+  reply(blessings) {
     MiJingData.instance.setBlessings(blessings);
     MiJingData.instance.kzhUpdate++;
   },
@@ -188,14 +188,14 @@ const MiJingXzCommand = command(RmList.WAR_MIJINGQIANGHXZ, {
 
 const MiJingDifCommand = command(RmList.WAR_MIJINGDIF, {
   body: ({ id: point }: MiJingDifEvent) => ({ point }),
-  reply(foes: Parameters<MiJingData['setFoes']>[0]) {
+  reply(foes) {
     MiJingData.instance.setFoes(foes);
     MiJingData.instance.difUpdate++;
   },
 });
 
 const MiJingFriendCommand = command(RmList.FRIEND_INFO, {
-  reply(friends: FriendRecord[] | undefined) {
+  reply(friends) {
     if (!Array.isArray(friends)) return;
     MiJingData.instance.friendList = friendsTold(friends);
     SingleRoleData.instance.getsinglexx(friends.map(({ pid }) => pid));
@@ -204,7 +204,7 @@ const MiJingFriendCommand = command(RmList.FRIEND_INFO, {
   inTurn: true,
 });
 const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
-  reply(asked: number[] | undefined) {
+  reply(asked) {
     if (!Array.isArray(asked)) return;
     MiJingData.instance.setAsked(asked);
     clock.after(FACES, () => MiJingData.instance.friendUpdate++);

@@ -8,7 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { SingleXXEvent } from '../profiles/SingleRoleData';
-import { type Guard, SeigeData, type TownState } from './SeigeData';
+import { SeigeData } from './SeigeData';
 import {
   SeigeAuthOpenEvent,
   SeigeCityChangeEvent,
@@ -22,8 +22,8 @@ import {
 } from './SeigeEvents';
 import { SeigeCityDefinition } from './tables';
 
-const SeigeInfoCommand = command<SeigeInfoEvent>(RmList.SEIGE_INFO, {
-  reply: (towns: TownState[]) => void (Array.isArray(towns) && SeigeData.instance.fill(towns)),
+const SeigeInfoCommand = command(RmList.SEIGE_INFO, {
+  reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.fill(towns)),
 });
 
 /** Time for the holder's face to come. */
@@ -32,7 +32,7 @@ const FACE = 200;
 const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
   inTurn: true,
   body: ({ id: cityId }: SeigeDetailEvent) => ({ cityId }),
-  reply(detail: { fighting?: number; heros?: Guard[] }, { id }) {
+  reply(detail, { id }) {
     const siege = SeigeData.instance;
     siege.guard(id, detail);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [siege.getCity(id)?.pid ?? 0] }));
@@ -59,7 +59,7 @@ const SeigeGiveUpCommand = command(RmList.SEIGE_GIVEUP, {
   body: ({ id: cityId }: SeigeGiveUpEvent) => ({ cityId }),
 });
 
-const SeigeGetRewardCommand = command<SeigeGetRewardEvent>(RmList.SEIGE_GET_REWARD, {
+const SeigeGetRewardCommand = command(RmList.SEIGE_GET_REWARD, {
   reply() {
     const siege = SeigeData.instance;
     tellFeatures('showRewards', siege.rewards);

@@ -7,7 +7,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { clock } from '../../engine/clock';
 import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
 import { SingleXXEvent } from '../profiles/SingleRoleData';
-import { Dots, TowerData, type TowerOccupyInfo, type TowerReply } from './TowerData';
+import { Dots, TowerData, type TowerOccupyInfo } from './TowerData';
 import {
   TowerBaZHCdEvent,
   TowerBaZHEvent,
@@ -22,7 +22,7 @@ import { TowerDefinition, TowerLordDefinition } from './tables';
 const FACES = 200;
 
 const TowerCommand = command(RmList.WAR_STAGETOWER, {
-  reply(reply: TowerReply | undefined) {
+  reply(reply) {
     if (!reply) return;
     const tower = TowerData.instance;
     tower.myTower = Object.assign(TowerDefinition.instance.getVo(reply.level), reply);

@@ -91,7 +91,7 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
 
 export const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
   body: ({ pid, num: cnt, bagType: type }: BagUseInfoEvent) => ({ pid, cnt, type }),
-  reply(rewards: string | undefined, { num }) {
+  reply(rewards, { num }) {
     const using = BagUseData.instance;
     showUse(using.heChenId, num, rewards);
     using.heChenId = 0;
@@ -115,7 +115,7 @@ function chosen(rewards: string | undefined): void {
 }
 export const BagUseCommand1 = command(RmList.WAR_BAGUSEALL_ONE, {
   body: ({ useMap: itemId, bagType: index, num }: BagUseEvent1) => ({ itemId, index, num }),
-  reply: (answer: { award?: string } | undefined) => chosen(answer?.award),
+  reply: (answer) => chosen(answer?.award),
 });
 export const BagUseCommand2 = command(RmList.WAR_BAGUSEALL_TWO, {
   body: ({ useMap: itemId, index, num }: BagUseEvent2) => ({ itemId, index, num }),

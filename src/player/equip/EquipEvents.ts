@@ -2,7 +2,7 @@ import { event, push } from '../../core/mvc/events';
 import type { Piece } from './EquipData';
 
 /** Pieces that are new or have changed. */
-export class EquipInfoEvent extends push<Piece[]>('core.EquipInfoEvent') {}
+export class EquipInfoEvent extends push<Pick<Piece, 'id' | 'itemId' | 'belongPid'>[]>('core.EquipInfoEvent') {}
 
 /** Puts a piece on a hero. */
 export class EquipOnEvent extends event<{ eid: number; hid: number }>('war.EquipOnEvent') {}

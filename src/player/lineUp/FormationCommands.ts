@@ -8,7 +8,6 @@ import { FormationData } from './FormationData';
 import {
   FormationChangePosEvent,
   type FormationOnEvent,
-  type TacticalInfoEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
 } from './FormationEvents';
@@ -33,8 +32,8 @@ export const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES,
   inTurn: true,
 });
 
-export const TacticalInfoCommand = command<TacticalInfoEvent>(RmList.FORMATION_TACTICALVO, {
-  reply(arrays: number[]) {
+export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, {
+  reply(arrays) {
     if (!Array.isArray(arrays)) return;
     FormationData.instance.fill(arrays);
     RoleData.instance.noteChange1++;
@@ -54,7 +53,7 @@ export const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO
 
 export const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
   body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
-  reply(arrays: number[]) {
+  reply(arrays) {
     if (!Array.isArray(arrays)) return;
     FormationData.instance.fill(arrays);
     FormationData.instance.update++;

@@ -7,7 +7,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { LIQUEUR, PER_BOTTLE, RecruitData, type RecruitTypeVo } from './RecruitData';
+import { LIQUEUR, PER_BOTTLE, RecruitData } from './RecruitData';
 import {
   RecruitDrinkEvent,
   RecruitHeroEvent,
@@ -18,8 +18,8 @@ import {
 } from './RecruitEvents';
 import type { RecruitVo } from './tables';
 
-export const RecruitInfoCommand = command<RecruitInfoEvent>(RmList.RECRUIT_INFO, {
-  reply(types: RecruitTypeVo[]) {
+export const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
+  reply(types) {
     if (!Array.isArray(types)) return;
     RecruitData.instance.list.splice(0, Number.POSITIVE_INFINITY, ...types);
     RecruitData.instance.update++;
@@ -29,11 +29,11 @@ export const RecruitInfoCommand = command<RecruitInfoEvent>(RmList.RECRUIT_INFO,
 function takeGuests(guests: Partial<RecruitVo>[]): void {
   if (Array.isArray(guests)) RecruitData.instance.setHeros(guests);
 }
-export const RecruitHeroInfoCommand = command<RecruitHeroInfoEvent>(RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
+export const RecruitHeroInfoCommand = command(RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
 
 export const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
   body: ({ typee: type, ten }: RecruitRecruitEvent) => ({ type, ten }),
-  reply(heroIds: number[], { typee }) {
+  reply(heroIds, { typee }) {
     if (!Array.isArray(heroIds)) return;
     tellFeatures('showHeroes', heroIds, typee);
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
@@ -64,8 +64,8 @@ export const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
   },
 });
 
-export const RecruitRefreshCommand = command<RecruitRefreshEvent>(RmList.RECRUIT_REFRESH, {
-  reply(guests: Partial<RecruitVo>[]) {
+export const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
+  reply(guests) {
     takeGuests(guests);
     const { costCount } = RecruitData.instance;
     const { name } = ItemDefinition.instance.getVo(LIQUEUR);

@@ -8,7 +8,7 @@ import { VipData } from '../vip/VipData';
 import { REFRESH, ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent, ShenMiShopEvent } from './ShenMiShopEvents';
 
-export const ShenMiShopCommand = command<ShenMiShopEvent>(RmList.WAR_SHENMISHOP, {
+export const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
   reply() {
     VipData.instance.deleteOnece(REFRESH);
     ShenMiShopData.instance.update++;
@@ -19,7 +19,7 @@ export const ShenMiShopCommand = command<ShenMiShopEvent>(RmList.WAR_SHENMISHOP,
 
 export const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
   body: ({ id: clientParam }: ShenMiRoleEvent) => ({ clientParam }),
-  reply(heroes: number[]) {
+  reply(heroes) {
     if (!Array.isArray(heroes)) return;
     const shop = ShenMiShopData.instance;
     shop.roleNum += heroes.length;
@@ -28,13 +28,8 @@ export const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {
   },
 });
 
-interface Featured {
-  id: number;
-  num: number;
-  updateTime: number;
-}
-export const ShenMiRole1Command = command<ShenMiRole1Event>(RmList.WAR_SHOPROLECHAX, {
-  reply(featured: Featured | undefined) {
+export const ShenMiRole1Command = command(RmList.WAR_SHOPROLECHAX, {
+  reply(featured) {
     if (!featured) return;
     const { id: heroId, num: roleNum, updateTime } = featured;
     const shop = ShenMiShopData.instance;

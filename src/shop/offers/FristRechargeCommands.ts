@@ -10,7 +10,7 @@ export class FristRechargeDrawEvent extends event<{ ids: number[] }>('war.FristR
 
 export const FristRechargeDrawCommand = command(RmList.FRISTRECHARGE_DRAW, {
   body: ({ ids }: FristRechargeDrawEvent) => ({ ids }),
-  reply({ award }: { award: string }) {
+  reply({ award }) {
     tellFeatures('showRewards', award);
     FristRechargeData.instance.drawChange++;
   },

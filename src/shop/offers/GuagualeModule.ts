@@ -26,7 +26,7 @@ export class GuagualeLogEvent extends event<{ logType?: number }>('GuagualeLogEv
 
 export const GuagualeLogCommand = command(RmList.BT_GUAGUALELOG, {
   body: ({ logType = GuaGualeData.funId }: GuagualeLogEvent) => ({ logType }),
-  reply(logs: guagualeLogVo[] | undefined) {
+  reply(logs) {
     const data = GuaGualeData.instance;
     if (logs?.length) data.logs = [...logs].reverse();
     data.logUpdate++;

@@ -13,7 +13,7 @@ import { ShopData } from '../ShopData';
 import { type ActivityPayEvent, PayChangeEvent, PaySureEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
-import { handoverOf, keepPending, type Order } from './records';
+import { handoverOf, keepPending } from './records';
 
 /** The function of star coins. */
 const STAR_COINS = 202;
@@ -55,7 +55,7 @@ export const ActivityPayCommand = command(
       const { shopId, goodsId } = event;
       return { shopId, goodsId, rechargeCoins: modeOf(event) > 0 ? 1 : 0 };
     },
-    reply(order: Order | undefined, { goodsId }) {
+    reply(order, { goodsId }) {
       if (!order) return;
       try {
         const handover = handoverOf(ShopDefinition.instance.getVo(goodsId), order);

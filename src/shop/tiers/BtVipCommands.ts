@@ -12,7 +12,7 @@ export class BtVipRwEvent extends event<{ goodsId: number }>('BtVipRwEvent') {}
 
 export const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
   body: ({ goodsId }: BtVipRwEvent) => ({ shopListId: goodsId }),
-  reply(answer: { award?: string } | undefined, { goodsId }) {
+  reply(answer, { goodsId }) {
     if (answer?.award) tellFeatures('showRewards', answer.award);
     const record = (ActivityData.instance.actList[PRIVILEGES] ??= { shopId: PRIVILEGES });
     record.dayAwards = [...new Set([...(record.dayAwards ?? []), goodsId])];

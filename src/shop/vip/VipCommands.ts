@@ -7,19 +7,14 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
 import { RoleData } from '../../player/RoleData';
-import { VipData, type VipReply } from './VipData';
+import { VipData } from './VipData';
 import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
 
 const BOUGHT = 100155;
 
-interface Attempts {
-  useNum: number;
-  vipBuyNum: number;
-}
-
 export const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
   body: ({ ids: types }: VipNumInfoEvent) => ({ types }),
-  reply(counts: (Attempts & { type: number })[]) {
+  reply(counts) {
     if (!Array.isArray(counts)) return;
     for (const { type, useNum, vipBuyNum } of counts) VipData.instance.timesList[type] = [useNum, vipBuyNum];
     // Who owns several of them is told once.
@@ -33,7 +28,7 @@ const ownRequest = (type: number) => fromFeatures('attempts', type)?.request;
 
 export const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(id) ?? RmList.WAR_VIPBUYNUM, {
   body: ({ id: type, num }) => (ownRequest(type) ? { num } : { type, num }),
-  reply(answer: Attempts | number | undefined, { id, num }) {
+  reply(answer, { id, num }) {
     if (!answer) return;
     ErrorCode.addCode(BOUGHT);
     const { timesList } = VipData.instance;
@@ -46,7 +41,7 @@ export const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownR
 });
 
 export const VipInfoCommand = command(RmList.WAR_VIP, {
-  reply(vip: VipReply | undefined) {
+  reply(vip) {
     if (!vip) return;
     VipData.instance.tell(vip);
     RoleData.instance.noteChange1++;
@@ -65,7 +60,7 @@ export const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
 });
 
 export const VipInfoShopCommand = command(RmList.WAR_CHONGZHI, {
-  reply(goods: number[] | undefined) {
+  reply(goods) {
     if (!goods) return;
     VipData.instance.list3 = listOf(goods);
     VipData.instance.chongzhiupdate++;

@@ -10,7 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { RoleData } from '../../player/RoleData';
 import { FriendData } from '../friends/FriendData';
-import { type BaseChartInfo, type BroadcastInfo, keep, LiaoTianData } from './LiaoTianData';
+import { type BroadcastInfo, keep, LiaoTianData } from './LiaoTianData';
 import {
   type LiaoTianAnyEvent,
   LiaoTianEvent,
@@ -63,7 +63,7 @@ export const LiaoTianCommand = command(RmList.WAR_CHAT, {
 
 export const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
   body: ({ kind: type, id, message }: LiaoTianWordEvent) => ({ type, id, message }),
-  reply(answer: { sign?: string; ip?: string } | undefined, { kind: type, id, message }) {
+  reply(answer, { kind: type, id, message }) {
     const msg = [message, getLanguage(PHRASES + id), `pic${id}`][type];
     report(answer, { type: 3, toch: null, touid: null, tonick: null, msg });
     LiaoTianData.instance.cdChange++;
@@ -71,7 +71,7 @@ export const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
 });
 
 export const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
-  reply(friends: unknown) {
+  reply(friends) {
     if (!Array.isArray(friends)) return;
     FriendData.instance.setFriends(friends);
     FriendData.instance.update++;
@@ -79,7 +79,7 @@ export const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
 });
 
 export const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
-  reply(answer: { message?: BaseChartInfo[] } | undefined) {
+  reply(answer) {
     const chat = LiaoTianData.instance;
     chat.singleList2 = allOf(answer?.message);
     chat.singleUpdate1++;
@@ -88,7 +88,7 @@ export const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
 
 export const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
   body: ({ pid: chatUid }: LiaoTianEvent2) => ({ chatUid }),
-  reply(lines: BaseChartInfo[] | undefined, { pid }) {
+  reply(lines, { pid }) {
     const chat = LiaoTianData.instance;
     // The player may have gone on to somebody else.
     if (Number(pid) !== Number(chat.pid)) return;

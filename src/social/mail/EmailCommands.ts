@@ -8,7 +8,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
-import { EmailData, type Letter, type Mail } from './EmailData';
+import { EmailData, type Mail } from './EmailData';
 import { EmailDefinition } from './tables';
 
 /** Asks for the letters; reads some and takes what is in them; throws some away. */
@@ -18,8 +18,8 @@ export class EmailDelInfoEvent extends event<{ emailIdList: number[] }>('core.Em
 
 const NOTHING_TO_TAKE = 100181;
 
-export const EmailInfoCommand = command<EmailInfoEvent>(RmList.WAR_EMAIL, {
-  reply(letters: Letter[] | undefined) {
+export const EmailInfoCommand = command(RmList.WAR_EMAIL, {
+  reply(letters) {
     const mails = EmailData.instance;
     mails.list = listOf(letters).map((letter) => {
       const mail = EmailDefinition.instance.getVo(letter.emailTempletId);

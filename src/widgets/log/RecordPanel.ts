@@ -113,7 +113,7 @@ function tell(label: RichLabel, log: LogEntry[]): void {
 
 export const RecordCommand = command(RmList.RECORD_INFO, {
   body: ({ logType }: RecordEvent) => ({ logType }),
-  reply(info: RecordInfo | undefined, { logType }) {
+  reply(info, { logType }) {
     if (!info) return;
     fromFeatures('logs', logType)?.told?.(newestFirst(info.allLog));
     RecordPanel.instance.setData(info);

@@ -9,7 +9,7 @@ import { RoleData } from '../../../player/RoleData';
 import { VipData } from '../../../shop/vip/VipData';
 import { SingleRoleData } from '../../profiles/SingleRoleData';
 import { YewaiDefinition } from '../tables';
-import { Attempts, Dots, type MineReply, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { Attempts, Dots, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import {
   YewaiEvent,
   YewaiHuanEvent,
@@ -35,7 +35,7 @@ function ends(endSec: number): void {
 }
 
 const YewaiCommand = command(RmList.WAR_YEWAI, {
-  reply(reply: MineReply | undefined, { opens }: YewaiEvent) {
+  reply(reply, { opens }: YewaiEvent) {
     if (!reply) return;
     const wilds = YewaiData.instance;
     wilds.takeMine(reply);
@@ -60,7 +60,7 @@ const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
 });
 
 const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
-  reply(type: number | undefined) {
+  reply(type) {
     if (!type) return;
     YewaiData.instance.findNum = type;
     YewaiData.instance.kantanupdate++;
@@ -85,7 +85,7 @@ const YewaiHuanCommand = command(RmList.WAR_YEWAIUPDATE, {
 
 const YewaiLueduoCommand = command(RmList.WAR_YEWAILUEDU, {
   body: ({ pid }: YewaiLueduoEvent) => ({ pid }),
-  reply(result: { battleType: number; award?: string } | undefined, { pid }) {
+  reply(result, { pid }) {
     if (!result) return;
     const wilds = YewaiData.instance;
     for (const mine of wilds.kuamgList) if (Number(mine.roleBaseInfoDto.pid) === Number(pid)) mine.recPlunderNum++;

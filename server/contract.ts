@@ -1,0 +1,21 @@
+import type { EndRecord } from '../src/battle/records';
+import type { RmList } from '../src/core/net/RmList';
+import type { Handler } from './core/feature';
+import type * as features from './features';
+
+// What client and server say to each other, as the handlers of the requests declare it. Types only: the client's
+// `command` reads them, and nothing of the server comes along.
+
+type Features = typeof features;
+type Requests = { [F in keyof Features]: Features[F] extends { requests: infer R } ? R : never }[keyof Features];
+type Named<Name, R = Requests> = R extends unknown ? (Name extends keyof R ? R[Name] : never) : never;
+type Handlers = { [Name in keyof typeof RmList as (typeof RmList)[Name]['command']]: Named<Name> };
+type HandlerOf<Id> = Id extends keyof Handlers ? ([Handlers[Id]] extends [never] ? Unknown : Handlers[Id]) : Unknown;
+/** Answered by nobody here, or before there is a player, or chosen in the run: anything goes. */
+type Unknown = Handler<any, any>;
+
+/** What the request with that number takes. */
+export type Sent<Id extends number> = HandlerOf<Id> extends Handler<infer S, unknown> ? S : never;
+/** What it answers; the end of a fight goes to the battle instead. */
+export type Answer<Id extends number> = Heard<ReturnType<HandlerOf<Id>>>;
+type Heard<A> = A extends EndRecord ? never : A extends void ? undefined : A;
