@@ -1,4 +1,5 @@
 import { lanes } from '../../content/calendar';
+import { DAY } from '../../src/engine/units';
 import type { ShopHallVo } from '../../src/shop/tables';
 import { midnight } from '../core/days';
 import { rows } from '../core/tables';
@@ -8,7 +9,6 @@ import type { Zone } from '../core/world';
 
 export const halls = rows<Partial<ShopHallVo>>('shop_hall');
 
-const DAY = 24 * 60 * 60 * 1000;
 /** What has no end still gets one: clients ask for the time left. */
 const YEARS = 3650 * DAY;
 const ALWAYS = 1;

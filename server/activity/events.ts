@@ -1,6 +1,7 @@
 import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/ActivityEvents';
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
+import { WEEK } from '../../src/engine/units';
 import { id } from '../core/body';
 import { daysBetween } from '../core/days';
 import {
@@ -33,7 +34,6 @@ const BOUGHT = 11;
 const UNCLAIMED = 13;
 const EVERY_DAY = 1;
 const ALWAYS = 1;
-const WEEK = 7 * 24 * 60 * 60 * 1000;
 
 const steps = rows<RowOf<typeof Huodong2Vo>>('hd_luckbox');
 

@@ -1,4 +1,5 @@
 import type { HDZaiXianVo } from '../../src/activity/online/tables';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -10,7 +11,6 @@ import { rows } from '../core/tables';
 
 // Rewards for the minutes that a player has been here today.
 
-const GATE = 54;
 const rewards = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
 
 /** Milliseconds of today's earlier visits, and since when the present one counts. */
@@ -36,7 +36,7 @@ export const onlineFeature = {
       onlineRewarded: [...today(player).claimed],
     })),
     WAR_ZAIXIANLINGQU: request({ id }, (player, { id }) => {
-      requireOpen(player, GATE);
+      requireOpen(player, Functions.goals);
       const reward = rewards.find(id);
       const { claimed } = today(player);
       if (!reward || claimed.has(id) || secondsOf(player) < reward.time! * 60) throw new Refusal(Codes.missing);

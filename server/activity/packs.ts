@@ -1,3 +1,4 @@
+import { MINUTE } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
 import {
   type Claimable,
@@ -89,7 +90,6 @@ const gifts: HallRules = {
 };
 
 const PLAYED = 1026;
-const MINUTE = 60_000;
 /** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
 function countTime({ world }: Player, record: EventRecord, until = world.now()): boolean {
   if (until > record.since) record.time += until - record.since;

@@ -1,4 +1,5 @@
 import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import type { CopyVo } from '../../src/modes/expedition/tables';
@@ -22,7 +23,6 @@ const dungeons = rows<RowOf<typeof CopyVo>>('stage_daily');
 const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
 const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
 
-const RECALL = 57;
 /** Red dot: the tab is there only with it. */
 const DOT = 13;
 
@@ -46,7 +46,7 @@ const missed: Record<number, Missed> = {
 };
 
 function goodsOf(player: Player, offer: number): string {
-  if (!(offer in missed)) return isOpen(player, 71) ? lostIdleGoods(player) : '';
+  if (!(offer in missed)) return isOpen(player, Functions.idleRewards) ? lostIdleGoods(player) : '';
   const [fun, attempts, rewardOf] = missed[offer];
   if (!isOpen(player, fun)) return '';
   const all = attempts.flatMap((kind) => readGoods(rewardOf(player, kind), unusedYesterday(player, kind)));
@@ -66,7 +66,7 @@ const half = (goods: string): string =>
   writeGoods(readGoods(goods).map((one) => ({ ...one, count: Math.ceil(one.count / 2) })));
 
 function tell(player: Player): void {
-  if (isOpen(player, RECALL) && today(player).open.size) lightDots(player, DOT);
+  if (isOpen(player, Functions.recall) && today(player).open.size) lightDots(player, DOT);
 }
 
 export const recallFeature = {
@@ -82,7 +82,7 @@ export const recallFeature = {
     }),
     /** One row, or all of them for 0; half for nothing, or everything for gold */
     WAR_ZIYUANZHAOHUIREWARD: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
-      requireOpen(player, RECALL);
+      requireOpen(player, Functions.recall);
       const { open, taken } = today(player);
       const chosen = id ? [id] : [...open.keys()];
       if (!chosen.length || !chosen.every((row) => open.has(row))) throw new Refusal(Codes.missing);

@@ -1,5 +1,6 @@
 import { deeds } from '../../content/tables/deeds';
 import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
@@ -13,7 +14,6 @@ import { running, sendUnclaimed } from './events';
 // Four tasks a day while the event is on. Each gives its reward once, and once more to who has recharged.
 
 const HALL = 74;
-const GATE = 136;
 const COUNT = 4;
 /** Tuning: recharge for the second reward; changes of tasks that are free, and what others cost. */
 const [RECHARGE, FREE_CHANGES, CHANGE_PRICE] = [199, 200, 201];
@@ -43,7 +43,7 @@ const isSecondDue = (order: Order, { rmb }: EventRecord): boolean =>
 /** Fills the board: no two tasks ask for the same, and none for what isn't open. */
 function fill(player: Player, record: EventRecord): Order[] {
   const { orders } = board(record);
-  while (isOpen(player, GATE) && orders.length < COUNT) {
+  while (isOpen(player, Functions.timedTasks) && orders.length < COUNT) {
     const asked = orders.map((order) => goalOf(order).key);
     const free = tasks.all.filter(
       (task) => isOpen(player, task.function!) && !asked.includes(goals.find(task.task_type_id!)!.key),
@@ -100,7 +100,7 @@ const rules: HallRules = {
 };
 
 function taskRecordOf(player: Player): EventRecord {
-  requireOpen(player, GATE);
+  requireOpen(player, Functions.timedTasks);
   return running(player, HALL);
 }
 

@@ -1,4 +1,5 @@
 import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
+import { Functions } from '../../src/config/functions';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -9,7 +10,6 @@ import { Fight, lengthOf } from './fight';
 import { sideOf } from './sides';
 import type { Side } from './team';
 
-const SKIPPING = 163;
 /** Pushes: a record of the present fight, and an end before its time. */
 const [RECORD, END] = [1101, 1102];
 
@@ -165,7 +165,7 @@ export const battleFeature = {
     }),
     /** Shows the end at once. Where it was already on its way, it comes again */
     WAR_PASS: request({}, (player) => {
-      requireOpen(player, SKIPPING);
+      requireOpen(player, Functions.skipping);
       const { battle } = state(player);
       if (!battle) throw new Refusal(Refusals.over);
       const end = battle.end ?? battle.finish(battle.fight.finish());

@@ -1,7 +1,8 @@
+import { DAY } from '../../src/engine/units';
+
 // Days and weeks as the clocks of this machine have them. Where those are changed, a day has 23 or 25 hours: so days are
 // counted by their midnights, never by hours.
 
-const DAY = 24 * 60 * 60 * 1000;
 const WEEK = 7;
 
 /** As `weekdayOf` tells them. */

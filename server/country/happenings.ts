@@ -1,7 +1,9 @@
 import { strengthOf } from '../../content/tables/campaign';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTuiSEvent } from '../../src/country/CountryEvents';
 import type { CountryEventVo } from '../../src/country/tables';
+import { HOUR } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { id } from '../core/body';
@@ -19,10 +21,8 @@ import { citizen, countryLevel } from './nation';
 const events = rows<RowOf<typeof CountryEventVo> & { id: number }>('contry_event');
 const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];
 
-const COUNTRY = 90;
 /** Push with what has just come. */
 const NEWS: Push<CountryTuiSEvent> = 6021;
-const HOUR = 3_600_000;
 /** One comes each three hours, and stays for nine; whoever comes for the first time finds some. */
 const EVERY = 3 * HOUR;
 const STAYS = 9 * HOUR;
@@ -140,6 +140,6 @@ export const countryHappeningsFeature = {
     },
   },
   entered(player) {
-    if (own(player).nextAt && isOpen(player, COUNTRY)) keepTelling(player);
+    if (own(player).nextAt && isOpen(player, Functions.country)) keepTelling(player);
   },
 } satisfies Feature;

@@ -1,6 +1,8 @@
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryMainVo } from '../../src/country/tables';
+import { HOUR } from '../../src/engine/units';
 import type { ServerNameVo } from '../../src/login/tables';
 import type { Body, Shape } from '../core/body';
 import { request, type Store, slice } from '../core/feature';
@@ -26,9 +28,6 @@ export const Refusals = { claimed: 100251 } as const;
 export const trades = ['medicine', 'fish', 'wood'] as const;
 export type Trade = (typeof trades)[number];
 type Kind = Trade | 'contry_exp';
-
-const COUNTRY = 90;
-const HOUR = 3_600_000;
 
 /** The keenest neighbour gives so much a day, each next one a part of that. */
 const BEST = 2000;
@@ -106,6 +105,6 @@ export const commonGoods: Record<Kind, Store> = {
 /** A request of somebody to whom the country is open. */
 export const citizen = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
-    requireOpen(player, COUNTRY);
+    requireOpen(player, Functions.country);
     return run(player, body);
   });

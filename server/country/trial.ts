@@ -1,7 +1,9 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { trialPay } from '../../content/tables/email_country';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTrialVo } from '../../src/country/tables';
+import { DAY, MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import type { Fight } from '../battle/fight';
 import { monsters } from '../battle/sides';
@@ -27,13 +29,10 @@ import { Refusals as Common } from './nation';
 const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
 
-const TRIAL = 95;
 const TRIES = 23;
 const BOARD = 400;
 const SHOWN = 50;
-const MINUTE = 60_000;
 const OPENS = 30 * MINUTE;
-const DAY = 24 * 60 * MINUTE;
 
 const Refusals = { closed: 100201, noTries: 4701 } as const;
 
@@ -93,7 +92,7 @@ function remains({ foes }: Fight): number {
 /** A request of somebody to whom the trial is open, at an hour at which it is. */
 const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
-    requireOpen(player, TRIAL);
+    requireOpen(player, Functions.countryTrial);
     if (isClosed(player.world)) throw new Refusal(Refusals.closed);
     return run(player, body);
   });
@@ -101,7 +100,7 @@ const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, bod
 export const countryTrialFeature = {
   requests: {
     WAR_COUNTRY_TRIAL_INFO: request({}, (player) => {
-      requireOpen(player, TRIAL);
+      requireOpen(player, Functions.countryTrial);
       const { left, boxes, chapters } = progressOf(player);
       const chapter = chapterOf(player);
       const ranking = trialRanking(player.zone);

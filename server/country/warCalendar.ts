@@ -1,3 +1,4 @@
+import { HOUR, WEEK } from '../../src/engine/units';
 import { midnight, SUNDAY, weekOf } from '../core/days';
 
 // The war's week begins on Sunday, and has a round on three evenings.
@@ -5,8 +6,6 @@ import { midnight, SUNDAY, weekOf } from '../core/days';
 export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
 export type Stage = (typeof Stages)[keyof typeof Stages];
 
-const HOUR = 3_600_000;
-const WEEK = 7 * 24 * HOUR;
 /** Tuesday, Thursday, Saturday. */
 const evenings = [2, 4, 6];
 /** Hours of a round's day at which its first three stages end; the last one ends with the day. */

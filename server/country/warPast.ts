@@ -1,3 +1,4 @@
+import { WEEK } from '../../src/engine/units';
 import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 import { seasonsBetween } from './warCalendar';
@@ -5,7 +6,6 @@ import type { Match } from './warMatch';
 
 // What the books say of seasons before this server began to remember: nobody opens them to find nothing.
 
-const WEEK = 7 * 24 * 3_600_000;
 /** The older country mostly wins. */
 const OLDER_WINS = 0.6;
 /** The best of a match was one of its country's first. */

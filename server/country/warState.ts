@@ -1,3 +1,5 @@
+import { Functions } from '../../src/config/functions';
+import { WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
 import { request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -13,9 +15,8 @@ import { payRound } from './warPay';
 
 // Countries meet in fours. Everybody meets everybody in a season: a round has two matches.
 
-export const WAR = 92;
+export const WAR = Functions.countryWar;
 const COUNTRIES = 4;
-const WEEK = 7 * 24 * 3_600_000;
 /** Who attacks whom, by their places, in each round. */
 const pairs = [
   [

@@ -1,6 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { PRELIMINARY } from '../../content/tables/hd_ranking_reward_contest';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
@@ -22,7 +23,6 @@ import { bestPower, cardOf, matched, regionOf } from './rivals';
 // From Sunday to Friday everybody fights whom the lot brings; on Saturday the first sixteen meet in the final.
 
 const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
-const GATE = 78;
 /** Kind of the attempts, and of the boxes that they open. */
 const [CHALLENGES, BOXES] = [18, 3];
 /** Points for a fight that is won, and for one that is lost. */
@@ -84,7 +84,7 @@ export function standings(zone: Zone): Placed[] {
 const isOn = (zone: Zone): boolean => !isSaturday(zone.world.now()) || extra(zone).day === zone.world.today();
 
 function requireOn(player: Player): void {
-  requireOpen(player, GATE);
+  requireOpen(player, Functions.contest);
   if (!isOn(player.zone)) throw new Refusal(Codes.missing);
 }
 

@@ -1,5 +1,6 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { FINAL } from '../../content/tables/hd_ranking_reward_contest';
+import { Functions } from '../../src/config/functions';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
@@ -18,7 +19,6 @@ import { cardOf, regionOf, tellAll } from './rivals';
 
 // On Saturday evening the first sixteen of the week fight for the title, and everybody else bets and watches.
 
-const GATE = 78;
 const [HOUR, SEATS] = [21, 16];
 /** Push: whether the final is on. */
 const LIVE: Push<CrossStateChangeEvent> = 4910;
@@ -133,7 +133,7 @@ export const finalsFeature = {
 
     /** Bets tickets, all of them on one side */
     CROSS_FINAL_QUIZ: request({ atkPid: id, defPid: id, guessPid: id, guessNum: count }, (player, body) => {
-      requireOpen(player, GATE);
+      requireOpen(player, Functions.contest);
       const { bracket, duel } = duelOf(player, body.atkPid, body.defPid);
       const { round, state } = bracket.stageAt(player.world.now());
       const on = duel.sides.find(({ pid }) => pid === body.guessPid);

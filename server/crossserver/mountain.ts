@@ -1,4 +1,5 @@
 import { seatNews } from '../../content/tables/wf_log_contest';
+import { MINUTE, SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { slice } from '../core/feature';
@@ -11,8 +12,6 @@ import { bestPower, chanceOf, matched } from './rivals';
 
 // The mountain with its seats, for one evening: who sits where, and what people do there by themselves.
 
-const SECOND = 1000;
-const MINUTE = 60 * SECOND;
 const LASTS = 20 * MINUTE;
 
 const SEATS = 24;

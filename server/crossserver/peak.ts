@@ -1,5 +1,6 @@
 import { TRACK } from '../../content/tables/shop_hall_peak';
 import { log } from '../../content/tables/wf_log_peak';
+import { MINUTE } from '../../src/engine/units';
 import { Refusals as Fights } from '../battle/battles';
 import { id, list } from '../core/body';
 import { midnight } from '../core/days';
@@ -33,7 +34,6 @@ import {
 /** Pushes: what a match has brought; when the doors open next. */
 const [RESULT, DOORS] = [7042, 7044];
 const HOURS = 290;
-const MINUTE = 60 * 1000;
 /** So long before the doors open everybody hears of it. */
 const NOTICE = 10 * MINUTE;
 

@@ -1,5 +1,6 @@
 import type { BattleRecord } from '../../src/battle/records';
 import { FIGHT, LINING_UP, steps } from '../../src/crossserver/peak/records';
+import { SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -17,8 +18,6 @@ const [OWN, WHOLE] = [7028, 7045];
 
 const Refusals = { tooFew: 100262 } as const;
 
-/** Time to think, and for what the client shows before that. */
-const SECOND = 1000;
 const timeOf = (stage: number): number => (stage === LINING_UP ? 45 + 4.2 : stage === 1 ? 30 + 5.4 : 30 + 6.2) * SECOND;
 /** Until the other side has made up its mind, too. */
 const ANSWER = [1000, 3000] as const;

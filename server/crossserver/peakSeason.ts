@@ -2,6 +2,7 @@ import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
+import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { slice } from '../core/feature';
 import { openingStage } from '../core/gates';
@@ -19,7 +20,6 @@ import { sendLetter } from '../social/mail';
 export const PEAK = 166;
 /** So many heroes a player brings. */
 export const POOL = 10;
-const DAY = 24 * 60 * 60 * 1000;
 
 /** Ways of chests: for matches of a day; for points of a season, for everybody and for who has paid. */
 const [MATCHES, FREE, PAID] = [15, 16, 17];

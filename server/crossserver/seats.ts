@@ -1,7 +1,9 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { SEATS } from '../../content/tables/hd_ranking_reward_contest';
 import { seatNews } from '../../content/tables/wf_log_contest';
+import { Functions } from '../../src/config/functions';
 import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
+import { MINUTE } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -20,10 +22,8 @@ import { tellAll } from './rivals';
 
 // Every evening there are seats on the mountain for whoever can take and hold them.
 
-const GATE = 146;
 /** Push: what goes on there. */
 const STATE: Push<CrossAllEvent> = 5052;
-const MINUTE = 60_000;
 /** Hour at which it opens, and how long before that it is announced. */
 const [OPENS, AHEAD] = [19, 30 * MINUTE];
 /** Between two fights of one player; and how long one takes at most, for those who look on. */
@@ -168,7 +168,7 @@ export const seatsFeature = {
     /** Turns a card, and goes for the seat below it. The client waits for a fight if it knew of somebody
      * on a better seat than the player's, and for news of the seats otherwise: so what it was told decides. */
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
-      requireOpen(player, GATE);
+      requireOpen(player, Functions.seats);
       const { world } = player;
       const evening = eveningOf(player.zone);
       const own = state(player);

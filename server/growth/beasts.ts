@@ -1,4 +1,5 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
@@ -24,8 +25,6 @@ const BAG_TYPE = 8;
 /** Where books come from, for whoever asks: hunting. */
 const SOURCE = '107,1';
 
-/** Functions: the window of the beasts, and each of them. */
-const WINDOW = 39;
 const GATES: Record<number, number> = { 1: 103, 2: 104, 3: 105, 4: 106 };
 const ALL = Object.keys(GATES).map(Number);
 const PLACES = [1, 2, 3, 4, 5, 6];
@@ -252,7 +251,7 @@ export const beastsFeature = {
   },
   melts: {
     b_skill: {
-      fun: WINDOW,
+      fun: Functions.lordSkills,
       most: 12,
       worth(player, bookId) {
         const book = bookOf(player, bookId);

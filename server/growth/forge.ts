@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import type { LianLuVo } from '../../src/growth/forge/tables';
@@ -15,7 +16,6 @@ import { isSpare } from '../player/training';
 const ashes = rows<RowOf<typeof LianLuVo>>('forge');
 const items = rows<RowOf<typeof ItemVo>>('item');
 
-const FURNACE = 31;
 const BLUEPRINT = 3;
 /** From this grade on a hero can be turned into its jades. */
 const AWAKENS = 6;
@@ -67,7 +67,7 @@ export const forgeFeature = {
 
     /** An untouched hero becomes its own jades */
     WAR_ROLEAWAKEN: request({ targetPid: id }, (player, { targetPid }) => {
-      requireOpen(player, FURNACE);
+      requireOpen(player, Functions.furnace);
       const hero = heroOf(player, targetPid);
       const { quality = 0, exchange_awaken_item = '' } = rowOf(hero);
       if (!isSpare(hero) || hero.stages || quality < AWAKENS) throw new Refusal(Codes.missing);
@@ -86,7 +86,7 @@ export const forgeFeature = {
   },
   melts: {
     item: {
-      fun: FURNACE,
+      fun: Functions.furnace,
       most: 8,
       worth(player, itemId) {
         const held = heldBlueprint(player, itemId);

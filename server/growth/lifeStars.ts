@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
@@ -21,7 +22,6 @@ const ashes = rows<RowOf<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds stars to the client's, or replaces them there. */
 const STARS: Push<LifeStarChangeEvent> = 6009;
-const STAR_WINDOW = 30;
 const SLOTS = [1, 2, 3, 4, 5, 6];
 const MANY = 10;
 /** Tuning: how many lie in the bag. */
@@ -166,7 +166,7 @@ const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 export const lifeStarsFeature = {
   requests: {
     LIFESTAR_ON: request({ starPid: id, heroPid: id, pose: oneOf(...SLOTS) }, (player, { starPid, heroPid, pose }) => {
-      requireOpen(player, STAR_WINDOW);
+      requireOpen(player, Functions.lifeStars);
       const star = starOf(player, starPid);
       const before = star.belongPid;
       wear(player, star, heroOf(player, heroPid), pose);
@@ -180,14 +180,14 @@ export const lifeStarsFeature = {
     }),
     /** One level, or ten as far as they can be paid; the answer is the new one */
     LIFESTAR_UPGRADE: request({ starPid: id, num: count }, (player, { starPid, num }) => {
-      requireOpen(player, STAR_WINDOW);
+      requireOpen(player, Functions.lifeStars);
       const star = starOf(player, starPid);
       repeat(Math.min(num, MANY), () => raise(player, star));
       tellWearer(player, star.belongPid);
       return star.lv;
     }),
     LIFESTAR_ASTROLOGY: request({ type: id }, (player, { type }) => {
-      requireOpen(player, STAR_WINDOW);
+      requireOpen(player, Functions.lifeStars);
       return draw(player, type);
     }),
     LIFESTAR_OFF_ALL: request({ starPids: list(id) }, (player, { starPids }) => {
@@ -198,7 +198,7 @@ export const lifeStarsFeature = {
     }),
     /** The answer is what lies in the six slots then, 0 for nothing */
     LIFESTAR_ON_ALL: request({ heroPid: id }, (player, { heroPid }) => {
-      requireOpen(player, STAR_WINDOW);
+      requireOpen(player, Functions.lifeStars);
       const worn = wearBest(player, heroOf(player, heroPid));
       tellWearer(player, heroPid);
       return worn;
@@ -227,7 +227,7 @@ export const lifeStarsFeature = {
   },
   melts: {
     star: {
-      fun: STAR_WINDOW,
+      fun: Functions.lifeStars,
       most: 12,
       worth(player, starPid, renews) {
         const star = starOf(player, starPid);
@@ -243,7 +243,7 @@ export const lifeStarsFeature = {
   newRole: (player) => void grant(player, FIRST),
   /** The first heroes wear six of them, then the next ones; all of them have grown alike. */
   dress(player) {
-    const since = player.past - openingStage(STAR_WINDOW);
+    const since = player.past - openingStage(Functions.lifeStars);
     if (since <= 0) return;
     const quality = Math.min(FIRST_GRADE + Math.floor(since / A_GRADE), LAST_GRADE);
     const ofGrade = kinds.all.filter((kind) => kind.quality === quality && kind.effect);

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import type { LianLuVo } from '../../src/growth/forge/tables';
@@ -13,7 +14,6 @@ import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../pla
 
 // What heroes and equipment are worth in the furnace: their ashes, and all that went into them.
 
-const FURNACE = 31;
 const MOST = 8;
 /** Neither heroes of the highest grade nor its equipment go into the fire; nor does the player's own figure. */
 const [LAST_HERO, LAST_PIECE, LAST_LEAD] = [7, 6, 1];
@@ -112,7 +112,7 @@ const untrained = { atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
 export const meltingFeature = {
   melts: {
     hero: {
-      fun: FURNACE,
+      fun: Functions.furnace,
       most: MOST,
       worth(player, pid, renews) {
         const hero = heroToMelt(player, pid);
@@ -123,7 +123,7 @@ export const meltingFeature = {
       renew: (player, pid) => tellHero(player, Object.assign(heroOf(player, pid), raw, untrained)),
     },
     equip: {
-      fun: FURNACE,
+      fun: Functions.furnace,
       most: MOST,
       worth(player, pid, renews) {
         const piece = pieceToMelt(player, pid);

@@ -1,4 +1,6 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
@@ -21,16 +23,13 @@ const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 const powers = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
-const FUNCTION = 71;
 /** Of "vip_permission": quick rewards a day, and percent more for idle time. */
 const [QUICK, MORE] = [7, 16];
 /** Of "game_config": minutes until the chest looks full, and hours until nothing more goes in. */
 const [READY, FULL] = [106, 107];
 
-const MINUTE = 60_000;
 /** Idle time pays by the step. */
 const STEP = 5 * MINUTE;
-const HOUR = 60 * MINUTE;
 const MOST_LOST = 12 * HOUR;
 
 const bank = slice(({ createdAt }: Player) => ({
@@ -99,7 +98,7 @@ export const idleRewardsFeature = {
 
     /** An hour at once, the first of a day for nothing */
     GUAJI_RWKSLQ: request({}, (player) => {
-      requireOpen(player, FUNCTION);
+      requireOpen(player, Functions.idleRewards);
       const used = usedAttempts(player, QUICK);
       const { price, price_add } = powers.find(QUICK)!;
       if (used >= allowance(player, QUICK) + cardsGain(player, 'claims')) throw new Refusal(Codes.noAttempts);
@@ -111,7 +110,7 @@ export const idleRewardsFeature = {
 
     /** Takes what has come in */
     GUAJI_RWLQ: request({}, (player) => {
-      requireOpen(player, FUNCTION);
+      requireOpen(player, Functions.idleRewards);
       const own = bank(player);
       const { award } = stateOf(player);
       if (!award) throw new Refusal(Codes.missing);
@@ -122,6 +121,6 @@ export const idleRewardsFeature = {
   },
   entered(player) {
     const away = player.leftAt ? player.world.now() - player.leftAt : 0;
-    tellIdleRewards(player, isOpen(player, FUNCTION) && away > Number(tuned(READY)) * MINUTE);
+    tellIdleRewards(player, isOpen(player, Functions.idleRewards) && away > Number(tuned(READY)) * MINUTE);
   },
 } satisfies Feature;

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
@@ -20,7 +21,6 @@ type Floor = RowOf<typeof MaoXianVo> & { id: number };
 const floors = rows<Floor>('forest_main');
 const chests = rows<{ id: number; reward?: string }>('task_box');
 
-const ADVENTURE = 87;
 const BONUS = 4;
 /** Tuning: energy of a trap and of a step, gold for the golden chest, energy for the way back. */
 const [TRAP, STEP, GOLD_CHEST, BACK] = [134, 136, 135, 158].map((row) => Number(tuned(row)));
@@ -109,7 +109,7 @@ function tell(player: Player) {
 
 /** A cell that was walked to, with what still lies there. */
 function openCell(player: Player, gridId: number, ...fitting: number[]): Cell {
-  requireOpen(player, ADVENTURE);
+  requireOpen(player, Functions.adventure);
   const { cells, progress } = state(player).board;
   const cell = cells[gridId];
   if (!cell || progress[gridId] !== OPEN || !fitting.includes(cell.eventType)) throw new Refusal(Codes.missing);
@@ -154,13 +154,13 @@ function capture(player: Player, cell: Cell, pays: boolean): void {
 export const adventureFeature = {
   requests: {
     WAR_MAOXIAN: request({}, (player) => {
-      requireOpen(player, ADVENTURE);
+      requireOpen(player, Functions.adventure);
       return tell(player);
     }),
 
     /** Walks to a cell beside one that is free. The client uncovers it when the figure is there */
     WAR_MAOXIANTANSU: request({ gridId: id }, (player, { gridId }) => {
-      requireOpen(player, ADVENTURE);
+      requireOpen(player, Functions.adventure);
       const { board } = state(player);
       const { cells, progress } = board;
       const free = around(gridId).filter((cell) => progress[cell] === DONE);
@@ -203,7 +203,7 @@ export const adventureFeature = {
 
     /** A floor back */
     WAR_MAOXIANBACK: request({}, (player) => {
-      requireOpen(player, ADVENTURE);
+      requireOpen(player, Functions.adventure);
       const own = state(player);
       if (own.board.floor.id <= 1) throw new Refusal(Codes.missing);
       pay(player, energy(BACK));

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
@@ -21,7 +22,6 @@ import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours'
 import { sendLetter } from '../social/mail';
 
 const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
-const ARENA = 25;
 const TRIES = 10;
 
 /** Push: a new best place. */
@@ -99,7 +99,7 @@ function placesToMeet(player: Player): number[] {
 
 function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
-  record(player, ARENA, kind, ...values);
+  record(player, Functions.arena, kind, ...values);
   career(player).hasNews = true;
   lightDots(player, NEWS);
 }
@@ -112,8 +112,8 @@ function rise(player: Player, rival: Player): void {
   order[to] = player.pid;
   if (from < 0) order.push(rival.pid);
   else order[from] = rival.pid;
-  record(player.zone, ARENA, ROSE, player.name, rival.name, to + 1);
-  record(player, ARENA, WON, rival.name, to + 1);
+  record(player.zone, Functions.arena, ROSE, player.name, rival.name, to + 1);
+  record(player, Functions.arena, WON, rival.name, to + 1);
   tellNews(rival, LOST, player.name, placeOf(rival));
   praise(player, to + 1);
 }
@@ -154,7 +154,7 @@ export const arenaFeature = {
   requests: {
     /** The own place, and four to challenge */
     ARENA_INFO: request({}, (player) => {
-      requireOpen(player, ARENA);
+      requireOpen(player, Functions.arena);
       const { zone, world } = player;
       const order = orderOf(zone);
       const own = career(player);
@@ -169,7 +169,7 @@ export const arenaFeature = {
 
     /** A duel with one of the four, wherever they stand by now */
     ARENA_CHALLEGE: request({ pid: id }, (player, { pid }) => {
-      requireOpen(player, ARENA);
+      requireOpen(player, Functions.arena);
       const rival = career(player).offered.includes(pid) ? accountOf(player.world, pid) : undefined;
       if (!rival) throw new Refusal(Codes.missing);
       return startBattle(player, {
@@ -190,7 +190,7 @@ export const arenaFeature = {
 
     /** All attempts at once against the last of the four, if the player stands before them */
     ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
-      requireOpen(player, ARENA);
+      requireOpen(player, Functions.arena);
       const order = orderOf(player.zone);
       const last = Math.max(...career(player).offered.map((pid) => order.indexOf(pid) + 1));
       if (rank !== last || rank < placeOf(player)) throw new Refusal(Codes.missing);

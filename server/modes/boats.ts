@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
@@ -18,7 +19,6 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<RowOf<typeof BoatVo>>('wf_caochuan');
-const BOATS = 23;
 /** Permission, and the kind of its bonus period. */
 const [ESCORTS, BONUS] = [8, 2];
 /** The right of a capital that makes boats richer. */
@@ -131,13 +131,14 @@ function boatOf(owner: Player): Boat | undefined {
   const { boat } = its;
   if (boat && boat.visitAt <= now) {
     boat.visitAt = Number.POSITIVE_INFINITY;
-    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, BOATS));
+    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.boats));
     if (thief && boat.endsAt > now && !isBurning(boat, now) && canRob(boat)) rob(thief, owner, boat);
   }
   return boat;
 }
 
-const isSailing = (one: Player): boolean => isOpen(one, BOATS) && (boatOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
+const isSailing = (one: Player): boolean =>
+  isOpen(one, Functions.boats) && (boatOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
 const isBurning = ({ robberies }: Boat, now: number): boolean => (robberies.at(-1)?.burnsUntil ?? 0) > now;
 const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times!;
 
@@ -206,7 +207,7 @@ export const boatsFeature = {
   requests: {
     /** The player comes to the river */
     BOAT_INFO: request({}, (player) => {
-      requireOpen(player, BOATS);
+      requireOpen(player, Functions.boats);
       const { world } = player;
       const its = state(player);
       const level = levelOf(player);
@@ -229,7 +230,7 @@ export const boatsFeature = {
 
     /** Other boats. A client keeps those that it knows until they are told to be gone */
     BOAT_REFRESH: request({}, (player) => {
-      requireOpen(player, BOATS);
+      requireOpen(player, Functions.boats);
       const its = state(player);
       const { world } = player;
       const old = its.around.flatMap((pid) => accountOf(world, pid) ?? []);
@@ -240,7 +241,7 @@ export const boatsFeature = {
     }),
 
     BOAT_START: request({ boatId: id }, (player, { boatId }) => {
-      requireOpen(player, BOATS);
+      requireOpen(player, Functions.boats);
       const its = state(player);
       const kind = kinds.find(boatId);
       if (its.boat) throw new Refusal(Refusals.sailing);
@@ -268,7 +269,7 @@ export const boatsFeature = {
 
     /** Robs a boat. While it burns, nobody else can */
     BOAT_FIRE: request({ targetId: id }, (player, { targetId }) => {
-      requireOpen(player, BOATS);
+      requireOpen(player, Functions.boats);
       const { world } = player;
       const now = world.now();
       const owner = fellowOf(player, targetId);
@@ -325,7 +326,7 @@ export const boatsFeature = {
   entered(player) {
     const its = state(player);
     its.isThere = false;
-    if (!isOpen(player, BOATS)) return;
+    if (!isOpen(player, Functions.boats)) return;
     boatOf(player);
     if (its.hasNews) lightDots(player, NEWS);
     its.hasNews = false;

@@ -1,5 +1,6 @@
 import { metAt } from '../../content/tables/boss_single';
 import type { RowOf } from '../../src/config/loading/table';
+import { HOUR } from '../../src/engine/units';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
 import { startBattle } from '../battle/battles';
@@ -28,7 +29,6 @@ const [OWN, OPEN] = [20, 21];
 const SWEEPS = { level: 60, vip: 2 };
 /** Bonus period in which there are more tries at those in the open; tuning value with the usual number. */
 const [BONUS, TRIES] = [6, 3];
-const HOUR = 3_600_000;
 const TRY_BACK = 2 * HOUR;
 /** Bosses in the open have the health of so many. */
 const GIANT = 20;

@@ -1,6 +1,7 @@
 import { trialAt } from '../../content/tables/trials';
 import { PEDLARS } from '../../content/tables/wf_destiny';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
@@ -18,7 +19,6 @@ import { rows } from '../core/tables';
 const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
 const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
 
-const DESTINY = 139;
 const ROLLS = 28;
 /** What lies on a cell. */
 const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
@@ -39,7 +39,7 @@ const board = slice(() => ({
 }));
 
 function boardOf(player: Player) {
-  requireOpen(player, DESTINY);
+  requireOpen(player, Functions.destiny);
   const own = board(player);
   const week = weekOf(player.world.now());
   if (own.week !== week) Object.assign(own, { week, moves: 0, opened: [] });
@@ -62,7 +62,7 @@ export const destinyFeature = {
 
     /** As far as chance wants it. What waits is left behind: somebody without a key has to get on */
     DESTINY_RANDOM: request({}, (player) => {
-      requireOpen(player, DESTINY);
+      requireOpen(player, Functions.destiny);
       useAttempts(player, ROLLS);
       const stepNum = player.world.between(1, FACES);
       move(player, stepNum);
@@ -71,7 +71,7 @@ export const destinyFeature = {
 
     /** As far as the player wants, for a die */
     DESTINY_SELECT: request({ stepNum: id }, (player, { stepNum: die }) => {
-      requireOpen(player, DESTINY);
+      requireOpen(player, Functions.destiny);
       const steps = die - DIE;
       if (steps < 1 || steps > FACES) throw new Refusal(Codes.missing);
       pay(player, `[item:${die}:1]`);

@@ -1,4 +1,5 @@
 import { trialAt } from '../../content/tables/trials';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CopyVo } from '../../src/modes/expedition/tables';
 import { startBattle } from '../battle/battles';
@@ -16,7 +17,6 @@ import { rows } from '../core/tables';
 const stages = rows<RowOf<typeof CopyVo>>('stage_daily');
 /** Dungeons by number; their attempts have the same ones. */
 const types = [...new Set(stages.all.map(({ type }) => type!))];
-const DUNGEONS = 16;
 /** Who may have all attempts at once, without a fight. */
 const SWEEPS = { level: 70, vip: 3 };
 /** In each dungeon others wait: it is so many stages of the campaign behind the one before. */
@@ -46,7 +46,7 @@ function stageOf(player: Player, type: number) {
 }
 
 function stageById(player: Player, id: number) {
-  requireOpen(player, DUNGEONS);
+  requireOpen(player, Functions.dungeons);
   const type = stages.find(id)?.type;
   const own = type && stageOf(player, type);
   if (!own || own.row.id !== id) throw new Refusal(Codes.missing);

@@ -1,5 +1,6 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { metAt, squadsOf } from '../../content/tables/stage_expedition';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CopyGloryVo } from '../../src/modes/expedition/tables';
 import { wornTitle } from '../activity/goals/titles';
@@ -18,7 +19,6 @@ import { neighbours, powerOf } from '../people/neighbours';
 
 type StageRow = Omit<RowOf<typeof CopyGloryVo>, 'stageName'>;
 const stages = rows<StageRow>('stage_expedition');
-const EXPEDITION = 117;
 const ATTEMPTS = 26;
 /** Stages of a chapter. */
 const LENGTH = 10;
@@ -111,7 +111,7 @@ export const expeditionFeature = {
 
     /** Through a chapter, as far as the heroes get */
     COPY_GLORY_FIRE: request({ chapterId: id }, (player, { chapterId: chapter }) => {
-      requireOpen(player, EXPEDITION);
+      requireOpen(player, Functions.expedition);
       const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= own(player).stageId;
       if (!isNear || levelOf(chapter) > player.level) throw new Refusal(Codes.missing);
       return startBattle(player, {

@@ -1,4 +1,6 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { HOUR } from '../../src/engine/units';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
@@ -19,7 +21,6 @@ import { friendsOf } from '../social/friends';
 const levels = rows<RowOf<typeof YaoyuanVo>>('wf_yaoyuan');
 const feasts = rows<RowOf<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 
-const GARDEN = 24;
 const BEDS = [0, 1, 2, 3] as const;
 /** What grows in the first bed; the others follow. */
 const HERB = 201;
@@ -33,7 +34,6 @@ const [ROBBED, STOLEN] = [1, 2];
 const NEWS = 7;
 const SHOWN = 8;
 
-const HOUR = 60 * 60 * 1000;
 /** A client's countdown may end a moment early. */
 const LEEWAY = 1000;
 /** Neighbours harvest what has been ripe for so long, and come by about so often where something is. */
@@ -56,7 +56,7 @@ const garden = slice((player: Player) => {
   const last = levels.all.length;
   const grows = () => world.now() + world.between(-LEFT_RIPE, HOUR);
   return {
-    level: past ? Math.min(last, Math.max(1, Math.ceil((past - openingStage(GARDEN)) / STAGES_A_LEVEL))) : 1,
+    level: past ? Math.min(last, Math.max(1, Math.ceil((past - openingStage(Functions.garden)) / STAGES_A_LEVEL))) : 1,
     exp: 0,
     beds: BEDS.map((): Bed => ({ ripeAt: player instanceof Neighbour ? grows() : 0, taken: 0 })),
     thefts: new Supply(Number(tuned(THEFTS)), Number(tuned(THEFT_BACK)) * 1000),
@@ -72,7 +72,7 @@ const soon = ({ world }: Player): number => world.now() + LEEWAY;
 const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
 const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
   ripeAt <= soon(owner) ? rowOf(owner).number! - taken : 0;
-const hasGarden = (one: Player): boolean => isOpen(one, GARDEN);
+const hasGarden = (one: Player): boolean => isOpen(one, Functions.garden);
 
 /** A garden as it is now, after all that has happened there since somebody looked. */
 function gardenOf(owner: Player) {
@@ -116,7 +116,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
       return { coding: 'item', id: HERB + k, count };
     }),
   );
-  record(owner, GARDEN, ROBBED, thief.name, loot, thief.pid);
+  record(owner, Functions.garden, ROBBED, thief.name, loot, thief.pid);
   if (owner.link) lightDots(owner, NEWS);
   else its.hasNews = true;
   return loot;
@@ -168,7 +168,7 @@ export const gardenFeature = {
 
     /** Harvests beds */
     WAR_YAOYUANPICK: request({ pickList }, (player, { pickList }) => {
-      requireOpen(player, GARDEN);
+      requireOpen(player, Functions.garden);
       const its = gardenOf(player);
       if (pickList.some((k) => its.beds[k].ripeAt > soon(player))) throw new Refusal(Refusals.growing);
       useAttempts(player, HARVESTS, pickList.length);
@@ -183,7 +183,7 @@ export const gardenFeature = {
 
     /** Lets beds ripen at once, for gold by the minute */
     WAR_YAOYUANHF: request({ pickList }, (player, { pickList }) => {
-      requireOpen(player, GARDEN);
+      requireOpen(player, Functions.garden);
       const now = player.world.now();
       const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
       const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / 60_000), 0);
@@ -193,7 +193,7 @@ export const gardenFeature = {
 
     /** Buys the rest of the level */
     WAR_YAOYUANLV: request({}, (player) => {
-      requireOpen(player, GARDEN);
+      requireOpen(player, Functions.garden);
       const its = gardenOf(player);
       if (!needOf(its)) throw new Refusal(Refusals.highest);
       pay(player, `[gold:-1:${(needOf(its) - its.exp) * Number(tuned(POINT_PRICE))}]`);
@@ -221,7 +221,7 @@ export const gardenFeature = {
 
     /** Takes herbs from another's beds */
     WAR_YAOYUANHPICK: request({ pid: id, pickList }, (player, { pid, pickList }) => {
-      requireOpen(player, GARDEN);
+      requireOpen(player, Functions.garden);
       const owner = fellowOf(player, pid);
       if (!owner || owner === player || !hasGarden(owner)) throw new Refusal(Codes.missing);
       const { thefts } = garden(player);
@@ -232,7 +232,7 @@ export const gardenFeature = {
       for (const _ of pickList) thefts.take(player.world.now());
       const loot = rob(player, owner, pickList);
       grantQuietly(player, loot);
-      record(player, GARDEN, STOLEN, owner.name, loot);
+      record(player, Functions.garden, STOLEN, owner.name, loot);
       feed(player, pickList.length);
     }),
 

@@ -1,4 +1,5 @@
 import { metAt } from '../../content/tables/ggzj_battle';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { GgzjBattleVo } from '../../src/modes/gauntlet/tables';
 import { startBattle } from '../battle/battles';
@@ -15,7 +16,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 
 const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
-const GAUNTLET = 44;
 /** Attempts to sweep. */
 const SWEEPS = 17;
 /** Red dot: a chapter's chest waits. */
@@ -49,7 +49,7 @@ function chestOf(player: Player, chapter: number): number {
 
 /** A fight that the player has won before. */
 function wonFight(player: Player, level: number) {
-  requireOpen(player, GAUNTLET);
+  requireOpen(player, Functions.gauntlet);
   const fight = fights.find(level);
   if (!fight || level > way(player).won) throw new Refusal(Codes.missing);
   return fight;
@@ -73,7 +73,7 @@ export const gauntletFeature = {
 
     /** The next fight */
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
-      requireOpen(player, GAUNTLET);
+      requireOpen(player, Functions.gauntlet);
       const own = way(player);
       const fight = fights.find(level);
       if (!fight || level !== own.won + 1) throw new Refusal(Refusals.order);

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
 import { startBattle } from '../battle/battles';
@@ -17,7 +18,6 @@ import { sendLetter } from '../social/mail';
 
 const steps = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<RowOf<typeof ArenaKingVo>>('wf_jjc_dw_king');
-const LADDER = 26;
 const TRIES = 11;
 /** From here on stars are counted without end. */
 const KING = 20;
@@ -37,7 +37,7 @@ const [WAITS, BEATEN, WON] = [0, 1, 2] as const;
 /** The campaign leads one grading up every so many stages. */
 const APART = 50;
 function reachedBy(stage: number): { grading: number; star: number } {
-  const climbed = Math.max(0, stage - openingStage(LADDER));
+  const climbed = Math.max(0, stage - openingStage(Functions.ladder));
   const grading = Math.min(KING, 1 + Math.floor(climbed / APART));
   const beyond = climbed - (grading - 1) * APART;
   const slots = grading === KING ? APART : steps.find(grading)!.star!;
@@ -73,7 +73,7 @@ export interface Climber {
 export function ladderOrder(zone: Zone): Climber[] {
   return together(zone)
     .flatMap((one) => [...one.players.values(), ...neighbours(one)])
-    .filter((player) => isOpen(player, LADDER))
+    .filter((player) => isOpen(player, Functions.ladder))
     .map((player) => ({ player, ...standing(player) }))
     .sort(
       (a, b) => b.grading - a.grading || b.star - a.star || b.score - a.score || powerOf(b.player) - powerOf(a.player),
@@ -88,7 +88,7 @@ function findOpponents(player: Player): void {
   const zones = together(player.zone);
   const people = zones
     .flatMap(({ players }) => [...players.values()])
-    .filter((one) => one !== player && isOpen(one, LADDER) && distance(one) < Math.log(FIT));
+    .filter((one) => one !== player && isOpen(one, Functions.ladder) && distance(one) < Math.log(FIT));
   while (people.length > OPPONENTS) people.splice(player.world.between(0, people.length - 1), 1);
   const others = zones.flatMap((zone) => near(zone, power, OPPONENTS)).sort((a, b) => distance(a) - distance(b));
   const found = [...people, ...others].slice(0, OPPONENTS);
@@ -136,7 +136,7 @@ function endSeason(zone: Zone): void {
 export const ladderFeature = {
   requests: {
     ARENA_STEP_INFO: request({}, (player) => {
-      requireOpen(player, LADDER);
+      requireOpen(player, Functions.ladder);
       const { grading: gradingId, star, score: starScore, streak: winStreakCnt, offered } = standing(player);
       if (![...offered.values()].includes(WAITS)) findOpponents(player);
       const ranks = ladderOrder(player.zone)
@@ -148,7 +148,7 @@ export const ladderFeature = {
     }),
 
     ARENA_STEP_CHALLEGE: request({ pid: id }, (player, { pid }) => {
-      requireOpen(player, LADDER);
+      requireOpen(player, Functions.ladder);
       const own = standing(player);
       const rival = own.offered.get(pid) === WAITS ? accountOf(player.world, pid) : undefined;
       if (!rival) throw new Refusal(Codes.missing);
@@ -169,7 +169,7 @@ export const ladderFeature = {
 
     /** Other opponents for gold */
     ARENA_STEP_REFRESH: request({}, (player) => {
-      requireOpen(player, LADDER);
+      requireOpen(player, Functions.ladder);
       pay(player, `[gold:-1:${tuned(PRICE)}]`);
       findOpponents(player);
       return tellOpponents(player);

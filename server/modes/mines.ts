@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
@@ -17,7 +18,6 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<RowOf<typeof YewaiVo>>('wf_yewai');
-const MINES = 38;
 /** Permission, and the kind of its bonus period. */
 const [DIGS, BONUS] = [12, 1];
 /** Tuning: another look for a mine, plunders in store, a faster mine, seconds that have to be left for that. */
@@ -114,13 +114,14 @@ function mineOf(owner: Player): Mine | undefined {
   }
   if (its.mine && its.mine.visitAt <= now) {
     its.mine.visitAt = Number.POSITIVE_INFINITY;
-    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, MINES));
+    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));
     if (thief && its.mine.tries < TRIES) plunder(thief, owner, its.mine);
   }
   return its.mine;
 }
 
-const isDigging = (one: Player): boolean => isOpen(one, MINES) && (mineOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
+const isDigging = (one: Player): boolean =>
+  isOpen(one, Functions.mines) && (mineOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
 
 /** What is left for the owner. */
 const restOf = ({ reward, lost }: Mine): string => without(reward, lost);
@@ -158,7 +159,7 @@ export const minesFeature = {
   requests: {
     /** The player's mine, or what was found for one */
     WAR_YEWAI: request({}, (player) => {
-      requireOpen(player, MINES);
+      requireOpen(player, Functions.mines);
       const its = state(player);
       const mine = mineOf(player);
       const now = player.world.now() + LEEWAY;
@@ -180,7 +181,7 @@ export const minesFeature = {
 
     /** Digs what was found (0), or a mine of the player's choice for its price */
     WAR_YEWAIPICK: request({ type: id }, (player, { type }) => {
-      requireOpen(player, MINES);
+      requireOpen(player, Functions.mines);
       const its = state(player);
       if (its.mine) throw new Refusal(Refusals.digging);
       if (type && its.found) throw new Refusal(Refusals.found);
@@ -196,7 +197,7 @@ export const minesFeature = {
 
     /** Looks for a mine; another look costs gold */
     WAR_YEWAIKANTAN: request({}, (player) => {
-      requireOpen(player, MINES);
+      requireOpen(player, Functions.mines);
       const its = state(player);
       if (its.mine) throw new Refusal(Refusals.digging);
       if (attemptsLeft(player, DIGS) < 1) throw new Refusal(Refusals.noDigs);
@@ -216,14 +217,14 @@ export const minesFeature = {
 
     /** Other mines */
     WAR_YEWAIUPDATE: request({}, (player) => {
-      requireOpen(player, MINES);
+      requireOpen(player, Functions.mines);
       state(player).around = [];
       tellAround(player);
     }),
 
     /** Tries to plunder a mine; the stronger wins, and the weaker has a chance */
     WAR_YEWAILUEDU: request({ pid: id }, (player, { pid }) => {
-      requireOpen(player, MINES);
+      requireOpen(player, Functions.mines);
       const { world } = player;
       const owner = fellowOf(player, pid);
       const mine = owner && owner !== player ? mineOf(owner) : undefined;
@@ -259,7 +260,7 @@ export const minesFeature = {
     },
   },
   entered(player) {
-    if (!isOpen(player, MINES)) return;
+    if (!isOpen(player, Functions.mines)) return;
     mineOf(player);
     const its = state(player);
     if (its.hasNews) lightDots(player, NEWS);

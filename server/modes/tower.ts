@@ -1,4 +1,5 @@
 import { COUNTED } from '../../content/tables/towerSquads';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
@@ -15,7 +16,6 @@ import { rows, tuned } from '../core/tables';
 import { floorAt, holderOf } from './towerSeats';
 
 const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
-const TOWER = 27;
 /** Floors that the client shows together. */
 const BLOCK = 5;
 /** Tuning: price of the larger one of the daily rewards. */
@@ -63,7 +63,7 @@ export const towerFeature = {
 
     /** The fight for the next floor */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
-      requireOpen(player, TOWER);
+      requireOpen(player, Functions.tower);
       const own = climb(player);
       const floor = floors.find(level);
       if (!floor || level !== own.level + 1) throw new Refusal(Codes.missing);

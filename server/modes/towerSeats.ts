@@ -1,5 +1,6 @@
 import { towerPay } from '../../content/tables/email_modes';
 import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { fightOut, startBattle } from '../battle/battles';
@@ -18,7 +19,6 @@ import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours'
 import { sendLetter } from '../social/mail';
 
 const lords = rows<RowOf<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
-const SEATS = 50;
 /** Kind of condition that counts floors. */
 const FLOORS = 5;
 /** Tuning: seconds between two fights for a seat, and what each minute of them costs. */
@@ -118,7 +118,7 @@ export const towerSeatsFeature = {
 
     /** Takes a free seat, or fights whoever holds it */
     WAR_STAGEBAZHUSTART: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
-      requireOpen(player, SEATS);
+      requireOpen(player, Functions.towerSeats);
       const { zone, world, pid } = player;
       if (!lords.find(level) || !meets(player, `${FLOORS}_${level}`) || targetPid === pid) {
         throw new Refusal(Codes.missing);

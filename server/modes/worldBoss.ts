@@ -1,6 +1,8 @@
 import { strengthOf } from '../../content/tables/campaign';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { IconInfoEvent } from '../../src/core/redDots/redDotCommands';
+import { MINUTE } from '../../src/engine/units';
 import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tables';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -20,13 +22,11 @@ import { SharedBoss } from './sharedBoss';
 
 const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
 const cheers = rows<RowOf<typeof WorldInspireBossVo>>('boss_world_inspire');
-const WORLD = 22;
 /** Kind of attempts, and of the icon that tells of the boss. */
 const TRIES = 6;
 const ICONS: Push<IconInfoEvent> = 6014;
 /** Tuning: when it comes, and how many minutes it stays. */
 const [TIMES, MINUTES] = [194, 195];
-const MINUTE = 60_000;
 
 /** It has the health of so many of its stage; the stages of its levels. */
 const GIANT = 200;
@@ -152,7 +152,7 @@ const cheersOf = (player: Player, { opensAt }: Visit): number => {
 
 /** The boss, as long as it can be fought. */
 function present(player: Player): Visit {
-  requireOpen(player, WORLD);
+  requireOpen(player, Functions.worldBoss);
   const visit = visitOf(player.zone);
   if (!visit || visit.endsAt <= player.world.now()) throw new Refusal(Refusals.closed);
   if (!visit.boss.hp) throw new Refusal(Refusals.fallen);

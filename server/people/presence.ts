@@ -1,7 +1,7 @@
+import { HOUR } from '../../src/engine/units';
 import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 
-const HOUR = 60 * 60 * 1000;
 const SPAN = 2 * HOUR;
 const SPANS = 12;
 

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { PaiHangVo } from '../../src/modes/rankings/tables';
 import { bestow, wornTitle } from '../activity/goals/titles';
@@ -16,7 +17,6 @@ import { powerOf } from './neighbours';
 import { ranked } from './profiles';
 
 const thanks = rows<RowOf<typeof PaiHangVo>>('ranking', 'level');
-const RANKINGS = 49;
 const BOARDS = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
 /** So many are told, and whoever asks. */
@@ -65,7 +65,7 @@ export const rankingsFeature = {
 
     /** Worships the first of a board, who teaches more the further ahead the best are */
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
-      requireOpen(player, RANKINGS);
+      requireOpen(player, Functions.rankings);
       const own = worshipped(player);
       if (type < 1 || type > BOARDS || own.has(type)) throw new Refusal(Codes.missing);
       const ahead = Math.max(0, ranked(player.zone, LEVEL)[0].value - player.level);

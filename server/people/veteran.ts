@@ -2,6 +2,7 @@ import { companions, LAST, strengthOf, usualPower } from '../../content/tables/c
 import type { RowOf } from '../../src/config/loading/table';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { grant } from '../core/goods';
@@ -23,7 +24,6 @@ const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
 
 const VETERAN = 'veteran';
 const DAY_PLAYER = /^day(\d{1,2})$/;
-const DAY = 24 * 60 * 60 * 1000;
 
 /** Where somebody who pays nothing stands in the morning, as `npm run balance` walks. */
 const mornings: [day: number, stage: number][] = [

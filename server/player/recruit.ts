@@ -1,5 +1,7 @@
 import { type Odds, odds } from '../../content/recruitment';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { periodOf } from '../activity/hub/periods';
 import { flag, id } from '../core/body';
@@ -14,9 +16,6 @@ import { announce } from '../social/announce';
 import { guestsLeaveIn } from './tavern';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-
-const RECRUITMENT = 29;
-const HOUR = 60 * 60 * 1000;
 
 /** Who can come at a draw, what it costs, and when it is free. */
 interface Draw extends Odds {
@@ -101,7 +100,7 @@ export const recruitFeature = {
     ]),
     /** One draw or ten */
     RECRUIT_RECRUIT: request({ type: id, ten: flag }, (player, { type, ten }) => {
-      requireOpen(player, RECRUITMENT);
+      requireOpen(player, Functions.recruitment);
       if (!draws[type]) throw new Refusal(Codes.malformed);
       payFor(player, type, ten);
       const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));

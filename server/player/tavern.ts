@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { RecruitVo } from '../../src/player/recruit/tables';
@@ -13,7 +14,6 @@ import { rows, tuned } from '../core/tables';
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 const needs = rows<RowOf<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 
-const TAVERN = 52;
 const KIND = 2;
 const LIQUEUR = 106;
 const PER_BOTTLE = 10;
@@ -60,7 +60,7 @@ function giveBack(player: Player, bottles: number): void {
 
 /** Those who are there now. */
 function guestsOf(player: Player): Guest[] {
-  requireOpen(player, TAVERN);
+  requireOpen(player, Functions.tavern);
   if (leaveIn(player) === 0) {
     giveBack(player, refundOf(state(player).guests));
     invite(player);
@@ -70,7 +70,7 @@ function guestsOf(player: Player): Guest[] {
 
 /** Time until others come; 0 where the tavern is closed to the player. */
 export function guestsLeaveIn(player: Player): number {
-  if (isOpen(player, TAVERN)) guestsOf(player);
+  if (isOpen(player, Functions.tavern)) guestsOf(player);
   return leaveIn(player);
 }
 

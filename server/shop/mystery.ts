@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import { useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { daysBetween, midnight, weekNumberOf, weekOf } from '../core/days';
@@ -20,7 +21,6 @@ const TREASURES = 63;
 const SHORT = 1;
 /** Heroes who can be drawn. */
 const HEROES = 73;
-const HERO_DRAW = 134;
 /** By number of draws, the rows of their price and of the points that come with them. */
 const draws: Record<number, [price: number, points: number]> = { 1: [189, 191], 10: [190, 192] };
 
@@ -87,7 +87,7 @@ export const mysteryFeature = {
     }),
     /** One hero or ten for dragon coins */
     WAR_SHOPROLEREWARD: request({ clientParam: id }, (player, { clientParam: count }) => {
-      requireOpen(player, HERO_DRAW);
+      requireOpen(player, Functions.mysteryHeroes);
       if (!draws[count]) throw new Refusal(Codes.malformed);
       const [price, points] = draws[count].map(tuned);
       pay(player, `[dragon_coin:-1:${price}]`);

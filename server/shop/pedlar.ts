@@ -1,3 +1,4 @@
+import { HOUR } from '../../src/engine/units';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -10,7 +11,6 @@ import { goods } from './sales';
 /** The shop of a pedlar, who shows a few of his goods at a time, and one of each. */
 const PEDLAR = 2;
 const SHOWN = 12;
-const HOUR = 60 * 60 * 1000;
 /** He packs others so often. */
 const TURN = 12 * HOUR;
 /** Other goods at once: free so often a day, then for gold. */

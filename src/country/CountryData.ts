@@ -282,7 +282,7 @@ export class CountryData extends Data.with({
   checkTime(): boolean {
     const now = new Date(ServerClock.instance.mvcTime);
     if (now.getDay() !== 1 || now.getHours() > 0 || now.getMinutes() >= 30) return true;
-    ErrorCode.addCode(100201);
+    ErrorCode.addCode(100201 /* 试炼正在重新布置… */);
     UIManager.instance.hideUI(UI_ID_COUNTRY_TRIAL);
     return false;
   }

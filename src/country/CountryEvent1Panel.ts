@@ -18,7 +18,7 @@ import { CountryEventEvent } from './CountryEvents';
 
 /** The player sees for so long whether the answer was right. */
 const VERDICT = 2000;
-const [LATE, UNDECIDED] = [100195, 100200];
+const [LATE, UNDECIDED] = [100195 /* 来晚了一步，这件… */, 100200 /* 先选一个答案 */];
 const NOTHING = -1;
 
 interface Answer {
@@ -41,7 +41,7 @@ export const CountryEventNumRenderSkin = skin(
     bottom: 2,
     align: 'right',
     verticalAlign: 'middle',
-    textId: 1006469,
+    textId: 1006469 /* 正解 */,
   }),
   image('img', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
 );
@@ -77,7 +77,7 @@ export const CountryEvent1PanelSkin = skin(
       layout: tile({ cnum: 2, hgap: 8, vgap: 8 }),
     }),
     clockWell('time', { x: 24, y: 401, width: 150 }),
-    button('btn', { centerX: 0, y: 380, width: 200, height: 76, kind: 'main', textId: 1006468 }),
+    button('btn', { centerX: 0, y: 380, width: 200, height: 76, kind: 'main', textId: 1006468 /* 回答 */ }),
   ),
 );
 

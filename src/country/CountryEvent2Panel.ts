@@ -27,8 +27,8 @@ import { CountryEventEvent } from './CountryEvents';
 /** Kind of the fights. */
 export const FIGHTS = 16;
 const [FIGHT, OFFER] = [1, 4];
-const LATE = 100195;
-const LEGAL = 1007041;
+const LATE = 100195 /* 来晚了一步，这件… */;
+const LEGAL = 1007041 /* 要花费{0}元宝… */;
 
 export const CountryEvent2PanelSkin = skin(
   'CountryEvent2PanelSkin',
@@ -37,7 +37,7 @@ export const CountryEvent2PanelSkin = skin(
     'panel',
     { height: 486, title: 'title1', close: 'closeBtn' },
     image('pic', { centerX: 0, y: 50, width: 112, height: 112, touchEnabled: false }),
-    heading({ y: 176, textId: 1006423 }),
+    heading({ y: 176, textId: 1006423 /* 可能获得 */ }),
     strip('bar', 'list', { x: 20, y: 218, width: 544, height: 124, gap: 10, itemRenderer: () => ItemRender }),
     clockWell('time1', { x: 26, y: 50, width: 160 }),
     button('btn', { centerX: 0, y: 374, width: 236, height: 76 }),
@@ -45,8 +45,8 @@ export const CountryEvent2PanelSkin = skin(
       'group',
       { x: 0, y: 350, width: 584, height: 110 },
       costLine('cost', { x: 350, y: 0 }),
-      button('btn0', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 }),
-      button('btn1', { x: 324, y: 42, width: 200, kind: 'claim', textId: 1006438 }),
+      button('btn0', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 /* 婉拒 */ }),
+      button('btn1', { x: 324, y: 42, width: 200, kind: 'claim', textId: 1006438 /* 买下 */ }),
     ),
   ),
 );
@@ -77,7 +77,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.pic.source = `${pic}1_png`;
     this.list.dataProvider = getRewards(win_reward);
     this.btn.visible = !isOffer;
-    this.btn.text = getLanguage(type === FIGHT ? 1006436 : 1006439);
+    this.btn.text = getLanguage(type === FIGHT ? 1006436 /* 出战 */ : 1006439 /* 收下 */);
     this.btn.kind = type === FIGHT ? 'main' : 'claim';
     this.group.visible = isOffer;
     if (isOffer) this.cost.show(cost);

@@ -90,7 +90,7 @@ export const CountryGXRenderSkin = skin(
   label('title', { look: 'onPaper', x: 62, y: 15, width: 130, fit: true }),
   progressBar('hp', { x: 196, y: 14, width: 214, height: 30 }),
   list('list', { x: 12, y: 54, itemRenderer: () => CountryGXRender1, layout: row({ hgap: 4 }) }),
-  button('btn', { x: 420, y: 60, width: 150, kind: 'claim', textId: 1006440 }, redDot()),
+  button('btn', { x: 420, y: 60, width: 150, kind: 'claim', textId: 1006440 /* 全部捐献 */ }, redDot()),
 );
 
 /** A trade: how far it has come, and what the player could give. */
@@ -102,7 +102,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     const [fill, item] = looks[this.data];
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
     this.pic.source = `${ItemDefinition.instance.getVo(item).pic}_png`;
-    this.title.text = `${getLanguage(1006455 + this.data)} Lv.${level}`;
+    this.title.text = `${getLanguage(1006455 /* 国家等级… */ + this.data)} Lv.${level}`;
     this.hp.fill = fill;
     if (level >= LAST_TRADE_LEVEL) Object.assign(this.hp, { maximum: 1, value: 1, text: 'Max' });
     else {
@@ -140,7 +140,7 @@ export const CountryGXPanelSkin = skin(
       right: 20,
       align: 'center',
       fit: true,
-      textId: 1006451,
+      textId: 1006451 /* 三业各升一级，人… */,
     }),
     list('boxes', { x: 76, y: 92, itemRenderer: () => CountryGXRender2, layout: row({ hgap: 0 }) }),
     progressBar('rate', { x: 24, y: 172, width: 526, height: 26 }),
@@ -199,13 +199,13 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     const part = base < LAST_TRADE_LEVEL ? done.reduce((sum, { exp }) => sum + Math.min(1, exp / goal), 0) / 3 : 0;
     Object.assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
     const sum = done.reduce((total, { exp }) => total + exp, 0);
-    this.lb0.text = getLanguage(1006452, AutoUtil.getNumberStr(sum));
+    this.lb0.text = getLanguage(1006452 /* 三业共 {0} */, AutoUtil.getNumberStr(sum));
   }
 
   private showOwn(): void {
     const { devote, totalHonour } = CountryData.instance;
-    this.lb1.text = `${getLanguage(1006412)} ${AutoUtil.getNumberStr(devote)}`;
-    this.lb2.text = `${getLanguage(1006411)} ${AutoUtil.getNumberStr(totalHonour)}`;
+    this.lb1.text = `${getLanguage(1006412 /* 贡献 */)} ${AutoUtil.getNumberStr(devote)}`;
+    this.lb2.text = `${getLanguage(1006411 /* 荣誉 */)} ${AutoUtil.getNumberStr(totalHonour)}`;
   }
 
   private given(): void {
@@ -221,7 +221,7 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLingQEvent({ num: level }));
     } else {
       const { reward } = TaskBoxDefinition.instance.getVo(level, CHESTS);
-      GgzjRwPanel.instance.show(reward, getLanguage(1006466), '', true);
+      GgzjRwPanel.instance.show(reward, getLanguage(1006466 /* 奖励预览 */), '', true);
     }
   }
 }

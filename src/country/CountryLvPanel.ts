@@ -17,10 +17,10 @@ export class CountryLvRender extends ClaimRow<CountryMainVo> {
     const country = CountryData.instance;
     const isReached = country.countrylv >= id;
     return {
-      text: getLanguage(1006450, id),
+      text: getLanguage(1006450 /* 国家达到{0}级 */, id),
       rewards: contry_reward,
       state: !isReached ? 'closed' : country.getrewardBol(id) ? 'claimed' : 'due',
-      deed: isReached ? undefined : getLanguage(1006449),
+      deed: isReached ? undefined : getLanguage(1006449 /* 未达到 */),
       press: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryLvLqEvent({ num: id })),
     };
   }
@@ -61,7 +61,7 @@ export class CountryLvPanel extends skinned(UIPanel, CountryLvPanelSkin) {
   }
   private showExp(): void {
     const { countrylv, exp } = CountryData.instance;
-    this.tit.text = `${getLanguage(1006455)} Lv.${countrylv}`;
+    this.tit.text = `${getLanguage(1006455 /* 国家等级 */)} Lv.${countrylv}`;
     showLevel(this.hp, countrylv, exp);
   }
 }

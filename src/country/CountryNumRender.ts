@@ -26,8 +26,8 @@ export class CountryNumRender extends skinned(
 ) {
   protected refresh(): void {
     const { offer, idx, isChosen } = this.data;
-    this.nameLb.text = getLanguage(1006424, offer.hours);
-    this.lb.text = EXTRA[idx] ? getLanguage(1006472, EXTRA[idx]) : '';
+    this.nameLb.text = getLanguage(1006424 /* {0}小时 */, offer.hours);
+    this.lb.text = EXTRA[idx] ? getLanguage(1006472 /* 效率+{0}% */, EXTRA[idx]) : '';
     this.ground.source = isChosen ? cards.chosen : cards.open;
   }
 }

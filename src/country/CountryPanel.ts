@@ -41,7 +41,7 @@ const places = [
   [520, 594],
 ];
 const QUESTION = 2;
-const CLAIMED = 100251;
+const CLAIMED = 100251 /* 这份奖励已经领过… */;
 
 /** Who greets the player, and two of the people: their feet. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
@@ -101,7 +101,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
       if (isOpen(Gates.trial, true) && country.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
     });
     this.greeter.on(TAP, () => this.signIn());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005055, 7));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005055 /* 一 国家由全服的… */, 7));
     for (const pin of this.pins) pin.on(TAP, () => pin.data && this.enter(pin.data));
   }
 

@@ -47,7 +47,7 @@ export const CountryPanel1Skin = skin(
       ),
     ),
     button('btn1', { x: 332, y: 12, width: 104, height: 62, kind: 'claim', textId: 1006459 }, redDot('note1')),
-    button('btn', { x: 442, y: 12, width: 80, height: 62, kind: 'second', textId: 1006460 }, redDot()),
+    button('btn', { x: 442, y: 12, width: 80, height: 62, kind: 'second', textId: 1006460 /* 等级 */ }, redDot()),
     roleHead('pic', { x: 528, y: 4, scaleX: 0.76, scaleY: 0.76 }),
     label('nameLb', { look: 'gain', size: 20, x: 416, y: 85, width: 186, align: 'right', fit: true }),
     richLabel('xb0', { ...value, x: 20, width: 140 }),
@@ -106,15 +106,15 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   private countpdate(): void {
     const { devote, work, totalHonour, honourToday } = CountryData.instance;
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
-    this.xb0.markup = figure(1006412, short(devote));
-    this.xb1.markup = figure(1006410, `${work}/${ConfigDefinition.instance.getValueById(FULL)}`);
-    this.xb2.markup = figure(1006411, short(totalHonour));
-    this.xb3.markup = figure(1006409, short(honourToday));
+    this.xb0.markup = figure(1006412 /* 贡献 */, short(devote));
+    this.xb1.markup = figure(1006410 /* 工分 */, `${work}/${ConfigDefinition.instance.getValueById(FULL)}`);
+    this.xb2.markup = figure(1006411 /* 荣誉 */, short(totalHonour));
+    this.xb3.markup = figure(1006409 /* 今日 */, short(honourToday));
   }
 
   private expUpdate(): void {
     const { countrylv, exp } = CountryData.instance;
-    this.title.text = `${getLanguage(1006455)} Lv.${countrylv}`;
+    this.title.text = `${getLanguage(1006455 /* 国家等级 */)} Lv.${countrylv}`;
     showLevel(this.hp, countrylv, exp);
   }
 

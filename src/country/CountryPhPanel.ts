@@ -17,14 +17,14 @@ import { CountryPhEvent } from './CountryEvents';
 import type { RankRow } from './CountryTrialData';
 
 const TIERS = 300;
-const UNRANKED = 1003525;
+const UNRANKED = 1003525 /* 未上榜 */;
 const isSelf = ({ pid }: RankRow): boolean => String(pid) === String(RoleData.instance.pid);
 
 /** Somebody who has given much. */
 export class CountryPhRender extends Row<RankRow> {
   protected override isOwn = isSelf;
   protected ranked(row: RankRow): Ranked {
-    const name = isSelf(row) ? getLanguage(1006448) : row.name;
+    const name = isSelf(row) ? getLanguage(1006448 /* 我的荣誉 */) : row.name;
     return { rank: row.rank, name, value: AutoUtil.getNumberStr(row.value) };
   }
 }
@@ -35,12 +35,12 @@ export const CountryPhPanelSkin = skin(
   'CountryPhPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'hall_json.honour', centerX: 0, y: HEADER + 4, touchEnabled: false }),
-  button('btn', { x: 476, y: 194, width: 148, height: 60, kind: 'second', textId: 1006407 }),
+  button('btn', { x: 476, y: 194, width: 148, height: 60, kind: 'second', textId: 1006407 /* 榜单奖励 */ }),
   paper(
     { top: HEADER + 164, bottom: TABS },
-    label('lb1', { ...head, x: 20, width: 70, align: 'center', textId: 1006446 }),
-    label('lb2', { ...head, x: 100, textId: 1006447 }),
-    label('lb3', { ...head, right: 32, textId: 1006462 }),
+    label('lb1', { ...head, x: 20, width: 70, align: 'center', textId: 1006446 /* 名次 */ }),
+    label('lb2', { ...head, x: 100, textId: 1006447 /* 名字 */ }),
+    label('lb3', { ...head, right: 32, textId: 1006462 /* 荣誉 */ }),
     rowList('bar', 'list', { top: 48, bottom: 112, itemRenderer: () => CountryPhRender, layout: column({ vgap: 6 }) }),
     ownRank('own', { left: 8, right: 8, bottom: 14 }),
   ),
@@ -72,7 +72,7 @@ export class CountryPhPanel extends skinned(UIPanel, CountryPhPanelSkin) {
     this.list.dataProvider = listAll;
     this.own.show({
       rank: Math.max(0, myRank),
-      name: getLanguage(1006448),
+      name: getLanguage(1006448 /* 我的荣誉 */),
       note: myRank > 0 ? undefined : getLanguage(UNRANKED),
       value: AutoUtil.getNumberStr(totalHonour),
       picture: RoleData.instance.pictureId,

@@ -20,7 +20,7 @@ export const SHOP = 31;
 export class CountryShopRender extends ShopRow {
   protected override closed(): string {
     const { group } = this.data;
-    return group > CountryData.instance.countrylv ? getLanguage(1006450, group) : '';
+    return group > CountryData.instance.countrylv ? getLanguage(1006450 /* 国家达到{0}级 */, group) : '';
   }
 }
 
@@ -63,6 +63,6 @@ export class CountryShopModule extends skinned(Module, CountryShopModuleSkin) {
   }
   private updateCount(): void {
     for (const row of this.list.cellsOf(CountryShopRender)) row.updateCount();
-    this.count.text = `${getLanguage(1006412)} ${AutoUtil.getNumberStr(CountryData.instance.devote)}`;
+    this.count.text = `${getLanguage(1006412 /* 贡献 */)} ${AutoUtil.getNumberStr(CountryData.instance.devote)}`;
   }
 }

@@ -55,9 +55,9 @@ export const CountryTrialModuleSkin = skin(
       layout: row({ hgap: 1 }),
     }),
   ),
-  button('ruleBtn', { ...sideButton, x: 20, y: 200, textId: 1002202 }),
-  button('reward1Btn', { ...sideButton, x: 20, y: 266, textId: 1001606 }),
-  button('rankBtn', { ...sideButton, x: 528, y: 200, textId: 1002326 }),
+  button('ruleBtn', { ...sideButton, x: 20, y: 200, textId: 1002202 /* 规则 */ }),
+  button('reward1Btn', { ...sideButton, x: 20, y: 266, textId: 1001606 /* 奖励 */ }),
+  button('rankBtn', { ...sideButton, x: 528, y: 200, textId: 1002326 /* 排行 */ }),
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 0, height: 1136 },
@@ -78,7 +78,7 @@ export const CountryTrialModuleSkin = skin(
     ),
     lacquer(
       { top: 230, bottom: BOTTOM_BAR + MARGIN },
-      label('rewardLb', { look: 'heading', size: 24, x: 24, y: 18, textId: 1006701 }),
+      label('rewardLb', { look: 'heading', size: 24, x: 24, y: 18, textId: 1006701 /* 本章通关奖励 */ }),
       scrollList('rewardBar', 'reward', {
         x: 24,
         y: 62,
@@ -123,7 +123,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
       if (country.checkTime()) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(TRIES)));
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271 /* 一 每章四关加一… */, 5));
     this.rankBtn.on(TAP, () => CountryTrialRank.instance.show());
     this.reward1Btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(TIERS).map(tierOf);
@@ -153,7 +153,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.isNewlyShown = false;
     this.showChapter(this.chapter);
     const { base_num } = VipPowerDefinition.instance.getVo(TRIES);
-    this.count.text = getLanguage(1002004, VipData.instance.getLastTime(TRIES), base_num);
+    this.count.text = getLanguage(1002004 /* 今日剩余：{0}… */, VipData.instance.getLastTime(TRIES), base_num);
   }
 
   private showChapter(chapter: number): void {
@@ -166,7 +166,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.showBoss();
     this.reward.dataProvider = getRewards(stages.getStageReward(chapter));
     const isTaken = trial.isRewardTaken(chapter);
-    this.rewardBtn.text = getLanguage(isTaken ? 1004202 : 1002808);
+    this.rewardBtn.text = getLanguage(isTaken ? 1004202 /* 已领取 */ : 1002808 /* 领取 */);
     this.rewardBtn.enabled = trial.isRewardDue(chapter);
   }
 

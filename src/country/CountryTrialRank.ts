@@ -10,7 +10,7 @@ import { ownRank, type Ranked, RankRow as Row } from '../widgets/ranks/RankRow';
 import { CountryData } from './CountryData';
 import type { RankRow } from './CountryTrialData';
 
-const UNRANKED = 1003525;
+const UNRANKED = 1003525 /* 未上榜 */;
 
 class TrialRow extends Row<RankRow> {
   protected override isOwn = ({ pid }: RankRow) => String(pid) === String(RoleData.instance.pid);
@@ -22,7 +22,7 @@ export const CountryTrialRankSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 844, textId: 1006403, close: 'btn' },
+    { size: 'large', height: 844, textId: 1006403 /* 国家试炼 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: 676, itemRenderer: () => TrialRow, layout: column({ vgap: 6 }) }),
     label('quiet', { look: 'noteOnPaper', y: 340, left: 24, right: 24, align: 'center', textId: 1006703 }),
     ownRank('own', { left: 8, right: 8, y: 738 }),
@@ -46,7 +46,7 @@ export class CountryTrialRank extends skinned(Dialog, CountryTrialRankSkin) {
       rank: myRank,
       name: nickName,
       note: myRank ? undefined : getLanguage(UNRANKED),
-      value: own ? getLanguage(1006704, own.value) : '',
+      value: own ? getLanguage(1006704 /* {0}关 */, own.value) : '',
       picture: pictureId,
     });
   }

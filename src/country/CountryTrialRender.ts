@@ -49,7 +49,7 @@ export class CountryTrialStageRender extends skinned(
   protected refresh(): void {
     const { chapter, isShown } = this.data;
     const { trial } = CountryData.instance;
-    this.btn.text = getLanguage(1006700, chapter);
+    this.btn.text = getLanguage(1006700 /* 第{0}章 */, chapter);
     this.btn.kind = isShown ? 'main' : 'second';
     this.btn.enabled = chapter <= trial.chapterId;
     this.pic1.visible = trial.hasNote(chapter);

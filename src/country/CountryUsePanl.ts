@@ -20,7 +20,7 @@ export const CountryUsePanlSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 400, textId: 1006459, close: 'btn3' },
+    { size: 'small', height: 400, textId: 1006459 /* 捐献 */, close: 'btn3' },
     rewardCell('cell', { x: 32, y: 54, scaleX: 1.1, scaleY: 1.1 }),
     label('lb0', { look: 'headingOnPaper', x: 148, y: 52, width: 340, fit: true }),
     label('lb2', { look: 'noteOnPaper', x: 148, y: 94, width: 340, fit: true }),
@@ -38,7 +38,7 @@ export const CountryUsePanlSkin = skin(
       ),
       plusButton('btn4', { right: 22, y: 18, width: 60, height: 60 }),
     ),
-    button('btn1', { centerX: 0, y: 290, width: 236, height: 76, kind: 'claim', textId: 1006463 }),
+    button('btn1', { centerX: 0, y: 290, width: 236, height: 76, kind: 'claim', textId: 1006463 /* 使用 */ }),
   ),
 );
 
@@ -66,7 +66,7 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
     this.lb0.text = vo.name;
     tint(this.lb0, vo.quality);
     this.lb2.text = vo.intro.replaceAll('[br]', '\n');
-    this.lb1.text = getLanguage(1001509) + BagData.instance.getCount(item);
+    this.lb1.text = getLanguage(1001509 /* 拥有： */) + BagData.instance.getCount(item);
     this.choose(MOST);
   }
 

@@ -25,8 +25,8 @@ import { CountryWorkEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';
 import { CountryWorkDefinition, type CountryWorkVo } from './tables';
 
-const TITLE = 1006403;
-const [NO_POINTS, NO_GOLD] = [100193, 100105];
+const TITLE = 1006403 /* 国家试炼 */;
+const [NO_POINTS, NO_GOLD] = [100193 /* 工分不足 */, 100105 /* 元宝不足 */];
 const GUIDE = 129;
 
 /** What there is to gain, not yet how much. */
@@ -43,15 +43,15 @@ export const CountryWork1PanelSkin = skin(
     'panel',
     { height: 690, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
-    heading({ y: 194, textId: 1006423 }),
+    heading({ y: 194, textId: 1006423 /* 可能获得 */ }),
     strip('bar', 'list', { x: 20, y: 238, width: 544, height: 100, gap: 10, itemRenderer: () => Prospect }),
-    heading({ y: 346, textId: 1006426 }),
+    heading({ y: 346, textId: 1006426 /* 选择时长 */ }),
     list('list1', { ...SPANS, itemRenderer: () => CountryNumRender }),
-    label('xb1', { look: 'onPaper', x: 30, y: 524, textId: 1006410 }),
+    label('xb1', { look: 'onPaper', x: 30, y: 524, textId: 1006410 /* 工分 */ }),
     richLabel('xb2', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
     plusButton('addBtn', { x: 184, y: 516, width: 44, height: 44 }),
     label('lb', { look: 'noteOnPaper', x: 240, y: 528, width: 320, align: 'right', fit: true, textId: 1006430 }),
-    button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 }),
+    button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 /* 开工 */ }),
   ),
 );
 
@@ -112,7 +112,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
     if (country.work < points) ErrorCode.addCode(NO_POINTS);
     else if (country.getRenShu() === 1) begin();
     else {
-      Alert.instance.show(getLanguage(1006420, hours, price), () => {
+      Alert.instance.show(getLanguage(1006420 /* 同时再做一份{0… */, hours, price), () => {
         if (RoleData.instance.gold >= price) begin();
         else ErrorCode.addCode(NO_GOLD);
       });

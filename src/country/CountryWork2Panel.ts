@@ -19,7 +19,7 @@ import { CountryWorkRwEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';
 import { CountryWorkDefinition } from './tables';
 
-const TITLE = 1006412;
+const TITLE = 1006412 /* 贡献 */;
 
 export const CountryWork2PanelSkin = skin(
   'CountryWork2PanelSkin',
@@ -28,7 +28,7 @@ export const CountryWork2PanelSkin = skin(
     'panel',
     { height: 676, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
-    heading({ y: 194, textId: 1006427 }),
+    heading({ y: 194, textId: 1006427 /* 完工报酬 */ }),
     strip('bar', 'list', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
     list('list1', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
     clockWell('time', { centerX: 0, y: 510, width: 180 }),
@@ -72,7 +72,7 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
     const runs = job?.state === JobState.runs;
     this.time.parent!.visible = runs;
     this.time.text = runs ? TimeUtil.format(job.usetime * 1000, true) : '';
-    this.btn.text = getLanguage(runs ? 1006429 : 1006419);
+    this.btn.text = getLanguage(runs ? 1006429 /* 提前收工 */ : 1006419 /* 领取报酬 */);
     this.btn.kind = runs ? 'second' : 'claim';
   }
 
@@ -82,7 +82,7 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
     if (!job) return;
     const event = new CountryWorkRwEvent({ workType: trade, param: job.workId });
     const end = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
-    if (job.state === JobState.runs) Alert.instance.show(getLanguage(1006428), end);
+    if (job.state === JobState.runs) Alert.instance.show(getLanguage(1006428 /* 还没做完，现在收… */), end);
     else end();
   }
 }

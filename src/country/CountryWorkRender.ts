@@ -23,10 +23,10 @@ export const CountryWorkRenderSkin = skin(
   redDot(),
 );
 
-const TRADE = 1006412;
-const WORKERS = 1006416;
+const TRADE = 1006412 /* 贡献 */;
+const WORKERS = 1006416 /* {0}人在岗 */;
 /** What the card says while nobody works. */
-const words: Record<number, number> = { [JobState.idle]: 1006418, [JobState.done]: 1006417 };
+const words: Record<number, number> = { [JobState.idle]: 1006418 /* 空闲 */, [JobState.done]: 1006417 /* 可领取 */ };
 
 /** The player's place at a trade: free, at work, or with a pay that waits. */
 export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRenderSkin) {

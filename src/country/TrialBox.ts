@@ -11,7 +11,7 @@ import { CountryTrialBossAwardEvent } from './CountryEvents';
 import type { CountryTrialVo } from './tables';
 
 const SIZE = 80;
-const PREVIEW = 1002517;
+const PREVIEW = 1002517 /* 奖励预览 */;
 
 export const TrialBoxSkin = skin(
   'TrialBoxSkin',

@@ -105,7 +105,7 @@ export const country = feature({
   news: {
     5: {
       pic: ({ id }) => `${CountryEventDefinition.instance.getVo(id).pic}1_png`,
-      text: 1006431,
+      text: 1006431 /* 国家传来新见闻 */,
       leads: [`0,${SCENE_ID_COUNTRY}`],
     },
   },

@@ -33,13 +33,13 @@ export class CheckLoginCommand {
       reply = JSON.parse(text);
     } catch (error) {
       console.log('CheckLoginCommand error : ', error);
-      tellFeatures('alert', getLanguage(1000004), relogin, true);
+      tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), relogin, true);
       return;
     }
     if (Main.VERSION(Main.PF_KAV)) reply = reply?.data;
     if (reply) Object.assign(loginVars, ObjectUtil.baseClone(reply));
     if (!reply || !this.knowPlayer(reply)) {
-      tellFeatures('alert', getLanguage(1000004), relogin, false);
+      tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), relogin, false);
       return;
     }
     MvcEventDispatcher.dispatch(CORE, new GetMainServiceEvent());

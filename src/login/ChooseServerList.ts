@@ -71,7 +71,7 @@ export const ChooseServerListSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { height: 782, title: 'title', textId: 1001306, close: 'btn' },
+    { height: 782, title: 'title', textId: 1001306 /* 选择服务器 */, close: 'btn' },
     lacquer(
       { x: 16, y: 56, width: 160, height: 604 },
       scrollList('bar', 'areaList', {
@@ -99,7 +99,7 @@ export const ChooseServerListSkin = skin(
       align: 'center',
       text: '还没有登录过服务器\n请从左侧挑选一个',
     }),
-    button('btn0', { centerX: 0, bottom: 28, width: 240, kind: 'second', textId: 1000003 }),
+    button('btn0', { centerX: 0, bottom: 28, width: 240, kind: 'second', textId: 1000003 /* 取消 */ }),
   ),
 );
 

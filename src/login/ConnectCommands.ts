@@ -20,7 +20,7 @@ export function connectUrl(): void {
   service.failFun = () => {
     LoadingComponent.instance.hide();
     LoginData.instance.loginBtnChange++;
-    tellFeatures('alert', getLanguage(1000004), connectUrl, true);
+    tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), connectUrl, true);
   };
   service.connectByURL(LoginData.instance.url);
 }
@@ -29,7 +29,7 @@ export function connectUrl(): void {
 export function startGame(): boolean {
   const { curVo } = LoginData.instance;
   if (curVo?.state === 0) {
-    ErrorCode.addCode(100149);
+    ErrorCode.addCode(100149 /* 服务器维护中 */);
     LoadingComponent.instance.hide();
     SceneManager.instance.showNowScene();
     return false;

@@ -96,7 +96,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     super.childrenCreated();
     this.grpMid.addChildAt(setProps(new MovieClip('zjm'), { x: 320, y: 560 }), 1);
     this.startBtn.addChild(setProps(new MovieClip('dianjikaishi'), { x: 220, y: 44 }));
-    this.tip.text = getLanguage(1005500);
+    this.tip.text = getLanguage(1005500 /* 公告 */);
     this.showAgreements();
     this.showLegalLines();
     this.placeButtons();
@@ -221,7 +221,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
 
   private start(): void {
     if (this.userGroup.visible && !this.select2.visible) {
-      ErrorCode.addCode(100203);
+      ErrorCode.addCode(100203 /* 请先阅读并同意用… */);
       return;
     }
     const now = Date.now();

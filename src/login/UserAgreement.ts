@@ -52,7 +52,7 @@ export class UserAgreement extends skinned(Dialog, UserAgreementSkin) {
 
   override show(text: string, type = 1): void {
     super.show();
-    fill(this, getLanguage(type === 1 ? 1005506 : 1005507), text);
+    fill(this, getLanguage(type === 1 ? 1005506 /* 用户协议 */ : 1005507 /* 隐私政策 */), text);
   }
 }
 

@@ -43,7 +43,7 @@ export class GetMainServiceCommand {
     } catch (error) {
       console.log('GetMainServiceCommand : ', error);
       LoadingComponent.instance.hide();
-      tellFeatures('alert', getLanguage(1000004), () => StartUp.instance.refresh(), false);
+      tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), () => StartUp.instance.refresh(), false);
       return;
     }
     LoginData.instance.hasConnect = true;

@@ -126,11 +126,11 @@ export const login = feature({
     /** The phone's back key: closes what is open, unless a lesson points into it, or offers to leave. */
     onBackPressed() {
       if (!GuideData.instance.step && UIManager.instance.hasOtherModule()) return;
-      tellFeatures('alert', getLanguage(1000008), () => Main.tell('onBackPressedFail'), true);
+      tellFeatures('alert', getLanguage(1000008 /* 要离开游戏吗？ */), () => Main.tell('onBackPressedFail'), true);
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent({ url, data })),
     vrMsgSecCheck(result) {
-      if (Number(result) === 0) ErrorCode.addCode(100188);
+      if (Number(result) === 0) ErrorCode.addCode(100188 /* 内容含有不合适的… */);
       else LoginData.instance.checkChange++;
     },
   },

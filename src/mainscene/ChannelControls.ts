@@ -1,3 +1,4 @@
+import { Functions } from '../config/functions';
 import { UI_ID_MONIZHD } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { getConfig } from '../core/startup/config';
@@ -10,8 +11,6 @@ import { ShopData } from '../shop/ShopData';
 import { Consoles } from '../widgets/console/Consoles';
 import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
-
-const NOBLES = 46;
 
 export const channelParts = bundle(
   button('svipBtn', { kind: 'second', text: 'SVIP', x: 4, y: 540, width: 96, height: 48, visible: false }),
@@ -42,6 +41,6 @@ export class ChannelControls {
 
   show(): void {
     this.its.payBtn.text = RoleData.instance.recharge_amount;
-    this.its.svipBtn.visible = isOpen(NOBLES) && Number(Main.loginVars.ornSvip) === 1;
+    this.its.svipBtn.visible = isOpen(Functions.firstRecharge) && Number(Main.loginVars.ornSvip) === 1;
   }
 }

@@ -1,5 +1,6 @@
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
+import { Functions } from '../config/functions';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
@@ -16,12 +17,12 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { bundle } from '../engine/skin';
+import { DAY, HOUR, MINUTE } from '../engine/units';
 import { RoleData } from '../player/RoleData';
 import { GetFromPanel } from '../widgets/dialogs/GetFromPanel';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
-const AUTO = 47;
 const AT_END = 1759;
 const TOO_LOW = 1401;
 /** A fight that begins by itself comes so long after the last one. */
@@ -30,10 +31,6 @@ const BREATH = 500;
 const [FIRST, LAST] = [3, 35];
 /** Heights of the stage's name: below the button, and below what stands there. */
 const [HIGH, LOW] = [300, 336];
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
 
@@ -109,7 +106,7 @@ export class FightControls {
 
   private toggle(): void {
     const role = RoleData.instance;
-    const isOn = isOpen(AUTO, true) && !this.refuses() && !role.autoFight;
+    const isOn = isOpen(Functions.autoFight, true) && !this.refuses() && !role.autoFight;
     if (isOn) tellFeatures('showAutoFight', true);
     role.autoFight = isOn;
     this.setBtn();
@@ -129,12 +126,12 @@ export class FightControls {
   private setBtn(): void {
     const { autoBtn, fireBtn, fireBtn0, stageName } = this.its;
     const { autoFight, isMaxDungeonId } = RoleData.instance;
-    autoBtn.visible = fireBtn.visible && isOpen(AUTO);
+    autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     stageName.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
-    if (!isOpen(AUTO)) return;
+    if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoFight;
-    autoBtn.text = autoFight ? '' : getLanguage(1001001);
+    autoBtn.text = autoFight ? '' : getLanguage(1001001 /* 自动 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
     if (autoFight) this.autoFight();
   }
@@ -186,7 +183,7 @@ export class FightControls {
     RoleData.instance.isGuajTime = left;
     if (left > 0) {
       this.lock(true);
-      this.its.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
+      this.its.fireNum.markup = `${getLanguage(1001020 /* 养精蓄锐 */)}\n<font color="#00ff36">${waitOf(left)}</font>`;
     } else this.showLock();
   };
 
@@ -202,7 +199,7 @@ export class FightControls {
 /** Days and hours, or hours and minutes; never less than a minute. */
 function waitOf(ms: number): string {
   const [days, hours] = [Math.floor(ms / DAY), Math.floor((ms % DAY) / HOUR)];
-  if (days) return getLanguage(1004312, days, Math.max(1, hours));
+  if (days) return getLanguage(1004312 /* {0}天{1}小… */, days, Math.max(1, hours));
   const minutes = Math.max(1, Math.floor((ms % HOUR) / MINUTE));
-  return `${hours ? hours + getLanguage(1001021) : ''}${minutes}${getLanguage(1001022)}`;
+  return `${hours ? hours + getLanguage(1001021 /* 小时 */) : ''}${minutes}${getLanguage(1001022 /* 分钟 */)}`;
 }

@@ -1,5 +1,6 @@
 import { DropHungUtil } from '../battle/stage/DropHungUtil';
 import { WarData, WarType } from '../battle/WarData';
+import { Functions } from '../config/functions';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { isOpen, tellFeatures } from '../core/feature';
 import { UIUtil } from '../core/util/UIUtil';
@@ -8,7 +9,6 @@ import { area } from '../engine/kit';
 import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
 
-const IDLE_REWARDS = 71;
 /** Row of "game_config": minutes until the chest is worth opening. */
 const WAIT = 106;
 
@@ -19,14 +19,14 @@ export class IdleChest {
   constructor(private its: MainScenePanel) {
     its.watch(RoleData.instance, ['quickChange'], () => this.show());
     its.watch(WarData.instance, ['dropChange'], () => this.drop());
-    its.baoxiang1.on(TAP, () => isOpen(IDLE_REWARDS, true) && tellFeatures('showIdleRewards'));
+    its.baoxiang1.on(TAP, () => isOpen(Functions.idleRewards, true) && tellFeatures('showIdleRewards'));
   }
 
   show(): void {
     const { baoxiang1 } = this.its;
     const isFull = RoleData.instance.guajTime >= 60 * tuned(WAIT);
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
-    const says = isFull && isOpen(IDLE_REWARDS) ? 'kelingjiang' : '';
+    const says = isFull && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 14 });
   }
 

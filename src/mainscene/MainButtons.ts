@@ -23,18 +23,18 @@ const [ROW_Y, FOLD_Y] = [966, 856];
 type Place = readonly [id: ButtonId, gate: number, text?: number];
 /** From right to left, with the functions that open them. */
 const row: Place[] = [
-  ['btn3', 19, 1002700],
-  ['btn7', 31, 1003200],
-  ['btn40', 40, 1004000],
-  ['btn6', 43, 1004900],
-  ['btn5', 17, 1001200],
-  ['btn8', 18, 1001204],
-  ['btn31', 32, 1003100],
+  ['btn3', 19, 1002700 /* 商店 */],
+  ['btn7', 31, 1003200 /* 炼炉 */],
+  ['btn40', 40, 1004000 /* 圣兽 */],
+  ['btn6', 43, 1004900 /* 觉醒 */],
+  ['btn5', 17, 1001200 /* 布阵 */],
+  ['btn8', 18, 1001204 /* 阵法 */],
+  ['btn31', 32, 1003100 /* 神兵 */],
 ];
 const fold: Place[] = [
-  ['btn33', 88, 1005700],
-  ['btn32', 79, 1005100],
-  ['btn30', 30, 1003400],
+  ['btn33', 88, 1005700 /* 灵宠 */],
+  ['btn32', 79, 1005100 /* 宝物 */],
+  ['btn30', 30, 1003400 /* 命星 */],
 ];
 /** At the right edge, from above. */
 const column: Place[] = [
@@ -94,7 +94,7 @@ export class MainButtons {
       if (text) its[id].text = getLanguage(text);
       its[id].on(TAP, () => this.open(id));
     }
-    its.btn0.text = getLanguage(1001006);
+    its.btn0.text = getLanguage(1001006 /* 更多 */);
     its.btn0.on(TAP, (tap) => {
       tap.stopPropagation();
       this.toggle();

@@ -55,7 +55,7 @@ export class TaskStrip {
     if (!task) return;
     const isDone = task.taskState === CLAIMABLE;
     UIUtil.showMcFlash(taskGroup, isDone ? 'task_effect' : '', { name: 'task_effect', x: 125, y: 31 });
-    const state = isDone ? getLanguage(1001017) : `${task.judge}/${task.value}`;
+    const state = isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
     const [reward] = getRewards(task.reward);
     rewardPic.source = reward && `${reward.pic}_png`;

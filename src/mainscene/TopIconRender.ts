@@ -15,17 +15,17 @@ import type { TopVo } from './TopIconData';
 
 /** By row: how its pictures begin, and the texts that name them. */
 const kinds = [
-  { start: 'topBtn_', nameOf: (id: number) => 1004400 + id },
-  { start: 'topBtn_d_', nameOf: (id: number) => 1004450 + id },
-  { start: 'topBtn_h_', nameOf: (id: number) => 1004480 + id },
+  { start: 'topBtn_', nameOf: (id: number) => 1004400 /* 贵族… */ + id },
+  { start: 'topBtn_d_', nameOf: (id: number) => 1004450 /* 首充… */ + id },
+  { start: 'topBtn_h_', nameOf: (id: number) => 1004480 /* 图鉴… */ + id },
 ];
 /** Icons that look like others. */
 const pictures: Record<string, string> = { '0.2': 'topBtn_d_15', '0.21': 'topBtn_d_21' };
 const names: Record<string, (() => string | undefined) | undefined> = {
   '0.8': () => (Main.VERSION(Main.PF_ZEB) ? '订阅' : undefined),
-  '0.18': () => getLanguage(1008300),
+  '0.18': () => getLanguage(1008300 /* 刮刮乐 */),
   '0.19': () => ShopHallDefinition.instance.getVo(1052).name,
-  '0.21': () => getLanguage(1004471),
+  '0.21': () => getLanguage(1004471 /* 特权 */),
 };
 
 const RAYS = 'huodongtexiaobiao';

@@ -1,3 +1,4 @@
+import { Functions } from '../config/functions';
 import { fromFeatures, isOpen } from '../core/feature';
 import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
@@ -92,7 +93,6 @@ const counters = {
 };
 
 const LAST_STAGE = 2000;
-const TRAINING = 8;
 /** Functions that open further training. */
 const gates = { canAdvanced: 9, canRefining: 10, canStarUp: 11 };
 /** How many things of a kind a hero wears: 1 equipment, 3 treasures, 4 life stars. */
@@ -374,7 +374,7 @@ export class RoleData extends Data.with({
     BindUtil.bindSetter(this.setNote, EquipData.instance, 'update', this, true);
   }
   setNote(): void {
-    const heroes = isOpen(TRAINING) ? this.onRearHeroList : [];
+    const heroes = isOpen(Functions.heroes) ? this.onRearHeroList : [];
     this.canupList = Object.fromEntries(heroes.map((hero) => [hero.id, hero.getNotes()]));
     const some = (name: keyof HeroNotes) => heroes.some(({ id }) => this.canupList[id]![name]);
     for (const name of ['canNote', 'canUp', 'canLvUp', 'canLvUps'] as const) this[name] = some(name);

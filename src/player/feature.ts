@@ -1,3 +1,4 @@
+import { Functions } from '../config/functions';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { CORE, SCENE_ID_WAR, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
 import { feature, isOpen, type ResourceChange } from '../core/feature';
@@ -23,7 +24,6 @@ import { RecruitInfoEvent } from './recruit/RecruitEvents';
 const DAY = 86400;
 /** Goods of which there is only an amount. */
 const PLAIN = 1;
-const TAVERN = 52;
 /** The tab of the activity window whose draws fly by themselves. */
 const DRAWS = 3;
 
@@ -116,7 +116,7 @@ export const player = feature({
     Object.assign(role, { pid, roleid, dungeonId, level, exp });
     role.heroList.length = equips.equipList.length = 0;
     equips.hasInit = false;
-    if (isOpen(TAVERN)) askForGuests();
+    if (isOpen(Functions.tavern)) askForGuests();
     if (isOpen(LINE_UP)) askForArrays();
   },
   signOut() {

@@ -1,6 +1,7 @@
 import { ActivityData } from '../activity/hub/ActivityData';
 import { TimeHdData } from '../activity/timed/TimeHdData';
 import { getRewards } from '../config/formats/rewards';
+import { Functions } from '../config/functions';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { HongDianData } from '../core/redDots/HongDianData';
@@ -14,7 +15,6 @@ export const TIERS = [1032, 1033, 1034, 1038];
 /** Who stays gets one of two heroes, who recharges something more. */
 export const ONLINE = 1035;
 export const RECHARGE = 1036;
-const GATE = 195;
 
 const goodsOf = (shop: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(shop);
 
@@ -44,7 +44,7 @@ export class Bt8HdData extends Data {
 
   /** Both events are on. */
   get isOn(): boolean {
-    return isOpen(GATE) && [ONLINE, RECHARGE].every((kind) => TimeHdData.instance.getBol1(kind));
+    return isOpen(Functions.onlineGifts) && [ONLINE, RECHARGE].every((kind) => TimeHdData.instance.getBol1(kind));
   }
   /** Until when the player has to stay, in seconds. */
   get onlineEnd(): number {

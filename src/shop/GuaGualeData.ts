@@ -1,9 +1,9 @@
 import { ActivityData } from '../activity/hub/ActivityData';
+import { Functions } from '../config/functions';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { single } from '../engine/single';
 
-const GATE = 204;
 const HALL = 1049;
 
 /** What a card has brought somebody: the name and a reward string, joined by "#". */
@@ -13,7 +13,7 @@ export interface guagualeLogVo {
 
 /** Scratch cards: one may be taken. `logUpdate` goes up when the server has told what others have won. */
 export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
-  static readonly funId = GATE;
+  static readonly funId = Functions.scratchCards;
   static readonly shopId = HALL;
   static get instance(): GuaGualeData {
     return single(GuaGualeData);
@@ -26,7 +26,7 @@ export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
     return ActivityData.instance.actList[HALL];
   }
   getBol(tells = false): boolean {
-    return isOpen(GATE, tells) && !!this.getActivityVo();
+    return isOpen(Functions.scratchCards, tells) && !!this.getActivityVo();
   }
   /** A card was taken. */
   getBagBuyBol(): boolean {

@@ -1,3 +1,4 @@
+import { Functions } from '../config/functions';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Common } from '../core/Common';
@@ -40,7 +41,6 @@ import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './Sho
 import { ShopRender } from './ShopRender';
 import { REROLL, VipPowerDefinition } from './vip/tables';
 
-const GATE = 19;
 /** What each shop takes, beside the first, where the header shows it. The shops' numbers are one more than their tabs'. */
 const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
 const PEDLAR = 1;
@@ -85,7 +85,11 @@ export const ShopModuleSkin = skin(
 export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override title = 'wz_json.22';
   override guided: Guided = { leave: [[121, 3]] };
-  override dataList = currencies.map((_, idx) => ({ idx, txt: String(1002701 + idx), fun: GATE }));
+  override dataList = currencies.map((_, idx) => ({
+    idx,
+    txt: String(1002701 /* 杂货… */ + idx),
+    fun: Functions.shop,
+  }));
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -151,11 +155,11 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     const isFree = this.freeLeft > 0;
     this.note.visible = isFree;
     this.resetBtn.icon = isFree ? undefined : 'gold_png';
-    this.resetBtn.text = isFree ? getLanguage(1002716, `${this.freeLeft}/${all}`) : this.rerollPrice;
+    this.resetBtn.text = isFree ? getLanguage(1002716 /* 刷新 {0} */, `${this.freeLeft}/${all}`) : this.rerollPrice;
     const { rollsAt } = ShopData.instance;
     if (!rollsAt) return;
     countDown(this.time, rollsAt, {
-      text: (left) => getLanguage(1002715) + TimeUtil.format(left, true),
+      text: (left) => getLanguage(1002715 /* 换货 */) + TimeUtil.format(left, true),
       done: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop })),
     });
   }
@@ -178,7 +182,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
   private reroll(): void {
     const ask = () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopUpdateInfoEvent({ id: this.shop }));
     if (this.freeLeft > 0) ask();
-    else if (RoleData.instance.gold < this.rerollPrice) ErrorCode.addCode(100120);
+    else if (RoleData.instance.gold < this.rerollPrice) ErrorCode.addCode(100120 /* 元宝不足 */);
     else Alert.instance.showGoldTip(this.rerollPrice, ask);
   }
 

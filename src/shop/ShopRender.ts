@@ -20,6 +20,6 @@ export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
     return this.data.shop_id === PEDLAR ? this.data.limitDailyReset === 0 : super.isGone;
   }
   protected override gateText(vip: number): string {
-    return getLanguage(1002713) + vip;
+    return getLanguage(1002713 /* 需贵族 */) + vip;
   }
 }

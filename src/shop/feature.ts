@@ -1,3 +1,4 @@
+import { Functions } from '../config/functions';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -6,8 +7,6 @@ import { PEDLAR, ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 import { ShopModule } from './ShopModule';
 import { REROLL, VipPowerDefinition } from './vip/tables';
-
-const GATE = 19;
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 
@@ -24,7 +23,7 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 
 /** Whatever sells, and the shop itself. */
 export const shop = feature({
-  windows: { [UI_ID_SHOP]: { view: () => new ShopModule(), gate: GATE } },
+  windows: { [UI_ID_SHOP]: { view: () => new ShopModule(), gate: Functions.shop } },
   buttons: { btn3: { way: `1,${UI_ID_SHOP},0`, note: hasReroll } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {

@@ -27,6 +27,6 @@ export class FunRender extends skinned(ListRenderer<FunPlace>, FunRenderSkin) {
     const { id, idx, name } = this.data;
     this.btn.up = `tipBtn_json.fun_${id}`;
     this.btn.down = `tipBtn_json.fun_${id}s`;
-    this.nameLb.text = id === SHOP && idx === 1 ? getLanguage(1002702) : name;
+    this.nameLb.text = id === SHOP && idx === 1 ? getLanguage(1002702 /* 行商 */) : name;
   }
 }

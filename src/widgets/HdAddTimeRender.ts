@@ -9,9 +9,9 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
+import { DAY } from '../engine/units';
 import { RulePanel } from './dialogs/RulePanel';
 
-const DAY = 24 * 60 * 60 * 1000;
 const MIDDLE = { x: 54, y: 53 };
 
 export const HdAddTimeRenderSkin = skin(
@@ -26,7 +26,7 @@ export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefine
 
   constructor() {
     super();
-    this.on(TAP, () => RulePanel.instance.show(0, 0, getLanguage(1006803), this.data?.intro));
+    this.on(TAP, () => RulePanel.instance.show(0, 0, getLanguage(1006803 /* 限时加成 */), this.data?.intro));
   }
 
   /** Is there only while a period of that kind runs. */

@@ -32,7 +32,7 @@ export const widgets = feature({
     Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
   showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
   offerGold() {
-    Alert.instance.show(getLanguage(1004830), () => {
+    Alert.instance.show(getLanguage(1004830 /* 元宝不足，现在去… */), () => {
       UIManager.instance.defList();
       visit(`1,${UI_ID_VIP},0`);
     });

@@ -111,14 +111,14 @@ class LockedSpecimen extends skinned(Module, skin('LockedSpecimenSkin', SCREEN, 
   }
 }
 
-class BagSpecimen extends skinned(BagPop, skin('BagSpecimenSkin', SCREEN, bagPop(1001502))) {
+class BagSpecimen extends skinned(BagPop, skin('BagSpecimenSkin', SCREEN, bagPop(1001502 /* 道具 */))) {
   protected pages = [
     { txt: '1001502', items: () => BagData.instance.getitem(0), cell: () => ItemRender1 },
     {
       txt: '1001505',
       items: () => BagData.instance.getdebris(0),
       cell: () => ChipRender1,
-      all: 1005747,
+      all: 1005747 /* 一键合成 */,
       note: () => true,
     },
   ];
@@ -145,7 +145,7 @@ class ManySpecimen extends skinned(
   skin(
     'ManySpecimenSkin',
     SCREEN,
-    manyPicker(() => ManyRow, 1001133, 1001717),
+    manyPicker(() => ManyRow, 1001133 /* 选择英雄 */, 1001717 /* 一键精炼 */),
   ),
 ) {
   protected limit = 3;

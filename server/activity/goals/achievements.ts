@@ -1,4 +1,5 @@
 import type { TaskBoxVo } from '../../../src/activity/goals/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
@@ -10,7 +11,6 @@ import { CLAIMABLE, CLAIMED, deedOf, progressOf, TASKS, type Task, tally, UNDER_
 
 // Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.
 
-const GATE = 37;
 export const ACHIEVEMENT = 2;
 
 const tasks = rows<Task>('task_achieve');
@@ -45,7 +45,7 @@ export function tellAchievements(player: Player, deed?: string): void {
 }
 
 export function claimAchievement(player: Player, id: number): void {
-  requireOpen(player, GATE);
+  requireOpen(player, Functions.achievements);
   const task = tasks.find(id);
   const isNext = task && stepOf(player, groups.find((group) => group.includes(task))!) === task;
   if (!isNext || recordOf(player, task).taskState !== CLAIMABLE) throw new Refusal(Codes.missing);
@@ -75,7 +75,8 @@ export function claimLevel(player: Player, level: number): void {
   const { lv, achieve } = standing(player);
   const box = boxOf(level);
   const isReached = box && (lv > level || (lv === level && achieve >= box.value!));
-  if (!isOpen(player, GATE) || !isReached || taken(player).has(level)) throw new Refusal(Codes.missing);
+  if (!isOpen(player, Functions.achievements) || !isReached || taken(player).has(level))
+    throw new Refusal(Codes.missing);
   taken(player).add(level);
   grantQuietly(player, box.reward!);
 }

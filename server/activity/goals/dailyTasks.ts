@@ -1,3 +1,4 @@
+import { Functions } from '../../../src/config/functions';
 import { requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
@@ -7,8 +8,6 @@ import { CLAIMABLE, CLAIMED, deedOf, progressOf, type Span, TASKS, type Task, ta
 
 // Tasks of the day and of the week. Each adds to the activity that opens the chests.
 
-/** The function, and the table as the client counts tables. */
-const GATE = 36;
 export const DAILY = 1;
 const WEEKLY = 2;
 
@@ -30,7 +29,7 @@ export function tellDaily(player: Player, deed?: string): void {
 }
 
 export function claimDaily(player: Player, id: number, span: Span): void {
-  requireOpen(player, GATE);
+  requireOpen(player, Functions.dailyTasks);
   const task = tasks.find(id);
   if (!task || spanOf(task) !== span || recordOf(player, task).taskState !== CLAIMABLE) {
     throw new Refusal(Codes.missing);

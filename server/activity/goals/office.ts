@@ -1,4 +1,5 @@
 import type { OfficeVo } from '../../../src/activity/goals/tables';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { type Feature, request, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
@@ -11,7 +12,6 @@ import { add, SHARE, type Values } from '../../player/strength';
 
 // Merit leads from office to office; each pays once a day, and makes the line-up stronger.
 
-const GATE = 33;
 const offices = rows<RowOf<typeof OfficeVo>>('position');
 /** Stages for each office of those who have come far. */
 const STAGES = 200;
@@ -34,14 +34,14 @@ export const officeFeature = {
     /** 0 while today's pay waits */
     OFFICE_INFO: request({}, (player) => Number(isPaid(player))),
     OFFICE_DRAW: request({}, (player) => {
-      requireOpen(player, GATE);
+      requireOpen(player, Functions.office);
       if (isPaid(player)) throw new Refusal(Codes.missing);
       career(player).paidOn = player.world.today();
       grantQuietly(player, offices.find(career(player).office)!.reward!);
     }),
     /** The client steps up by itself */
     OFFICE_UP: request({}, (player) => {
-      requireOpen(player, GATE);
+      requireOpen(player, Functions.office);
       const own = career(player);
       if (!offices.find(own.office + 1)) throw new Refusal(Codes.missing);
       pay(player, offices.find(own.office)!.consume!);

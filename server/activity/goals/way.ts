@@ -1,3 +1,4 @@
+import { Functions } from '../../../src/config/functions';
 import type { EventRecord, HallRules, Store } from '../../core/feature';
 import { slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
@@ -12,7 +13,6 @@ import type { Box } from './achievements';
 // pass last as long as the event that they belong to.
 
 export const WAY = 103;
-const GATE = 36;
 const FREE = 11;
 const PAID = 12;
 
@@ -64,7 +64,7 @@ export function tellWay(player: Player) {
 
 /** Opens what waits at a place. The answer names the free and the paid chest, 0 for one that stays. */
 export function openPlace(player: Player, level: number): number[] {
-  requireOpen(player, GATE);
+  requireOpen(player, Functions.dailyTasks);
   const record = recordOf(player, WAY);
   const place = places.find(({ free }) => free.level === level);
   const due = record && place ? dueAt(record, place) : [];

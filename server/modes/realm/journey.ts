@@ -1,5 +1,6 @@
 import { metAt } from '../../../content/tables/realmFoes';
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { MiJingChangeEvent1 } from '../../../src/modes/realm/MiJingEvents';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
@@ -15,7 +16,7 @@ import { lineUp } from '../../player/heroes';
 
 // Where a player is in the secret realm. Every second midnight it is another realm, and everybody begins anew.
 
-export const REALM = 154;
+export const REALM = Functions.realm;
 /** Push: the highest stage that the player has been in. */
 const REACHED: Push<MiJingChangeEvent1> = 7019;
 const PERIOD = 2;

@@ -1,4 +1,6 @@
+import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
+import { HOUR } from '../../../src/engine/units';
 import type { SeigeAuthVo } from '../../../src/modes/siege/tables';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';
@@ -16,9 +18,7 @@ export type Right = 1 | 2 | 3;
 const all: Right[] = [1, 2, 3];
 const rights = rows<RowOf<typeof SeigeAuthVo>>('city_auth');
 const capitals: Record<Right, number> = { 1: 139, 2: 126, 3: 117 };
-const SIEGE = 28;
 const STATES = 2809;
-const HOUR = 60 * 60 * 1000;
 /** When neighbours open theirs. */
 const usual: Record<Right, number> = { 1: 12, 2: 18, 3: 20 };
 
@@ -66,7 +66,7 @@ function stateOf(player: Player, authId: Right) {
 }
 
 function tellRights(player: Player, which = all): void {
-  if (which.length && isOpen(player, SIEGE))
+  if (which.length && isOpen(player, Functions.siege))
     player.push(
       STATES,
       which.map((right) => stateOf(player, right)),

@@ -1,4 +1,5 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
+import { Functions } from '../../../src/config/functions';
 import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
 import { fightOut, startBattle } from '../../battle/battles';
 import { monsters, scaled, sideOf } from '../../battle/sides';
@@ -37,7 +38,6 @@ import {
 
 // Towns are attacked, guarded and given up; every eight hours they pay.
 
-const SIEGE = 28;
 const TRIES = 13;
 const WAITING: Push<SeigeRewardEvent> = 2806;
 /** A town keeps so many payments. */
@@ -63,7 +63,7 @@ function waitingFor(player: Player): Record<number, number> {
 }
 
 function tellPayments(player: Player): void {
-  if (!isOpen(player, SIEGE)) return;
+  if (!isOpen(player, Functions.siege)) return;
   const own = treasury(player);
   own.told = waitingFor(player);
   player.push(WAITING, own.told);
@@ -157,7 +157,7 @@ export const siegeFeature = {
     }),
 
     SEIGE_FIGHT: request({ cityId: id }, (player, { cityId }) => {
-      requireOpen(player, SIEGE);
+      requireOpen(player, Functions.siege);
       const { zone, world } = player;
       const town = townOf(zone, cityId);
       const city = cities.find(cityId);

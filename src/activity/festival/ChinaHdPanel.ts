@@ -32,7 +32,7 @@ import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 export const CHALLENGE = 21;
 export const HALL = 54;
 const BOARD = 401;
-const NO_TRIES = 100003;
+const NO_TRIES = 100003 /* 今日次数已用完 */;
 const PAGE = 5;
 /** Of the lanterns, the lowest first. */
 const places = [
@@ -48,10 +48,10 @@ export const ChinaRenderSkin = skin(
   { width: 172, height: 176, touchThrough: true },
   image('light', { width: 172, height: 176, touchEnabled: false }),
   veil('lb', { x: 16, y: 118, width: 140 }),
-  button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 }),
+  button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
   image('img', { source: 'kit_json.plaqueRed', x: 20, y: -26, width: 132, height: 40, touchEnabled: false }),
-  label('lb1', { look: 'body', x: 20, y: -20, width: 132, align: 'center', fit: true, textId: 1005826 }),
+  label('lb1', { look: 'body', x: 20, y: -20, width: 132, align: 'center', fit: true, textId: 1005826 /* 当前层 */ }),
 );
 
 /** A lantern on the hill: lit when its fight is won. */
@@ -63,7 +63,7 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     const layer = this.data;
     const isNext = layer === level;
     this.light.source = layer < level ? 'hill_json.lit' : 'hill_json.dark';
-    this.lb.text = getLanguage(1005830, layer);
+    this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.img.visible = this.lb1.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
@@ -90,9 +90,9 @@ export const ChinaHdPanelSkin = skin(
     label('nameLb0', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
-  side('btn', 104, 1005811),
-  side('recordBtn', 166, 1005812),
-  side('ruleBtn', 228, 1005824),
+  side('btn', 104, 1005811 /* 排行 */),
+  side('recordBtn', 166, 1005812 /* 奖励 */),
+  side('ruleBtn', 228, 1005824 /* 规则 */),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
     label('num', { look: 'body', x: 20, y: 15, width: 200, fit: true }),
@@ -105,7 +105,7 @@ const rankedOf = ({ rank, name, sid, acsendLayer, picture }: firstInfo): Ranked 
   rank,
   name,
   note: `S${sid}`,
-  value: getLanguage(1005830, acsendLayer),
+  value: getLanguage(1005830 /* {0}层 */, acsendLayer),
   picture,
 });
 
@@ -122,12 +122,12 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     }
     this.recordBtn.on(TAP, () =>
       RewardTiers.instance.show(
-        getLanguage(1005812),
+        getLanguage(1005812 /* 奖励 */),
         HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf),
-        getLanguage(1005814),
+        getLanguage(1005814 /* 活动结束时按名次… */),
       ),
     );
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005831));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005831 /* 1. 每层一战，… */));
     this.btn0.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ChinaHdData.ATTEMPTS)));
     for (const lantern of this.lanterns) {
       lantern.fight.on(TAP, () => this.begin(() => ChinaLuckPanel.instance.show()));
@@ -155,7 +155,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   private numUpdate(): void {
     const { base_num } = VipPowerDefinition.instance.getVo(ChinaHdData.ATTEMPTS);
-    this.num.text = getLanguage(1005802, ChinaHdData.instance.triesLeft, base_num);
+    this.num.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
   }
 
   private update(): void {
@@ -171,10 +171,10 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     }
     setHero1(this.pic, fristVo?.picture ?? 0);
     this.pic.alpha = fristVo ? 1 : 0.35;
-    this.nameLb.text = getLanguage(fristVo ? 1005827 : 1005828);
+    this.nameLb.text = getLanguage(fristVo ? 1005827 /* 首位登顶 */ : 1005828 /* 无人登顶 */);
     this.nameLb.y = fristVo ? 10 : 34;
     this.nameLb0.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
-    this.lv.text = fristVo ? getLanguage(1005830, fristVo.acsendLayer) : '';
+    this.lv.text = fristVo ? getLanguage(1005830 /* {0}层 */, fristVo.acsendLayer) : '';
   }
 
   private showRanking(): void {

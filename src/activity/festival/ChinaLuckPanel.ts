@@ -26,11 +26,11 @@ export const ChinaLuckPanelSkin = skin(
   'ChinaLuckPanelSkin',
   { width: 640, height: 1136 },
   cover(),
-  ribbonTitle({ y: 158, textId: 1005809 }),
-  label('lb', { look: 'body', y: 244, width: 640, align: 'center', textId: 1005810 }),
+  ribbonTitle({ y: 158, textId: 1005809 /* 战前翻牌 */ }),
+  label('lb', { look: 'body', y: 244, width: 640, align: 'center', textId: 1005810 /* 翻开一张，带着它… */ }),
   each('img', CARDS, (k) => image({ ...CARD, ...placeOf(k) })),
   label('face', { look: 'warningOnPaper', width: CARD.width, align: 'center', touchEnabled: false }),
-  button('btn', { x: 237, y: 890, width: 166, height: 64, kind: 'second', textId: 1006930 }),
+  button('btn', { x: 237, y: 890, width: 166, height: 64, kind: 'second', textId: 1006930 /* 关闭 */ }),
 );
 
 /** Nine cards before the fight: whichever is turned, it takes something from the foes. */
@@ -102,7 +102,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     }
     card.source = 'cards_json.face';
     this.face.position.set(card.x, card.y + 66);
-    this.face.text = getLanguage(1005834, pzNum * 5);
+    this.face.text = getLanguage(1005834 /* 敌方削弱 {0}… */, pzNum * 5);
     this.after(LOOK, () => {
       this.hide();
       climb();

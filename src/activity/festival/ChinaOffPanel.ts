@@ -28,7 +28,7 @@ export class ChinaOffPanel extends skinned(Dialog, ChinaOffPanelSkin) {
   override show(passed: number, next: number): void {
     super.show();
     const isAll = passed >= ChinaHdData.top;
-    this.title.text = getLanguage(isAll ? 1005833 : 1005817);
+    this.title.text = getLanguage(isAll ? 1005833 /* 全部登顶 */ : 1005817 /* 更上一层 */);
     this.note.text = isAll ? getLanguage(1005832) : getLanguage(1005818, passed, next);
     this.after(STAYS, () => this.hide(), 'close');
   }

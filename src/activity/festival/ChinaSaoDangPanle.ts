@@ -18,7 +18,7 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ChinaHdRWEvent } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 
-const NO_TRIES = 100003;
+const NO_TRIES = 100003 /* 今日次数已用完 */;
 const ROW = { width: 552, height: 128 };
 /** So high the rows grow before they scroll. */
 const ROWS = 4 * (ROW.height + GAP);
@@ -41,7 +41,7 @@ class Sweep extends skinned(
   ),
 ) {
   protected refresh(): void {
-    this.lb.text = getLanguage(1005816, this.data.num);
+    this.lb.text = getLanguage(1005816 /* 第{0}次 */, this.data.num);
     this.list.dataProvider = getRewards(this.data.rewards);
   }
 }
@@ -51,7 +51,7 @@ export const ChinaSaoDangPanleSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { height: ROWS + 200, textId: 1005805, close: 'btn' },
+    { height: ROWS + 200, textId: 1005805 /* 扫荡 */, close: 'btn' },
     scrollList('bar', 'list', {
       x: PADDING,
       y: 60,
@@ -61,7 +61,7 @@ export const ChinaSaoDangPanleSkin = skin(
       layout: column({ vgap: GAP }),
     }),
     label('lb', { look: 'onPaper', x: 28, bottom: 48, width: 240, fit: true }),
-    button('btn0', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 }),
+    button('btn0', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   ),
 );
 
@@ -95,6 +95,6 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
     fitRows(this, rewardList.length, ROW.height + GAP, ROWS);
     this.list.dataProvider = rewardList.map((rewards, k) => ({ num: k + 1, rewards }));
     this.bar.scrollV = Math.max(0, this.list.height - this.bar.height);
-    this.lb.text = getLanguage(1005835, triesLeft);
+    this.lb.text = getLanguage(1005835 /* 剩余次数：{0} */, triesLeft);
   }
 }

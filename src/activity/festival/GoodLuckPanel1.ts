@@ -24,7 +24,7 @@ import { ActivityData } from '../hub/ActivityData';
 import { CARD, GoodLuckPanel } from './GoodLuckCards';
 import { GoodLuckChaXEvent, GoodLuckData, GoodLuckEvent } from './GoodLuckData';
 
-const NOTHING_LEFT = 100204;
+const NOTHING_LEFT = 100204 /* 奖品已经抽完 */;
 /** Tuning: what the first, second ... draw costs, by the kind of the event. */
 const prices: Record<number, number> = { 32: 162, 49: 188 };
 
@@ -71,7 +71,7 @@ export const GoodLuckPanel1Skin = skin(
     tier('tit3', 'list1', 380, 6),
     tier('tit4', 'list2', 570, 6),
     clockWell('time', { x: 52, y: 24, width: 178 }),
-    button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 }),
+    button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
     button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }),
     costLine('cost', { x: 458, y: 98, look: 'count' }),
   ),
@@ -84,7 +84,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => this.pay());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每轮活动的… */));
     this.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, Prize)?.data;
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.goods.reward)[0]);
@@ -121,7 +121,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     }
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     const isFirst = !game?.rewardNum;
-    this.btn.text = getLanguage(isFirst ? 1006902 : 1006901);
+    this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
     this.cost.show(isFirst ? '' : this.price);
     if (game?.drawNum && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
   }

@@ -21,7 +21,7 @@ import { ActivityData } from '../hub/ActivityData';
 import { JieRiDrawEvent, type WheelKind, wheels } from './JieRiCommands';
 import { JieRiHdData } from './JieRiHdData';
 
-const SHORT = 100224;
+const SHORT = 100224 /* 道具不够抽这么多… */;
 
 export const JieRiHd1Skin = skin(
   'JieRiHd1Skin',
@@ -46,7 +46,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1007503, 1);
+    this.btn.text = getLanguage(1007503 /* 转{0}次 */, 1);
     this.btn.on(TAP, () => this.spin());
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(JieRiHdData.instance, ['zhpUpdate'], () => this.showWon());
@@ -70,7 +70,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
 
   private refresh(): void {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = getLanguage(1007514, useCnt);
+    this.lb0.text = getLanguage(1007514 /* 已转 {0} 次 */, useCnt);
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
     this.showPrice();

@@ -3,6 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
+import { HOUR } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
@@ -10,8 +11,7 @@ import { ownedOf, shortageOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { JieRiRBHdData, JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdData';
 
-const TOO_LATE = 100237;
-const HOUR = 60 * 60 * 1000;
+const TOO_LATE = 100237 /* 购买时间已过 */;
 
 function buy(pack: ShopVo): void {
   const price = priceOf(pack);
@@ -25,15 +25,15 @@ class RebateRow extends ClaimRow<ShopVo> {
     const { id, name, reward, weight } = pack;
     const { rewardList, rewardwclqs, endTime } = JieRiRBHdData.instance;
     const claims = Math.min(rewardList[id] ?? 0, weight);
-    const usual = { text: name, rewards: reward, limit: `${getLanguage(1006342)}${claims}/${weight}` };
+    const usual = { text: name, rewards: reward, limit: `${getLanguage(1006342 /* 已领取： */)}${claims}/${weight}` };
     if (claims >= weight) return { ...usual, state: 'claimed' };
     if (rewardList[id] === undefined) {
       const left = timeLeft(endTime);
-      if (left <= 0) return { ...usual, state: 'closed', deed: 1007515 };
-      const text = `${name} ${getLanguage(1006341, Math.ceil(left / HOUR))}`;
+      if (left <= 0) return { ...usual, state: 'closed', deed: 1007515 /* 已结束 */ };
+      const text = `${name} ${getLanguage(1006341 /* {0}小时内可购… */, Math.ceil(left / HOUR))}`;
       return { ...usual, text, state: 'open', price: priceOf(pack), press: () => buy(pack) };
     }
-    if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', deed: 1006344 };
+    if (rewardwclqs.includes(id)) return { ...usual, state: 'closed', deed: 1006344 /* 已领取 */ };
     const press = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
     return { ...usual, state: 'due', press };
   }

@@ -51,7 +51,7 @@ export const SummerHdPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { height: 800, textId: 1006910, close: 'btn' },
+    { height: 800, textId: 1006910 /* 奖励 */, close: 'btn' },
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true, textId: 1006927 }),
     scrollList('bar', 'list', {
       x: PADDING,

@@ -36,7 +36,7 @@ import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from '
 import { SummerHdPanel } from './SummerHdPanel';
 
 export const RUNNER = 18;
-const NO_TRIES = 100205;
+const NO_TRIES = 100205 /* 追逐次数不足 */;
 const REFRESH = 164;
 const STEP = 20;
 const WIDTH = 640;
@@ -116,7 +116,7 @@ export const SummerHdPanel1Skin = skin(
       itemRenderer: () => BossRWRender,
       layout: row({ hgap: 4 }),
     }),
-    button('rewardBtn', { right: 164, y: 8, width: 140, height: 60, kind: 'second', textId: 1006910 }),
+    button('rewardBtn', { right: 164, y: 8, width: 140, height: 60, kind: 'second', textId: 1006910 /* 奖励 */ }),
     restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 }),
   ),
 );
@@ -205,7 +205,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private numUpdate(): void {
     const left = VipData.instance.getLastTime(SummerHdData.ATTEMPTS);
     const { base_num } = VipPowerDefinition.instance.getVo(SummerHdData.ATTEMPTS);
-    this.num.text = getLanguage(1006907, left, base_num);
+    this.num.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);
     if (left >= base_num) {
       stopCountdown(this.numTime);
       this.numTime.text = '';
@@ -221,7 +221,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     if (!isRunner(guest)) {
       const open = () => MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdRewardEvent({ chest: guest }));
       if (guest.type !== PAID) open();
-      else this.pay(getRewards(guest.box_cost)[0].num, 1006924, open);
+      else this.pay(getRewards(guest.box_cost)[0].num, 1006924 /* 花费{0}元宝打… */, open);
       return;
     }
     if (VipData.instance.getLastTime(SummerHdData.ATTEMPTS) <= 0) {
@@ -241,6 +241,6 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   }
 
   private renew(): void {
-    this.pay(tuned(REFRESH), 1006920, () => this.ask(NEW));
+    this.pay(tuned(REFRESH), 1006920 /* 花费{0}元宝，… */, () => this.ask(NEW));
   }
 }

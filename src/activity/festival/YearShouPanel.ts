@@ -45,7 +45,7 @@ const BOARD = 501;
 const HEALTH = 205;
 /** Tuning of what each kind of cracker usually does; anything else is special. */
 const USUAL = [206, 207, 208];
-const NO_CRACKERS = 100223;
+const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** Held buttons throw so often, and the server is asked so often how the beast is. */
@@ -72,7 +72,7 @@ class Chest extends skinned(
   protected refresh(): void {
     const data = YearShouData.instance;
     [this.cell.data] = getRewards(this.data.reward);
-    this.lb.text = getLanguage(1007203, this.data.value);
+    this.lb.text = getLanguage(1007203 /* {0}只 */, this.data.value);
     this.linq.visible = data.isClaimed(this.data);
     UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
   }
@@ -95,9 +95,9 @@ export const YearShouPanelSkin = skin(
     progressBar('hp', { x: 20, y: 48, width: 380, height: 28, fill: 'red' }),
   ),
   clockWell('time', { x: 14, y: 206, width: 200 }),
-  side('recordBtn', 104, 1007204),
-  side('rewardBtn', 166, 1007205),
-  side('ruleBtn', 228, 1007206),
+  side('recordBtn', 104, 1007204 /* 排行 */),
+  side('rewardBtn', 166, 1007205 /* 奖励 */),
+  side('ruleBtn', 228, 1007206 /* 规则 */),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: ABOVE_TABS, height: 640, touchThrough: true },
@@ -115,7 +115,7 @@ export const YearShouPanelSkin = skin(
         width: 168,
         height: 72,
         kind: k === 2 ? 'main' : 'second',
-        textId: 1007207 + k,
+        textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
     image('img', { width: 60, height: 60, visible: false, touchEnabled: false }),
@@ -155,17 +155,17 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
     this.rewardBtn.on(TAP, () =>
       RewardTiers.instance.show(
-        getLanguage(1007205),
+        getLanguage(1007205 /* 奖励 */),
         HDRankRewardDefinition.instance.getListVo(BOARD).map(tierOf),
-        getLanguage(1007215),
+        getLanguage(1007215 /* 活动结束时按伤害… */),
       ),
     );
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221 /* 1. 爆竹越大，… */));
     this.boxes.on(TAP, ({ target }: Touch) => {
       const box = closest(target, Chest)?.data;
       if (!box) return;
       if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ box }));
-      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222), silent: true });
+      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222 /* 宝箱奖励 */), silent: true });
     });
   }
 
@@ -183,8 +183,8 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   private update(): void {
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
-    this.lb.text = getLanguage(1007201, AutoUtil.getNumberStr(Math.floor(shangHnum)));
-    this.lb1.text = getLanguage(1007202, jshNum);
+    this.lb.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
+    this.lb1.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
     const full = tuned(HEALTH);
     Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;
@@ -232,7 +232,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
       });
     const isUsual = USUAL.some((id) => tuned(id) === shangHnum1);
-    const text = `${isUsual ? '' : getLanguage(1007210)}-${shangHnum1}`;
+    const text = `${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
       color: isUsual ? '#ffffff' : '#18ff00',

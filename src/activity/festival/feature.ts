@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Functions } from '../../config/functions';
 import {
   UI_ID_CHINAHUODONG,
   UI_ID_JIERIHD,
@@ -108,28 +109,33 @@ export const festival = feature({
   },
   topIcons: {
     '1.14': { sign: () => signOfWindow(UI_ID_JIERIHD), way: `1,${UI_ID_JIERIHD},0` },
-    '2.8': { sign: () => signOfWindow(UI_ID_SUMMERHDONG), way: `1,${UI_ID_SUMMERHDONG},0`, gate: 100 },
-    '2.9': { sign: () => signOfWindow(UI_ID_CHINAHUODONG), way: `1,${UI_ID_CHINAHUODONG},0`, gate: 118 },
-    '2.10': { sign: () => signOfWindow(UI_ID_YEARSHOU), way: `1,${UI_ID_YEARSHOU},0`, gate: 137 },
+    '2.8': { sign: () => signOfWindow(UI_ID_SUMMERHDONG), way: `1,${UI_ID_SUMMERHDONG},0`, gate: Functions.summer },
+    '2.9': { sign: () => signOfWindow(UI_ID_CHINAHUODONG), way: `1,${UI_ID_CHINAHUODONG},0`, gate: Functions.climbing },
+    '2.10': { sign: () => signOfWindow(UI_ID_YEARSHOU), way: `1,${UI_ID_YEARSHOU},0`, gate: Functions.yearBeast },
   },
   tabs: {
     '256.0': {
       panel: () => new ChinaHdPanel(),
       hall: 54,
-      gate: 118,
+      gate: Functions.climbing,
       icon: 'medals_json.challenge',
       daily: 'isTrue14',
     },
     '256.1': {
       panel: () => new PointsSale(),
       hall: 54,
-      gate: 119,
+      gate: Functions.luckExchange,
       icon: 'medals_json.exchange',
-      name: () => getLanguage(1005801),
+      name: () => getLanguage(1005801 /* 福签兑换 */),
     },
     '261.0': wheel(57, 140),
     '261.1': tasks(61, 144),
-    '261.2': { panel: () => new BarterPanel(), kind: 60, gate: 143, icon: 'medals_json.exchange' },
+    '261.2': {
+      panel: () => new BarterPanel(),
+      kind: 60,
+      gate: Functions.festivalExchange,
+      icon: 'medals_json.exchange',
+    },
     '261.3': wheel(58, 141),
     '261.4': wheel(59, 142),
     '261.5': wheel(86, 167),
@@ -137,16 +143,16 @@ export const festival = feature({
     '255.0': {
       panel: () => new SummerHdPanel1(),
       kind: 33,
-      gate: 100,
+      gate: Functions.summer,
       icon: 'medals_json.summer',
       daily: 'isTrue12',
     },
-    '255.1': { panel: () => new SummerHdPanel2(), kind: 34, gate: 100, icon: 'medals_json.wheel' },
-    '255.2': { panel: () => new BarterPanel(), kind: 35, gate: 100, icon: 'medals_json.exchange' },
+    '255.1': { panel: () => new SummerHdPanel2(), kind: 34, gate: Functions.summer, icon: 'medals_json.wheel' },
+    '255.2': { panel: () => new BarterPanel(), kind: 35, gate: Functions.summer, icon: 'medals_json.exchange' },
     '260.0': {
       panel: () => new YearShouPanel(),
       kind: 54,
-      gate: 137,
+      gate: Functions.yearBeast,
       icon: 'medals_json.yearBeast',
       daily: 'isTrue23',
       note: () => YearShouData.hasCrackers,

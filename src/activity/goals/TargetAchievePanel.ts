@@ -18,7 +18,7 @@ import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from '
 import { PicturedRow } from './TaskRow';
 import { ACHIEVEMENT, TaskBoxDefinition, type TaskVo } from './tables';
 
-const names = [1002520, 1002521, 1002522, 1002523];
+const names = [1002520 /* 征程 */, 1002521 /* 英雄 */, 1002522 /* 装备 */, 1002523 /* 竞技 */];
 
 class TargetTaskRender extends PicturedRow {
   protected press(isDone: boolean): void {
@@ -94,7 +94,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
   private showLevel(): void {
     const { achieveLv, achieve, totalAchieve, levelGoal, isLevelDue } = TargetData.instance;
     this.level.text = `LV.${achieveLv}`;
-    this.total.text = `${getLanguage(1002519)} ${totalAchieve}`;
+    this.total.text = `${getLanguage(1002519 /* 成就点 */)} ${totalAchieve}`;
     Object.assign(this.bar, { maximum: levelGoal, value: achieve, text: `${achieve}/${levelGoal}` });
     [this.chest.data] = getRewards(this.reward);
     this.box.visible = !!this.reward;
@@ -110,6 +110,6 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     const goals = TargetData.instance;
     const id = goals.getNowAchieveBox();
     if (goals.isLevelDue) MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
-    else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517), silent: true });
+    else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), silent: true });
   }
 }

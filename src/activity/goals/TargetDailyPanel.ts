@@ -15,6 +15,7 @@ import { button, group, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
+import { HOUR } from '../../engine/units';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
@@ -34,12 +35,11 @@ import { TargetDailyRender1 } from './WayRow';
 
 /** Parts of the tab, in their order. */
 const [DAY, WEEK, SHOP, WAY] = [0, 1, 2, 3];
-const names = [1002531, 1002532, 1002533, 1002530];
+const names = [1002531 /* 每日任务 */, 1002532 /* 每周任务 */, 1002533 /* 通行商店 */, 1002530 /* 宝箱奖励 */];
 /** What only the pass lets one buy. */
 const PASS_SHOP = 104;
-const NO_PASS = 100252;
+const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
-const HOUR = 60 * 60 * 1000;
 const SMALL = 0.6;
 
 /** A task of the day or of the week. */
@@ -178,7 +178,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     const next = chests.find(({ free }) => free.tab && active < free.value);
     this.preview.visible = !!next;
     if (next) {
-      this.next.text = getLanguage(1002536, next.free.value);
+      this.next.text = getLanguage(1002536 /* {0}活跃可得 */, next.free.value);
       this.previewList.dataProvider = [...getRewards(next.free.reward), ...getRewards(next.paid?.reward)];
     }
     this.showNotes();
@@ -193,16 +193,16 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private showPay(): void {
     const { hasPass } = TargetData.instance;
     this.passPic.source = hasPass ? '206_json.206_1_9' : '206_json.206_1_12';
-    this.passBtn.text = getLanguage(hasPass ? 1002539 : 1002538);
+    this.passBtn.text = getLanguage(hasPass ? 1002539 /* 已开通 */ : 1002538 /* 进阶通行 */);
     this.passBtn.enabled = !hasPass;
     this.price.text = hasPass ? '' : `￥${ShopDefinition.instance.getShopBuyType(PASS)[0]?.rmb ?? 0}`;
   }
 
   private showTime(): void {
     const { endTime } = TargetData.instance;
-    const left = getLanguage(1002534);
+    const left = getLanguage(1002534 /* 换新： */);
     const text = (ms: number) => {
-      if (ms <= 0) return left + getLanguage(1007515);
+      if (ms <= 0) return left + getLanguage(1007515 /* 已结束 */);
       if (ms <= 24 * HOUR) return left + TimeUtil.format(ms, true);
       return left + getLanguage(1007502, Math.floor(ms / (24 * HOUR)), Math.floor((ms % (24 * HOUR)) / HOUR));
     };

@@ -27,7 +27,7 @@ export class TargetModule extends Module {
   };
   override dataList = [gates.tasks, gates.online, gates.achievements, gates.office, gates.titles].map((fun, idx) => ({
     idx,
-    txt: String(1002501 + idx),
+    txt: String(1002501 /* 日常… */ + idx),
     fun,
   }));
   override PanelList = [

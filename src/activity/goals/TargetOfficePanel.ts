@@ -86,8 +86,8 @@ export const TargetOfficePanelSkin = skin(
   paper(
     'foot',
     { bottom: TABS, height: FOOT },
-    pay(PADDING, 'payLb', 1002507, 'payBar', 'pay'),
-    pay(316, 'nextPayLb', 1002508, 'nextPayBar', 'nextPay'),
+    pay(PADDING, 'payLb', 1002507 /* 每日俸禄 */, 'payBar', 'pay'),
+    pay(316, 'nextPayLb', 1002508 /* 升官后每日 */, 'nextPayBar', 'nextPay'),
     rewardCell('gongxun', { x: 22, y: 162, scaleX: SMALL, scaleY: SMALL }),
     richLabel('cost', { look: 'onPaper', x: 108, y: 168, width: 138, fit: true }),
     label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
@@ -161,7 +161,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   private showButton(): void {
     const [, next] = this.offices;
     this.btn.visible = this.isPayDue || !!next.name;
-    this.btn.text = getLanguage(this.isPayDue ? 1006001 : 1002512);
+    this.btn.text = getLanguage(this.isPayDue ? 1006001 /* 领取 */ : 1002512 /* 升官 */);
     this.btn.kind = this.isPayDue ? 'claim' : 'main';
     this.dot.visible = TargetData.instance.canNote4;
   }

@@ -47,16 +47,16 @@ class TargetTitleRender extends skinned(ListRenderer<TitleVo>, TargetTitleRender
   protected refresh(): void {
     const { getintro, type, effect, pic, has } = this.data;
     this.getintro.text = getintro;
-    this.forEver.text = type === FOR_EVER ? getLanguage(1002518) : '';
+    this.forEver.text = type === FOR_EVER ? getLanguage(1002518 /* 永久 */) : '';
     const values = getAttributesArray(effect);
     for (let k = 0; k < VALUES; k++) {
       const [key, value] = values[k] ?? [];
       this[`value${k}`].text = key === undefined ? '' : AttributeDefinition.instance.getNameAtt2(key, value!);
     }
     UIUtil.showMcFlash(this, pic, { name: 'title', x: 144, y: 52, scale: 1.2, index: 2 });
-    this.worn.text = this.isWorn ? getLanguage(1002511) : '';
+    this.worn.text = this.isWorn ? getLanguage(1002511 /* 佩戴中 */) : '';
     this.ground.source = this.isWorn ? cards.chosen : has ? cards.open : cards.done;
-    this.btn.text = getLanguage(this.isWorn ? 1002515 : has ? 1002514 : 1002513);
+    this.btn.text = getLanguage(this.isWorn ? 1002515 /* 取下 */ : has ? 1002514 /* 佩戴 */ : 1002513 /* 前往 */);
     this.btn.kind = has ? 'second' : 'main';
   }
 

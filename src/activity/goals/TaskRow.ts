@@ -12,8 +12,8 @@ import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
 import { CLAIMABLE, CLAIMED, UNDER_WAY } from './TargetData';
 import type { TaskVo } from './tables';
 
-const [CLAIM, GO, HAD] = [1000166, 1000167, 1007020];
-const REWARD = 1002529;
+const [CLAIM, GO, HAD] = [1000166 /* 领取 */, 1000167 /* 前往 */, 1007020 /* 已领取 */];
+const REWARD = 1002529 /* 奖励 */;
 /** Of a reward cell. */
 const CELL = 94;
 

@@ -34,7 +34,7 @@ class TuJianEquipRender extends skinned(
     paperInner(
       'suit',
       { x: 0, width: 584, height: SUIT },
-      label({ look: 'onPaper', x: 16, y: 10, textId: 1006209 }),
+      label({ look: 'onPaper', x: 16, y: 10, textId: 1006209 /* 众志成城 */ }),
       each('gain', steps.length, (k) =>
         label({ look: 'gainOnPaper', size: 18, x: 150, y: 12 + k * 30, width: 420, fit: true }),
       ),
@@ -59,7 +59,7 @@ class TuJianEquipRender extends skinned(
     for (const [k, count] of steps.entries()) {
       const bonus = EquipSuitDefinition.instance.getVo(suit_id, count);
       const gains = getAttributesArray(bonus?.effect).map((gain) => AttributeDefinition.instance.getNameAtt(...gain));
-      this[`gain${k}`].text = bonus ? getLanguage(1001727, count) + gains.join(' ') : '';
+      this[`gain${k}`].text = bonus ? getLanguage(1001727 /* {0}件： */, count) + gains.join(' ') : '';
     }
   }
 }
@@ -85,6 +85,6 @@ export class TuJianEquipPanel extends skinned(UIPanel, TuJianEquipPanelSkin) {
   }
 
   private showCount(): void {
-    this.count.text = getLanguage(1006204, ...TuJianData.instance.getNum(2));
+    this.count.text = getLanguage(1006204 /* 已收集 {0}/… */, ...TuJianData.instance.getNum(2));
   }
 }

@@ -67,7 +67,7 @@ class TuJianHeroRender extends skinned(
 ) {
   protected refresh(): void {
     const { quality, heroes } = this.data;
-    this.title.text = getLanguage(1006205 + TOP_GRADE - quality);
+    this.title.text = getLanguage(1006205 /* 绝世无双… */ + TOP_GRADE - quality);
     this.list.dataProvider = heroes;
     this.height = CELLS + Math.ceil(heroes.length / 4) * (172 + GAP);
   }
@@ -101,7 +101,7 @@ export class TuJianHeroPanel extends skinned(UIPanel, TuJianHeroPanelSkin) {
   }
 
   private refresh(): void {
-    this.count.text = getLanguage(1006204, ...TuJianData.instance.getNum(1));
+    this.count.text = getLanguage(1006204 /* 已收集 {0}/… */, ...TuJianData.instance.getNum(1));
     this.list.dataProvider = TuJianData.instance.getGroups();
   }
 }

@@ -27,7 +27,7 @@ class Gift extends ClaimRow<ShopVo> {
       const press = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent2({ shopId, goodsId }));
       return { ...usual, state: 'due', press };
     }
-    if (group > ActivityData.instance.mvcDay) return { ...usual, state: 'closed', deed: 1004612 };
+    if (group > ActivityData.instance.mvcDay) return { ...usual, state: 'closed', deed: 1004612 /* 尚未到日子 */ };
     if (buy_type && bought >= buy_number) return { ...usual, state: 'claimed' };
     return { ...usual, state: 'open', rmb, press: () => order(pack) };
   }
@@ -39,7 +39,7 @@ export class Active6 extends EventPanel<ShopVo> {
   protected row = Gift;
   protected override choices = () => {
     const days = new Set(ShopDefinition.instance.getShopBuyType(HALL).map(({ group }) => group));
-    return [...days].map((idx) => ({ idx, txt: getLanguage(1004622, idx) }));
+    return [...days].map((idx) => ({ idx, txt: getLanguage(1004622 /* 第{0}天 */, idx) }));
   };
   protected rows = () => ShopDefinition.instance.getShopBuyType1(HALL, this.strip.curIdx);
 

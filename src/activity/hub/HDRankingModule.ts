@@ -28,7 +28,7 @@ import { lookedAt } from './OfferedData';
 import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** The name of a day of the game server. */
-const dayName = (day: number): string => getLanguage(1004326).split(';')[day - 1];
+const dayName = (day: number): string => getLanguage(1004326 /* 第一天;第二天;… */).split(';')[day - 1];
 
 class BoardTab extends PictureTab {
   refresh(): void {
@@ -150,7 +150,7 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     this.img.visible = this.list.height > this.bar.height;
     const left = HDRankingData.instance.getTime(board);
     stopCountdown(this.time);
-    this.time.text = getLanguage(1004325);
+    this.time.text = getLanguage(1004325 /* 已结束 */);
     if (left > 0) countDown(this.time, ServerClock.instance.mvcTime + left * 1000, { done: ended });
   }
 }
@@ -182,7 +182,7 @@ export class HDRankingModule extends TabWindow {
 
   private choose(board: HDRankingVo): void {
     const later = opensOn(board);
-    if (later) ErrorCode.addCode(0, getLanguage(1004328, dayName(later)));
+    if (later) ErrorCode.addCode(0, getLanguage(1004328 /* {0}开启，敬请… */, dayName(later)));
     else if (placeOf(board) !== Module.curIdx) {
       this.ask(board);
       for (const tab of this.tabs.cellsOf(BoardTab)) tab.refresh();

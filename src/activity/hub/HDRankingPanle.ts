@@ -24,7 +24,7 @@ export const placeOf = ({ id }: HDRankingVo): number => id - FIRST;
 
 /** What somebody has of what a ranking counts. */
 export const valueText = (board: HDRankingVo, value: number): string =>
-  getLanguage(1004318 + placeOf(board), AutoUtil.getNumberStr(value));
+  getLanguage(1004318 /* {0}级… */ + placeOf(board), AutoUtil.getNumberStr(value));
 
 class Prize extends BossRWRender {
   constructor() {
@@ -88,7 +88,7 @@ export class HDRankingPanle extends skinned(Dialog, HDRankingPanleSkin) {
   override show(board: HDRankingVo): void {
     super.show();
     const { list, myPaiMing } = HDRankingData.instance;
-    this.title.text = getLanguage(1004307, getLanguage(1004300 + placeOf(board)));
+    this.title.text = getLanguage(1004307 /* {0}排行 */, getLanguage(1004300 /* 等级榜… */ + placeOf(board)));
     this.lb.text = getLanguage(1004315) + (myPaiMing > 0 ? myPaiMing : getLanguage(1004316));
     this.list.dataProvider = list.map((place) => ({ board, place }));
     this.bar.scrollV = 0;

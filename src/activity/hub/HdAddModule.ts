@@ -20,7 +20,7 @@ export const HdAddRenderSkin = skin(
   label('name', { look: 'onPaper', x: 98, y: 14, width: 250, fit: true }),
   label('intro', { look: 'noteOnPaper', x: 98, y: 48, width: 330, fit: true }),
   label('count', { look: 'noteOnPaper', x: 440, y: 32, width: 130, align: 'right', fit: true }),
-  button('btn', { x: 426, y: 14, width: 144, height: 60, kind: 'claim', textId: 1006801 }),
+  button('btn', { x: 426, y: 14, width: 144, height: 60, kind: 'claim', textId: 1006801 /* 前往 */ }),
 );
 
 /** A kind of day on which a feature gives more; the present one is lit, and leads there. */

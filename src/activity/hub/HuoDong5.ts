@@ -192,8 +192,8 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const isOver = eggs === 0;
     this.btn.enabled = !isOver;
     this.note.visible = !isOver && isEggDue();
-    this.btn.text = getLanguage(isEggFree() && !isOver ? 1004824 : 1004825);
-    this.btn0.text = getLanguage(isOver ? 1004827 : 1004826);
+    this.btn.text = getLanguage(isEggFree() && !isOver ? 1004824 /* 免费砸蛋 */ : 1004825 /* 砸一个 */);
+    this.btn0.text = getLanguage(isOver ? 1004827 /* 换一批蛋 */ : 1004826 /* 全部砸开 */);
     const hasTool = hammers() > 0;
     this.img.source = hasTool ? hammerIcon() : 'gold_png';
     this.cost.text = hasTool ? `x${hammers()}` : price();
@@ -230,7 +230,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       return;
     }
     const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
-    Alert.instance.show(getLanguage(1004855, ` ${parts.filter(Boolean).join(' ')}`), () =>
+    Alert.instance.show(getLanguage(1004855 /* 要花费{0}，把… */, ` ${parts.filter(Boolean).join(' ')}`), () =>
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent({ hall: this.hall })),
     );
   }

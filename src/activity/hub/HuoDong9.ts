@@ -21,7 +21,7 @@ import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
 import { BEASTS, HuoDongDavEvent } from './DavCommands';
 
-const SHORT = 100224;
+const SHORT = 100224 /* 道具不够抽这么多… */;
 const GROUP = 1;
 const big = { y: 570, width: 230, height: 76 } as const;
 
@@ -51,8 +51,8 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1008010, 10);
-    this.btn1.text = getLanguage(1008010, 100);
+    this.btn.text = getLanguage(1008010 /* 转{0}次 */, 10);
+    this.btn1.text = getLanguage(1008010 /* 转{0}次 */, 100);
     this.btn.on(TAP, () => this.draw(10));
     this.btn1.on(TAP, () => this.draw(100));
     this.btn5.on(TAP, () => RulePanel.instance.show(this.hall === BEASTS ? 1008271 : 1008272, 0, getLanguage(1007505)));
@@ -81,7 +81,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
   private refresh(): void {
     if (!this.hall) return;
     const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = getLanguage(1008031, num);
+    this.lb0.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
     countDays(this.time, endTime);
     this.count.show(this.price(10));
     this.count1.show(this.price(100));

@@ -42,8 +42,8 @@ function askedFor(hall: number, rank: number): number {
 /** Nobody is there yet: the row says what it takes. */
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
-  name: name ?? getLanguage(1008034),
-  note: getLanguage(1008019, askedFor(hall, rank)),
+  name: name ?? getLanguage(1008034 /* 虚位以待 */),
+  note: getLanguage(1008019 /* 需要 {0} 次 */, askedFor(hall, rank)),
   value: name ? AutoUtil.getNumberStr(value) : '',
   picture: name ? picture : undefined,
 });
@@ -58,7 +58,7 @@ export const HuoDongPHPanleSkin = skin(
   { ...SCREEN, touchThrough: true },
   // The header covers the curtain's upper edge: what is left goes to the rows.
   ranking(() => PlaceRow, { y: 0, bottom: ABOVE_TABS }),
-  button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 }),
+  button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
 );
 
 /** Who is ahead in an event, what the places ask for, and what they bring. */
@@ -90,6 +90,6 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
     const { nickName, pictureId } = RoleData.instance;
     const rank = myPaiMing?.rank ?? 0;
     const mine = { rank, name: nickName, value: myPaiMing?.value ?? 0, picture: pictureId };
-    this.own.show(rank ? shown(this.hall, mine) : { ...mine, note: getLanguage(1008015), value: '' });
+    this.own.show(rank ? shown(this.hall, mine) : { ...mine, note: getLanguage(1008015 /* 尚未上榜 */), value: '' });
   }
 }

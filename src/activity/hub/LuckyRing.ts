@@ -41,12 +41,12 @@ export const Huodong2Skin = skin(
       'middle',
       { x: 160, y: 150, width: 320, height: 250 },
       label('count', { look: 'heading', size: 24, y: 14, width: 320, align: 'center' }),
-      linkButton('lb', { x: 70, y: 52, width: 180, textId: 1004852 }),
+      linkButton('lb', { x: 70, y: 52, width: 180, textId: 1004852 /* 玩法说明 */ }),
       button('btn', { x: 4, ...big, kind: 'main' }),
       button('btn1', { x: 166, ...big, kind: 'second' }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
-    label('lb1', { look: 'note', y: 546, width: 640, align: 'center', textId: 1004834 }),
+    label('lb1', { look: 'note', y: 546, width: 640, align: 'center', textId: 1004834 /* 多抽多得 */ }),
   ),
 );
 
@@ -56,8 +56,8 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1004811, 1);
-    this.btn1.text = getLanguage(1004811, 5);
+    this.btn.text = getLanguage(1004811 /* 抽{0}次 */, 1);
+    this.btn1.text = getLanguage(1004811 /* 抽{0}次 */, 5);
     this.btn.on(TAP, () => this.draw(1));
     this.btn1.on(TAP, () => this.draw(5));
     this.lb.on(TAP, () => RulePanel.instance.show(1004853, 0, getLanguage(1004852)));
@@ -76,8 +76,8 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   private refresh(): void {
     const { cnt = 0, useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = getLanguage(1004813, useCnt);
-    this.count.text = getLanguage(1004812, cnt);
+    this.lb0.text = getLanguage(1004813 /* 已抽{0}次 */, useCnt);
+    this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, cnt);
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
   }
@@ -86,7 +86,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     if (this.ring.isRunning) return;
     if ((ActivityData.instance.actList[this.hall]?.cnt ?? 0) < cnt) {
       const price = ConfigDefinition.instance.getValueById(PER_SPIN);
-      Alert.instance.show(getLanguage(1004838, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));
+      Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));
     } else {
       const Draw = this.hall === BOX ? Huodong2DrawEvent : RBen8DrawEvent;
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new Draw({ cnt }));

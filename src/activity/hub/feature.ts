@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import {
   UI_ID_ACTIVITY,
   UI_ID_HD_WUXZY,
@@ -58,7 +59,6 @@ import { HDRankingDefinition } from './tables';
 
 /** The functions of the golden eggs, and of the rankings of a server's first days. */
 const EGGS = 41;
-const OPENING = 53;
 
 const [PACKS, SALE] = [18, 14];
 
@@ -80,7 +80,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   kind,
   gate,
   icon: 'medals_json.ranking',
-  name: () => getLanguage(1008005),
+  name: () => getLanguage(1008005 /* 活动排行 */),
 });
 /** A great wheel, who turns it most, and what it brings besides. */
 const wheelTabs = (window: string, kind: number, gate: number, shop: number): Record<string, TabEntry> => ({
@@ -91,7 +91,7 @@ const wheelTabs = (window: string, kind: number, gate: number, shop: number): Re
     kind,
     gate,
     icon: 'medals_json.exchange',
-    name: () => getLanguage(1008004),
+    name: () => getLanguage(1008004 /* 转盘商店 */),
   },
 });
 const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
@@ -115,21 +115,33 @@ export const activityHub = feature({
   },
   topIcons: {
     '0.19': { sign: () => signOfWindow(UI_ID_HD_WUXZY), way: `1,${UI_ID_HD_WUXZY},0` },
-    '1.26': { sign: () => signOfWindow(UI_ID_RECRUITREWARD), way: `1,${UI_ID_RECRUITREWARD},0`, gate: 180 },
-    '1.27': { sign: () => signOfWindow(UI_ID_ZHUANPANSHENQI), way: `1,${UI_ID_ZHUANPANSHENQI},0`, gate: 177 },
-    '1.28': { sign: () => signOfWindow(UI_ID_ZHUANPANSHENSHOU), way: `1,${UI_ID_ZHUANPANSHENSHOU},0`, gate: 176 },
+    '1.26': {
+      sign: () => signOfWindow(UI_ID_RECRUITREWARD),
+      way: `1,${UI_ID_RECRUITREWARD},0`,
+      gate: Functions.recruitingGifts,
+    },
+    '1.27': {
+      sign: () => signOfWindow(UI_ID_ZHUANPANSHENQI),
+      way: `1,${UI_ID_ZHUANPANSHENQI},0`,
+      gate: Functions.weaponWheel,
+    },
+    '1.28': {
+      sign: () => signOfWindow(UI_ID_ZHUANPANSHENSHOU),
+      way: `1,${UI_ID_ZHUANPANSHENSHOU},0`,
+      gate: Functions.petWheel,
+    },
     // There for whoever can make use of it.
     '2.2': {
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
     },
-    '0.4': { sign: () => signOfWindow(UI_ID_HUODONG), way: `1,${UI_ID_HUODONG},0`, gate: 56 },
+    '0.4': { sign: () => signOfWindow(UI_ID_HUODONG), way: `1,${UI_ID_HUODONG},0`, gate: Functions.events },
     '1.3': {
       sign: () => signOf(HDRankingData.instance.isOn, isNewToday('isTrue2')),
       way: `1,${UI_ID_HDRANKING},0`,
-      gate: OPENING,
+      gate: Functions.openingRankings,
     },
-    '1.4': { sign: () => signOfWindow(UI_ID_ACTIVITY), way: `1,${UI_ID_ACTIVITY},1`, gate: 61 },
+    '1.4': { sign: () => signOfWindow(UI_ID_ACTIVITY), way: `1,${UI_ID_ACTIVITY},1`, gate: Functions.totalRecharge },
   },
   tabs: {
     ...wheelTabs(UI_ID_ZHUANPANSHENSHOU, BEASTS, 176, 1016),
@@ -137,7 +149,7 @@ export const activityHub = feature({
     '276.0': {
       panel: () => new HuoDong11(),
       kind: RECRUITS,
-      gate: 180,
+      gate: Functions.recruitingGifts,
       icon: 'medals_json.recruits',
       note: isRecruitDue,
     },
@@ -147,21 +159,51 @@ export const activityHub = feature({
     '232.1': {
       panel: () => new PackList(),
       hall: PACKS,
-      gate: 73,
+      gate: Functions.dailyPacks,
       icon: 'medals_json.dailyPacks',
       note: isPackDue,
       daily: 'isTrue1',
     },
-    '232.1b': { panel: () => new AskedSale(), hall: 60, gate: 121, icon: 'medals_json.openingSale', daily: 'isTrue1' },
-    '232.2': { panel: () => new SalePanel(), hall: 12, gate: 77, icon: 'medals_json.discount', note: canBuy },
-    '232.4': { panel: () => new SalePanel(), hall: SALE, gate: 75, icon: 'medals_json.openingSale', daily: 'isTrue4' },
-    '232.0': { panel: () => new PointsSale(), hall: 17, gate: 74, icon: 'medals_json.exchange', note: canBuy },
-    '232.3': { panel: () => new Active4(), hall: 15, gate: 61, icon: 'medals_json.recharge', note: isRechargeDue },
+    '232.1b': {
+      panel: () => new AskedSale(),
+      hall: 60,
+      gate: Functions.stepPacks,
+      icon: 'medals_json.openingSale',
+      daily: 'isTrue1',
+    },
+    '232.2': {
+      panel: () => new SalePanel(),
+      hall: 12,
+      gate: Functions.highlights,
+      icon: 'medals_json.discount',
+      note: canBuy,
+    },
+    '232.4': {
+      panel: () => new SalePanel(),
+      hall: SALE,
+      gate: Functions.timedShop,
+      icon: 'medals_json.openingSale',
+      daily: 'isTrue4',
+    },
+    '232.0': {
+      panel: () => new PointsSale(),
+      hall: 17,
+      gate: Functions.pointGifts,
+      icon: 'medals_json.exchange',
+      note: canBuy,
+    },
+    '232.3': {
+      panel: () => new Active4(),
+      hall: 15,
+      gate: Functions.totalRecharge,
+      icon: 'medals_json.recharge',
+      note: isRechargeDue,
+    },
     '234.1': {
       panel: () => new Active2(),
       isOn: () => ActivityData.instance.getActState([13]) || isDayDue(13),
       hall: 13,
-      gate: 76,
+      gate: Functions.dailyRecharge,
       paid: true,
       icon: 'medals_json.monthCard',
       note: isDayDue,
@@ -169,7 +211,7 @@ export const activityHub = feature({
     '234.2': {
       panel: () => new HuoDong1(),
       hall: 16,
-      gate: 60,
+      gate: Functions.pointsExchange,
       paid: true,
       icon: 'medals_json.sevenDays',
       note: isPackDue,
@@ -178,7 +220,7 @@ export const activityHub = feature({
     '234.2b': {
       panel: () => new SalePanel(),
       hall: 57,
-      gate: 120,
+      gate: Functions.exchangeStall,
       paid: true,
       icon: 'medals_json.exchange',
       daily: 'isTrue',
@@ -186,7 +228,7 @@ export const activityHub = feature({
     '234.5b': {
       panel: () => new LevelSale(),
       hall: 58,
-      gate: 122,
+      gate: Functions.levelPacks,
       paid: true,
       icon: 'medals_json.levelPacks',
       daily: 'isTrue7',
@@ -194,22 +236,22 @@ export const activityHub = feature({
     '234.3': {
       panel: () => new Huodong2(),
       hall: 21,
-      gate: 42,
+      gate: Functions.luckyBoxes,
       paid: true,
       icon: 'medals_json.wheel',
       note: isSpinDue,
     },
     '234.4': {
       panel: () => new HuoDong5(),
-      gate: 41,
+      gate: Functions.goldenEggs,
       icon: 'medals_json.eggs',
       note: isEggDue,
-      name: () => getLanguage(1004805),
+      name: () => getLanguage(1004805 /* 砸金蛋 */),
     },
     '234.5': {
       panel: () => new HuoDong7(),
       hall: 32,
-      gate: 126,
+      gate: Functions.surprisePacks,
       paid: true,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
@@ -218,7 +260,7 @@ export const activityHub = feature({
     '234.6': {
       panel: () => new Active2(),
       hall: 72,
-      gate: 135,
+      gate: Functions.weekGifts,
       paid: true,
       icon: 'medals_json.sevenDays',
       note: isDayDue,

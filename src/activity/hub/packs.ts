@@ -1,5 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
+import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
@@ -36,7 +37,7 @@ class LevelPackRow extends PackRow {
   protected override claimOf(goods: ShopVo): Claim {
     const usual = super.claimOf(goods);
     const isLow = RoleData.instance.level < goods.group;
-    return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860, goods.group) } : usual;
+    return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
   }
 }
 
@@ -68,8 +69,6 @@ export class Active4 extends EventPanel<ShopVo> {
 }
 export const isRechargeDue = (hall: number): boolean => isStepDue(goodsOf(hall), recordOf(hall)?.payAmount ?? 0);
 
-const DAY = 24 * 60 * 60 * 1000;
-
 /** The day since a purchase, which was on day 1; 0 before it. */
 export function dayOf(hall: number): number {
   const { payTime = 0 } = recordOf(hall) ?? {};
@@ -85,7 +84,7 @@ class DayRow extends ClaimRow<ShopVo> {
       return { text: name, rewards: reward, state: today ? 'claimed' : 'open', rmb, press: () => order(goods) };
     }
     const state = isClaimed(goods) ? 'claimed' : today >= group ? 'due' : 'closed';
-    const text = getLanguage(1004622, group);
+    const text = getLanguage(1004622 /* 第{0}天 */, group);
     return { text, rewards: reward, state, deed: state === 'closed' ? 1004612 : undefined, press: () => claim(goods) };
   }
 }

@@ -61,8 +61,8 @@ class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRender
   showState(isNext: boolean): void {
     this.time.text =
       isNext && this.left > 0
-        ? TimeUtil.format(this.left * 1000, true) + getLanguage(1004205)
-        : getLanguage(1004203, this.data.time);
+        ? TimeUtil.format(this.left * 1000, true) + getLanguage(1004205 /* 后 */)
+        : getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
     UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', { name: 'due', x: 92, y: 134, scale: 1.2 });

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
@@ -6,10 +7,8 @@ import { HDZaiXianController, HDZaiXianEvent } from './HDZaiXianCommands';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianModule } from './HDZaiXianModule';
 
-const GATE = 54;
-
 const ask = (): void => {
-  if (isOpen(GATE)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
+  if (isOpen(Functions.goals)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
 };
 
 /** Rewards for time spent in the game. */
@@ -17,10 +16,14 @@ export const online = feature({
   windows: { [UI_ID_HDZAIXIAN]: { view: () => new HDZaiXianModule() } },
   controllers: () => [HDZaiXianController.instance],
   topIcons: {
-    '2.3': { gate: GATE, sign: () => signOf(true, HDZaiXianData.instance.setNote()), way: `1,${UI_ID_TARGET},1` },
+    '2.3': {
+      gate: Functions.goals,
+      sign: () => signOf(true, HDZaiXianData.instance.setNote()),
+      way: `1,${UI_ID_TARGET},1`,
+    },
   },
   mainBuilt: ask,
   newDay: ask,
-  mainShown: () => FunVo.isFunPoint(GATE) && ask(),
+  mainShown: () => FunVo.isFunPoint(Functions.goals) && ask(),
   signOut: () => Object.assign(HDZaiXianData.instance, { time: 0, lingQuList: [] }),
 });

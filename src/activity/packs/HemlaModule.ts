@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_HEMLAHB, UI_ID_HUODONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
@@ -38,10 +39,8 @@ import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 
 /** Kinds of events: the seven days, and money for victories. */
 const KINDS = [62, 63];
-const NAMES = 1007600;
-const RULES = 1007619;
-/** The function behind the window of other activities. */
-const ACTIVITIES = 60;
+const NAMES = 1007600 /* 红包七日 */;
+const RULES = 1007619 /* 1. 活动期间，… */;
 const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227, 100248, 100230];
 
 const its = () => HemlaData.instance;
@@ -66,10 +65,10 @@ class Envelope extends skinned(
     const isOpen = qdaoDays.includes(day);
     const isToday = day === day1 && canSign;
     this.bg.source = `262_json.${isOpen ? 'opened' : day < day1 ? 'missed' : 'closed'}`;
-    this.lb.text = getLanguage(1004622, day);
+    this.lb.text = getLanguage(1004622 /* 第{0}天 */, day);
     this.lq.text = isOpen
-      ? getLanguage(1007613, yuan(signedMoney(day)))
-      : getLanguage(isToday ? 1007609 : day < day1 ? 1007614 : 1007615);
+      ? getLanguage(1007613 /* {0}元 */, yuan(signedMoney(day)))
+      : getLanguage(isToday ? 1007609 /* 点我拆开 */ : day < day1 ? 1007614 /* 错过了 */ : 1007615 /* 待拆 */);
     UIUtil.showMcFlash(this, isToday ? 'xuanzhong' : '', { name: 'today', x: 68, y: 86, scale: 1.2 });
   }
 }
@@ -79,7 +78,7 @@ class Line extends skinned(
   skin('HemlaRenderSkin', { width: 260, height: 32 }, label('lb', { look: 'gain', size: 20, width: 260, fit: true })),
 ) {
   protected refresh(): void {
-    this.lb.text = getLanguage(1007616, this.data);
+    this.lb.text = getLanguage(1007616 /* {0} 刚刚提现 */, this.data);
   }
 }
 
@@ -105,10 +104,10 @@ export const HemlaModuleSkin = skin(
     ),
     image('envelope', { x: 222, y: 152, width: 180, height: 228, touchEnabled: false }),
     label('say', { look: 'body', y: 400, x: 60, width: 504, align: 'center' }),
-    linkButton('more', { x: 212, y: 452, width: 200, look: 'gain', textId: 1007602 }),
+    linkButton('more', { x: 212, y: 452, width: 200, look: 'gain', textId: 1007602 /* 看看别的活动 */ }),
     paper(
       { x: 22, y: 540, width: 580, height: 276 },
-      label({ look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 }),
+      label({ look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 /* 红包余额 */ }),
       label('lb1', { look: 'headingOnPaper', size: 40, x: 20, y: 76, width: 250, align: 'center', fit: true }),
       button('btn', { x: 30, y: 168, width: 230, height: 76, kind: 'main' }, redDot('pic')),
       lacquer(
@@ -147,7 +146,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES));
     this.week.on(TAP, this.open, this);
     this.more.on(TAP, () => {
-      if (!isOpen(ACTIVITIES, true)) return;
+      if (!isOpen(Functions.pointsExchange, true)) return;
       this.hide();
       visit(`1,${UI_ID_HUODONG},2`);
     });
@@ -187,14 +186,14 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.week.visible = isWeek;
     this.envelope.visible = !isWeek;
     this.envelope.source = `262_json.${data.qianTixian ? 'opened' : 'closed'}`;
-    this.say.text = isWeek ? '' : getLanguage(1007608);
+    this.say.text = isWeek ? '' : getLanguage(1007608 /* 今天打赢一关，就… */);
     this.more.visible = !isWeek && Main.showGold;
     this.list.dataProvider = [1, 2, 3];
     this.list1.dataProvider = [4, 5, 6, 7];
     this.list0.dataProvider = isWeek ? data.nameList : data.nameList1;
-    this.lb1.text = getLanguage(1007613, yuan(isWeek ? data.qianNum : wonMoney(data.day2)));
+    this.lb1.text = getLanguage(1007613 /* {0}元 */, yuan(isWeek ? data.qianNum : wonMoney(data.day2)));
     this.btn.enabled = isWeek ? !!data.payout && !data.payout.isPaid : !data.qianTixian;
-    this.btn.text = getLanguage(this.btn.enabled || !data.day1 ? 1007631 : 1007630);
+    this.btn.text = getLanguage(this.btn.enabled || !data.day1 ? 1007631 /* 提现 */ : 1007630 /* 已提现 */);
     this.pic.visible = isWeek ? data.canPay : !data.qianTixian && data.isWon;
     if (hall) countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, { done: () => this.hide() });
   }

@@ -12,7 +12,7 @@ import { HemlaData, HemlaEvent1, HemlaNews, yuan } from './HemlaData';
 
 const line = { left: 30, right: 30, align: 'center', fit: true } as const;
 /** What each day wishes, from the text behind this one on. */
-const WISHES = 1007619;
+const WISHES = 1007619 /* 1. 活动期间，… */;
 
 /** What was in the envelope, or what was paid out. */
 export class HemlaPanel extends skinned(
@@ -22,11 +22,11 @@ export class HemlaPanel extends skinned(
     SCREEN,
     popup(
       'panel',
-      { size: 'small', height: 410, textId: 1007611 },
+      { size: 'small', height: 410, textId: 1007611 /* 恭喜发财 */ },
       label('lb0', { look: 'onPaper', y: 68, ...line }),
       label('lb1', { look: 'headingOnPaper', size: 56, y: 118, ...line }),
       label('lb2', { look: 'noteOnPaper', y: 204, ...line }),
-      button('btn', { centerX: 0, bottom: 34, width: 216, height: 72, kind: 'main', textId: 1001218 }),
+      button('btn', { centerX: 0, bottom: 34, width: 216, height: 72, kind: 'main', textId: 1001218 /* 确定 */ }),
     ),
   ),
 ) {
@@ -39,8 +39,8 @@ export class HemlaPanel extends skinned(
   override show(): void {
     super.show();
     const { money, isPaidOut } = HemlaNews.instance;
-    this.lb0.text = getLanguage(isPaidOut ? 1007618 : 1007612);
-    this.lb1.text = getLanguage(1007613, yuan(money));
+    this.lb0.text = getLanguage(isPaidOut ? 1007618 /* 已经提现 */ : 1007612 /* 红包里有 */);
+    this.lb1.text = getLanguage(1007613 /* {0}元 */, yuan(money));
     this.lb2.text = isPaidOut ? '' : getLanguage(WISHES + HemlaData.instance.day1);
   }
 }
@@ -58,7 +58,7 @@ export class HemlaPanel4 extends skinned(
       'panel',
       { centerX: 0, centerY: -40, width: 136 * LARGE, height: 172 * LARGE },
       image({ source: '262_json.closed', width: 136 * LARGE, height: 172 * LARGE }),
-      label({ look: 'heading', y: 250, width: 136 * LARGE, align: 'center', textId: 1007609 }),
+      label({ look: 'heading', y: 250, width: 136 * LARGE, align: 'center', textId: 1007609 /* 点我拆开 */ }),
     ),
   ),
 ) {

@@ -32,7 +32,7 @@ import { TimeHdData } from '../timed/TimeHdData';
 const FIRST_KIND = 72;
 const KINDS = 6;
 const FIRST_SHOP = 3;
-const NAMES = 1007801;
+const NAMES = 1007801 /* 晨光 */;
 /** Of limits: for a day; the others hold while the event lasts. */
 const DAILY = 1;
 
@@ -97,7 +97,7 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     this.btn.kind = price ? 'price' : isDue ? 'claim' : 'pay';
     dropPrice(this.btn);
     if (price) showPrice(this.btn, priceOf(data)!);
-    else if (isDue) this.btn.text = getLanguage(1007815);
+    else if (isDue) this.btn.text = getLanguage(1007815 /* 领取 */);
     else moneyPrice(this.btn, rmb);
   }
 }

@@ -64,7 +64,7 @@ class LevelGift extends MoneyGift {
   /** No way leads to a level: below it there is nothing to press. */
   protected override claimOf(goods: ShopVo): Claim {
     const usual = super.claimOf(goods);
-    return usual.state === 'open' ? { ...usual, state: 'closed', deed: 1004846 } : usual;
+    return usual.state === 'open' ? { ...usual, state: 'closed', deed: 1004846 /* 未达成 */ } : usual;
   }
 }
 
@@ -83,5 +83,5 @@ export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = MoneyGift;
   protected rows = () => openFirst(this.hall);
-  protected override says = () => getLanguage(1004842, recordOf(this.hall)?.rmb ?? 0);
+  protected override says = () => getLanguage(1004842 /* 已充值：{0} */, recordOf(this.hall)?.rmb ?? 0);
 }

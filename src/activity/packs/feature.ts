@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { FunVo } from '../../config/tables/FunDefinition';
 import {
   UI_ID_ACTIVITY,
@@ -45,7 +46,6 @@ const tab = (hall: number, gate: number, icon: string, its: Omit<TabEntry, 'icon
 });
 const window = (id: string) => ({ view: () => new EventWindow(id) });
 
-const ENVELOPES = 145;
 /** The day on which the envelopes last came by themselves. */
 const LAST_SHOWN = 'HemlaHdTime';
 const SEVEN_DAYS = 62;
@@ -97,11 +97,14 @@ export const packs = feature({
     '1.7': { sign: () => signOfGear(0), way: () => RedEquipPanel.instance.show(), left: gearTime },
     '1.9': { sign: () => signOfGear(1), way: () => RedEquipPanel1.instance.show(), left: gearTime },
     '1.15': {
-      sign: () => signOf(Main.VERSION(Main.PF_ZEB) && Main.showGold && isOpen(ENVELOPES) && isEnvelopesOn()),
+      sign: () => signOf(Main.VERSION(Main.PF_ZEB) && Main.showGold && isOpen(Functions.envelopes) && isEnvelopesOn()),
       way: () => HemlaModule.instance.show(),
     },
     '1.16': { sign: signOfPacks, way: () => TimeLbaoModule.instance.show(), left: packTime },
-    '1.18': { sign: () => (isOpen(187) ? signOfGifts() : signOf(false)), way: () => HuodLibPanel.instance.show() },
+    '1.18': {
+      sign: () => (isOpen(Functions.gearGift) ? signOfGifts() : signOf(false)),
+      way: () => HuodLibPanel.instance.show(),
+    },
   },
   controllers: () => [
     WuxianHaolController.instance,
@@ -111,10 +114,11 @@ export const packs = feature({
   ],
   firstLook: { redGear: () => askForHint() },
   clockSet() {
-    if (isOpen(ENVELOPES)) PopUpManager.instance.showInTurn(offerEnvelopes);
+    if (isOpen(Functions.envelopes)) PopUpManager.instance.showInTurn(offerEnvelopes);
   },
   /** One channel shows them as soon as their function opens. */
   mainShown() {
-    if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(ENVELOPES)) PopUpManager.instance.showInTurn(offerEnvelopes);
+    if (Main.VERSION(Main.PF_ZEB) && FunVo.isFunPoint(Functions.envelopes))
+      PopUpManager.instance.showInTurn(offerEnvelopes);
   },
 });

@@ -46,7 +46,7 @@ export const oneShJiangPanel1Skin = skin(
       { y: 536, height: 180 },
       strip('bar', 'list', { x: 8, y: 56, width: 416, height: 104, gap: 8, itemRenderer: () => BossRWRender }),
       button('btn', { ...deed, kind: 'pay' }),
-      button('btn1', { ...deed, kind: 'claim', textId: 1008115 }),
+      button('btn1', { ...deed, kind: 'claim', textId: 1008115 /* 领取 */ }),
       button('btn2', { ...deed, kind: 'second', enabled: false }),
     ),
     plaque('timeLb', { centerX: 0, y: 512, width: 200 }),
@@ -89,7 +89,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     const isEarly = dayOf(goods) > daysOf(HERO);
     UIUtil.showMc(this.stage, days[0].pic, { name: 'hero', x: 320, y: 500, scale: 0.92 });
     this.nameLb.text = days[0].name;
-    this.timeLb.text = getLanguage(1004622, this.anNiu);
+    this.timeLb.text = getLanguage(1004622 /* 第{0}天 */, this.anNiu);
     this.leftBtn.visible = this.anNiu > 1;
     this.rightBtn.visible = this.anNiu < days.length;
     this.pic0.visible = days.slice(0, this.anNiu - 1).some(isDue);
@@ -98,7 +98,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.btn.visible = !mark;
     this.btn1.visible = mark === Marks.due && !isEarly;
     this.btn2.visible = mark === Marks.claimed || (mark === Marks.due && isEarly);
-    this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 : 1004612);
+    this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
     moneyPrice(this.btn, days[0].rmb);
     countDown(this.timeLb0, ActivityData.instance.actList[HERO]?.endTime ?? 0);
   }
@@ -111,10 +111,10 @@ class Deal extends ClaimRow<ShopVo> {
     const isEarly = !isPack && dayOf(goods) > daysOf(goods.shop_id);
     const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : isEarly ? 'closed' : 'open';
     return {
-      text: isPack ? goods.name : `${getLanguage(1004622, dayOf(goods))}　${goods.name}`,
+      text: isPack ? goods.name : `${getLanguage(1004622 /* 第{0}天 */, dayOf(goods))}　${goods.name}`,
       rewards: goods.reward,
       state,
-      deed: isEarly ? 1004612 : undefined,
+      deed: isEarly ? 1004612 /* 尚未到日子 */ : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

@@ -4,6 +4,7 @@ import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import { MINUTE } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
@@ -13,7 +14,6 @@ import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 // Gifts that open while one plays, and a pack that brings another gift.
 
 const PLAYED = 1026;
-const MINUTE = 60_000;
 const PACK = 1;
 
 /** Asks how long the player was there. */
@@ -53,7 +53,7 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   protected picture = 'online';
   protected row = Minutes;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall);
-  protected override says = () => `${getLanguage(1008126)}${TimeUtil.format(played(), true)}`;
+  protected override says = () => `${getLanguage(1008126 /* 已在线 */)}${TimeUtil.format(played(), true)}`;
 
   override show(hall?: number): void {
     super.show(hall);
@@ -79,7 +79,7 @@ class PackWithGift extends ClaimRow<ShopVo> {
       text: isPack ? goods.name : goods.intro,
       rewards: goods.reward,
       state,
-      deed: state === 'closed' ? 1008140 : undefined,
+      deed: state === 'closed' ? 1008140 /* 购买后可领 */ : undefined,
       rmb: state === 'open' ? goods.rmb : undefined,
       press: () => (state === 'due' ? claim : order)(goods),
     };

@@ -93,7 +93,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     UIUtil.showMc(this.figure, pic, { ...FEET, name: 'hero' });
     this.note2.text = name;
     this.list.dataProvider = getRewards(reward);
-    this.lb1.text = isLow ? getLanguage(1004637, vip) : limitOf(picked);
+    this.lb1.text = isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(picked);
     this.sold.visible = isGone(picked);
     this.btn.visible = !this.sold.visible;
     if (price) showPrice(this.btn, price);

@@ -36,7 +36,7 @@ export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
 });
 
 const WISHES = 204;
-const NO_TOKENS = 100222;
+const NO_TOKENS = 100222 /* 许愿符不够 */;
 /** The tree shakes so long before the wish goes out. */
 const SHAKE = 700;
 const CELL = 0.68;
@@ -82,8 +82,8 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1006332, 1);
-    this.allBtn.text = getLanguage(1006332, 5);
+    this.btn.text = getLanguage(1006332 /* 许愿{0}次 */, 1);
+    this.allBtn.text = getLanguage(1006332 /* 许愿{0}次 */, 5);
     this.btn.on(TAP, () => this.wish(1));
     this.allBtn.on(TAP, () => this.wish(5));
     this.slots.on(TAP, showTappedItem);

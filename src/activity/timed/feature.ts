@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { feature, type TabEntry } from '../../core/feature';
 import { controller } from '../../core/mvc/events';
@@ -108,7 +109,11 @@ export const timedEvents = feature({
     [UI_ID_TIMEHUODONG]: { view: () => new EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1], daily: DAILY_MARK }) },
   },
   topIcons: {
-    '1.10': { sign: () => signOfWindow(UI_ID_TIMEHUODONG, DAILY_MARK), way: `1,${UI_ID_TIMEHUODONG},0`, gate: 81 },
+    '1.10': {
+      sign: () => signOfWindow(UI_ID_TIMEHUODONG, DAILY_MARK),
+      way: `1,${UI_ID_TIMEHUODONG},0`,
+      gate: Functions.rechargeSteps,
+    },
   },
   tabs: {
     '234.7': told(FULL_STEPS, 173),
@@ -123,46 +128,62 @@ export const timedEvents = feature({
     },
     '247.1': sale({ hall: 29 }, () => new BargainSale(), 'exchange', { daily: 'isTrue1' }),
     '247.2': sale({ hall: 30 }, () => new PickedSale(), 'discount', { note: canBuy }),
-    '247.3b': sale({ kind: 44, gate: 127 }, () => new GroupSale(), 'dailyPacks', { paid: true, daily: 'isTrue8' }),
-    '247.5': sale({ kind: 28, gate: 97 }, () => new PickedSale(), 'openingSale', { daily: 'isTrue9' }),
+    '247.3b': sale({ kind: 44, gate: Functions.valuePacks }, () => new GroupSale(), 'dailyPacks', {
+      paid: true,
+      daily: 'isTrue8',
+    }),
+    '247.5': sale({ kind: 28, gate: Functions.timedSale }, () => new PickedSale(), 'openingSale', { daily: 'isTrue9' }),
     '247.6': {
       panel: () => new PackList(),
       kind: 31,
-      gate: 98,
+      gate: Functions.timedDiscount,
       paid: true,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
       daily: 'isTrue10',
     },
-    '247.6b': sale({ kind: 45, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true, daily: 'isTrue10' }),
+    '247.6b': sale({ kind: 45, gate: Functions.chosenPacks }, () => new SalePanel(), 'levelPacks', {
+      paid: true,
+      daily: 'isTrue10',
+    }),
     '247.8': {
       panel: () => new HuoDong5(),
       kind: 38,
-      gate: 124,
+      gate: Functions.merryEggs,
       icon: 'medals_json.eggs',
       note: isEggDue,
       daily: 'isTrue15',
     },
-    '247.9': { panel: () => new Huodong2(), kind: 39, gate: 125, icon: 'medals_json.wheel', note: isSpinDue },
+    '247.9': {
+      panel: () => new Huodong2(),
+      kind: 39,
+      gate: Functions.luckyWheel,
+      icon: 'medals_json.wheel',
+      note: isSpinDue,
+    },
     '247.14': {
       panel: () => new TimeHd7(),
       kind: 55,
-      gate: 138,
+      gate: Functions.wishingTree,
       icon: 'medals_json.wishTree',
       note: () => RoleData.instance.hd_xuyuan > 0,
       daily: 'isTrue22',
     },
-    '247.10b': sale({ kind: 42, gate: 123 }, () => new DaySale(), 'dailyPacks', { daily: 'isTrue13' }),
-    '247.11b': sale({ kind: 48, gate: 131 }, () => new AskedSale(), 'openingSale', { daily: 'isTrue18' }),
-    '247.24': sale({ kind: 84, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
-    '247.25': sale({ kind: 85, gate: 128 }, () => new SalePanel(), 'levelPacks', { paid: true }),
-    '247.28': sale({ kind: 90, gate: 171 }, () => new BarterPanel(), 'exchange'),
-    '247.29': sale({ kind: 91, gate: 172 }, () => new BarterPanel(), 'exchange'),
+    '247.10b': sale({ kind: 42, gate: Functions.weekBargain }, () => new DaySale(), 'dailyPacks', {
+      daily: 'isTrue13',
+    }),
+    '247.11b': sale({ kind: 48, gate: Functions.supplyBargain }, () => new AskedSale(), 'openingSale', {
+      daily: 'isTrue18',
+    }),
+    '247.24': sale({ kind: 84, gate: Functions.chosenPacks }, () => new SalePanel(), 'levelPacks', { paid: true }),
+    '247.25': sale({ kind: 85, gate: Functions.chosenPacks }, () => new SalePanel(), 'levelPacks', { paid: true }),
+    '247.28': sale({ kind: 90, gate: Functions.tradeStall }, () => new BarterPanel(), 'exchange'),
+    '247.29': sale({ kind: 91, gate: Functions.tradeShop }, () => new BarterPanel(), 'exchange'),
     '247.3': { ...group(18, 96, 'dailyPacks'), paid: true, daily: 'isTrue8' },
     '247.4': {
       panel: () => new Active4(),
       kind: 26,
-      gate: 81,
+      gate: Functions.rechargeSteps,
       paid: true,
       icon: 'medals_json.recharge',
       note: isRechargeDue,
@@ -171,7 +192,7 @@ export const timedEvents = feature({
     '247.11': {
       panel: () => new PackList(),
       kind: 47,
-      gate: 130,
+      gate: Functions.timedSupplies,
       icon: 'medals_json.openingSale',
       note: isPackDue,
       daily: 'isTrue18',
@@ -179,7 +200,7 @@ export const timedEvents = feature({
     '247.13': {
       panel: () => new Active4(),
       kind: 50,
-      gate: 133,
+      gate: Functions.timedTreasures,
       icon: 'medals_json.recharge',
       note: isRechargeDue,
       daily: 'isTrue20',
@@ -192,7 +213,7 @@ export const timedEvents = feature({
       panel: () => new Active6(),
       isOn: () => TimeHdData.instance.getBol2(36),
       kind: 36,
-      gate: 101,
+      gate: Functions.dailyBargain,
       icon: 'medals_json.dailyPacks',
       note: isGiftDue,
       daily: 'isTrue13',

@@ -14,7 +14,7 @@ import { BtDrawEvent, DOUBLE, RBchongzh1Event } from './RechargeCommands';
 
 // Steps of what was recharged, as the server counts them, and of what was spent.
 
-const RECHARGE = 1004845;
+const RECHARGE = 1004845 /* 去充值 */;
 const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
 
 class Step extends ClaimRow<ShopVo> {
@@ -31,7 +31,7 @@ class Step extends ClaimRow<ShopVo> {
       // A step that comes again counts from the last one on.
       now: isOnce ? Math.min(paid, condition) : undefined,
       goal: isOnce ? condition : undefined,
-      limit: isOnce ? undefined : `${getLanguage(1006342)}${had}${buy_type ? `/${buy_number}` : ''}`,
+      limit: isOnce ? undefined : `${getLanguage(1006342 /* 已领取： */)}${had}${buy_type ? `/${buy_number}` : ''}`,
       state,
       deed: state === 'open' ? RECHARGE : undefined,
       press: () => (state === 'due' ? MvcEventDispatcher.dispatch(CORE, new BtDrawEvent({ step })) : toRecharge()),
@@ -71,14 +71,14 @@ export const isRebateDue = (hall: number): boolean =>
 class Rebate extends ClaimRow<ShopVo> {
   protected claimOf(tier: ShopVo): Claim {
     const { had, step, now, isOver } = spentFor(tier);
-    const count = `${getLanguage(1006342)}${had}/${tier.buy_number}`;
+    const count = `${getLanguage(1006342 /* 已领取： */)}${had}/${tier.buy_number}`;
     return {
-      text: `${getLanguage(1006356 + tier.buy_type, AutoUtil.getNumberStr(step))}　${count}`,
+      text: `${getLanguage(1006356 /* 每花费{0}元宝… */ + tier.buy_type, AutoUtil.getNumberStr(step))}　${count}`,
       rewards: tier.reward,
       now: isOver ? step : now,
       goal: step,
       state: isOver ? 'claimed' : now >= step ? 'due' : 'closed',
-      deed: 1006359,
+      deed: 1006359 /* 尚未达成 */,
       press: () => claim(tier),
     };
   }

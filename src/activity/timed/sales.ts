@@ -23,7 +23,7 @@ class AskedRow extends SaleRow {
   protected override buy = (goods: ShopGoods) => {
     const price = priceOf(goods);
     if (!price || !isAffordable(goods)) buy(goods);
-    else Alert.instance.show(getLanguage(1005329, price.num + price.name), () => buy(goods));
+    else Alert.instance.show(getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name), () => buy(goods));
   };
 }
 export class AskedSale extends SalePanel {
@@ -53,7 +53,7 @@ class DayRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
     const isEarly = goods.group > dayOfSale(goods.shop_id);
-    return isEarly ? { ...usual, state: 'closed', deed: 1004612 } : usual;
+    return isEarly ? { ...usual, state: 'closed', deed: 1004612 /* 尚未到日子 */ } : usual;
   }
 }
 
@@ -63,7 +63,7 @@ const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?
 export class DaySale extends GroupedSale {
   protected override picture = 'dailyPacks';
   protected override row = DayRow;
-  protected nameOf = (day: number) => getLanguage(1004622, day);
+  protected nameOf = (day: number) => getLanguage(1004622 /* 第{0}天 */, day);
   protected override first = () => dayOfSale(this.hall);
 }
 
@@ -72,7 +72,7 @@ class LevelRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
     const isLow = RoleData.instance.level < goods.group;
-    return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860, goods.group) } : usual;
+    return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
   }
 }
 /** What is left for the player's level and the next one; what is sold out stands at the end. */

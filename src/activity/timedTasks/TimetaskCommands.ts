@@ -14,7 +14,7 @@ export class TimetaskWanChEvent extends push<TimetaskReply>('war.TimetaskWanChEv
 export class TimetaskChangeEvent extends push<TimetaskReply>('core.TimetaskChangeEvent') {}
 
 export const GATE = 136;
-const OTHERS_CAME = 100007;
+const OTHERS_CAME = 100007 /* 新的委托到了 */;
 
 const TimetaskCommand = command(RmList.WAR_TIMETASKCHAX, {
   body: () => undefined,

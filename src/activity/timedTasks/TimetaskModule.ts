@@ -21,7 +21,7 @@ import { TimetaskRender } from './TimetaskRender';
 
 /** In "game_config": how many changes are free, and what others cost. */
 const [FREE, PRICE] = [200, 201];
-const NO_GOLD = 100120;
+const NO_GOLD = 100120 /* 元宝不足 */;
 const FOOT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
 
@@ -42,7 +42,7 @@ export const TimetaskPanelSkin = skin(
   lacquer(
     'foot',
     { bottom: BOTTOM_BAR + GAP, height: FOOT },
-    label({ look: 'note', x: 24, y: 22, width: 350, fit: true, textId: 1005905 }),
+    label({ look: 'note', x: 24, y: 22, width: 350, fit: true, textId: 1005905 /* 新的委托每天零点… */ }),
     label('free', { look: 'gain', size: 20, x: 24, y: 58, width: 350, fit: true }),
     button('refresh', { x: 408, y: 22, width: 188, height: 64, kind: 'second' }),
   ),
@@ -72,26 +72,26 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     showHead(this, HALL, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
     this.print.visible = !isOver;
-    this.quiet.show(isOver ? { title: 1006398, note: 1006399 } : undefined);
+    this.quiet.show(isOver ? { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined);
     const canChange = !isOver && titles.length !== rewardIds.length;
     const isFree = this.freeLeft > 0;
     this.refresh.enabled = canChange;
     this.refresh.kind = isFree ? 'second' : 'price';
     this.refresh.icon = isFree ? undefined : 'gold_png';
-    this.refresh.text = isFree ? getLanguage(1005903) : tuned(PRICE);
-    this.free.text = isFree && canChange ? getLanguage(1005907, this.freeLeft) : '';
+    this.refresh.text = isFree ? getLanguage(1005903 /* 换一批 */) : tuned(PRICE);
+    this.free.text = isFree && canChange ? getLanguage(1005907 /* 还可免费换{0}… */, this.freeLeft) : '';
   }
 
   /** Other tasks, which the player agrees to; those that cost gold ask twice. */
   private change(): void {
     const sure = () =>
-      Alert.instance.show(getLanguage(1005911), () =>
+      Alert.instance.show(getLanguage(1005911 /* 还没完成的委托会… */), () =>
         MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskShXEvent()),
       );
     if (!this.refresh.enabled) return;
     if (this.freeLeft > 0) sure();
     else if (RoleData.instance.gold < tuned(PRICE)) ErrorCode.addCode(NO_GOLD);
-    else Alert.instance.show(getLanguage(1005909, tuned(PRICE)), sure);
+    else Alert.instance.show(getLanguage(1005909 /* 花费{0}元宝，… */, tuned(PRICE)), sure);
   }
 }
 

@@ -48,7 +48,7 @@ export const TimetaskRenderSkin = skin(
   label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
   button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }, redDot('dot')),
   image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
-  linkButton('OpenOne3', { x: 436, y: 50, width: 138, look: 'gainOnPaper', textId: 1005902 }),
+  linkButton('OpenOne3', { x: 436, y: 50, width: 138, look: 'gainOnPaper', textId: 1005902 /* 前往完成 */ }),
 );
 
 /** A timed task, with how far it is and its two rewards. */
@@ -89,14 +89,14 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     const asked = tuned(RECHARGE);
     const isLocked = (ActivityData.instance.actList[HALL]?.rmb ?? 0) < asked;
     this.shade.visible = this.lock.visible = isLocked;
-    this.rmb.text = isLocked ? getLanguage(1005906, asked) : '';
+    this.rmb.text = isLocked ? getLanguage(1005906 /* 充{0}元 */, asked) : '';
   }
 
   private showState(hadFirst: boolean, hadAll: boolean): void {
     const isDue = TimetaskData.instance.isDue(this.data.id);
     this.ground.source = hadFirst && !isDue ? cards.done : cards.open;
     this.btn.visible = this.dot.visible = isDue;
-    this.btn.text = getLanguage(1005904);
+    this.btn.text = getLanguage(1005904 /* 领取 */);
     this.claimed.visible = hadAll || (hadFirst && !isDue);
     this.OpenOne3.visible = !isDue && !hadFirst;
   }

@@ -22,7 +22,7 @@ import type { EveryDayRewardVo, EveryDayVo } from './tables';
 import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
 
-const NO_GOLD = 100120;
+const NO_GOLD = 100120 /* 元宝不足 */;
 /** Of "game_config": the price of a missed day. */
 const PRICE = 102;
 const its = () => WelfareData.instance;
@@ -44,7 +44,7 @@ class Chest extends skinned(
   protected refresh(): void {
     const { id, day, reward } = this.data;
     [this.cell.data] = getRewards(reward);
-    this.lb.text = getLanguage(1004708, day);
+    this.lb.text = getLanguage(1004708 /* {0}天 */, day);
     this.linq.visible = its().signReward.includes(id);
     UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 56, y: 36 });
   }
@@ -77,7 +77,7 @@ class Day extends skinned(
     this.qd1.visible = state === 'signed';
     this.word.look = state === 'missed' ? 'warningOnPaper' : state === 'today' ? 'gainOnPaper' : 'noteOnPaper';
     this.word.text = state === 'later' ? '' : getLanguage({ signed: 1004734, missed: 1004735, today: 1004736 }[state]);
-    this.vip.text = vip ? getLanguage(1004737, vip) : '';
+    this.vip.text = vip ? getLanguage(1004737 /* V{0}双倍 */, vip) : '';
     UIUtil.showMcFlash(this, state === 'today' ? 'xuanzhong' : '', { name: 'today', x: 56, y: 50 });
   }
 }
@@ -126,7 +126,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   private update(): void {
     const { days, chests, signSet } = its();
     const count = signSet.length;
-    this.say.text = getLanguage(1004707, count);
+    this.say.text = getLanguage(1004707 /* 本月已签{0}天 */, count);
     this.list.dataProvider = days;
     this.chests.dataProvider = chests;
     // Each chest is as far from the last as the others, however many days lie between them.
@@ -145,7 +145,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     if (state === 'today') sign();
     else if (state !== 'missed') ShowRewardPanel.instance.show(getRewards(day.data.reward)[0]);
     else if (RoleData.instance.gold < price) ErrorCode.addCode(NO_GOLD);
-    else Alert.instance.show(getLanguage(1004840, price), sign);
+    else Alert.instance.show(getLanguage(1004840 /* 花费{0}元宝，… */, price), sign);
   }
 
   private open({ target }: Touch): void {
@@ -153,6 +153,6 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     if (!chest || its().signReward.includes(chest.id)) return;
     if (its().isChestDue(chest)) {
       MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num: chest.id }));
-    } else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716), silent: true });
+    } else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), silent: true });
   }
 }

@@ -52,7 +52,7 @@ export const Welfare2RenderSkin = skin(
     itemRenderer: () => Missed,
     layout: row({ hgap: 8 }),
   }),
-  button('btn', { x: 286, y: 42, width: 134, kind: 'second', textId: 1004717 }),
+  button('btn', { x: 286, y: 42, width: 134, kind: 'second', textId: 1004717 /* 免费 */ }),
   button('btn0', { x: 432, y: 42, width: 136, kind: 'claim' }),
 );
 
@@ -81,7 +81,7 @@ export const Welfare2Skin = skin(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
     label('none', { look: 'noteOnPaper', y: 180, left: 20, right: 20, align: 'center', textId: 1004740 }),
-    button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 }, redDot()),
+    button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }, redDot()),
     button('btn0', { right: 28, ...deed, kind: 'main' }),
   ),
 );
@@ -92,7 +92,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     super.childrenCreated();
     this.banner.source = 'banner_recall_png';
     this.say.x = 340;
-    this.say.text = getLanguage(1004741);
+    this.say.text = getLanguage(1004741 /* 错过的，一网捞回… */);
     this.time.parent!.x = 336;
     this.watch(its(), ['ziyuanUpdate'], () => this.update());
     this.list.on(TAP, showTappedItem);
@@ -118,7 +118,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.note.visible = !isOver;
     this.btn.enabled = this.btn0.enabled = !isOver;
     this.btn0.icon = isOver ? undefined : 'gold_png';
-    this.btn0.text = `${getLanguage(1004721)}${isOver ? '' : ` ${its().getZiYuanGold()}`}`;
+    this.btn0.text = `${getLanguage(1004721 /* 全额找回 */)}${isOver ? '' : ` ${its().getZiYuanGold()}`}`;
     this.time.parent!.visible = resBackUpdateTime > 0;
     if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
     if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(MISSED);

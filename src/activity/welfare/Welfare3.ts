@@ -28,12 +28,12 @@ export const Welfare3RenderSkin = skin(
   { width: 584, height: 256 },
   image('bg', { width: 584, height: 256, touchEnabled: false }),
   label('title', { look: 'title', size: 40, x: 216, y: 20, width: 170, fit: true }),
-  label('noteLb1', { ...small, x: 392, y: 36, width: 100, align: 'right', textId: 1004869 }),
+  label('noteLb1', { ...small, x: 392, y: 36, width: 100, align: 'right', textId: 1004869 /* 挂机加成 */ }),
   label('num1', { look: 'gain', x: 498, y: 33, width: 70, fit: true }),
-  label('noteLb0', { ...small, x: 218, y: 92, width: 90, textId: 1004743 }),
+  label('noteLb0', { ...small, x: 218, y: 92, width: 90, textId: 1004743 /* 立得 */ }),
   image('notePic0', { source: 'gold_png', x: 212, y: 118, width: 44, height: 44, touchEnabled: false }),
   label('num0', { look: 'value', x: 262, y: 126, width: 90, fit: true }),
-  label('noteLb2', { ...small, x: 362, y: 92, width: 60, textId: 1004870 }),
+  label('noteLb2', { ...small, x: 362, y: 92, width: 60, textId: 1004870 /* 每日 */ }),
   rewardCell('cell0', { x: 408, y: 82, scaleX: 0.82, scaleY: 0.82 }),
   rewardCell('cell1', { x: 490, y: 82, scaleX: 0.82, scaleY: 0.82 }),
   label('time0', { look: 'gain', size: 20, x: 212, y: 200, width: 176, fit: true }),
@@ -60,7 +60,7 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
     this.btn1.visible = mark !== undefined;
     moneyPrice(this.btn0, rmb);
     this.btn1.enabled = (mark ?? 0) >= 0;
-    this.btn1.text = getLanguage((mark ?? 0) >= 0 ? 1002808 : 1004202);
+    this.btn1.text = getLanguage((mark ?? 0) >= 0 ? 1002808 /* 领取 */ : 1004202 /* 已领取 */);
     this.time0.text =
       mark === undefined ? '' : condition ? getLanguage(1004712, condition - Math.abs(mark)) : getLanguage(1004713);
   }

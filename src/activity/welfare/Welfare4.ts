@@ -17,10 +17,10 @@ export const Welfare4Skin = skin(
   eventHead,
   paper(
     { top: BELOW_BANNER, height: 316 },
-    label({ look: 'headingOnPaper', y: 34, ...line, textId: 1004714 }),
+    label({ look: 'headingOnPaper', y: 34, ...line, textId: 1004714 /* 输入礼包码 */ }),
     textInput('txt', { centerX: 0, y: 92, width: 440, height: 64, maxChars: 40, prompt: '' }),
-    button('btn', { centerX: 0, y: 180, width: 216, height: 72, kind: 'main', textId: 1004201 }),
-    label('note', { look: 'noteOnPaper', y: 272, ...line, fit: true, textId: 1004715 }),
+    button('btn', { centerX: 0, y: 180, width: 216, height: 72, kind: 'main', textId: 1004201 /* 领取 */ }),
+    label('note', { look: 'noteOnPaper', y: 272, ...line, fit: true, textId: 1004715 /* 每周公告的末尾就… */ }),
   ),
 );
 
@@ -29,7 +29,7 @@ export class Welfare4 extends skinned(UIPanel, Welfare4Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.banner.source = 'banner_codes_png';
-    this.say.text = getLanguage(1004742);
+    this.say.text = getLanguage(1004742 /* 报上礼包码，礼物… */);
     this.time.parent!.visible = false;
     this.btn.on(TAP, () => {
       const code = this.txt.text;

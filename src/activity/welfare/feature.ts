@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
@@ -28,19 +29,18 @@ const hasCodes = (): boolean =>
 const tab = (id: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>): TabEntry => ({
   gate,
   icon: `medals_json.${icon}`,
-  name: () => getLanguage(1004701 + id),
+  name: () => getLanguage(1004701 /* 七日登录… */ + id),
   ...its,
 });
 const tiers: TabEntry = {
   panel: () => new Welfare5(),
   kind: 1019,
-  gate: 181,
+  gate: Functions.rechargeGifts,
   icon: 'medals_json.recharge',
-  name: () => getLanguage(1004723),
+  name: () => getLanguage(1004723 /* 累充 */),
   note: isTierDue,
 };
 
-const GIFTS = 45;
 const firstLook = {
   signGift: () => ask(new Activity1Event()),
   levelGifts: () => ask(new LevelRewardEvent()),
@@ -53,7 +53,7 @@ export const welfare = feature({
     [UI_ID_WELFARE]: { view: () => new EventWindow(UI_ID_WELFARE, { title: 'act_15', keeps: true }) },
   },
   tabs: {
-    '233.0': tab(0, GIFTS, 'sevenDays', {
+    '233.0': tab(0, Functions.welfare, 'sevenDays', {
       panel: () => new Active1(),
       isOn: () => !its().isWelcomeOver,
       note: () => its().isWelcomeDue(),
@@ -71,7 +71,7 @@ export const welfare = feature({
     '234.0': {
       panel: () => new Welfare3(),
       hall: CARDS,
-      gate: 56,
+      gate: Functions.events,
       paid: true,
       icon: 'medals_json.monthCard',
       note: isCardDue,
@@ -79,14 +79,15 @@ export const welfare = feature({
   },
   topIcons: {
     '0.2': {
-      sign: () => (isOpen(GIFTS) ? signOfWindow(UI_ID_WELFARE) : signOf(false)),
+      sign: () => (isOpen(Functions.welfare) ? signOfWindow(UI_ID_WELFARE) : signOf(false)),
       way: `1,${UI_ID_WELFARE},0`,
-      gate: GIFTS,
+      gate: Functions.welfare,
     },
   },
   controllers: () => [WelfareController.instance],
   firstLook,
   /** Their icon has just come. */
-  mainShown: () => FunVo.isFunPoint(GIFTS) && Object.values(firstLook).forEach((question) => void question()),
+  mainShown: () =>
+    FunVo.isFunPoint(Functions.welfare) && Object.values(firstLook).forEach((question) => void question()),
   signOut: () => its().clear(),
 });

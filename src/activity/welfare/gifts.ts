@@ -27,10 +27,10 @@ class WelcomeGift extends ClaimRow<ShopVo> {
     const { signDays } = ActivityData.instance;
     const isNext = day === signDays;
     return {
-      text: getLanguage(1004622, day + 1),
+      text: getLanguage(1004622 /* 第{0}天 */, day + 1),
       rewards: reward,
       state: its().signGiftReward.includes(id) ? 'claimed' : day < signDays ? 'due' : 'closed',
-      deed: day < signDays ? undefined : isNext ? 1004738 : 1004612,
+      deed: day < signDays ? undefined : isNext ? 1004738 /* 明天就到 */ : 1004612 /* 尚未到日子 */,
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num: id })),
     };
   }
@@ -40,7 +40,7 @@ export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
   protected rows = () => its().welcome;
-  protected override says = () => getLanguage(1004624);
+  protected override says = () => getLanguage(1004624 /* 连续七天，天天有… */);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -56,11 +56,11 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
     const isReached = its().lv >= level;
     return {
-      text: getLanguage(1004706, level),
+      text: getLanguage(1004706 /* 主公达到{0}级 */, level),
       rewards: reward,
       ...(!isReached && { now: its().lv, goal: level }),
       state: its().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
-      deed: isReached ? undefined : 1004846,
+      deed: isReached ? undefined : 1004846 /* 未达成 */,
       press: () => MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num: id })),
     };
   }
@@ -70,7 +70,7 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
   protected rows = () => its().levels;
-  protected override says = () => getLanguage(1004739);
+  protected override says = () => getLanguage(1004739 /* 长大一程，收一份… */);
 
   protected override childrenCreated(): void {
     super.childrenCreated();

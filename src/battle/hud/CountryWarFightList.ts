@@ -82,7 +82,7 @@ export class CountryWarFightList extends skinned(View, CountryWarFightListSkin) 
     const team = data.getTeam(data.teamId);
     const countries = [team?.atkCountryId, team?.defCountryId].map((id) => id !== undefined && data.getCountryById(id));
     for (const [k, country] of countries.entries())
-      if (country) this[k ? 'name1' : 'name0'].text = getLanguage(1006504, country.id, country.name);
+      if (country) this[k ? 'name1' : 'name0'].text = getLanguage(1006504 /* {0}服 {1} */, country.id, country.name);
     const duel = data.getNowTeamInfo();
     if (!duel) return;
     this.num0.text = placeIn(data.atkIds, duel.atk?.pid);

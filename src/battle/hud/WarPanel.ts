@@ -302,7 +302,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const data = WarData.instance;
     data.totalTime = Math.max(0, data.totalTime);
     // A wave's number stands on a line of its own.
-    const wave = data.warType === WarType.TYPE20 ? `${getLanguage(1001604, data.warRound)} ` : '';
+    const wave = data.warType === WarType.TYPE20 ? `${getLanguage(1001604 /* 第{0}关 */, data.warRound)} ` : '';
     this.timeLb.size = wave ? 19 : 24;
     this.timeLb.text = wave + TimeUtil.format(data.totalTime);
   }

@@ -46,7 +46,7 @@ export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin)
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.exitBtn.text = getLanguage(1000002);
+    this.exitBtn.text = getLanguage(1000002 /* 确定 */);
     this.exitBtn.on(TAP, () => this.exit());
   }
 

@@ -36,7 +36,7 @@ export class PeakScore extends skinned(UIPanel, PeakScoreSkin) {
     this.progress?.destroy();
     const { code, code2 = 0, lianshNum } = FristZhdData.instance;
     this.note2.visible = this.img0.visible = lianshNum > 0;
-    this.note2.text = getLanguage(1007953, lianshNum);
+    this.note2.text = getLanguage(1007953 /* {0}连胜 */, lianshNum);
     const segment = fristZhdDefinition.instance.getVo1(code2);
     if (!segment) return;
     const { picture, segment_name, score_min, score_max, max_segment } = segment;

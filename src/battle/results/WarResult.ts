@@ -141,12 +141,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.okBtn.text = getLanguage(1001603);
-    this.exitBtn.text = this.closeBtn.text = getLanguage(1000002);
-    this.btn.text = getLanguage(1007730);
-    this.lb0.text = getLanguage(1001601);
-    this.lb1.text = getLanguage(1001602);
-    this.titleLb.text = getLanguage(1006531);
+    this.okBtn.text = getLanguage(1001603 /* 统计 */);
+    this.exitBtn.text = this.closeBtn.text = getLanguage(1000002 /* 确定 */);
+    this.btn.text = getLanguage(1007730 /* 停止 */);
+    this.lb0.text = getLanguage(1001601 /* 我方 */);
+    this.lb1.text = getLanguage(1001602 /* 敌方 */);
+    this.titleLb.text = getLanguage(1006531 /* 伤害 */);
     this.okBtn.on(TAP, () => this.showStatistics());
     for (const leaves of [this.exitBtn, this.closeBtn]) leaves.on(TAP, () => this.leave());
     this.btn.on(TAP, () => {
@@ -211,7 +211,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.group.y = top + 44;
     this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
-    this.title.text = getLanguage(isAdvising ? 1001610 : 1000162);
+    this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.group.visible = isAdvising;
     this.showWay(this.btn1, this.dot1, RoleData.instance.canNote);
     this.showWay(this.btn2, this.dot2, EquipData.instance.canNote);

@@ -15,7 +15,7 @@ export const PLACES = 7;
 export const MONSTER_PLACES = 24;
 const GROUPS = 3;
 /** Error: everybody has a place. */
-const FULL = 100243;
+const FULL = 100243 /* 已经没有空位了 */;
 
 /** A side as the server is told of it. */
 export class MoniZhdInfoVo {

@@ -100,7 +100,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     this.places = ['pos', 'pos0'].flatMap((name) =>
       Array.from({ length: PLACES }, (_, k) => this.partNamed(name + k) as FighterPlace),
     );
-    this.note.text = getLanguage(1001203);
+    this.note.text = getLanguage(1001203 /* 拖动英雄可以调换… */);
     this.watchList.push(BindUtil.bindSetter(() => this.showChange(), data, 'update2'));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.fireBtn.on(TAP, () => this.start());

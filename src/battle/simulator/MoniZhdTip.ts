@@ -74,9 +74,9 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.titleLb.text = getLanguage(1001120);
-    this.title0.text = getLanguage(1001125);
-    this.title1.text = getLanguage(1001126);
+    this.titleLb.text = getLanguage(1001120 /* 英雄详情 */);
+    this.title0.text = getLanguage(1001125 /* 属性 */);
+    this.title1.text = getLanguage(1001126 /* 技能 */);
   }
 
   override show(unit: Told): void {
@@ -85,7 +85,7 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
     this.introLb.text = `【${unit.intro2}】`;
     this.country.source = `ui_json.ui_guo${unit.country}`;
     this.quality.source = `ui_q${unit.quality}_png`;
-    this.value0.text = getLanguage(1001121) + unit.level;
+    this.value0.text = getLanguage(1001121 /* 等级： */) + unit.level;
     this.zdl.text = AutoUtil.getNumberStr(unit.fighting > 0 ? unit.fighting : unit.getZdl(), true);
     for (const [k, [key, read]] of attributes.entries())
       this[`add${k}`].text = AttributeDefinition.instance.getNameAtt1(key, read(unit));

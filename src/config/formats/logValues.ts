@@ -16,12 +16,12 @@ const own: Record<string, (value: string) => string> = {
     getRewards(value)
       .map(({ name, num }) => `${name}X${num}`)
       .join('、'),
-  7: levels(1004903, 5),
+  7: levels(1004903 /* {0}重{1}段 */, 5),
   10: (value) => FunDefinition.instance.getVo(value).name,
   11: (value) => TimeUtil.getTimeString1(Number(value)),
-  18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427)}</u></a>`,
+  18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427 /* 去看看 */)}</u></a>`,
   20: (value) => ItemDefinition.instance.getVo(value).name,
-  22: levels(1005101, 10),
+  22: levels(1005101 /* {0}阶{1}级 */, 10),
   28: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
 };
 

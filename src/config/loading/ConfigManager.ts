@@ -33,7 +33,7 @@ export class ConfigManager {
   }
   /** The grade's name in its colour, as markup. */
   getColorXMLWord(quality: number): string {
-    return `<font color='${this.getColor1(quality)}'>${getLanguage(1000140 + quality)}</font>`;
+    return `<font color='${this.getColor1(quality)}'>${getLanguage(1000140 /* 普通… */ + quality)}</font>`;
   }
 
   /** "猛将、物理、近战" */

@@ -26,7 +26,7 @@ export const Alert3Skin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 300, textId: 1000161, close: 'cancelBtn', hint: 'lb' },
+    { size: 'small', height: 300, textId: 1000161 /* 提示 */, close: 'cancelBtn', hint: 'lb' },
     label('txt', {
       look: 'onPaper',
       x: 40,
@@ -35,10 +35,10 @@ export const Alert3Skin = skin(
       height: 90,
       align: 'center',
       verticalAlign: 'middle',
-      textId: 1000007,
+      textId: 1000007 /* 与服务器的连接已… */,
     }),
-    button('cancelBtn0', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000010 }),
-    button('sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000009 }),
+    button('cancelBtn0', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000010 /* 退出游戏 */ }),
+    button('sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000009 /* 重新登录 */ }),
   ),
   veil('note', { centerY: 4, text: '正在重新连接' }),
 );

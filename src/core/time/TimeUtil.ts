@@ -1,10 +1,6 @@
+import { DAY, HOUR, MINUTE, SECOND } from '../../engine/units';
 import { getLanguage } from '../text/LanguageManager';
 import { ServerClock } from './ServerClock';
-
-const SECOND = 1000;
-const MINUTE = 60 * SECOND;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 const two = (n: number): string => String(n).padStart(2, '0');
 
@@ -13,7 +9,7 @@ export class TimeUtil {
   /** What a countdown shows: 01:05, with hours and days from the first on. A begun second counts whole. */
   static format(ms: number, withHours = false): string {
     const [days, hours, minutes, seconds] = partsOf(Math.max(0, Math.ceil(ms / SECOND)) * SECOND);
-    const day = days > 0 ? two(days) + getLanguage(1000150) : '';
+    const day = days > 0 ? two(days) + getLanguage(1000150 /* 天 */) : '';
     const hour = days > 0 || hours > 0 || withHours ? `${two(hours)}:` : '';
     return `${day}${hour}${two(minutes)}:${two(seconds)}`;
   }
@@ -22,19 +18,19 @@ export class TimeUtil {
   static formatDays(ms: number): string {
     if (ms <= DAY) return TimeUtil.format(ms, true);
     const [days, hours] = partsOf(ms);
-    return getLanguage(1004312, days, hours);
+    return getLanguage(1004312 /* {0}天{1}小… */, days, hours);
   }
 
   /** As 2天3小时. */
   static getLastDayHour(ms: number): string {
     const [days, hours] = partsOf(ms);
-    return getLanguage(hours > 0 ? 1004814 : 1004835, days, hours);
+    return getLanguage(hours > 0 ? 1004814 /* {0}天{1}小… */ : 1004835 /* {0}天 */, days, hours);
   }
 
   /** As 2天3时5秒: what is nothing is left out. */
   static getLastTime(ms: number): string {
     return partsOf(ms)
-      .map((count, k) => (count > 0 ? count + getLanguage(1000150 + k) : ''))
+      .map((count, k) => (count > 0 ? count + getLanguage(1000150 /* 天… */ + k) : ''))
       .join('');
   }
 

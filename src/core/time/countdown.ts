@@ -45,7 +45,7 @@ export function countDown(label: Label, end: number, { text = TimeUtil.format, d
   show();
 }
 
-const OVER = 1004325;
+const OVER = 1004325 /* 已结束 */;
 /** The same for what goes on for days, such as an event. In the end it says that it is over. */
 export const countDays = (label: Label, end = 0): void =>
   countDown(label, end, { text: (left) => (left > 0 ? TimeUtil.formatDays(left) : getLanguage(OVER)) });

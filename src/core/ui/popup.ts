@@ -12,7 +12,7 @@ export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) =>
 /** A tap on it closes the popup, as one beside the popup does. */
 export class WayOut extends Button {}
 
-const HINT = 1000160;
+const HINT = 1000160 /* 点击空白处关闭 */;
 /** From the popup's edge to the way out, and that one's height. */
 const APART = 24;
 const PILL = 40;

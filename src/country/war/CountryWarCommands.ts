@@ -19,8 +19,8 @@ import {
   CountryWarSignEvent,
 } from './CountryWarEvents';
 
-const SIGNED = 100198;
-const LIKED = 100199;
+const SIGNED = 100198 /* 报名成功 */;
+const LIKED = 100199 /* 点赞成功 */;
 /** The hall of fame has room for so many; free places can be seen. */
 const PLACES = 5;
 /** This record lets the field stand still for the duel's introduction. */

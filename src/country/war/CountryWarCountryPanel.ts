@@ -46,9 +46,9 @@ export class CountryWarCountryRender extends skinned(ListRenderer<CountryRankVo>
     this.vip.visible = vip > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vip);
     this.icon0.visible = this.lb0.visible = hallOfFameRnk > 0;
-    this.lb0.text = getLanguage(1002307, hallOfFameRnk);
+    this.lb0.text = getLanguage(1002307 /* 第{0}名 */, hallOfFameRnk);
     this.icon1.visible = this.lb1.visible = mvpNum > 0;
-    this.lb1.text = getLanguage(1006526, mvpNum);
+    this.lb1.text = getLanguage(1006526 /* {0}次 */, mvpNum);
   }
 }
 
@@ -64,7 +64,7 @@ export const CountryWarCountryPanelSkin = skin(
         richLabel({ look: 'onPaper', x: 20 + 272 * (k % 2), y: 12 + 34 * Math.floor(k / 2), width: 256, fit: true }),
       ),
     ),
-    heading('title1', { y: 142, textId: 1006523 }),
+    heading('title1', { y: 142, textId: 1006523 /* 出战名单 */ }),
     rowList('bar', 'list', {
       y: 186,
       height: 590,
@@ -104,10 +104,10 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
     const country = war.getCountryById(this.countryId);
     if (!country) return;
     const { id, name, score = 0, avgFighting = 0, rank = 0 } = country;
-    this.title.text = getLanguage(1006504, id, name);
+    this.title.text = getLanguage(1006504 /* {0}服 {1} */, id, name);
     const figures = [war.countryInfo.length, score, AutoUtil.getNumberStr(avgFighting), rank];
     for (const [k, figure] of figures.entries()) {
-      this[`lb${k}`].markup = `${getLanguage(1006519 + k)}<font color="#643200">${figure}</font>`;
+      this[`lb${k}`].markup = `${getLanguage(1006519 /* 报名人数… */ + k)}<font color="#643200">${figure}</font>`;
     }
     this.list.dataProvider = war.countryInfo;
     this.note.visible = !war.countryInfo.length;

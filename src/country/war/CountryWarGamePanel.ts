@@ -49,7 +49,7 @@ export const CountryWarGameRenderSkin = skin(
     align: 'center',
     verticalAlign: 'middle',
     underline: true,
-    textId: 1006556,
+    textId: 1006556 /* 回放 */,
   }),
 );
 
@@ -88,9 +88,9 @@ export const CountryWarGamePanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 800, title: 'title', textId: 1006529, close: 'closeBtn' },
+    { height: 800, title: 'title', textId: 1006529 /* 战况 */, close: 'closeBtn' },
     matchHead(),
-    heading('title1', { y: 218, textId: 1006530 }),
+    heading('title1', { y: 218, textId: 1006530 /* 逐场对决 */ }),
     rowList('bar', 'list', {
       y: 256,
       height: 436,
@@ -144,7 +144,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
     this.list.dataProvider = war.fightTeamGroup;
     const isPast = war.isPassRound();
     showMatchHead(this, war.getTeam(this.teamId), isPast);
-    this.watchBtn.text = getLanguage(isPast ? 1006528 : 1006512);
+    this.watchBtn.text = getLanguage(isPast ? 1006528 /* 伤害榜 */ : 1006512 /* 观战 */);
     // The duel that plays now is the third to be seen.
     this.bar.scrollV = isPast ? 0 : Math.max(0, war.nowReportIdx - 3) * (ROW.height + GAP);
   }

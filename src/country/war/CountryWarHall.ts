@@ -61,8 +61,8 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
     const { pid, countryId, name, mvp, picture = 0 } = row;
     const isThere = !!Number(pid);
     this.rank.text = countryId ? `S${countryId}` : '';
-    Object.assign(this.nameLb, isThere ? NAME : FREE, { text: isThere ? name : getLanguage(1006570) });
-    this.mvp.text = `MVP：${getLanguage(1006526, mvp ?? 0)}`;
+    Object.assign(this.nameLb, isThere ? NAME : FREE, { text: isThere ? name : getLanguage(1006570 /* 虚位以待 */) });
+    this.mvp.text = `MVP：${getLanguage(1006526 /* {0}次 */, mvp ?? 0)}`;
     this.mvp.visible = this.btn.visible = isThere;
     this.bg.visible = !isThere;
     const figure = UIUtil.showMc(this.figure, isThere ? getMovieClipStr(picture) : '', { name: 'hero', ...FEET });
@@ -83,8 +83,8 @@ export const CountryWarHallSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: HEADER + 6, height: 60 },
-    label('title', { look: 'heading', x: 20, y: 12, textId: 1006547 }),
-    label('btn', { look: 'note', right: 150, y: 19, textId: 1006550 }),
+    label('title', { look: 'heading', x: 20, y: 12, textId: 1006547 /* 名人堂 */ }),
+    label('btn', { look: 'note', right: 150, y: 19, textId: 1006550 /* 点赞一次可得 */ }),
     amount('copper', { right: 14, y: 14, width: 120, iconName: 'copperPic' }),
   ),
   scroller(
@@ -129,7 +129,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
     const tuned = (id: number) => ConfigDefinition.instance.getValueById(id);
     const isRanked = myRank > 0 && myRank <= Number(tuned(RANKED));
-    this.note0.text = getLanguage(isRanked ? 1006571 : 1006548, myMvp);
+    this.note0.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
     this.note1.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(PLACES) ?? '');
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [n, row] of hallList.entries()) {

@@ -37,8 +37,8 @@ export class CountryWarHurtRender extends skinned(ListRenderer<CountryRankVo>, C
     this.lv0.text = level;
     this.nameLb0.text = name;
     this.nameLb0.color = isSame(pid, RoleData.instance.pid) ? Colors.own : Colors.other;
-    this.hurt0.text = getLanguage(1006569, dmg);
-    this.kill.text = getLanguage(1006568, kill);
+    this.hurt0.text = getLanguage(1006569 /* 伤害 {0} */, dmg);
+    this.kill.text = getLanguage(1006568 /* 击杀 {0} */, kill);
     Object.assign(this.bar0, { maximum: Math.max(1, maxHurt), value: Math.min(dmg, maxHurt) });
     this.mvp.visible = dmg >= maxHurt;
   }
@@ -49,9 +49,9 @@ export const CountryWarHurtPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 800, title: 'title', textId: 1006531, close: 'closeBtn' },
+    { height: 800, title: 'title', textId: 1006531 /* 伤害 */, close: 'closeBtn' },
     matchHead(),
-    heading('title1', { y: 218, textId: 1006528 }),
+    heading('title1', { y: 218, textId: 1006528 /* 伤害榜 */ }),
     rowList('bar', 'list', {
       y: 256,
       height: 520,

@@ -35,9 +35,9 @@ const LEAST_LEVEL = 145;
 const HOUR = 3600;
 /** Seconds from a round's midnight to the end of each stage, and what the countdown to it says. */
 const ends: Record<number, [seconds: number, text: number]> = {
-  [Stages.signUp]: [19 * HOUR, 1006502],
-  [Stages.waits]: [20 * HOUR, 1006559],
-  [Stages.fights]: [20.5 * HOUR, 1006560],
+  [Stages.signUp]: [19 * HOUR, 1006502 /* 报名截止 {0} */],
+  [Stages.waits]: [20 * HOUR, 1006559 /* 距离开战 {0} */],
+  [Stages.fights]: [20.5 * HOUR, 1006560 /* 本轮结束 {0} */],
 };
 
 /** The countries stand on the corners of a square, clockwise. */
@@ -64,11 +64,11 @@ export const CountryWarPanelSkin = skin(
     label('title', { look: 'heading', x: 70, y: 10, width: 476, align: 'center', fit: true }),
     leftButton('leftBtn', { x: 10, y: 28, width: 48, height: 48 }),
     rightButton('rightBtn', { right: 10, y: 28, width: 48, height: 48 }),
-    label('title0', { look: 'note', x: 70, y: 66, textId: 1006578 }),
+    label('title0', { look: 'note', x: 70, y: 66, textId: 1006578 /* 赛程 */ }),
     label('round', { look: 'value', size: 20, x: 118, y: 66, width: 170, fit: true }),
     clockWell('timeLb', { x: 296, y: 58, width: 254 }),
   ),
-  button('ruleBtn', { x: 528, y: HEADER + 118, width: 100, height: 60, kind: 'second', textId: 1002202 }),
+  button('ruleBtn', { x: 528, y: HEADER + 118, width: 100, height: 60, kind: 'second', textId: 1002202 /* 规则 */ }),
   inMiddle(
     1136,
     group(
@@ -109,9 +109,9 @@ export const CountryWarPanelSkin = skin(
     ),
     lacquer(
       { y: 54, height: 96 },
-      button('reward0', { ...foot, x: 12, textId: 1006541 }),
+      button('reward0', { ...foot, x: 12, textId: 1006541 /* 国家奖励 */ }),
       button('btn', { x: 176, y: 10, width: 264, height: 76, kind: 'main' }),
-      button('reward1', { ...foot, right: 12, textId: 1006542 }),
+      button('reward1', { ...foot, right: 12, textId: 1006542 /* 勇士奖励 */ }),
     ),
   ),
 );
@@ -131,7 +131,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       // The next stage has other matches, or their winners.
       if (war.stage !== this.asked) this.ask();
     });
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005262, 8));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005262 /* 一 四国交锋，每… */, 8));
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
     this.btn.on(TAP, () => this.act());
@@ -170,7 +170,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     } else if (war.seqNum > 0) CountryWarRollPanel.instance.show();
     else {
       const level = tuned(LEAST_LEVEL);
-      if (RoleData.instance.level < level) ErrorCode.addLanguage(getLanguage(1006563, level));
+      if (RoleData.instance.level < level) ErrorCode.addLanguage(getLanguage(1006563 /* 达到{0}级才能… */, level));
       else MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarSignEvent());
     }
   }
@@ -182,25 +182,25 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.group.visible = isThere;
     this.note.visible = !isThere;
     if (isThere) {
-      this.title.text = getLanguage(1006501, war.season, war.round);
+      this.title.text = getLanguage(1006501 /* 第{0}赛季 第… */, war.season, war.round);
       this.showCountrys();
       this.seqNumChange();
       return;
     }
-    this.btn.text = getLanguage(1006509);
+    this.btn.text = getLanguage(1006509 /* 暂无 */);
     this.btn.enabled = false;
-    this.title.text = getLanguage(1006558);
-    this.round.text = getLanguage(1006509);
+    this.title.text = getLanguage(1006558 /* 国战尚未开启 */);
+    this.round.text = getLanguage(1006509 /* 暂无 */);
     this.stopClock();
   }
 
   private seqNumChange(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
-    const number = seqNum > 0 ? seqNum : getLanguage(1006507);
-    this.lb.markup = getLanguage(1006506, `<font color="#ff0000">${number}</font>`);
+    const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
+    this.lb.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
     if (!countryList.length) return;
     this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
-    const signs = seqNum > 0 ? 1006513 : 1006508;
+    const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;
     this.btn.text = getLanguage(stage === Stages.signUp ? signs : stage === Stages.over ? 1006561 : 1006512);
   }
 
@@ -223,7 +223,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       door.visible = name.visible = !!country;
       if (!country) continue;
       door.touchEnabled = isNow;
-      name.text = getLanguage(1006504, country.id, country.name);
+      name.text = getLanguage(1006504 /* {0}服 {1} */, country.id, country.name);
       if (!isSame(country.id, war.curCountryId)) continue;
       this.myCountry.visible = true;
       this.place(this.myCountry, places[k], OWN);
@@ -237,7 +237,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const end = isNow ? ends[stage] : undefined;
     if (day) {
       const date = new Date(day * 1000);
-      this.round.text = getLanguage(1006505, date.getMonth() + 1, date.getDate(), showRound);
+      this.round.text = getLanguage(1006505 /* {0}月{1}日… */, date.getMonth() + 1, date.getDate(), showRound);
     }
     this.timeLb.parent!.visible = !!day && !!end;
     if (!day || !end) {

@@ -16,15 +16,15 @@ export class CountryWarPeakRender extends WarRow<Partial<CountryVo>> {
     const rate = totalCnt ? Math.floor((winCnt / totalCnt) * 100) : 0;
     return {
       rank,
-      name: getLanguage(1006504, id, name),
-      values: [`${rate}%`, getLanguage(1006526, winCnt)],
+      name: getLanguage(1006504 /* {0}服 {1} */, id, name),
+      values: [`${rate}%`, getLanguage(1006526 /* {0}次 */, winCnt)],
       isOwn: isSame(id, CountryWarData.instance.curCountryId),
     };
   }
 
   protected override refresh(): void {
     super.refresh();
-    if (!(Number(this.data.rank) > 0)) this.mark.number.text = getLanguage(1006562);
+    if (!(Number(this.data.rank) > 0)) this.mark.number.text = getLanguage(1006562 /* 未上榜 */);
   }
 }
 const peakRow = part(CountryWarPeakRender);
@@ -36,7 +36,7 @@ export const CountryWarPeakPanelSkin = skin(
     'panel',
     {},
     image({ ...footPrint, bottom: 82 }),
-    plaque('title', { y: 10, textId: 1006553 }),
+    plaque('title', { y: 10, textId: 1006553 /* 巅峰榜 */ }),
     columnHeads('lb', { x: 16, y: 66 }, [1006534, 1006535, 1006551, 1006552]),
     rowList('bar', 'list', {
       top: 96,

@@ -18,7 +18,7 @@ export class CountryWarRankRender extends WarRow<CountryRankVo> {
     return {
       rank,
       name: `S${countryId}-${name}`,
-      values: [AutoUtil.getNumberStr(dmg), getLanguage(1006526, mvp), kill],
+      values: [AutoUtil.getNumberStr(dmg), getLanguage(1006526 /* {0}次 */, mvp), kill],
       isOwn: isSame(pid, RoleData.instance.pid),
     };
   }
@@ -29,7 +29,7 @@ export class CountryWarRankRender1 extends WarRow<CountryVo> {
   protected ranked({ rank = 0, id, name, avgFighting = 0, score = 0 }: CountryVo) {
     return {
       rank,
-      name: getLanguage(1006504, id, name),
+      name: getLanguage(1006504 /* {0}服 {1} */, id, name),
       values: [AutoUtil.getNumberStr(avgFighting), score],
       isOwn: isSame(id, CountryWarData.instance.curCountryId),
     };
@@ -45,7 +45,7 @@ export const CountryWarRankPanelSkin = skin(
   page(
     'panel',
     {},
-    plaque('title', { y: 10, textId: 1006532 }),
+    plaque('title', { y: 10, textId: 1006532 /* 赛季排名 */ }),
     heading('title0', { y: 60 }),
     columnHeads('lb', { x: 16, y: 98 }, [1006534, 1006535, 1006536, 1006537]),
     scrollList('bar', 'list', { ...list, y: 126, height: 236, itemRenderer: () => CountryWarRankRender1 }),
@@ -68,8 +68,8 @@ export class CountryWarRankPanel extends skinned(UIPanel, CountryWarRankPanelSki
   override show(): void {
     super.show();
     const { season } = CountryWarData.instance;
-    this.title0.text = season ? getLanguage(1006533, season) : '';
-    this.title1.text = season ? getLanguage(1006557, season) : '';
+    this.title0.text = season ? getLanguage(1006533 /* 第{0}赛季 国… */, season) : '';
+    this.title1.text = season ? getLanguage(1006557 /* 第{0}赛季 勇… */, season) : '';
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarRankEvent());
   }
 

@@ -47,14 +47,14 @@ export const CountryWarRewardPanelSkin = skin(
     { height: 830, title: 'title', close: 'btn' },
     label('note0', { look: 'noteOnPaper', x: 24, y: 50, width: 260, fit: true }),
     label('note1', { look: 'noteOnPaper', right: 24, y: 50, width: 260, align: 'right', fit: true }),
-    heading('lb0', { y: 78, textId: 1006565 }),
+    heading('lb0', { y: 78, textId: 1006565 /* 每轮奖励 */ }),
     scrollList('bar', 'list', {
       ...rows,
       y: 118,
       itemRenderer: () => CountryWarRewardRender,
       layout: column({ vgap: 5 }),
     }),
-    group('group', { width: 584, height: 34 }, heading('lb1', { y: 0, textId: 1006566 })),
+    group('group', { width: 584, height: 34 }, heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ })),
     scrollList('bar1', 'list1', { ...rows, itemRenderer: () => TierRow, layout: column({ vgap: 5 }) }),
   ),
 );
@@ -91,18 +91,18 @@ const [ROUND, SEASON] = [1, 2];
 const [WON, LOST, KILL] = [5, 6, 7];
 const sets: Record<1 | 2, { title: number; results: [name: number, result: number][] }> = {
   1: {
-    title: 1006541,
+    title: 1006541 /* 国家奖励 */,
     results: [
-      [1006544, WON],
-      [1006545, LOST],
+      [1006544 /* 获胜 */, WON],
+      [1006545 /* 惜败 */, LOST],
     ],
   },
   2: {
-    title: 1006542,
+    title: 1006542 /* 勇士奖励 */,
     results: [
-      [1006544, WON],
-      [1006545, LOST],
-      [1006540, KILL],
+      [1006544 /* 获胜 */, WON],
+      [1006545 /* 惜败 */, LOST],
+      [1006540 /* 击杀 */, KILL],
     ],
   },
 };

@@ -23,8 +23,8 @@ export const CountryWarRollPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 400, title: 'title', textId: 1006511, close: 'closeBtn', hint: 'lb' },
-    label('idx', { look: 'onPaper', x: 24, y: 54, width: 472, align: 'center', textId: 1006516 }),
+    { size: 'small', height: 400, title: 'title', textId: 1006511 /* 更换编号 */, close: 'closeBtn', hint: 'lb' },
+    label('idx', { look: 'onPaper', x: 24, y: 54, width: 472, align: 'center', textId: 1006516 /* 我的编号 */ }),
     // The last digit has the first name.
     each('well', DIGITS, (k) => well({ x: 322 - 112 * k, y: 100, width: 88, height: 104 })),
     each('count', DIGITS, (k) =>
@@ -32,7 +32,7 @@ export const CountryWarRollPanelSkin = skin(
     ),
     label('note', { look: 'noteOnPaper', x: 24, y: 220, width: 472, align: 'center', textId: 1006518 }),
     costLine('gold', { x: 84, y: 294 }),
-    button('btn', { x: 260, y: 276, width: 200, height: 76, kind: 'main', textId: 1006517 }),
+    button('btn', { x: 260, y: 276, width: 200, height: 76, kind: 'main', textId: 1006517 /* 抽取 */ }),
   ),
 );
 

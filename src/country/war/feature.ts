@@ -39,7 +39,7 @@ export const countryWar = feature({
   news: {
     6: {
       pic: 'tipBtn_json.fun_92',
-      text: 1006573,
+      text: 1006573 /* 国战开始了 */,
       leads: [`0,${SCENE_ID_COUNTRY}`, `1,${UI_ID_COUNTRY_WAR},0`],
     },
   },

@@ -28,14 +28,14 @@ interface Head {
 export function showMatchHead(head: Head, match: CountryFightVo | undefined, isDecided: boolean): void {
   const war = CountryWarData.instance;
   const best = isDecided && match?.mvpPid !== undefined ? war.getRole(match.mvpPid) : undefined;
-  head.mvp.text = match ? getLanguage(1006527, best?.name ?? getLanguage(1006509)) : '';
+  head.mvp.text = match ? getLanguage(1006527 /* 最佳 {0} */, best?.name ?? getLanguage(1006509 /* 暂无 */)) : '';
   const sides = [
     [head.country0, head.icon0, match?.atkCountryId],
     [head.country1, head.icon1, match?.defCountryId],
   ] as const;
   for (const [name, icon, id] of sides) {
     const country = id === undefined ? undefined : war.getCountryById(id);
-    name.text = country && getLanguage(1006504, country.id, country.name);
+    name.text = country && getLanguage(1006504 /* {0}服 {1} */, country.id, country.name);
     icon.visible = isDecided && !!country && isSame(id, match?.winCountryId);
   }
 }

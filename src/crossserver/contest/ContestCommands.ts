@@ -32,7 +32,7 @@ import { CrossAllChaEvent, CrossAllPHEvent, CrossAllPHRwEvent, CrossAllRzhEvent,
 
 /** Kind of the boxes. */
 export const BOXES = 3;
-const BET_TAKEN = 100162;
+const BET_TAKEN = 100162 /* 竞猜成功 */;
 
 /** These requests carry no record. */
 const none = () => undefined;

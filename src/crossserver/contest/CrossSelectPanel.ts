@@ -52,12 +52,12 @@ export const CrossSelectPanelSkin = skin(
     label('lb0', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
     label('lb2', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
     label('lb1', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
-    label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 }),
+    label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 /* 前16名进入周六… */ }),
   ),
   paper(
     { bottom: TABS, height: 108 },
     fightBox('box', { x: 14, y: 12 }),
-    button('challegeBtn', { x: 222, y: 16, width: 196, height: 76, textId: 1001801 }),
+    button('challegeBtn', { x: 222, y: 16, width: 196, height: 76, textId: 1001801 /* 挑战 */ }),
     label('count', { look: 'noteOnPaper', x: 426, y: 42, width: 132, align: 'center', fit: true }),
     plusButton('addBtn', { x: 560, y: 30, width: 46, height: 46 }),
   ),
@@ -89,11 +89,11 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   private update(): void {
     const { score, rank, isPrimary } = CrossServiceData.instance;
     this.lb0.text = regionText();
-    this.lb1.text = getLanguage(1005203) + score;
-    this.lb2.text = rank > 0 ? getLanguage(1002307, rank) : getLanguage(1003525);
+    this.lb1.text = getLanguage(1005203 /* 积分 */) + score;
+    this.lb2.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
     this.reveal(undefined);
     this.touchChildren = true;
-    this.note.text = getLanguage(1005225);
+    this.note.text = getLanguage(1005225 /* 预选已经结束，周… */);
     this.note.parent!.visible = !isPrimary;
     this.addBtn.enabled = !!isPrimary;
     this.showCount();
@@ -103,7 +103,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   private showCount(): void {
     const { isPrimary, challengeNum } = CrossServiceData.instance;
     this.count.visible = !!isPrimary;
-    this.count.text = getLanguage(1002309, challengeNum);
+    this.count.text = getLanguage(1002309 /* 剩余次数：{0} */, challengeNum);
     this.challegeBtn.enabled = !!isPrimary && challengeNum > 0;
   }
 
@@ -116,7 +116,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   private draw(step = 0): void {
     this.touchChildren = false;
     this.reveal(undefined);
-    this.note.text = getLanguage(1005204);
+    this.note.text = getLanguage(1005204 /* 正在寻找对手…… */);
     this.note.parent!.visible = true;
     this.pic.source = `juese${step % 2 === 0 ? 0 : step % 3 === 0 ? 2 : 1}_png`;
     if (step === BURST) {

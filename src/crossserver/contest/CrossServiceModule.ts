@@ -1,4 +1,5 @@
 import { HDRankRewardDefinition } from '../../activity/hub/tables';
+import { Functions } from '../../config/functions';
 import { UI_ID_BAOWU, UI_ID_CHAT, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -25,21 +26,20 @@ import { CrossFinalPanel } from './final/CrossFinalPanel';
 import { CrossAllPanel } from './seats/CrossAllPanel';
 import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
 
-const SEATS_GATE = 146;
-const NOT_OPEN = 100234;
-const UNRANKED = 1003525;
+const NOT_OPEN = 100234 /* 天下论剑还没有开… */;
+const UNRANKED = 1003525 /* 未上榜 */;
 
 const Tabs = { preliminary: 0, final: 1, seats: 2, shop: 3 } as const;
 /** What the places of each tab bring: board, title and note; and its rules: text, parts and title. */
 const boards = [
-  [200, 1005219, 1005221],
-  [201, 1005220, 1005261],
-  [601, 1007400, 1007414],
+  [200, 1005219 /* 预选 */, 1005221 /* 周六零点按名次发… */],
+  [201, 1005220 /* 决赛 */, 1005261 /* 决赛结束后，奖励… */],
+  [601, 1007400 /* 论剑 */, 1007414 /* 论剑结束时仍坐在… */],
 ];
 const rules: [text: number, parts: number, title?: number][] = [
-  [1005241, 5],
-  [1005247, 5],
-  [1007421, 0, 1007422],
+  [1005241 /* 一 对手来自各个… */, 5],
+  [1005247 /* 一 每周六{0}… */, 5],
+  [1007421 /* 一 每晚19:0… */, 0, 1007422 /* 天下论剑 */],
 ];
 /** Where the link to the treasures lies. */
 const LINK: Record<number, number> = { [Tabs.preliminary]: 206, [Tabs.shop]: 121 };
@@ -49,11 +49,11 @@ const small = { kind: 'second', y: 116, width: 78, height: 58 } as const;
 export const CrossServiceModuleSkin = skin(
   'CrossServiceModuleSkin',
   SCREEN,
-  button('rankBtn', { ...small, x: 380, textId: 1005811 }),
-  button('recordBtn', { ...small, x: 380, textId: 1007402 }),
-  button('rwBtn', { ...small, x: 460, textId: 1003302 }),
-  button('ruleBtn', { ...small, x: 540, textId: 1007403 }),
-  wayLabel('lb', { right: 20, width: 106, textId: 1005254 }),
+  button('rankBtn', { ...small, x: 380, textId: 1005811 /* 排行 */ }),
+  button('recordBtn', { ...small, x: 380, textId: 1007402 /* 战报 */ }),
+  button('rwBtn', { ...small, x: 460, textId: 1003302 /* 奖励 */ }),
+  button('ruleBtn', { ...small, x: 540, textId: 1007403 /* 规则 */ }),
+  wayLabel('lb', { right: 20, width: 106, textId: 1005254 /* 宝物 */ }),
   sceneSign('btn', { up: '240_json.chat', centerX: 0, bottom: 222, width: 88, height: 72 }),
 );
 
@@ -64,7 +64,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
   override dataList = [
     { idx: Tabs.preliminary, txt: '1005219' },
     { idx: Tabs.final, txt: '1005220' },
-    { idx: Tabs.seats, txt: '1007400', fun: SEATS_GATE },
+    { idx: Tabs.seats, txt: '1007400', fun: Functions.seats },
     { idx: Tabs.shop, txt: '1002700' },
   ];
 
@@ -134,9 +134,9 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
       rank: Math.max(0, rank),
       name: playerName,
       note: rank > 0 ? `S${sid}` : getLanguage(UNRANKED),
-      value: getLanguage(1005224, score),
+      value: getLanguage(1005224 /* 积分{0} */, score),
       picture: pictureId,
     });
-    RankPop.instance.show(getLanguage(1005219), rankList.map(ranked), ranked(myRank));
+    RankPop.instance.show(getLanguage(1005219 /* 预选 */), rankList.map(ranked), ranked(myRank));
   }
 }

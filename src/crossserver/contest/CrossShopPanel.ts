@@ -72,7 +72,7 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
 
   /** What can't be paid is pale. */
   private showMedals(): void {
-    this.count.text = `${getLanguage(1005236)} ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
+    this.count.text = `${getLanguage(1005236 /* 藏宝徽章 */)} ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
     this.list.dataProvider.refresh();
   }
 }

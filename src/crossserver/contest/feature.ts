@@ -81,7 +81,7 @@ export const contest = feature({
       begin: () => ({ request: RmList.CROSS_FIGHT }),
       isPvp: true,
       foe: () => state().energyInfo.name,
-      note: (_, { score }) => getLanguage(1002335, Number(score)),
+      note: (_, { score }) => getLanguage(1002335 /* 积分+{0} */, Number(score)),
       wayBack: [UI_ID_CROSSSERVICE, 0],
     },
     [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },

@@ -1,10 +1,10 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
+import { MINUTE } from '../../engine/units';
 import { CrossServiceData } from './CrossServiceData';
 
 const [SATURDAY, HOUR] = [6, 21];
-const MINUTE = 60_000;
 /** In "game_config": seconds to bet and to fight, and rounds. */
 const [BETS, FIGHTS, ROUNDS] = [123, 124, 125];
 

@@ -8,7 +8,7 @@ export const NOBODY = { pictureId: -1, titleId: 0 };
 export function regionText(): string {
   const { zone, zoneRange } = CrossServiceData.instance;
   const [first = '', last = ''] = zoneRange.split(';');
-  return getLanguage(1005201) + getLanguage(1005202, zone, first, last);
+  return getLanguage(1005201 /* 赛区 */) + getLanguage(1005202 /* 第{0}区 {1… */, zone, first, last);
 }
 
 /** Somebody with the game server, as lists have it. */

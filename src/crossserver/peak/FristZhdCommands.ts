@@ -38,7 +38,7 @@ import {
 import { FIGHT } from './records';
 
 const GREEN = { color: 0x72df36 };
-const [SAVED, PAID, CALLED_OFF] = [100241, 100155, 100265];
+const [SAVED, PAID, CALLED_OFF] = [100241 /* 已保存 */, 100155 /* 购买成功！ */, 100265 /* 已取消匹配 */];
 /** Chests for the matches of a day. */
 export const BOXES = 15;
 const PODIUM = 3;

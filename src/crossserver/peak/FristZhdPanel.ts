@@ -53,7 +53,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.lb.text = getLanguage(1007929);
+    this.lb.text = getLanguage(1007929 /* 积分每上一阶 都… */);
     this.watch(peak, ['taskInfoChange'], () => this.update());
     this.watch(peak, ['rwupdate'], () => this.changeUpdate1());
     this.watch(peak, ['shopupdate'], () => this.showPay());
@@ -114,7 +114,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   private showPay(): void {
     const isPaid = FristZhdData.instance.type === 1;
     this.img.source = isPaid ? '265_json.265_19' : '265_json.265_20';
-    this.btn.text = getLanguage(isPaid ? 1007952 : 1007930);
+    this.btn.text = getLanguage(isPaid ? 1007952 /* 金奖已解锁 */ : 1007930 /* 解锁金奖 */);
     this.btn.enabled = !isPaid;
     this.changeUpdate1();
   }

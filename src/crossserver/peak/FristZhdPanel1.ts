@@ -13,6 +13,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar, richLabel, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { DAY } from '../../engine/units';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { fightBox } from '../../widgets/modes/FightBox';
 import { BOXES } from './FristZhdCommands';
@@ -26,7 +27,6 @@ import { fristZhdDefinition } from './tables';
 /** The doors' hours in "game_config", and the event that lasts as long as a season. */
 const HOURS = 290;
 const SEASON = 109;
-const DAY = 24 * 60 * 60 * 1000;
 const [TOO_FEW, CLOSED, NOBODY] = [100260, 100261, 100264];
 /** The buttons of the search rest for so long after a tap. */
 const REST = 2000;
@@ -43,8 +43,8 @@ export const FristZhdPanel1Skin = skin(
     richLabel('lb3', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
     richLabel('lb1', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
     richLabel('lb2', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
-    button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 }),
-    button('ruleBtn', { kind: 'second', x: 504, y: 11, width: 104, textId: 1007911 }),
+    button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 /* 战报 */ }),
+    button('ruleBtn', { kind: 'second', x: 504, y: 11, width: 104, textId: 1007911 /* 规则 */ }),
   ),
   inMiddle(
     1136,
@@ -61,10 +61,10 @@ export const FristZhdPanel1Skin = skin(
   ),
   paper(
     { bottom: TABS, height: 362 },
-    heading({ y: 16, textId: 1007905 }),
+    heading({ y: 16, textId: 1007905 /* 出战名册 */ }),
     list('list', { x: 40, y: 60, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
     fightBox('box', { x: 18, y: 264, width: 164 }),
-    button('btn', { kind: 'second', x: 184, y: 276, width: 166, height: 68, textId: 1007912 }),
+    button('btn', { kind: 'second', x: 184, y: 276, width: 166, height: 68, textId: 1007912 /* 更换英雄 */ }),
     button('btn1', { x: 358, y: 270, width: 236, height: 76 }),
   ),
 );
@@ -86,7 +86,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       BindUtil.bindSetter(this.cdTime, peak, 'pipeipdate', this),
     );
     this.recordBtn.on(TAP, () => FristZhdRzhPanel.instance.show());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007942, 6));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007942 /* 一 带上{0}，… */, 6));
     this.btn.on(TAP, () => FristZhdRolePanel.instance.show());
     this.btn1.on(TAP, this.search, this);
     this.box.on('take', (idx: number) => ask(new FristZhdBoxEvent({ idx })));
@@ -122,13 +122,13 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     const { open, code, lianshNum } = FristZhdData.instance;
     const lit = '#fff6dc';
     this.lb3.runs = [
-      { text: getLanguage(1007901) },
-      { text: getLanguage(open ? 1007902 : 1007903), color: open ? '#9be04a' : lit },
+      { text: getLanguage(1007901 /* 状态 */) },
+      { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: open ? '#9be04a' : lit },
     ];
     const hours = ConfigDefinition.instance.getValueById(HOURS)?.split(';').join('  ') ?? '';
-    this.lb2.runs = [{ text: getLanguage(1007909) }, { text: hours, color: lit }];
+    this.lb2.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: lit }];
     this.showSeason();
-    this.note2.text = lianshNum > 0 ? getLanguage(1007953, lianshNum) : '';
+    this.note2.text = lianshNum > 0 ? getLanguage(1007953 /* {0}连胜 */, lianshNum) : '';
     this.img0.visible = lianshNum > 0;
     const segment = fristZhdDefinition.instance.getVo1(code);
     if (segment) {
@@ -148,8 +148,8 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private showSeason(): void {
     const end = ActivityData.instance.actList[SEASON]?.endTime;
     const left = (ms: number) => {
-      if (ms <= 0) return getLanguage(1007903);
-      if (ms <= DAY) return getLanguage(1007907) + TimeUtil.format(ms, true);
+      if (ms <= 0) return getLanguage(1007903 /* 未开始 */);
+      if (ms <= DAY) return getLanguage(1007907 /* 赛季剩余 */) + TimeUtil.format(ms, true);
       return getLanguage(1007907) + getLanguage(1007908, Math.floor(ms / DAY), Math.floor((ms % DAY) / (DAY / 24)));
     };
     if (end) countDown(this.lb1, end, { text: left });
@@ -190,7 +190,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     this.cdLb.text = FristZhdData.instance.pptime;
     UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: MIDDLE });
     this.btn.enabled = !isSearching;
-    this.btn1.text = getLanguage(isSearching ? 1007954 : 1007904);
+    this.btn1.text = getLanguage(isSearching ? 1007954 /* 取消匹配 */ : 1007904 /* 开始匹配 */);
   }
 
   private countSearch(): void {

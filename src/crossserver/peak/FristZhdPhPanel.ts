@@ -32,7 +32,7 @@ function rankedOf(row: FristZhdRole1): Ranked {
   const who = isSelf(row)
     ? { name: named(home?.id, nickName), picture: pictureId }
     : { name: named(sid, name), picture };
-  return { rank, ...who, note: segment, value: `${getLanguage(1007949)} ${code}` };
+  return { rank, ...who, note: segment, value: `${getLanguage(1007949 /* 积分 */)} ${code}` };
 }
 
 /** Somebody behind the first three. */
@@ -70,6 +70,6 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
     this.podium.show(gloryRanks.map(rankedOf));
     this.list.dataProvider = gloryRanks1;
     const own = rankedOf(myRole);
-    this.own.show(own.rank ? own : { ...own, note: getLanguage(1007951) });
+    this.own.show(own.rank ? own : { ...own, note: getLanguage(1007951 /* 暂无名次 */) });
   }
 }

@@ -16,7 +16,7 @@ import { fristZhdDefinition } from './tables';
 
 /** A step of the track, with the gap to the next. */
 export const STEP = 136;
-const [CLAIM, UNLOCK] = [1000166, 1002535];
+const [CLAIM, UNLOCK] = [1000166 /* 领取 */, 1002535 /* 解锁 */];
 const SIZE = 0.84;
 const quiet = { visible: false, touchEnabled: false };
 

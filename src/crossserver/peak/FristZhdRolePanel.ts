@@ -16,7 +16,7 @@ import { FristZhdData, POOL } from './FristZhdData';
 import { FristZhdRoleEvent, FristZhdRoleEvent1 } from './FristZhdEvents';
 import { FristZhdPic, FristZhdPic1 } from './peakCells';
 
-const SAME_KIND = 100259;
+const SAME_KIND = 100259 /* 同一位英雄只能登… */;
 /** Who is held for so long is looked at, not chosen. */
 const HELD = 1200;
 const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
@@ -26,9 +26,9 @@ export const FristZhdRolePanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'large', height: 900, textId: 1007905, close: 'btn0' },
+    { size: 'large', height: 900, textId: 1007905 /* 出战名册 */, close: 'btn0' },
     paperInner({ y: 54, height: 216 }, list('list', { x: 32, y: 12, itemRenderer: () => FristZhdPic, layout })),
-    heading({ y: 282, textId: 1007916 }),
+    heading({ y: 282, textId: 1007916 /* 我的英雄 */ }),
     scrollList('bar0', 'list0', {
       x: PADDING + 32,
       y: 326,
@@ -38,7 +38,7 @@ export const FristZhdRolePanelSkin = skin(
       layout,
     }),
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 770, align: 'center', textId: 1007926, fit: true }),
-    button('btn1', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 }),
+    button('btn1', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 /* 保存名册 */ }),
   ),
 );
 

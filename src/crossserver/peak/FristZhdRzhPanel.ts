@@ -36,7 +36,7 @@ export class FristZhdRzhPanel extends LogPop {
       const line = RecordDefinition.instance.getRecordVo(Number(id));
       return line ? this.getTxt(line.txt, name, Number(time)) : [];
     });
-    this.tell(1007910, lines);
+    this.tell(1007910 /* 战报 */, lines);
   }
 
   private getTxt(template: string, name: string, time: number): string {

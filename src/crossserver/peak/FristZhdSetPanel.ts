@@ -35,10 +35,10 @@ export const FristZhdSetPanelSkin = skin(
     SCREEN.height,
     each('subRend', RESERVE, (k) => part(FormationSubRender)(reserveAt(k))),
     each('pos', FRONT, (k) => part(FormationFightRender)(frontAt(k))),
-    button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second', textId: 1001222 }),
+    button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second', textId: 1001222 /* 国家加成 */ }),
     label('time', { look: 'heading', size: 46, x: 24, y: 880, width: 170, align: 'center', fit: true }),
-    button('btn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 }),
-    button('btn0', { x: 410, y: 876, width: 210, height: 76, enabled: false, textId: 1007935 }),
+    button('btn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 /* 开战 */ }),
+    button('btn0', { x: 410, y: 876, width: 210, height: 76, enabled: false, textId: 1007935 /* 等待对手 */ }),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', textId: 1001203, fit: true }),
   ),
@@ -53,9 +53,9 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.text = getLanguage(1001201);
-    this.lb1.text = getLanguage(1001220);
-    this.lb2.text = getLanguage(1001202);
+    this.lb0.text = getLanguage(1001201 /* 前排 */);
+    this.lb1.text = getLanguage(1001220 /* 后排 */);
+    this.lb2.text = getLanguage(1001202 /* 援军 */);
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
       place.label = `dragUnit${k + 1}`;

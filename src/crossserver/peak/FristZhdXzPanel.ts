@@ -22,7 +22,7 @@ import { FristZhdEvent1 } from './FristZhdEvents';
 import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5 } from './peakCells';
 import { LINING_UP, steps } from './records';
 
-const [TOO_FEW, ENOUGH] = [100262, 100263];
+const [TOO_FEW, ENOUGH] = [100262 /* 还没有选够英雄 */, 100263 /* 已经选够了 */];
 /** Who fights for a side. */
 const TEAM = 5;
 /** The stamp on a banned hero falls when he has been seen. */
@@ -62,8 +62,8 @@ export const FristZhdXzPanelSkin = skin(
       lacquer({ centerX: 0, y: 312, width: 576, height: 270 }),
       scroller('bar1', { ...pool, y: 338 }, list('list1', { itemRenderer: () => FristZhdPic2, layout: tiles(28) })),
       scroller('bar4', { ...pool, y: 326 }, list('list4', { itemRenderer: () => FristZhdPic4, layout: tiles(10) })),
-      button('btn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 }),
-      button('btn0', { centerX: 0, y: 726, width: 220, height: 80, enabled: false, textId: 1007935 }),
+      button('btn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 /* 确定 */ }),
+      button('btn0', { centerX: 0, y: 726, width: 220, height: 80, enabled: false, textId: 1007935 /* 等待对手 */ }),
     ),
     group(
       'group2',
@@ -110,7 +110,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
       this.side('red', 'daiji1');
       this.side('blue', 'gongji1');
       this.clear();
-      this.nameLb1.text = `${getLanguage(1007933)}：${peak.difRole.name}`;
+      this.nameLb1.text = `${getLanguage(1007933 /* 对手 */)}：${peak.difRole.name}`;
     }
     if (isOwnTurn && dijilen === 1) this.begin();
     else if (isOwnTurn) this.reveal();
@@ -177,8 +177,8 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     const { bans } = steps[dijilen - 2];
     this.group1.visible = false;
     this.act(bans, 4);
-    this.lb2.text = getLanguage(bans ? 1007932 : 1007941);
-    this.lb3.text = getLanguage(bans ? 1007931 : 1007940);
+    this.lb2.text = getLanguage(bans ? 1007932 /* 对手被禁 */ : 1007941 /* 对手出战 */);
+    this.lb3.text = getLanguage(bans ? 1007931 /* 我方被禁 */ : 1007940 /* 我方出战 */);
     this.list2.dataProvider = known(difRole.stageHeros);
     this.list3.dataProvider = known(stageHeros);
     if (bans) this.after(STAMP, () => this.stamp(), 'stamps');
@@ -296,7 +296,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 export function countStep(panel: UIPanel, time: { text: unknown }): (() => void) | undefined {
   const peak = FristZhdData.instance;
   const show = () => {
-    time.text = getLanguage(1007937, Math.max(0, peak.pptime1));
+    time.text = getLanguage(1007937 /* {0}秒 */, Math.max(0, peak.pptime1));
   };
   show();
   if (peak.pptime1 <= 0) return undefined;

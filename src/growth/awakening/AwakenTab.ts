@@ -51,7 +51,7 @@ export function showSoaring(line: StepLine, boxes: readonly ValueBox[], hero: He
   const { quality, soarLv } = hero;
   const rows = HeroAwakenSoarDefinition.instance;
   const next = rows.find(quality, soarLv + 1);
-  const levelOf = (level: number) => level + getLanguage(1004939);
+  const levelOf = (level: number) => level + getLanguage(1004939 /* 重飞升 */);
   line.show(levelOf(soarLv), next && levelOf(soarLv + 1));
   const now = valuesIn(rows.find(quality, soarLv)?.effect ?? '');
   const then = next && valuesIn(next.effect);

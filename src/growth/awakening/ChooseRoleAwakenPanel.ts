@@ -18,7 +18,7 @@ export const ChooseRoleAwakenRenderSkin = skin(
   image('pic', { x: 12, y: 12, width: 90, height: 90 }),
   label('nameLb', { look: 'onPaper', x: 118, y: 26, width: 270, fit: true }),
   label('note', { look: 'noteOnPaper', x: 118, y: 62, width: 270, fit: true }),
-  button('btn', { x: 408, y: 25, width: 132, textId: 1004914 }),
+  button('btn', { x: 408, y: 25, width: 132, textId: 1004914 /* 选择 */ }),
 );
 
 /** Jades of a hero. */
@@ -29,7 +29,7 @@ export class ChooseRoleAwakenRender extends skinned(ListRenderer<ItemVo>, Choose
     this.pic.source = iconOf(item);
     this.nameLb.text = item.name;
     tint(this.nameLb, item.quality);
-    this.note.text = getLanguage(1004912, AutoUtil.getNumberStr(item.num));
+    this.note.text = getLanguage(1004912 /* 拥有：{0} */, AutoUtil.getNumberStr(item.num));
   }
 }
 
@@ -39,7 +39,7 @@ export class ChooseRoleAwakenPanel extends skinned(
   skin(
     'ChooseRoleAwakenPanelSkin',
     SCREEN,
-    picker(() => ChooseRoleAwakenRender, 1004913),
+    picker(() => ChooseRoleAwakenRender, 1004913 /* 选择魂玉 */),
   ),
 ) {
   static get instance(): ChooseRoleAwakenPanel {

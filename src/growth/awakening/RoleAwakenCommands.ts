@@ -24,7 +24,7 @@ export const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
   },
 });
 
-const CONVERTED = 100135;
+const CONVERTED = 100135 /* 转换成功 */;
 export const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
   body: ({ id: itemId, num: type }: RoleAwakenZhHEvent) => ({ itemId, type }),
   reply(_, { num }) {

@@ -47,18 +47,18 @@ export const RoleAwakenDWPanelSkin = skin(
         width: 100,
         align: 'center',
         fit: true,
-        textId: 1004938,
+        textId: 1004938 /* 可代魂玉 */,
       }),
-      button('btn', { x: 424, y: PRICE + 12, width: 172, textId: 1004901 }, redDot('dot')),
+      button('btn', { x: 424, y: PRICE + 12, width: 172, textId: 1004901 /* 飞升 */ }, redDot('dot')),
     ),
     label('note', { look: 'onPaper', left: 16, right: 16, y: PRICE + 6, align: 'center' }),
-    linkButton('note1', { look: 'onPaper', textId: 1004942, centerX: 0, y: PRICE + 44, width: 240 }),
+    linkButton('note1', { look: 'onPaper', textId: 1004942 /* 去觉醒 */, centerX: 0, y: PRICE + 44, width: 240 }),
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE + 34, align: 'center', textId: 1004940 }),
   ),
 );
 
 /** Refusals: too few spare heroes of the kind, too few jades. */
-const [NO_COPIES, NO_JADES] = [100219, 100132];
+const [NO_COPIES, NO_JADES] = [100219 /* 没有未培养过的同… */, 100132 /* 魂玉不足 */];
 
 /** Lets a hero soar who has awakened far enough. */
 export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin) {
@@ -116,7 +116,7 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     if (copies < next.cost_hero) ErrorCode.addCode(NO_COPIES);
     else if (jades < next.cost_hero_awaken) ErrorCode.addCode(NO_JADES);
     else {
-      Alert.instance.show(getLanguage(1004944), () =>
+      Alert.instance.show(getLanguage(1004944 /* 飞升会用掉魂玉和… */), () =>
         MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakeHYnEvent({ id: hero.id })),
       );
     }

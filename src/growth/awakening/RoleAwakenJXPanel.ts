@@ -54,7 +54,7 @@ export const RoleAwakenJXPanelSkin = skin(
         button('btn', { x: 430, y: PRICE, width: 168 }, redDot('note')),
       ),
       label('note0', { look: 'onPaper', x: 20, y: PRICE + 18, width: 380, fit: true }),
-      linkButton('note3', { look: 'onPaper', textId: 1004920, x: 410, y: PRICE + 10, width: 190 }),
+      linkButton('note3', { look: 'onPaper', textId: 1004920 /* 去突破英雄 */, x: 410, y: PRICE + 10, width: 190 }),
     ),
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 }),
   ),
@@ -85,7 +85,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const { awakenLv, job, stages } = hero;
     const rows = HeroAwakenDefinition.instance;
     const next = rows.find(job, awakenLv + 1);
-    const levelOf = (level: number) => getLanguage(1004903, Math.floor(level / STEPS), level % STEPS);
+    const levelOf = (level: number) => getLanguage(1004903 /* {0}重{1}段 */, Math.floor(level / STEPS), level % STEPS);
     const steps = Array.from({ length: awakenLv }, (_, k) => rows.getVo(job, k + 1).level_effect);
     this.lb.show(levelOf(awakenLv), next && levelOf(awakenLv + 1));
     showGains([this.att0, this.att1, this.att2, this.att3], valuesIn(...steps), next && valuesIn(next.level_effect));
@@ -93,16 +93,16 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     this.noteMax.visible = !next;
     if (!next) return;
     const layer = Math.floor(awakenLv / STEPS) + 1;
-    this.note1.text = `${getLanguage(1004906, layer)} ${layerGain(job, layer)}`;
+    this.note1.text = `${getLanguage(1004906 /* 第{0}重 */, layer)} ${layerGain(job, layer)}`;
     const isLayer = this.isLayer(hero);
     this.showCost(hero, isLayer);
-    this.btn.textId = isLayer ? 1004900 : 1004917;
+    this.btn.textId = isLayer ? 1004900 /* 觉醒 */ : 1004917 /* 升段 */;
     this.note.visible = hero.getAwaken();
     this.note2.text = isLayer ? getLanguage(1004934) : getLanguage(1004904, STEPS - (awakenLv % STEPS), layer);
     const isShort = stages < next.evolve;
     this.price.visible = this.note2.visible = !isShort;
     this.note0.visible = this.note3.visible = isShort;
-    this.note0.text = getLanguage(1004918) + getLanguage(1004919, next.evolve);
+    this.note0.text = getLanguage(1004918 /* 还差一点： */) + getLanguage(1004919 /* 英雄需突破至{0… */, next.evolve);
   }
 
   private isLayer({ awakenLv }: HeroVo): boolean {

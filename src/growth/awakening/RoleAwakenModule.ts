@@ -68,12 +68,12 @@ const [AWAKENING, EXCHANGE] = [43, 129];
 const CONVERSION = 2;
 const LESSON = 131;
 /** Said of heroes who can't awaken, or soar. */
-const refusals = [100130, 100220];
+const refusals = [100130 /* 红色以上品质的英… */, 100220 /* 红色以上品质的英… */];
 
 /** The best heroes awaken, layer by layer, and soar. */
 export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin) {
   override title = 'wz_json.47';
-  override dataList = [1004900, 1004901, 1004902].map((txt, idx) => ({
+  override dataList = [1004900 /* 觉醒 */, 1004901 /* 飞升 */, 1004902 /* 转换 */].map((txt, idx) => ({
     idx,
     txt: String(txt),
     fun: idx === CONVERSION ? EXCHANGE : AWAKENING,
@@ -151,7 +151,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     if (!layer) return;
     const [x, y] = [xs[layer - 1], ys[layer - 1]];
     Object.assign(this.group1, { x: x > 320 ? x - BUBBLE : x + 96, y: y + 9 });
-    this.note.text = getLanguage(1004906, layer);
+    this.note.text = getLanguage(1004906 /* 第{0}重 */, layer);
     this.note1.text = layerGain(this.curHeroVo.job, layer);
   }
 

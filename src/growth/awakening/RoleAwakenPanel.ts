@@ -75,7 +75,7 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
     const title = titleOf(hero);
     this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
     for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
-    this.note.text = `${getLanguage(1004924, layer)}：${layerGain(hero.job, layer)}`;
+    this.note.text = `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`;
   }
 }
 

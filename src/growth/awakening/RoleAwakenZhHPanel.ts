@@ -50,30 +50,30 @@ export const RoleAwakenZhHPanelSkin = skin(
     label('lb0', { look: 'noteOnPaper', left: 20, right: 20, y: 300, align: 'center', textId: 1004909 }),
     paperInner(
       { y: 380, height: 190 },
-      heading({ y: 14, width: 320, textId: 1004915 }),
+      heading({ y: 14, width: 320, textId: 1004915 /* 转换后 */ }),
       list('list', { centerX: 0, y: 66, layout: row({ hgap: 20 }), itemRenderer: () => BossRWRender }),
     ),
     checkBox('istrue', { x: 216, y: 600 }),
-    label('lb1', { look: 'onPaper', x: 268, y: 608, width: 200, textId: 1004911 }),
-    button('btn', { centerX: 0, bottom: 40, width: 260, height: 68, textId: 1004902 }),
+    label('lb1', { look: 'onPaper', x: 268, y: 608, width: 200, textId: 1004911 /* 全部转换 */ }),
+    button('btn', { centerX: 0, bottom: 40, width: 260, height: 68, textId: 1004902 /* 转换 */ }),
   ),
 );
 
 /** Refusals: nothing was chosen, too little of it. */
-const [NOTHING, SHORT] = [100128, 100127];
+const [NOTHING, SHORT] = [100128 /* 请先选择要转换的… */, 100127 /* 魂玉太少，还不够… */];
 
 /** Turns jades of one hero into those that fit all. */
 export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const state = RoleAwakenData.instance;
-    this.lb.text = getLanguage(1004910, conversionRate());
+    this.lb.text = getLanguage(1004910 /* {0}枚专属魂玉… */, conversionRate());
     this.watch(state, ['zhuanhuanUpdate'], () => this.begin());
     this.watch(state, ['tiaozhuanUpdate'], () => this.chshengupdate());
     this.slot.on(TAP, () => ChooseRoleAwakenPanel.instance.show());
     this.istrue.on(TAP, () => this.chshengupdate());
     this.btn.on(TAP, () => this.convert());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004943));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004943 /* 一 觉醒到一定重… */));
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, BossRWRender);
       if (cell) ShowRewardPanel.instance.show(cell.data);

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -9,14 +10,14 @@ import { RoleAwakenModule } from './RoleAwakenModule';
 import { RoleAwakenPanel, RoleAwakenPanel1 } from './RoleAwakenPanel';
 import { AWAKENS } from './tables';
 
-const NOBODY = 100137;
+const NOBODY = 100137 /* 上阵红色品质的英… */;
 
 /** Awakening and soaring of heroes. */
 export const awakening = feature({
   windows: {
     [UI_ID_HEROAWAKEN]: {
       view: () => new RoleAwakenModule(),
-      gate: 43,
+      gate: Functions.awakening,
       isReady() {
         const { quality = 0 } = RoleAwakenData.instance.getFristHero() ?? {};
         if (quality < AWAKENS) ErrorCode.addCode(NOBODY);

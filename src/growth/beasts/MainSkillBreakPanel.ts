@@ -41,7 +41,7 @@ export class MainSkillChoosePanel1 extends skinned(
   skin(
     'MainSkillChoosePanel1Skin',
     SCREEN,
-    manyPicker(() => BookTick, 1004028, 1004029),
+    manyPicker(() => BookTick, 1004028 /* 选择要分解的兽书 */, 1004029 /* 选满十二本 */),
   ),
 ) {
   static get instance(): MainSkillChoosePanel1 {
@@ -91,16 +91,16 @@ export const MainSkillBreakPanelSkin = skin(
   page(
     {},
     image({ ...footPrint, bottom: 244 }),
-    label('note', { look: 'onPaper', left: 24, right: 24, y: 22, align: 'center', textId: 1004027 }),
+    label('note', { look: 'onPaper', left: 24, right: 24, y: 22, align: 'center', textId: 1004027 /* 要分解的兽书 */ }),
     each('add', BREAKS, (k) => part(MainSkillPic3)({ x: share(4, k % 4).x, y: 66 + (k >> 2) * (CELL.height + 16) })),
     paperInner(
       { bottom: 108, height: 148 },
-      label('lb', { look: 'noteOnPaper', x: PADDING, y: 12, width: 200, textId: 1003203 }),
-      label('countLb', { look: 'noteOnPaper', x: 380, y: 12, width: 96, align: 'right', textId: 1004047 }),
+      label('lb', { look: 'noteOnPaper', x: PADDING, y: 12, width: 200, textId: 1003203 /* 可以得到： */ }),
+      label('countLb', { look: 'noteOnPaper', x: 380, y: 12, width: 96, align: 'right', textId: 1004047 /* 圣灵： */ }),
       label('count', { look: 'onPaper', x: 480, y: 10, width: 92, fit: true }),
       strip('bar', 'list', { x: 16, y: 44, width: 552, height: 94, itemRenderer: () => BossRWRender }),
     ),
-    button('btn', { centerX: 0, bottom: 24, width: 260, height: 68, textId: 1004017 }),
+    button('btn', { centerX: 0, bottom: 24, width: 260, height: 68, textId: 1004017 /* 分解 */ }),
   ),
 );
 

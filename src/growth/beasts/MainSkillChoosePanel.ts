@@ -34,7 +34,7 @@ export function showBook(row: BookRow, book: ShengShSkillVo): void {
   row.nameLb.text = book.name;
   tint(row.nameLb, book.quality);
   row.att.text = gainOf(book);
-  row.lb.text = getLanguage(1004067, book.beast_level);
+  row.lb.text = getLanguage(1004067 /* 需{0}级 */, book.beast_level);
 }
 
 /** A book for a place, and whether it is recommended there. */
@@ -48,9 +48,9 @@ export const MainSkillChooseRenderSkin = skin(
   PICKER_ROW,
   bookRow,
   image('mark', { source: 'kit_json.badgeGreen', x: 284, y: 14, width: 70 }),
-  label('markLb', { look: 'count', size: 16, x: 284, y: 16, width: 70, align: 'center', textId: 1004049 }),
+  label('markLb', { look: 'count', size: 16, x: 284, y: 16, width: 70, align: 'center', textId: 1004049 /* 推荐 */ }),
   image('wearer', { x: 330, y: 44, width: 60, height: 60 }),
-  button('btn', { x: 408, y: 25, width: 132, textId: 1004034 }),
+  button('btn', { x: 408, y: 25, width: 132, textId: 1004034 /* 佩戴 */ }),
 );
 
 /** A book that the beast could read, and who reads it now. */
@@ -71,11 +71,11 @@ export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, Main
 export const MainSkillChoosePanelSkin = skin(
   'MainSkillChoosePanelSkin',
   SCREEN,
-  picker(() => MainSkillChooseRender, 1004032),
+  picker(() => MainSkillChooseRender, 1004032 /* 选择兽书 */),
 );
 
 const MOST = 3;
-const TOO_LOW = 100210;
+const TOO_LOW = 100210 /* 圣兽的等级还不够… */;
 const NOTHING = '没有能放在这里的兽书';
 
 /** Lets the player choose a book for a place of the beast on show: `MainSkillChoosePanel.instance.show(place)`. */

@@ -89,7 +89,7 @@ export const ShengShSkillCommand = command(
   },
 );
 
-const SWAPPED = 100211;
+const SWAPPED = 100211 /* 顺序换好了 */;
 export const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
   body: ({ skillALL: [lo, ll] }: ShengShFJEvent) => ({ lo, ll }),
   reply(_, { skillALL: [beast, place] }) {

@@ -45,7 +45,7 @@ export const MainSkillHuanPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 360, textId: 1004022, close: 'btn1' },
+    { height: 360, textId: 1004022 /* 出手顺序 */, close: 'btn1' },
     label('note', { look: 'onPaper', left: 24, right: 24, y: 52, align: 'center', textId: 1004021 }),
     each('turn', 4, (k) => part(Turn)({ x: 32 + k * STEP, y: 92 })),
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', textId: 1004023 }),

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
@@ -54,7 +55,7 @@ export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Sk
     this.pic.source = faceOf(beast, isAwake);
     this.lock.visible = !isAwake;
     const { level } = state.levelMap[beast] ?? {};
-    this.lv.text = isAwake ? level && `+${level}` : getLanguage(1004045, condition.split('_')[1]);
+    this.lv.text = isAwake ? level && `+${level}` : getLanguage(1004045 /* {0}关 */, condition.split('_')[1]);
     this.note.visible = isAwake && state.getSHengSh(beast);
     this.select.visible = state.anNiu === this.data;
   }
@@ -86,7 +87,6 @@ export const MainSkillModuleSkin = skin(
   ),
 );
 
-const GATE = 39;
 const LESSON = 133;
 /** Tabs with a beast on show. */
 const [TRAIN, BOOKS] = [0, 1];
@@ -94,7 +94,11 @@ const [TRAIN, BOOKS] = [0, 1];
 /** The four sacred beasts: their levels, the books that they read, and those that are left. */
 export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   override title = 'wz_json.45';
-  override dataList = [1004014, 1004033, 1004017, 1004016].map((txt, idx) => ({ idx, txt: String(txt), fun: GATE }));
+  override dataList = [1004014, 1004033, 1004017, 1004016].map((txt, idx) => ({
+    idx,
+    txt: String(txt),
+    fun: Functions.lordSkills,
+  }));
   override PanelList = [
     new MainSkillPanel(),
     new MainSkillSetPanel(),
@@ -116,7 +120,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.watch(state, ['eftChange'], () => this.shine());
     this.strip.on(TAP, this.choose, this);
     this.btn.on(TAP, () => MainSkillHuanPanel.instance.show());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064 /* 一 圣兽吃圣灵升… */));
     this.ruleBtn0.on(TAP, showBeastTotals);
   }
 

@@ -1,4 +1,5 @@
 import { getOneAttributes } from '../../config/formats/attributes';
+import { Functions } from '../../config/functions';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import type { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
@@ -29,7 +30,7 @@ const PICTURE = { width: 90, height: 90 };
 const PRICE = 178;
 
 /** The way to the hunt, below what stands at the right edge. */
-export const HUNT = { textId: 1004065, look: 'count', right: 6, y: 310, width: 92 } as const;
+export const HUNT = { textId: 1004065 /* 去狩猎 */, look: 'count', right: 6, y: 310, width: 92 } as const;
 
 export const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
@@ -54,10 +55,9 @@ export const MainSkillPanelSkin = skin(
   ),
 );
 
-const HUNTING = 107;
 /** Food for beasts, and books, come from hunting. */
 export const toHunt = (): void => {
-  if (isOpen(HUNTING, true)) visit('1,217,1');
+  if (isOpen(Functions.hunting, true)) visit('1,217,1');
 };
 
 const LESSON = 133;
@@ -101,7 +101,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const learns = step === 'learn';
     if (!own) return;
     this.pic.source = this.pic0.source = skillPicture(own);
-    this.nameLb.text = `${skill}${getLanguage(1004068)} ${own.name}`;
+    this.nameLb.text = `${skill}${getLanguage(1004068 /* 级 */)} ${own.name}`;
     this.pic0.visible = learns;
     const isLocked = step === 'train' && !!row && row.player_level >= RoleData.instance.level;
     const goesOn = step !== 'done' && !isLocked;
@@ -114,12 +114,12 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.group.visible = goesOn;
     this.noteMax.visible = !goesOn;
     this.noteMax.text = isLocked
-      ? getLanguage(1004046, ShengShDefinition.instance.getVo(level + 1).player_level)
-      : getLanguage(1004020);
+      ? getLanguage(1004046 /* 主公达到{0}级… */, ShengShDefinition.instance.getVo(level + 1).player_level)
+      : getLanguage(1004020 /* 已经到顶了，连它… */);
     const cost = goesOn && state.getCost(beast);
     if (!cost) return;
     showCost(cost, [this.itembg, this.picture, this.count]);
-    this.btn.textId = learns ? 1004012 : 1004013;
+    this.btn.textId = learns ? 1004012 /* 提升天赋 */ : 1004013 /* 升级 */;
     this.note.visible = !!row?.setNote(beast);
   }
 

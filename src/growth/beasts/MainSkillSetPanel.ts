@@ -39,7 +39,7 @@ export const MainSkillPicSkin = skin(
 /** Rings around books, by grade from 3. */
 const rings = ['lanquan', 'ziquan', 'chengquan', 'hongquan'];
 /** What belongs in the first four places of every beast, and in the others of the first; two for each beast follow. */
-const [FOR_ALL, OWN] = [1004052, 1004056];
+const [FOR_ALL, OWN] = [1004052 /* 利爪 */, 1004056 /* 行云 */];
 
 /** A place for a book around its beast. */
 export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefined>, MainSkillPicSkin) {
@@ -88,8 +88,8 @@ export const MainSkillSetPanelSkin = skin(
     { bottom: TABS, height: HEIGHT },
     label('lb', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
     label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
-    button('btn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 }),
-    button('btn0', { x: 318, y: 66, width: 280, textId: 1004026 }, redDot('note')),
+    button('btn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
+    button('btn0', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }, redDot('note')),
   ),
 );
 
@@ -119,7 +119,7 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
   private refresh(): void {
     const state = MainSkillData.instance;
     const { beast } = state;
-    this.lb.text = getLanguage(1004024, nameOf(beast));
+    this.lb.text = getLanguage(1004024 /* {0}在读的兽书 */, nameOf(beast));
     for (const place of PLACES) this[`skill${place - 1}`].data = state.getSkill(place, beast);
     this.note.visible = PLACES.some((place) => state.getCanSkill(beast, place));
   }

@@ -38,7 +38,7 @@ export const MainSkillUpPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: heights.book, textId: 1004050, close: 'closeBtn' },
+    { height: heights.book, textId: 1004050 /* 技能详情 */, close: 'closeBtn' },
     image('slot', { source: 'kit_json.slot', ...PICTURE }),
     image('pic', PICTURE),
     label('nameLb', { look: 'headingOnPaper', size: 24, x: 136, y: 50, width: 280, fit: true }),
@@ -50,7 +50,7 @@ export const MainSkillUpPanelSkin = skin(
     effect('level1', 'intro1', 158),
     group('group2', { y: 158 + EFFECT + 22, width: 584, height: EFFECT }, effect('level2', 'intro2', 0)),
     bandTitle('note', { y: 158 + EFFECT + 24, left: 24, right: 24 }),
-    button('btn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1002854 }),
+    button('btn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1002854 /* 卸下 */ }),
     button('upBtn', { bottom: 32, width: 240 }),
   ),
 );
@@ -88,15 +88,15 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     this.btn.visible = kind === WORN;
     this.upBtn.visible = kind === WORN || hasSource;
     this.upBtn.x = kind === WORN ? 308 : 172;
-    this.upBtn.textId = kind === WORN ? 1004034 : 1004035;
+    this.upBtn.textId = kind === WORN ? 1004034 /* 佩戴 */ : 1004035 /* 去获得 */;
     this.pic.source = isOwn ? skillPicture(skill) : iconOf(skill);
     this.nameLb.text = skill.name;
     tint(this.nameLb, skill.quality);
     this.lb.text = isOwn ? '' : getLanguage(10040151, skill.beast_level);
     this.att.text = isOwn ? '' : gainOf(skill);
     this.fury.visible = this.cd.visible = skill.skill_fury > 0;
-    this.fury.text = getLanguage(1004006, skill.skill_fury);
-    this.cd.text = getLanguage(1004007, skill.skill_cd / 1000);
+    this.fury.text = getLanguage(1004006 /* 消耗能量：{0} */, skill.skill_fury);
+    this.cd.text = getLanguage(1004007 /* 冷却时间：{0}… */, skill.skill_cd / 1000);
     if (isOwn) this.showOwn(skill, isNext);
     else this.showLevel(skill, skill.level || 1, false);
   }
@@ -112,7 +112,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     const goesOn = !isTop && (player_level <= RoleData.instance.level || level === now * STEPS);
     this.showLevel(skill, shown, goesOn);
     this.note.parent!.visible = !goesOn;
-    this.note.text = getLanguage(isTop ? 1001719 : 1004008, player_level);
+    this.note.text = getLanguage(isTop ? 1001719 /* 已达到最高等级 */ : 1004008 /* 主公超过{0}级… */, player_level);
   }
 
   private showLevel(skill: ShengShSkillVo, level: number, hasNext: boolean): void {
@@ -121,13 +121,13 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
       return getReplaceString(skill.intro, ...percents).replaceAll('[br]', '\n');
     };
     this.lv0.text = `LV.${level}`;
-    this.level1.text = getLanguage(1004036, level);
+    this.level1.text = getLanguage(1004036 /* {0}级效果 */, level);
     this.intro1.markup = introAt(level);
     this.group2.visible = hasNext;
     this.note.parent!.visible = false;
     this.panel.height = heights[hasNext ? 'next' : this.kind === OWN ? 'last' : 'book'];
     if (!hasNext) return;
-    this.level2.text = getLanguage(1004036, level + 1);
+    this.level2.text = getLanguage(1004036 /* {0}级效果 */, level + 1);
     this.intro2.markup = introAt(level + 1);
   }
 }

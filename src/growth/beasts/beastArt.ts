@@ -5,7 +5,7 @@ import { ShengShLvDefinition, type ShengShSkillVo } from './tables';
 // Beasts are numbered from 1.
 
 const clips = ['qinglong', 'baihu', 'zhuque', 'xuanwu'];
-const FIRST_NAME = 1004041;
+const FIRST_NAME = 1004041 /* 潮龙 */;
 /** Functions that open them. */
 const FIRST_GATE = 103;
 

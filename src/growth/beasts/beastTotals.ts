@@ -11,8 +11,8 @@ export function showBeastTotals(): void {
   const state = MainSkillData.instance;
   const open = BEASTS.filter((beast) => isOpen(gateOf(beast)));
   const power = open.reduce((total, beast) => total + state.getPower(beast), 0);
-  TotalsPop.instance.show(1004038, power, [
-    { title: 1004014, lines: sum(open.flatMap((beast) => state.getRow(beast)?.getAttributes() ?? [])) },
-    { title: 1004051, lines: sum(open.flatMap((beast) => state.getGains(beast))) },
+  TotalsPop.instance.show(1004038 /* 圣兽总览 */, power, [
+    { title: 1004014 /* 圣兽 */, lines: sum(open.flatMap((beast) => state.getRow(beast)?.getAttributes() ?? [])) },
+    { title: 1004051 /* 兽书 */, lines: sum(open.flatMap((beast) => state.getGains(beast))) },
   ]);
 }

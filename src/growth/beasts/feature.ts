@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -12,9 +13,8 @@ import { MainSkillModule } from './MainSkillModule';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
 import { ShengShSkillDefinition } from './tables';
 
-const BEASTS = 40;
 const ask = (): void => {
-  if (isOpen(BEASTS)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
+  if (isOpen(Functions.beasts)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
 };
 
 /** The four sacred beasts and the lord's skills. */

@@ -26,15 +26,15 @@ export const ExchangePageSkin = skin(
   richLabel('count', { look: 'gain', x: 30, y: 352, width: 188, align: 'center' }),
   image({ source: '220_json.arrow', x: 236, y: 262, width: 64, height: 56, touchEnabled: false }),
   lacquer({ x: 308, y: 184, width: 312, height: 222 }),
-  label({ look: 'note', x: 318, y: 194, width: 292, align: 'center', fit: true, textId: 1003283 }),
+  label({ look: 'note', x: 318, y: 194, width: 292, align: 'center', fit: true, textId: 1003283 /* 点选想换的图纸 */ }),
   each('target', TARGETS, (k) => part(LianLuRender)({ x: 316 + 100 * k, y: 246, scaleX: 0.88, scaleY: 0.88 })),
   forgeCost('cost', { x: 40, y: 408, scaleX: 0.72, scaleY: 0.72 }),
-  button('btn', { x: 216, y: 418, width: 208, height: 72, textId: 1003275 }),
+  button('btn', { x: 216, y: 418, width: 208, height: 72, textId: 1003275 /* 交换 */ }),
   stock(),
 );
 
 /** Refusals: too few blueprints, too little to pay, no choice. */
-const [FEW, SHORT, UNCHOSEN] = [100197, 100124, 100240];
+const [FEW, SHORT, UNCHOSEN] = [100197 /* 图纸或材料不足 */, 100124 /* 铜币不足 */, 100240 /* 请先选择想换的图… */];
 
 /** Some of a blueprint become one for another slot. */
 export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin) {
@@ -71,7 +71,7 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
     this.chosen = chosen;
     this.XuanHuanId = 0;
     this.list.dataProvider = all;
-    this.empty.text = chosen ? '' : getLanguage(1003277);
+    this.empty.text = chosen ? '' : getLanguage(1003277 /* 还没有图纸。秘境… */);
     this.given.data = chosen;
     this.btn.visible = this.count.visible = !!chosen;
     this.cost.show(chosen && getRewards(chosen.e_exchange)[0]);

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { UI_ID_COPY, UI_ID_LIANLU } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -24,22 +25,21 @@ export const ForgingPageSkin = skin(
   { ...SCREEN, touchThrough: true },
   screenBackdrop('220_bg4_jpg'),
   anvil,
-  wayLabel('lb', { x: 14, y: 181, width: 150, textId: 1001737 }),
+  wayLabel('lb', { x: 14, y: 181, width: 150, textId: 1001737 /* 去秘境寻图 */ }),
   veil('name', { y: 180, width: 260 }),
   helpButton('ruleBtn', { x: 578, y: 178 }),
   image('frame', { x: 254, y: 226, width: 132, height: 132 }),
   image('kind', { x: 270, y: 242, width: 100, height: 100 }),
   group('costs', {}, forgeCost('cost0', { x: 60, y: 258 }), forgeCost('cost1', { x: 432, y: 258 })),
-  button('btn', { x: 216, y: 416, width: 208, height: 72, textId: 1003274 }),
+  button('btn', { x: 216, y: 416, width: 208, height: 72, textId: 1003274 /* 打造 */ }),
   stock(),
 );
 
 /** Names of what a blueprint makes, by slot; the first stands for others, too. */
 const names: Record<number, number> = { 2: 1001738, 3: 1001739, 4: 1001740 };
-const WEAPON = 1001734;
-const REALM = 154;
+const WEAPON = 1001734 /* {0}阶兵器 */;
 /** Refusals: too little of the first, of the second. */
-const SHORT = [100197, 100124];
+const SHORT = [100197 /* 图纸或材料不足 */, 100124 /* 铜币不足 */];
 
 /** Blueprints become equipment. */
 export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
@@ -48,8 +48,8 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(LianLuData.instance, ['dzaoupdate'], () => this.draw());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068, 6));
-    this.lb.on(TAP, () => isOpen(REALM, true) && visit(`1,${UI_ID_COPY},0`));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068 /* 一 一张{0}与… */, 6));
+    this.lb.on(TAP, () => isOpen(Functions.realm, true) && visit(`1,${UI_ID_COPY},0`));
     this.btn.on(TAP, () => this.forge());
   }
 
@@ -70,7 +70,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
     const chosen = all.find(({ id }) => id === this.chosen?.id) ?? all[0];
     this.chosen = chosen;
     this.list.dataProvider = all;
-    this.empty.text = chosen ? '' : getLanguage(1003277);
+    this.empty.text = chosen ? '' : getLanguage(1003277 /* 还没有图纸。秘境… */);
     this.costs.visible = this.btn.visible = !!chosen;
     this.frame.source = chosen ? frameOf(chosen.quality) : 'ui_json.ui_50';
     this.kind.source = chosen && `220_json.kind${chosen.e_type || 1}`;

@@ -13,7 +13,7 @@ import { LianLuData } from './LianLuData';
 import { LianLuJichEvent, LianLuJichEvent1 } from './LianLuEvents';
 import { by, isPlain, type Thing } from './ThingsData';
 
-const LINES = [1003287, 1003288, 1003289];
+const LINES = [1003287 /* 强化 */, 1003288 /* 精炼 */, 1003289 /* 宝玉 */];
 const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });
 
 export const InheritPageSkin = skin(
@@ -28,13 +28,13 @@ export const InheritPageSkin = skin(
   each('value', 6, (k) =>
     label({ look: k < 3 ? 'body' : 'gain', ...line(k % 3, k < 3 ? 130 : 476), width: 124, align: 'right', fit: true }),
   ),
-  button('btn', { x: 216, y: 430, width: 208, height: 68, textId: 1003276 }),
+  button('btn', { x: 216, y: 430, width: 208, height: 68, textId: 1003276 /* 继承 */ }),
   stock(510),
   label('note', { look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true }),
 );
 
 /** Said before a piece is chosen, and before the second is. */
-const CHOOSE = [1003286, 1003285];
+const CHOOSE = [1003286 /* 请先选一件强化过… */, 1003285 /* 再选一件全新的装… */];
 
 /** By stage and grade, the best first. */
 export const pieces = (fits: (piece: Piece) => boolean): Piece[] =>
@@ -86,13 +86,13 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
     const [source, target] = this.chosen;
     const offered = pieces((piece) => isPlain(piece) === !!source);
     this.list.dataProvider = offered;
-    this.empty.text = offered.length ? '' : getLanguage(1003294);
+    this.empty.text = offered.length ? '' : getLanguage(1003294 /* 没有合适的装备。… */);
     this.btn.visible = offered.length > 0;
     this.note.text = offered.length ? getLanguage(source ? (target ? 1003282 : CHOOSE[1]) : 1003281) : '';
     this.source.data = source;
     this.target.data = target;
     const [enhance, refine] = LianLuData.instance.lvAll;
-    const moves = getLanguage(1003290);
+    const moves = getLanguage(1003290 /* 随之移去 */);
     const now = source && [source.enhanceLv, source.refiningLv, moves];
     const then = enhance === undefined ? undefined : [enhance, refine, moves];
     for (let k = 0; k < LINES.length; k++) {

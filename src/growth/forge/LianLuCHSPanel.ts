@@ -50,17 +50,17 @@ export const LianLuCHSPanelSkin = skin(
       image({ source: 'gold_png', y: 2, width: 52, height: 52 }),
       label('count', { look: 'headingOnPaper', x: 62, y: 10, width: 130 }),
     ),
-    button('btn', { x: 320, y: 104, width: 280, height: 72, textId: 1003212 }),
+    button('btn', { x: 320, y: 104, width: 280, height: 72, textId: 1003212 /* 重生 */ }),
   ),
 );
 
 const words = { [HEROES]: 1003201, [EQUIPMENT]: 1003202, [STARS]: 1003400, [TREASURES]: 1003248 };
 /** What being made new means for each. */
 const notes: Record<number, number> = {
-  [HEROES]: 1003218,
-  [EQUIPMENT]: 1003219,
-  [STARS]: 1003220,
-  [TREASURES]: 1003250,
+  [HEROES]: 1003218 /* 重生后从头来过，… */,
+  [EQUIPMENT]: 1003219 /* 重生后从头来过，… */,
+  [STARS]: 1003220 /* 重生后从头来过，… */,
+  [TREASURES]: 1003250 /* 重生后从头来过，… */,
 };
 
 /** What has grown becomes new, and all that went into it comes back. */
@@ -108,7 +108,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     if (!this.chosen) return;
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(NO_GOLD);
     else if (this.kind === HEROES && this.chosen.quality >= GOOD_HERO)
-      Alert.instance.show(getLanguage(1003271), () => this.renew());
+      Alert.instance.show(getLanguage(1003271 /* 这位英雄会变回初… */), () => this.renew());
     else this.renew();
   }
 

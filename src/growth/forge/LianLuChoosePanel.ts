@@ -21,14 +21,14 @@ import { MOST } from './LianLuData';
 import type { Kind, Thing } from './ThingsData';
 
 const power = (zdl: number): string => `${getLanguage(1003234)} ${AutoUtil.getNumberStr(Math.floor(zdl), true)}`;
-const count = ({ num }: { num: number }): string => getLanguage(1003258, AutoUtil.getNumberStr(num));
-const level = (value: string | number): string => getLanguage(1003233) + value;
+const count = ({ num }: { num: number }): string => getLanguage(1003258 /* 拥有：{0} */, AutoUtil.getNumberStr(num));
+const level = (value: string | number): string => getLanguage(1003233 /* 强化： */) + value;
 
 /** What a row says of a thing: what it is, and how far it has come. */
 const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
   1: (hero: HeroVo) => [
-    getLanguage(1001135, ConfigManager.instance.getHeroJobTypeRange(hero)),
-    getLanguage(1001137) + hero.level,
+    getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero)),
+    getLanguage(1001137 /* 等级： */) + hero.level,
   ],
   2: (piece: Piece) => [power(piece.getZdl()), level(piece.enhanceLv)],
   3: (star: LifeStarVo) => [power(star.getZdl()), level(star.lv)],
@@ -70,7 +70,7 @@ export class LianLuChooseRender extends skinned(
 
 /** Tells where there is nothing to choose from. */
 function isThere(things: readonly Thing[]): boolean {
-  if (!things.length) ErrorCode.addLanguage(getLanguage(1003211));
+  if (!things.length) ErrorCode.addLanguage(getLanguage(1003211 /* 背包里没有合适的 */));
   return things.length > 0;
 }
 
@@ -84,7 +84,7 @@ export class LianLuChoosePanel extends skinned(
   skin(
     'LianLuChoosePanelSkin',
     SCREEN,
-    manyPicker(() => LianLuChooseRender, 1003236, 1003241),
+    manyPicker(() => LianLuChooseRender, 1003236 /* 选择要分解的英雄 */, 1003241 /* 全部选择 */),
   ),
 ) {
   static get instance(): LianLuChoosePanel {
@@ -123,7 +123,7 @@ export class LianLuChoosePanel1 extends skinned(
   skin(
     'LianLuChoosePanel1Skin',
     SCREEN,
-    picker(() => LianLuChooseRender1, 1003238),
+    picker(() => LianLuChooseRender1, 1003238 /* 选择要重生的英雄 */),
   ),
 ) {
   static get instance(): LianLuChoosePanel1 {

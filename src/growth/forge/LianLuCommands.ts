@@ -27,7 +27,7 @@ import {
 const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
   body: ({ lianlutype: type, resolvePids }: LianLuEvent) => ({ type, resolvePids }),
   reply() {
-    ErrorCode.addLanguage(getLanguage(1003245));
+    ErrorCode.addLanguage(getLanguage(1003245 /* 分解成功 */));
     LianLuData.instance.fenJieupdate++;
     HongDianData.instance.update++;
   },
@@ -90,7 +90,7 @@ const mark = (stages: number[]): void => {
   LianLuData.instance.fenJieupdate++;
   HongDianData.instance.update++;
 };
-const SAVED = 100241;
+const SAVED = 100241 /* 已保存 */;
 const LianLuDzaoCchCommand = command(RmList.WAR_TUZHIFENGJ, {
   body: ({ targetPid: ids }: LianLuDzaoCchEvent) => ({ ids }),
   reply(stages) {

@@ -1,4 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -7,7 +8,7 @@ import { BagData, type HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
 import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf, MATERIALS } from './ThingsData';
 
-export const FURNACE = 31;
+export const FURNACE = Functions.furnace;
 /** So many things go into the fire at once; that many idle ones light the dot. */
 export const MOST = 8;
 

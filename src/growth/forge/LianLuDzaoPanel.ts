@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SCREEN } from '../../core/ui/style';
@@ -11,12 +12,11 @@ import type { ForgePage } from './LianLuCells';
 import { LianLuData } from './LianLuData';
 import { UpgradePage } from './UpgradePage';
 
-const UPGRADE = 182;
 const pages: { txt: string; fun?: number; page: new () => ForgePage<any> }[] = [
   { txt: '1003274', page: ForgingPage },
   { txt: '1003275', page: ExchangePage },
   { txt: '1003276', page: InheritPage },
-  { txt: '1008103', fun: UPGRADE, page: UpgradePage },
+  { txt: '1008103', fun: Functions.equipmentUpgrade, page: UpgradePage },
 ];
 
 export const LianLuDzaoPanelSkin = skin(

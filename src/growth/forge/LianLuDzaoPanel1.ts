@@ -26,7 +26,7 @@ export const LianLuDzaoRender4Skin = skin(
 /** A stage, ticked while its blueprints are to be melted. */
 class LianLuDzaoRender4 extends skinned(ListRenderer<number>, LianLuDzaoRender4Skin) {
   protected refresh(): void {
-    this.nameLb.text = getLanguage(1003292, this.data);
+    this.nameLb.text = getLanguage(1003292 /* {0}阶图纸 */, this.data);
     this.box.selected = LianLuData.instance.numAll.includes(this.data);
   }
 }
@@ -36,7 +36,7 @@ export const LianLuDzaoPanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 570, textId: 1003291 },
+    { height: 570, textId: 1003291 /* 图纸设置 */ },
     label({ look: 'noteOnPaper', left: 24, right: 24, y: 50, align: 'center', fit: true, textId: 1003297 }),
     list('list', {
       x: 28,
@@ -44,7 +44,7 @@ export const LianLuDzaoPanel1Skin = skin(
       layout: tile({ cnum: 2, hgap: 8, vgap: 8 }),
       itemRenderer: () => LianLuDzaoRender4,
     }),
-    button('btn', { centerX: 0, bottom: 30, width: 240, textId: 1003293 }),
+    button('btn', { centerX: 0, bottom: 30, width: 240, textId: 1003293 /* 保存 */ }),
   ),
 );
 

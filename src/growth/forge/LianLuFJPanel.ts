@@ -58,7 +58,7 @@ const sparks = (k: number) => {
   });
 };
 
-const [SAID, MELT] = [1003203, 1003208];
+const [SAID, MELT] = [1003203 /* 可以得到： */, 1003208 /* 分解 */];
 
 /** What comes of it, as small cells. */
 export const returns = (props: { x: number; y: number; width: number }) =>
@@ -97,7 +97,7 @@ export const LianLuFJPanelSkin = skin(
       label('count', { look: 'onPaper', x: 66, y: 26, width: 74, fit: true }),
       label('caption', { look: 'noteOnPaper', x: 142, y: 14, width: 114, align: 'center' }),
     ),
-    button('btn1', { x: 336, y: 20, width: 264, height: 64, kind: 'second', textId: 1003291 }),
+    button('btn1', { x: 336, y: 20, width: 264, height: 64, kind: 'second', textId: 1003291 /* 图纸设置 */ }),
     button('btn0', { x: 16, y: 108, width: 200, height: 64, kind: 'second' }),
     button('btn', { x: 340, y: 104, width: 260, height: 72, textId: MELT }),
   ),
@@ -120,12 +120,12 @@ const leftovers: Record<number, Leftover> = {
     ...{ txt: 1003202, moreId: 1003210, coding: 'iron', caption: 1003216 },
     more: () => visit(`1,${UI_ID_SHOP},3`),
   },
-  [BLUEPRINTS]: { txt: 1003295, moreId: 1003299, more: () => visit(`1,${UI_ID_LIANLU},0`) },
+  [BLUEPRINTS]: { txt: 1003295 /* 图纸 */, moreId: 1003299 /* 去打造 */, more: () => visit(`1,${UI_ID_LIANLU},0`) },
   [TREASURES]: {
     ...{ txt: 1003248, moreId: 1003251, coding: 'ms_medal', caption: 1003249 },
     more: () => visit(`1,${UI_ID_CROSSSERVICE},3`),
   },
-  [PETS]: { txt: 1003255, moreId: 1003256, more: () => visit(`1,${UI_ID_SHENCHONG},0`) },
+  [PETS]: { txt: 1003255 /* 灵宠 */, moreId: 1003256 /* 获取灵宠 */, more: () => visit(`1,${UI_ID_SHENCHONG},0`) },
 };
 const kinds = [HEROES, EQUIPMENT, BLUEPRINTS, TREASURES, PETS];
 
@@ -204,7 +204,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
   private ask(): void {
     if (!this.chosen.length) return;
     const isDear = this.kind === HEROES && (this.chosen as HeroVo[]).some(({ quality }) => quality >= GOOD_HERO);
-    if (isDear) Alert.instance.show(getLanguage(1003272), () => this.melt());
+    if (isDear) Alert.instance.show(getLanguage(1003272 /* 选中的英雄里有难… */), () => this.melt());
     else this.melt();
   }
 

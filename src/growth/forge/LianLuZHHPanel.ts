@@ -27,7 +27,7 @@ const SHOP = 9;
 const HIDDEN = [900, 901];
 /** The group in which heroes become jades, too, and the words of all. */
 const JADES = 2;
-const words = [1003244, 1003246, 1003247, 1003254, 1003263];
+const words = [1003244 /* 招募令 */, 1003246 /* 魂玉 */, 1003247 /* 宝玉 */, 1003254 /* 材料 */, 1003263 /* 神印 */];
 
 const TOP = 176;
 const BOX = 176;
@@ -45,7 +45,7 @@ export const LianLuZHHPanelSkin = skin(
     image({ source: 'kit_json.right', x: 186, y: 58, width: 28, height: 34, touchEnabled: false }),
     part(LianLuRender)('jades', { x: 248, y: 24 }),
     label('jadesLb', { look: 'noteOnPaper', x: 226, y: 130, width: 152, align: 'center', fit: true, textId: 1003261 }),
-    button('btn', { x: 414, y: 54, width: 150, height: 64, textId: 1003242 }),
+    button('btn', { x: 414, y: 54, width: 150, height: 64, textId: 1003242 /* 兑换 */ }),
   ),
   scrollList('bar', 'list', {
     x: 28,

@@ -27,7 +27,7 @@ export const UpgradePageSkin = skin(
   each('place', THREE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 200 })),
   label('next', { look: 'gain', x: 76, y: 338, width: 488, align: 'center', fit: true }),
   label('chance', { look: 'body', size: 20, x: 76, y: 370, width: 488, align: 'center', fit: true }),
-  button('btn', { x: 216, y: 424, width: 208, height: 72, textId: 1008103 }),
+  button('btn', { x: 216, y: 424, width: 208, height: 72, textId: 1008103 /* 升阶 */ }),
   stock(510),
   label({ look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true, textId: 1008105 }),
 );
@@ -41,7 +41,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     for (let k = 0; k < THREE; k++) this[`place${k}`].on(TAP, () => this.put(this.chosen.toSpliced(k, 1)));
     this.btn.on(TAP, () => {
       const resolvePids = this.chosen.map(({ id }) => id);
-      if (resolvePids.length < THREE) ErrorCode.addLanguage(getLanguage(1008106));
+      if (resolvePids.length < THREE) ErrorCode.addLanguage(getLanguage(1008106 /* 需要三件装备 */));
       else MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuShJEvent({ resolvePids }));
     });
   }
@@ -55,9 +55,9 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
   }
   protected choose(piece: Piece): void {
     const isLast = piece.stage === tuned(LAST);
-    if (isLast) ErrorCode.addLanguage(getLanguage(1008099));
+    if (isLast) ErrorCode.addLanguage(getLanguage(1008099 /* 已经是最高阶的装… */));
     else if (this.isChosen(piece)) this.put(this.chosen.filter(({ id }) => id !== piece.id));
-    else if (this.chosen.length === THREE) ErrorCode.addLanguage(getLanguage(1008108));
+    else if (this.chosen.length === THREE) ErrorCode.addLanguage(getLanguage(1008108 /* 三件已经够了 */));
     else this.put([...this.chosen, piece]);
   }
   isChosen(piece: Thing): boolean {
@@ -71,7 +71,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
       (piece) => piece.quality === GRADE && isPlain(piece) && (!first || piece.stage === first.stage),
     );
     this.list.dataProvider = offered;
-    this.empty.text = offered.length ? '' : getLanguage(1008104);
+    this.empty.text = offered.length ? '' : getLanguage(1008104 /* 没有可以升阶的红… */);
     for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];
     const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
     const [, chance] = String(ConfigDefinition.instance.getValueById(CHANCES)).split(';')[ofSets].split(':');

@@ -95,8 +95,8 @@ export const LifeStarAstrologyPanelSkin = skin(
     ),
     group('sky', { width: 640, height: 1136, touchEnabled: false, touchChildren: false }),
     each('star', 5, (k) => part(LifeStarRender1)(points[k])),
-    signButton('bagBtn', { up: '239_json.bag', textId: 1003408, x: 472, y: 580 }),
-    signButton('exchangeBtn', { up: '218_json.points', textId: 1003409, x: 552, y: 580 }),
+    signButton('bagBtn', { up: '239_json.bag', textId: 1003408 /* 背包 */, x: 472, y: 580 }),
+    signButton('exchangeBtn', { up: '218_json.points', textId: 1003409 /* 兑换 */, x: 552, y: 580 }),
   ),
   group(
     'cards',
@@ -149,8 +149,8 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     const words = (...grades: number[]) => grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade));
     for (const k of [0, 1, 2] as const) {
       this[`note${k}`].markup = k < 2 ? getLanguage(1003419, ...words(3, 4)) : getLanguage(1003420, ...words(4, 5), '');
-      this[`get${k}`].text = `${getLanguage(1003417)}x${tuning(gains[k])}`;
-      this[`btn${k}`].text = k ? `x${tuning(prices[k])}` : getLanguage(1003418, tuning(prices[k]));
+      this[`get${k}`].text = `${getLanguage(1003417 /* 获得积分： */)}x${tuning(gains[k])}`;
+      this[`btn${k}`].text = k ? `x${tuning(prices[k])}` : getLanguage(1003418 /* {0}张占星券 */, tuning(prices[k]));
       this[`btn${k}`].on(TAP, () => this.ask(k + 1));
     }
     this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());
@@ -178,7 +178,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   private updateCount(): void {
     const tickets = BagData.instance.getCount(TICKET);
     this.score.text = AutoUtil.getNumberStr(RoleData.instance.star_point);
-    this.count0.text = getLanguage(1003421, tickets);
+    this.count0.text = getLanguage(1003421 /* {0}张 */, tickets);
     this.count.text = `${LifeStarData.instance.bagList.length}/${room()}`;
     this.dot.visible = tickets > 0;
   }

@@ -24,18 +24,18 @@ export const LifeStarBreakPanelSkin = skin(
   page(
     {},
     label('note', { look: 'onPaper', left: 24, right: 100, y: 28, align: 'center', fit: true, textId: 1003410 }),
-    signButton('bagBtn', { up: '239_json.bag', textId: 1003408, x: 526, y: 8 }),
+    signButton('bagBtn', { up: '239_json.bag', textId: 1003408 /* 背包 */, x: 526, y: 8 }),
     each('add', BREAKS, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),
     paperInner(
       { bottom: 106, height: 112 },
-      label('lb', { look: 'onPaper', x: 24, y: 18, width: 250, align: 'right', textId: 1003424 }),
+      label('lb', { look: 'onPaper', x: 24, y: 18, width: 250, align: 'right', textId: 1003424 /* 可得星尘： */ }),
       dust(10),
       label('dustCount', { look: 'gainOnPaper', size: 24, x: 348, y: 17, width: 180 }),
       label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 }),
       dust(60),
       label('count', { look: 'onPaper', x: 348, y: 66, width: 180 }),
     ),
-    button('breakBtn', { centerX: 0, bottom: 22, width: 260, height: 68, textId: 1003404 }),
+    button('breakBtn', { centerX: 0, bottom: 22, width: 260, height: 68, textId: 1003404 /* 分解 */ }),
   ),
 );
 

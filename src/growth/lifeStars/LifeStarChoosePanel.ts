@@ -34,7 +34,7 @@ function showRow(row: StarRow, star: LifeStarVo): void {
   showStar(row, star, { x: 57, y: 57 });
   row.nameLb.text = star.name;
   tint(row.nameLb, star.quality);
-  row.lv.text = getLanguage(1001137) + star.lv;
+  row.lv.text = getLanguage(1001137 /* 等级： */) + star.lv;
   row.attLb.text = star.effect && AttributeDefinition.instance.getNameAttStr1(star.effect, 1, star.lv);
 }
 
@@ -43,7 +43,7 @@ export const LifeStarChooseRenderSkin = skin(
   PICKER_ROW,
   starRow,
   label('note1', { look: 'noteOnPaper', x: 118, y: 75, width: 270, fit: true }),
-  button('btn', { x: 408, y: 25, width: 132, textId: 1001113 }),
+  button('btn', { x: 408, y: 25, width: 132, textId: 1001113 /* 佩戴 */ }),
   label('note', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1003416 }),
 );
 
@@ -57,7 +57,7 @@ export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, Life
     this.btn.visible = fits;
     this.note.visible = !fits;
     const wearer = fits ? RoleData.instance.getHero(star.belongPid) : undefined;
-    this.note1.text = wearer && getLanguage(1005114, `LV.${wearer.level} ${wearer.name}`);
+    this.note1.text = wearer && getLanguage(1005114 /* {0} 佩戴中 */, `LV.${wearer.level} ${wearer.name}`);
   }
 }
 
@@ -67,7 +67,7 @@ export class LifeStarChoosePanel extends skinned(
   skin(
     'LifeStarChoosePanelSkin',
     SCREEN,
-    picker(() => LifeStarChooseRender, 1003415),
+    picker(() => LifeStarChooseRender, 1003415 /* 选择命星 */),
   ),
 ) {
   static get instance(): LifeStarChoosePanel {
@@ -104,7 +104,7 @@ export class LifeStarChooseRender1 extends skinned(TickRow<LifeStarVo>, LifeStar
   }
 }
 
-const FULL = 1003430;
+const FULL = 1003430 /* 一次最多分解十二… */;
 
 /** Lets the player choose what shall be broken. */
 export class LifeStarChoosePanel1 extends skinned(
@@ -112,7 +112,7 @@ export class LifeStarChoosePanel1 extends skinned(
   skin(
     'LifeStarChoosePanel1Skin',
     SCREEN,
-    manyPicker(() => LifeStarChooseRender1, 1003429, 1003425),
+    manyPicker(() => LifeStarChooseRender1, 1003429 /* 选择要分解的命星 */, 1003425 /* 一键选择 */),
   ),
 ) {
   static get instance(): LifeStarChoosePanel1 {

@@ -21,7 +21,7 @@ import { LifeStarDefinition, type LifeStarVo } from './tables';
 
 export function tellGain({ name, quality, num }: LifeStarVo): void {
   const color = quality ? ConfigManager.instance.getColor1(quality) : '#ffffff';
-  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font> x${num}`);
+  ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font> x${num}`);
 }
 
 /** Takes stars in. The player is told of those that are new. */

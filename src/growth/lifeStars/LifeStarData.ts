@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -11,7 +12,6 @@ export const SLOTS = [1, 2, 3, 4, 5, 6];
 export const BREAKS = 12;
 /** What the sky is asked with. */
 export const TICKET = 804;
-const GATE = 30;
 /** Grade up to which stars that nobody has raised are offered to be broken. */
 const COMMON = 4;
 
@@ -171,7 +171,7 @@ export class LifeStarData extends Data.with({
     return BagData.instance.getCount(TICKET) > 0;
   }
   get canNote(): boolean {
-    return isOpen(GATE) && (this.canAstrology || this.canUp || this.canOn);
+    return isOpen(Functions.lifeStars) && (this.canAstrology || this.canUp || this.canOn);
   }
 }
 

@@ -1,4 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Functions } from '../../config/functions';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { atTop, SCREEN } from '../../core/ui/style';
@@ -21,14 +22,17 @@ import { LifeStarUpPanel } from './LifeStarUpPanel';
 
 export const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(() => RolePic5)));
 
-const GATE = 30;
 const SKY = 2;
 
 /** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override title = 'wz_json.17';
   override guided: Guided = { tab: [[137, 3]] };
-  override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({ idx, txt: String(txt), fun: GATE }));
+  override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({
+    idx,
+    txt: String(txt),
+    fun: Functions.lifeStars,
+  }));
   override PanelList: LifeStarTab[] = [
     new LifeStarPanel(),
     new LifeStarUpPanel(),

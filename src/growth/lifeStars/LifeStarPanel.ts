@@ -44,11 +44,11 @@ export const LifeStarPanelSkin = skin(
   button('changeBtn', { kind: 'plain', up: '203_json.change', x: 424, bottom: BELOW + 14, width: 48, height: 48 }),
   paper(
     { bottom: TABS, height: PAPER },
-    label('attTitle', { look: 'headingOnPaper', size: 24, x: 20, y: 14, width: 200, textId: 1003426 }),
-    linkButton('goBtn', { look: 'onPaper', textId: 1007310, x: 420, y: 10, width: 180 }),
+    label('attTitle', { look: 'headingOnPaper', size: 24, x: 20, y: 14, width: 200, textId: 1003426 /* 命星之力 */ }),
+    linkButton('goBtn', { look: 'onPaper', textId: 1007310 /* 去野外采星尘 */, x: 420, y: 10, width: 180 }),
     each('attLb', 6, (k) => valueBox({ ...share(3, k % 3), y: 58 + 56 * Math.floor(k / 3), height: 48 })),
-    button('btn1', { x: 28, bottom: 22, width: 230, kind: 'second', textId: 1001178 }),
-    button('btn0', { x: 358, bottom: 22, width: 230, textId: 1001112 }),
+    button('btn1', { x: 28, bottom: 22, width: 230, kind: 'second', textId: 1001178 /* 一键卸下 */ }),
+    button('btn0', { x: 358, bottom: 22, width: 230, textId: 1001112 /* 一键穿戴 */ }),
   ),
 );
 
@@ -96,7 +96,7 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
       if (!star) {
         box.visible = true;
         box.caption.text = '';
-        box.show(getLanguage(1003431));
+        box.show(getLanguage(1003431 /* 空位 */));
       }
       if (!isNew) return;
       const { x, y } = cell.toGlobal({ x: 54, y: 49 });

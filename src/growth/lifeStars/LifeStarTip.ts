@@ -22,7 +22,7 @@ export const LifeStarTipSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 440, textId: 1003400, close: 'closeBtn' },
+    { height: 440, textId: 1003400 /* 命星 */, close: 'closeBtn' },
     image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 220, height: 220, alpha: 0.6, touchEnabled: false }),
     group('group', { x: 242, y: 58, width: 100, height: 100 }, image('picBg', { width: 100, height: 100 })),
     label('nameLb', { look: 'onPaper', x: 28, y: 176, width: 250, fit: true }),
@@ -31,11 +31,11 @@ export const LifeStarTipSkin = skin(
     each('attLb', 2, (k) => valueBox({ x: 24 + 276 * k, y: 216, width: 260, height: 46 })),
     label('intro', { look: 'noteOnPaper', x: 28, y: 282, width: 528, align: 'center', fit: true }),
     button('offBtn', { x: 36, bottom: 32, width: 240, kind: 'second' }),
-    button('changeBtn', { x: 308, bottom: 32, width: 240, textId: 1003432 }),
+    button('changeBtn', { x: 308, bottom: 32, width: 240, textId: 1003432 /* 更换 */ }),
   ),
 );
 
-const [OFF, SURE] = [1001726, 1000002];
+const [OFF, SURE] = [1001726 /* 卸下 */, 1000002 /* 确定 */];
 
 /** Tells of a star. What a hero wears can be taken off here, or replaced. */
 export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
@@ -68,8 +68,8 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
     showStar(this.group, star, { x: 50, y: 50 });
     this.nameLb.text = star.name;
     tint(this.nameLb, star.quality);
-    this.lv.text = getLanguage(1001137) + star.lv;
-    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(Math.floor(star.getZdl()), true)}`;
+    this.lv.text = getLanguage(1001137 /* 等级： */) + star.lv;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(Math.floor(star.getZdl()), true)}`;
     const gains = star.getEffetAll();
     for (const k of [0, 1] as const) this[`attLb${k}`].showAttribute(gains[k] ?? []);
     this.attLb0.x = gains.length > 1 ? 24 : 162;

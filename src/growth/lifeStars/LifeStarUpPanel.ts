@@ -63,8 +63,8 @@ export const LifeStarUpPanelSkin = skin(
         'group',
         { width: 616, height: PAPER },
         costCell('itembg', 'itemPic', 'count', { x: 20, y: 144, countAt: { x: 74, y: 18, width: 150 } }),
-        button('btn1', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 }),
-        button('btn0', { x: 432, y: 144, width: 164, textId: 1001101 }),
+        button('btn1', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
+        button('btn0', { x: 432, y: 144, width: 164, textId: 1001101 /* 升级 */ }),
       ),
       label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 }),
     ),
@@ -139,7 +139,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
   private showStep({ quality, lv, effect }: LifeStarVo): void {
     const dust = LifeStarLvDefinition.instance.gerExp(quality, lv);
     const gain = (level: number) => AttributeDefinition.instance.getNameAttStr1(effect, 3, level);
-    this.attLb0.show(getLanguage(1003427, lv), dust && getLanguage(1003427, lv + 1));
+    this.attLb0.show(getLanguage(1003427 /* {0}级 */, lv), dust && getLanguage(1003427 /* {0}级 */, lv + 1));
     this.attLb2.show(gain(lv), dust && gain(lv + 1));
     this.group.visible = !!dust;
     this.noteMax.visible = !dust;

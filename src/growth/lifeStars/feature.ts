@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { GuideManager } from '../../widgets/GuideManager';
@@ -14,7 +15,7 @@ const forget = (): void => LifeStarData.instance.clear();
 
 /** Life stars. */
 export const lifeStars = feature({
-  windows: { [UI_ID_LIFESTAR]: { view: () => new LifeStarModule(), gate: 30 } },
+  windows: { [UI_ID_LIFESTAR]: { view: () => new LifeStarModule(), gate: Functions.lifeStars } },
   backPanels: {
     LifeStarChoosePanel: () => LifeStarChoosePanel.instance,
     LifeStarChoosePanel1: () => LifeStarChoosePanel1.instance,

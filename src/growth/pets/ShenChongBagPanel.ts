@@ -22,16 +22,16 @@ export class ShenChongRender2 extends GoodRender1 {
     const pet: ShenChongVo = this.data;
     this.nameLb.text = pet.name;
     this.showItem(pet);
-    this.lb0.text = pet.level > 1 ? getLanguage(1005715, pet.level) : '';
+    this.lb0.text = pet.level > 1 ? getLanguage(1005715 /* {0}级 */, pet.level) : '';
     this.lb0.visible = this.pic3.visible = pet.enhance > 0 && pet.level > 1;
   }
 }
 
-export const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729));
+export const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729 /* 灵宠背包 */));
 
 const FRAGMENTS = 1;
 const quiet = { title: '去奇遇探险，捉几只灵宠回来' };
-const NOTHING_TO_COMBINE = 100183;
+const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 /** The same request may go out only so often. */
 const PACE = 150;
 
@@ -48,7 +48,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
       txt: '1001505',
       items: () => BagData.instance.getdebris(2),
       cell: () => ChipRender1,
-      all: 1005747,
+      all: 1005747 /* 一键合成 */,
       quiet,
       note: () => ShenChongData.instance.setNote2(),
     },

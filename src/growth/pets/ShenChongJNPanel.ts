@@ -36,11 +36,11 @@ export const ShenChongJNPanelSkin = skin(
   SCREEN,
   page(
     { top: TOP },
-    label('lb0', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 }),
+    label('lb0', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 /* 未激活 */ }),
     group(
       'group',
       { left: 0, right: 0, top: 0, bottom: 0 },
-      label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 }),
+      label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
       label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
       list('list', { x: 16, ...plates, itemRenderer: () => ShenChongJNRender }),
       list('list0', { x: 312, ...plates, itemRenderer: () => ShenChongJNRender1 }),
@@ -64,10 +64,10 @@ export const ShenChongJNPanelSkin = skin(
           height: 60,
           underline: true,
           ...{ align: 'center', verticalAlign: 'middle' },
-          textId: 1005707,
+          textId: 1005707 /* 洗练说明 */,
         }),
-        button('btn0', { y: 84, width: 256, height: 68, kind: 'second', textId: 1005703 }),
-        button('btn1', { x: 332, y: 84, width: 256, height: 68, textId: 1005708 }),
+        button('btn0', { y: 84, width: 256, height: 68, kind: 'second', textId: 1005703 /* 洗练 */ }),
+        button('btn1', { x: 332, y: 84, width: 256, height: 68, textId: 1005708 /* 保留 */ }),
       ),
     ),
   ),
@@ -162,7 +162,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
       const offered = partsOf(vo.newSkillInfo);
       const kept = locks.map((place) => offered[place]);
       const losesGreat = offered.some((skill) => isGreat(skill) && !kept.includes(skill));
-      ask(losesGreat, 1005746, new ShenChongXiLEvent({ pid: vo.itemId }));
+      ask(losesGreat, 1005746 /* 洗练所得中有七级… */, new ShenChongXiLEvent({ pid: vo.itemId }));
     }
   }
 
@@ -174,7 +174,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     const losesGreat = skills.some(
       (skill, place) => isGreat(skill) && (!kept.includes(skill) || offered[place] !== skill),
     );
-    ask(losesGreat, 1005762, new ShenChongBaoCEvent({ pid: itemId }));
+    ask(losesGreat, 1005762 /* 当前技能中有七级… */, new ShenChongBaoCEvent({ pid: itemId }));
   }
 
   private turnLock(place: number): void {

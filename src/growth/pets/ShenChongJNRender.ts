@@ -32,7 +32,7 @@ const gradeOf = ({ level }: ShenChongSkillVo): number => Math.ceil(level / 2) + 
 /** One of the skills that a pet has, with its lock. */
 export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenChongJNRenderSkin) {
   /** What a free place says. */
-  protected free = 1005748;
+  protected free = 1005748 /* 洗练后习得技能 */;
   protected hasLocks = true;
 
   /** The better the pet, the more it can learn. */
@@ -48,7 +48,7 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
     this.pic.source = skill && `245_json.${skill.pic}`;
     this.nameLb.text = skill && AttributeDefinition.instance.getNameAtt2(key, value);
     this.lv.text = skill && `Lv${skill.level}`;
-    this.lb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709);
+    this.lb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709 /* 暂无 */);
     const locked = ShenChongData.instance.shenVo?.lockInfo.split(';').includes(String(place));
     this.pic0.visible = this.hasLocks && !!skill;
     this.pic0.source = locked ? '245_json.245_14' : '245_json.245_15';
@@ -63,6 +63,6 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
 
 /** One of those that wait to be kept. */
 export class ShenChongJNRender1 extends ShenChongJNRender {
-  protected override free = 1005709;
+  protected override free = 1005709 /* 暂无 */;
   protected override hasLocks = false;
 }

@@ -18,7 +18,7 @@ export const ShenChongMinPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 430, textId: 1005727, close: 'cancelBtn' },
+    { height: 430, textId: 1005727 /* 同伴鼓舞 */, close: 'cancelBtn' },
     label('note0', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true }),
     paperInner(
       'none',
@@ -39,7 +39,7 @@ export const ShenChongMinPanelSkin = skin(
       paperInner({ x: 0, y: 42, width: 264, height: 164 }),
       each('next', 4, (k) => label({ ...lines, look: 'gainOnPaper', y: 54 + 36 * k })),
     ),
-    button('sureBtn', { centerX: 0, bottom: 28, width: 240, textId: 1000002 }),
+    button('sureBtn', { centerX: 0, bottom: 28, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -61,8 +61,8 @@ export class ShenChongMinPanel extends skinned(Dialog, ShenChongMinPanelSkin) {
     this.group0.visible = !!now;
     this.group1.visible = !isLast;
     this.group0.x = isLast ? 160 : 20;
-    this.title0.text = getLanguage(1005721, step);
-    this.title1.text = getLanguage(1005722, step + 1);
+    this.title0.text = getLanguage(1005721 /* 当前{0}级 */, step);
+    this.title1.text = getLanguage(1005722 /* 下一级 */, step + 1);
     this.note0.text = isLast ? getLanguage(1005724) : getLanguage(1005723, next.level);
     fill([this.now0, this.now1, this.now2, this.now3], now?.inspire);
     fill([this.next0, this.next1, this.next2, this.next3], next?.inspire);

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_SHENCHONG, UI_ID_YEWAI } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -46,28 +47,26 @@ export const ShenChongModuleSkin = skin(
     list('list', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
   ),
   helpButton('ruleBtn', { x: 578, y: 318 }),
-  wayLabel('lb', { x: 496, y: 372, width: 132, textId: 1005711 }),
+  wayLabel('lb', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 68 },
-    button('shux', { x: 20, y: 2, width: 156, height: 56, kind: 'second', textId: 1005718 }),
+    button('shux', { x: 20, y: 2, width: 156, height: 56, kind: 'second', textId: 1005718 /* 灵宠属性 */ }),
     button('btn', { x: 464, y: 2, width: 156, height: 56, kind: 'second', textId: 1005729 }, redDot('note')),
   ),
 );
 
-const GATE = 88;
-const ADVENTURE = 87;
 const SKILLS = 2;
 /** Id and parts of what the tabs explain. */
 const rules: [id: number, parts: number][] = [
-  [1005738, 3],
-  [1005742, 2],
+  [1005738 /* 用{0}可以激活… */, 3],
+  [1005742 /* 喂食{0}让灵宠… */, 2],
 ];
 
 /** Pets by the land where they live: they gain levels, are cultivated, and learn skills. */
 export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   override title = 'wz_json.49';
-  override dataList = [0, 1, 2].map((idx) => ({ idx, txt: String(1005701 + idx), fun: GATE }));
+  override dataList = [0, 1, 2].map((idx) => ({ idx, txt: String(1005701 /* 升级… */ + idx), fun: Functions.pets }));
   override PanelList = [new ShenChongPanel1(), new ShenChongPanel2(), new ShenChongJNPanel()];
   declare curPanel?: (typeof this.PanelList)[number];
 
@@ -90,7 +89,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
       ShenChongBagPanel.instance.show();
     });
     this.lb.on(TAP, () => {
-      if (isOpen(ADVENTURE, true)) visit(`1,${UI_ID_YEWAI},2`);
+      if (isOpen(Functions.adventure, true)) visit(`1,${UI_ID_YEWAI},2`);
       tellFeatures('guideStep', 134, 3);
     });
   }

@@ -87,7 +87,7 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
           'group3',
           { width: 640, height: HEIGHT },
           costCell('bg', 'pic', 'count', { x: columns[0], y: PRICE, size: 76, countAt: { x: 90, y: 36, width: 180 } }),
-          label('lb2', { look: 'noteOnPaper', x: columns[0] + 90, y: PRICE + 8, textId: 1005726 }),
+          label('lb2', { look: 'noteOnPaper', x: columns[0] + 90, y: PRICE + 8, textId: 1005726 /* 所需 */ }),
           label('lb3', { look: 'warningOnPaper', size: 20, x: columns[0] + 176, y: PRICE + 8, width: 170, fit: true }),
           button('btn1', { x: 384, y: PRICE + 4, width: 228, height: 70 }, redDot('note')),
         ),
@@ -150,8 +150,8 @@ abstract class ShenChongPanel extends UIPanel {
     this.isOwn = !!own;
     this.nameLb.text = pet.name;
     tint(this.nameLb, pet.quality);
-    this.nameLb0.text = own ? getLanguage(1005745, own.level, `+${own.enhance}`) : '';
-    this.lb1.text = own ? '' : getLanguage(1005712);
+    this.nameLb0.text = own ? getLanguage(1005745 /* {0}级 {1} */, own.level, `+${own.enhance}`) : '';
+    this.lb1.text = own ? '' : getLanguage(1005712 /* 未激活 */);
     this.zdlGroup.visible = !!own;
     if (own && isSame) this.power.rollTo(zdlOf(own));
     else if (own) this.power.show(zdlOf(own));
@@ -186,19 +186,19 @@ export const ShenChongPanel1Skin = skin(
 );
 
 const Toasts = {
-  noCopy: 100171,
-  fewCopies: 100174,
-  tooYoung: 100173,
-  noPill: 100176,
-  noFood: 100175,
-  notOwn: 100180,
+  noCopy: 100171 /* 还没有捉到这只灵… */,
+  fewCopies: 100174 /* 同种灵宠不足 */,
+  tooYoung: 100173 /* 灵宠等级不足 */,
+  noPill: 100176 /* 化形丹不足 */,
+  noFood: 100175 /* 灵宠丹不足 */,
+  notOwn: 100180 /* 先激活这只灵宠 */,
 } as const;
 
 /** A pet joins the player, and gains levels by others of its kind. */
 export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.textId = 1005733;
+    this.lb0.textId = 1005733 /* 已达到最高等级 */;
     this.gmPic.on(TAP, () => {
       const pets = ShenChongData.instance;
       if (this.isOwn) ShenChongMinPanel.instance.show(pets.getGuWulv(pets.anNiu2));
@@ -222,13 +222,13 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
       box.show(AttributeDefinition.instance.getValue1(key, value));
     }
     const inspired = this.isOwn ? pets.getGuWulv(group) : 0;
-    this.gmPic.text = inspired ? getLanguage(1005715, inspired) : getLanguage(1005712);
+    this.gmPic.text = inspired ? getLanguage(1005715 /* {0}级 */, inspired) : getLanguage(1005712 /* 未激活 */);
     this.gmPic.up = `245_json.${inspired ? 'inspire' : 'quiet'}`;
     UIUtil.showMcFlash(this.gmPic, inspired ? 'gongm' : '', { name: 'gongm', x: 38, y: 32, index: 0 });
     const isLast = this.isOwn && row.max_level === 1;
     const copies = this.isOwn ? row.cost : 1;
     return {
-      word: this.isOwn ? 1005730 : 1005714,
+      word: this.isOwn ? 1005730 /* 升级 */ : 1005714 /* 激活 */,
       hasNote: this.isOwn ? pet.getLvBol() : pets.getCount(itemId) > 0,
       cost: isLast ? undefined : Object.assign(ShenChongDefinition.instance.getVo(itemId), { num: copies }),
     };
@@ -263,22 +263,22 @@ export const ShenChongPanel2Skin = skin(
 export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.textId = 1005732;
+    this.lb0.textId = 1005732 /* 培养已到极致 */;
   }
 
   protected refresh(pet: ShenChongVo): Step {
     const { quality, level } = pet;
     const enhance = this.isOwn ? pet.enhance : ShenChongData.instance.getLv(2, quality);
     const row = ShenChongPeiYuDefinition.instance.getVo(quality, enhance);
-    this.xing.text = `${getLanguage(1005702)} +${enhance}`;
-    this.jie.text = getLanguage(1005725, Math.floor(enhance / SHAPE));
+    this.xing.text = `${getLanguage(1005702 /* 培养 */)} +${enhance}`;
+    this.jie.text = getLanguage(1005725 /* {0}阶形态 */, Math.floor(enhance / SHAPE));
     fill([this.xing0, this.xing1, this.xing2, this.xing3], row.effect);
     fill([this.jie0, this.jie1], row.evolve_effect);
     const isLast = !this.isOwn || row.max_cultivate === 1;
     const isYoung = level < row.evolve_need;
-    this.lb3.text = !isLast && isYoung ? getLanguage(1005763, row.evolve_need) : '';
+    this.lb3.text = !isLast && isYoung ? getLanguage(1005763 /* 需达到{0}级 */, row.evolve_need) : '';
     return {
-      word: evolves(pet) ? 1005731 : 1005702,
+      word: evolves(pet) ? 1005731 /* 化形 */ : 1005702 /* 培养 */,
       hasNote: this.isOwn && pet.getPeiyuBol(),
       cost: isLast ? undefined : getRewards(priceOf(pet, row))[0],
     };

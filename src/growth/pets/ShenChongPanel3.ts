@@ -24,7 +24,7 @@ export class ShenChongPanel3 extends skinned(ItemSheet, ShenChongPanel3Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.tetle.textId = 1005736;
+    this.tetle.textId = 1005736 /* 灵宠详情 */;
     this.btn.on(TAP, () => {
       if (this.source) GetFromPanel.instance.show(this.source.guide, this.source.name);
       this.hide();
@@ -35,6 +35,6 @@ export class ShenChongPanel3 extends skinned(ItemSheet, ShenChongPanel3Skin) {
     super.show();
     this.tell(pet);
     this.source = tellsSource && pet.guide && pet.guide !== '0' ? pet : undefined;
-    this.btn.textId = this.source ? 1005735 : 1005737;
+    this.btn.textId = this.source ? 1005735 /* 获取途径 */ : 1005737 /* 确定 */;
   }
 }

@@ -70,10 +70,10 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
     this.bg.source = frameOf(row.quality);
     this.pic.source = `${row.pic}_png`;
     this.pic.alpha = own ? 1 : 0.45;
-    this.nameLb.text = own ? own.name : getLanguage(1005712);
+    this.nameLb.text = own ? own.name : getLanguage(1005712 /* 未激活 */);
     tint(this.nameLb, own ? own.quality : 0);
     this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
-    this.lv.text = own ? getLanguage(1005715, own.level) : '';
+    this.lv.text = own ? getLanguage(1005715 /* {0}级 */, own.level) : '';
     showGlow(this, { ...ownGlow, x: 67, y: 46 }, own ? own.quality : 0);
     this.bg0.visible = place === pets.anNiu3;
     this.note.visible = own ? hasNote(own) : pets.getCount(row.itemId) > 0;

@@ -6,8 +6,8 @@ import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongDefinition } from './tables';
 
-const [TITLE, COLLECTION, VALUES] = [1005718, 1005719, 1005720];
-const NO_PETS = 100172;
+const [TITLE, COLLECTION, VALUES] = [1005718 /* 灵宠属性 */, 1005719 /* 收集 */, 1005720 /* 总属性 */];
+const NO_PETS = 100172 /* 还没有灵宠加入 */;
 
 /** What all pets give together, and how many there are. */
 export class ShenChongSXPanel {
@@ -25,8 +25,8 @@ export class ShenChongSXPanel {
       {
         title: COLLECTION,
         lines: [
-          getLanguage(1005716, pets.getNum(), table.getGroup().length),
-          getLanguage(1005717, pets.shenChList.length, table.rows.length),
+          getLanguage(1005716 /* 已集齐{0}/{… */, pets.getNum(), table.getGroup().length),
+          getLanguage(1005717 /* 已拥有{0}/{… */, pets.shenChList.length, table.rows.length),
         ],
       },
     ]);

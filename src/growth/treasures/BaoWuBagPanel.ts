@@ -8,7 +8,7 @@ import { BaoWuXingXPanel } from './BaoWuXingXPanel';
 import type { BaoWuVo } from './tables';
 
 /** The treasures that nobody wears. */
-export class BaoWuBagPanel extends skinned(BagPop, skin('BaoWuBagPanelSkin', SCREEN, bagPop(1005132))) {
+export class BaoWuBagPanel extends skinned(BagPop, skin('BaoWuBagPanelSkin', SCREEN, bagPop(1005132 /* 宝物背包 */))) {
   static get instance(): BaoWuBagPanel {
     return single(BaoWuBagPanel);
   }

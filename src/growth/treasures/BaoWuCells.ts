@@ -84,7 +84,7 @@ export class BaoWuBtnRender extends skinned(ListRenderer<BaoWuVo | undefined>, B
     this.quality.source = treasure ? frameOf(treasure.quality) : 'ui_json.ui_50';
     this.pic.source = treasure && iconOf(treasure);
     this.addBtn.visible = !treasure;
-    this.nameLb.text = treasure?.name ?? getLanguage(1005135);
+    this.nameLb.text = treasure?.name ?? getLanguage(1005135 /* 空位 */);
     tint(this.nameLb, treasure?.quality ?? 0);
     this.lv.text = treasure && (isRefining ? getLanguage(1005131, treasure.castLv) : treasure.getStage());
     this.note.visible = !!treasure && this.canGrow(treasure, isRefining);

@@ -80,7 +80,7 @@ export const BaoWuChDPanelSkin = skin(
         align: 'center',
         text: '点英雄身边的空位，戴上宝物。碎片攒够了，就能合成一件。',
       }),
-      linkButton('lb', { look: 'onPaper', textId: 1005130, centerX: 0, y: 136, width: 240 }),
+      linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 136, width: 240 }),
     ),
   ),
 );
@@ -93,7 +93,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
     super.childrenCreated();
     this.watch(BaoWuData.instance, ['chDUpdate'], () => this.showRole(this.curVo));
     this.watch(BaoWuData.instance, ['curUpTypeChange'], () => this.flashSlot());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005136, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005136 /* 一 每位英雄可以… */, 5));
     this.btn.on(TAP, () => BaoWuBagPanel.instance.show());
     this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
     this.note.on(TAP, () => this.curVo && RoleTip.instance.show(this.curVo));

@@ -24,7 +24,7 @@ export const BaoWuChooseRenderSkin = skin(
   label('lv', { look: 'noteOnPaper', x: 118, y: 48, width: 190, fit: true }),
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
   wearer('noteBg', 'quality', 'notePic', 'noteLv'),
-  button('btn', { x: 408, y: 25, width: 132, textId: 1005115 }),
+  button('btn', { x: 408, y: 25, width: 132, textId: 1005115 /* 佩戴 */ }),
   label('note0', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1005118 }),
 );
 
@@ -36,7 +36,7 @@ export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChoos
     this.nameLb.text = treasure.name;
     tint(this.nameLb, treasure.quality);
     this.lv.text = enhancedTo(treasure);
-    this.zdl.text = `${getLanguage(1003234)} ${treasure.getZdl()}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${treasure.getZdl()}`;
     const isTaken = BaoWuData.instance.hasSameType(BaoWuChoosePanel.instance.hid, treasure.type, false);
     this.btn.visible = !isTaken;
     this.note0.visible = isTaken;
@@ -47,10 +47,10 @@ export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChoos
 export const BaoWuChoosePanelSkin = skin(
   'BaoWuChoosePanelSkin',
   SCREEN,
-  picker(() => BaoWuChooseRender, 1005119),
+  picker(() => BaoWuChooseRender, 1005119 /* 选择宝物 */),
 );
 
-const NOTHING = 1005122;
+const NOTHING = 1005122 /* 没有可以佩戴的宝… */;
 
 /** Lets the player choose what a hero wears in a slot: `BaoWuChoosePanel.instance.show(hero, slot)`. */
 export class BaoWuChoosePanel extends skinned(Picker<BaoWuVo>, BaoWuChoosePanelSkin) {

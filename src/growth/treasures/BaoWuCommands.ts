@@ -13,7 +13,7 @@ import { BaoWuDefinition, type BaoWuVo } from './tables';
 
 function tellGain({ name, quality }: BaoWuVo): void {
   const color = ConfigManager.instance.getColor1(quality);
-  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font>`);
+  ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font>`);
 }
 
 /** Takes treasures in. The player is told of those that are new. */

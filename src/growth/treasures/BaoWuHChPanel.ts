@@ -72,12 +72,12 @@ export const BaoWuHChPanelSkin = skin(
     label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 8, align: 'center', textId: 1005126 }),
     each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 36 + 50 * (k >> 1), height: 44 })),
     bandTitle('attLb', { y: 140, width: 584, height: 38 }),
-    button('btn', { centerX: 0, y: PAPER - 82, width: 240, textId: 1005107 }, redDot('note')),
+    button('btn', { centerX: 0, y: PAPER - 82, width: 240, textId: 1005107 /* 合成 */ }, redDot('note')),
   ),
 );
 
 const FIRST_GRADE = 3;
-const SHORT = 100152;
+const SHORT = 100152 /* 碎片还不够，再攒… */;
 
 /** Makes treasures of fragments, and shows what each can become. */
 export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
@@ -86,10 +86,10 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const names = getLanguage(1005103).split(';');
+    const names = getLanguage(1005103 /* 绿;蓝;紫;红;… */).split(';');
     this.list0.tabs = BaoWuDefinition.instance
       .getList1()
-      .map((idx) => ({ idx, txt: getLanguage(1005102, names[idx - FIRST_GRADE]) }));
+      .map((idx) => ({ idx, txt: getLanguage(1005102 /* {0}色 */, names[idx - FIRST_GRADE]) }));
     this.list0.on('choose', (quality: number) => {
       BaoWuData.instance.anNiu1 = quality;
       // This grade may have fewer.

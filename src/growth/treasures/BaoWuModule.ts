@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tellFeatures } from '../../core/feature';
 import { atTop, SCREEN } from '../../core/ui/style';
 import { skin, skinned } from '../../engine/skin';
@@ -16,14 +17,17 @@ import type { TreasurePanel } from './TreasurePanel';
 
 export const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));
 
-const GATE = 79;
 const COMBINE = 3;
 const LESSON = 135;
 
 /** Treasures: what heroes wear, how it grows, and what becomes of fragments. */
 export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
   override title = '239_json.239_12';
-  override dataList = [1005124, 1005105, 1005106, 1005107].map((txt, idx) => ({ idx, txt: String(txt), fun: GATE }));
+  override dataList = [1005124, 1005105, 1005106, 1005107].map((txt, idx) => ({
+    idx,
+    txt: String(txt),
+    fun: Functions.treasures,
+  }));
   override PanelList: TreasurePanel[] = [
     new BaoWuChDPanel(),
     new BaoWuPanel1(),

@@ -46,12 +46,12 @@ export const BaoWuPanelSkin = skin(
         'group',
         { width: 616, height: PAPER },
         costCell('bg', 'pic', 'count', { x: 16, y: PRICE, countAt: { x: 76, y: 18, width: 150 } }),
-        button('btn', { x: 246, y: PRICE, width: 170, kind: 'second', textId: 1005106 }, redDot('note')),
+        button('btn', { x: 246, y: PRICE, width: 170, kind: 'second', textId: 1005106 /* 精炼 */ }, redDot('note')),
         button('btn1', { x: 428, y: PRICE, width: 172 }, redDot('note1')),
       ),
       label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center' }),
     ),
-    linkButton('lb0', { look: 'onPaper', textId: 1005130, centerX: 0, y: 116, width: 240 }),
+    linkButton('lb0', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 116, width: 240 }),
   ),
 );
 
@@ -164,28 +164,28 @@ export class BaoWuPanel1 extends BaoWuPanel {
     gains: (treasure) => treasure.getEnhanced(),
     next: ({ enhanceLv }) => ({ enhanceLv: enhanceLv + 1 }),
     price: ({ enhanceLv, quality }) => enhancing(enhanceLv, quality),
-    buttons: ({ enhanceLv }) => [[1, (enhanceLv + 1) % 10 ? 1005105 : 1005125]],
+    buttons: ({ enhanceLv }) => [[1, (enhanceLv + 1) % 10 ? 1005105 /* 强化 */ : 1005125 /* 升阶 */]],
     ask: ({ id: bid }) => new BaoWuLvEvent({ bid }),
     counter: 'lvUpdate',
-    done: 1005127,
-    short: 100153,
+    done: 1005127 /* 强化已经到顶 */,
+    short: 100153 /* 强化材料不足 */,
   };
 }
 
 /** Refining, once or ten times. */
 export class BaoWuPanel2 extends BaoWuPanel {
   protected growth: Growth = {
-    level: ({ castLv }) => getLanguage(1005131, castLv),
+    level: ({ castLv }) => getLanguage(1005131 /* 精炼{0}级 */, castLv),
     gains: (treasure) => treasure.getRefined(),
     next: ({ castLv }) => ({ castLv: castLv + 1 }),
     price: ({ castLv, quality }, steps) => refining(castLv, quality, steps),
     buttons: () => [
-      [1, 1005106],
-      [10, 1005129],
+      [1, 1005106 /* 精炼 */],
+      [10, 1005129 /* 精炼十次 */],
     ],
     ask: ({ id: bid }, num) => new BaoWuZhuLvEvent({ bid, num }),
     counter: 'zhuLlvUpdate',
-    done: 1005128,
-    short: 100154,
+    done: 1005128 /* 精炼已经到顶 */,
+    short: 100154 /* 精炼材料不足 */,
   };
 }

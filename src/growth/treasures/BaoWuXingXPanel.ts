@@ -25,17 +25,17 @@ export const BaoWuXingXPanelSkin = skin(
   SCREEN,
   popup(
     'group',
-    { height: 520, textId: 1005108, close: 'btn2' },
+    { height: 520, textId: 1005108 /* 宝物详情 */, close: 'btn2' },
     image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 210, height: 210, alpha: 0.6, touchEnabled: false }),
     part(BaoWuPic)('pic', { x: 243, y: 54 }),
     label('lb1', { look: 'onPaper', x: 28, y: 168, width: 330, fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 366, y: 171, width: 190, align: 'right', fit: true }),
-    heading({ y: 206, width: 360, textId: 1005109 }),
+    heading({ y: 206, width: 360, textId: 1005109 /* 属性 */ }),
     each('att', 4, (k) =>
       valueBox({ x: 24 + (WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: WIDTH, height: 46 }),
     ),
     bandTitle('lb11', { y: 366, left: 24, right: 24 }),
-    button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 }),
+    button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
     button('btn1', { bottom: 32, width: 240 }),
   ),
 );
@@ -65,15 +65,15 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     this.isWorn = isWorn;
     this.btn0.visible = isWorn;
     this.btn1.x = isWorn ? 308 : 172;
-    this.btn1.textId = isWorn ? 1005111 : 1005143;
+    this.btn1.textId = isWorn ? 1005111 /* 更换 */ : 1005143 /* 确定 */;
     this.pic.data = treasure;
     this.lb1.text = `${treasure.name} ${treasure.getStage()}`;
     tint(this.lb1, treasure.quality);
-    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(treasure.getZdl(), true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(treasure.getZdl(), true)}`;
     const gains = treasure.getAttributes().filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`att${k}`].showAttribute(gains[k] ?? []);
     const skill = treasure.quality >= TELLS_SKILL ? treasure.getSkill() : undefined;
     this.lb11.parent!.visible = !!skill;
-    if (skill) this.lb11.text = getLanguage(1005117, skill);
+    if (skill) this.lb11.text = getLanguage(1005117 /* 宝物技能：{0} */, skill);
   }
 }

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -13,8 +14,7 @@ export abstract class TreasurePanel extends UIPanel {
   noteChange(): void {}
 }
 
-const CONTEST = 78;
 /** The contest's shop has treasures. */
 export const toShop = (): void => {
-  if (isOpen(CONTEST, true)) visit('1,240,3');
+  if (isOpen(Functions.contest, true)) visit('1,240,3');
 };

@@ -57,7 +57,7 @@ export class BaoWuVo
 
   /** "2阶3级": ten levels of enhancing are a stage. */
   getStage(): string {
-    return getLanguage(1005101, Math.floor(this.enhanceLv / STAGE), this.enhanceLv % STAGE);
+    return getLanguage(1005101 /* {0}阶{1}级 */, Math.floor(this.enhanceLv / STAGE), this.enhanceLv % STAGE);
   }
 }
 

@@ -12,11 +12,11 @@ import { ChipPanel } from '../../widgets/bags/PromptPanel';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingXQPanel } from './ShenBingXQPanel';
 
-export const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124));
+export const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124 /* 神兵背包 */));
 
 const FRAGMENTS = 1;
 const quiet = { title: '远征途中，会找到神兵的印记' };
-const NOTHING_TO_COMBINE = 100183;
+const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 
 /** Seals of divine weapons, and fragments of seals. */
 export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
@@ -31,7 +31,7 @@ export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
       txt: '1003125',
       items: () => BagData.instance.getdebris(3),
       cell: () => ChipRender1,
-      all: 1003127,
+      all: 1003127 /* 一键合成 */,
       quiet,
       note: () => ShenBingData.instance.setNote2(),
     },

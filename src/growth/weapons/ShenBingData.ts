@@ -1,4 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -18,7 +19,7 @@ export interface WeaponsReply {
 
 const tracks = { 1: 'enhanceInfo', 2: 'refiningInfo', 3: 'starLv' } as const;
 
-export const GATE = 32;
+export const GATE = Functions.weapons;
 
 const byPlace = (a: ShenBingVo, b: ShenBingVo): number =>
   Number(b.activeSet ?? 0) - Number(a.activeSet ?? 0) || a.sort - b.sort;

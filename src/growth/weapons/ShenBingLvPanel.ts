@@ -45,7 +45,7 @@ export const ShenBingLvPanelSkin = skin(
       label('nameLb', { look: 'heading', size: 26, x: 74, y: 660, width: 200, ...middle }),
       label('nameLb0', { look: 'gain', size: 30, x: 366, y: 664, width: 200, ...middle }),
     ),
-    button('btn', { centerX: 0, y: 770, width: 220, height: 76, textId: 1000002 }),
+    button('btn', { centerX: 0, y: 770, width: 220, height: 76, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -81,8 +81,8 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
     this.pic.source = this.pic0.source = `${pic}_png`;
     this.star.text = starLv - 1;
     this.star0.text = starLv;
-    this.nameLb.text = getLanguage(1003123, starLv - 1);
-    this.nameLb0.text = getLanguage(1003123, starLv);
+    this.nameLb.text = getLanguage(1003123 /* {0}星 */, starLv - 1);
+    this.nameLb0.text = getLanguage(1003123 /* {0}星 */, starLv);
     UIUtil.showMc(this.group, 'shenbingLvGuang', { x: 466, y: 486, scale: 0.9, index: 0 });
     // Good ones have the light of their grade.
     const glow = quality < GLOWING ? '' : `qualityEft${quality}`;

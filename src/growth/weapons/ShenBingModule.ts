@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
@@ -50,12 +51,12 @@ export const ShenBingModuleSkin = skin(
     ),
   ),
   stageName('nameLb', { y: 228 }),
-  wayLabel('lb', { x: 506, y: 233, width: 122, textId: 1003128 }),
+  wayLabel('lb', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 112 },
     each('star', 10, (k) => image({ x: 150 + k * 34, y: 2, width: 34, height: 34, touchEnabled: false })),
-    button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 }),
+    button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 /* 神兵属性 */ }),
     button('btn', { x: 464, y: 44, width: 156, height: 56, kind: 'second', textId: 1003124 }, redDot('note')),
     powerWell('zdl', { ground: 'zdlbg', x: 226, y: 54 }),
   ),
@@ -71,15 +72,14 @@ const tiers = ['219_json.219_11', '219_json.219_12', '219_json.219_8'];
 const TO_COME = '219_json.219_9';
 /** The picture takes swipes between these heights, and only long ones: it is tapped much. */
 const [SWIPE_TOP, SWIPE_BOTTOM, LEAST_SWIPE] = [175, 586, 200];
-const EXPEDITION = 117;
 
 /** Divine weapons: wakes, enhances, refines them, and gives them stars. */
 export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   override title = 'wz_json.18';
   override dataList = [
-    { idx: 0, txt: '1003103', fun: 32 },
-    { idx: 1, txt: '1003105', fun: 32 },
-    { idx: 2, txt: '1003121', fun: 102 },
+    { idx: 0, txt: '1003103', fun: Functions.weapons },
+    { idx: 1, txt: '1003105', fun: Functions.weapons },
+    { idx: 2, txt: '1003121', fun: Functions.weaponStars },
   ];
   override PanelList = [new ShenBingQHPanle(), new ShenBingJLPanle(), new ShenBingStarPanel()];
   private curVo?: ShenBingVo;
@@ -109,7 +109,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
       weapons.shqanNiu = 0;
       ShenBingBagPanel.instance.show();
     });
-    this.lb.on(TAP, () => isOpen(EXPEDITION, true) && visit(`1,${UI_ID_ARENA},2`));
+    this.lb.on(TAP, () => isOpen(Functions.expedition, true) && visit(`1,${UI_ID_ARENA},2`));
   }
 
   override create(): void {

@@ -26,7 +26,7 @@ const PRICE = 192;
 
 /** Over the present values, and over what the next level makes of them. */
 const now = { look: 'noteOnPaper', x: columns[0] + 58, y: 12, width: 100, align: 'right', fit: true } as const;
-const next = { ...now, x: columns[0] + 170, textId: 1003107 };
+const next = { ...now, x: columns[0] + 170, textId: 1003107 /* 下一级 */ };
 const whole = { x: columns[0], width: 584, align: 'center' } as const;
 const second = columns[1] - columns[0];
 
@@ -39,7 +39,7 @@ export const ShenBingPanelSkin = skin(
     'group0',
     PANEL,
     label('lb5', next),
-    label({ ...now, x: now.x + second, textId: 1003106 }),
+    label({ ...now, x: now.x + second, textId: 1003106 /* 当前 */ }),
     label({ ...next, x: next.x + second }),
   ),
   each('value', 4, (k) => valueBox({ x: columns[k % 2], y: 40 + 50 * (k >> 1), height: 44 })),
@@ -92,7 +92,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     super.show();
     if (!weapon) return;
     this.vo = weapon;
-    const { values, head = 1003106, word, gift, hasNote, cost } = this.stepOf(weapon);
+    const { values, head = 1003106 /* 当前 */, word, gift, hasNote, cost } = this.stepOf(weapon);
     this.cost = typeof cost === 'number' ? undefined : cost;
     this.group0.visible = !!weapon.activeSet && !!this.cost;
     // Without a next level beside them it stands above all.
@@ -141,9 +141,9 @@ export class ShenBingQHPanle extends ShenBingPanel {
       values: Object.entries(getAttributesList(effect)).map(
         ([key, base]): Value => [key, shown(base + (present[key] ?? 0)), shown(base + (later[key] ?? 0))],
       ),
-      head: activeSet ? undefined : 1003117,
-      word: activeSet ? 1003103 : 1003115,
-      gift: 1003116,
+      head: activeSet ? undefined : 1003117 /* 基础属性 */,
+      word: activeSet ? 1003103 /* 强化 */ : 1003115 /* 唤醒 */,
+      gift: 1003116 /* 神兵特性： */,
       hasNote: weapon.isenhanceInfo(),
       cost: isLast ? 1003120 : getRewards(activeSet ? rowOf(weapon, enhanceInfo + 1)?.str_consume : activation)[0],
     };
@@ -175,10 +175,10 @@ export class ShenBingJLPanle extends ShenBingPanel {
     const price = getRewards(rowOf(weapon, refiningInfo + 1)?.ref_consume)[0];
     return {
       values: MAIN.map((key) => [key, row ? percent(present, key) : '+0%', percent(later, key)]),
-      word: 1003105,
-      gift: 1003116,
+      word: 1003105 /* 精炼 */,
+      gift: 1003116 /* 神兵特性： */,
       hasNote: weapon.isrefiningInfo(),
-      cost: !activeSet ? 1003114 : row?.ref_max === 1 ? 1003119 : price,
+      cost: !activeSet ? 1003114 /* 唤醒后可以精炼 */ : row?.ref_max === 1 ? 1003119 /* 精炼已到极致 */ : price,
     };
   }
 
@@ -201,7 +201,7 @@ export class ShenBingStarPanel extends ShenBingPanel {
         shown(present[key] ?? 0),
         shown(later[key] ?? 0),
       ]),
-      word: 1003121,
+      word: 1003121 /* 升星 */,
       hasNote: weapon.isstarInfo(),
       cost: !activeSet ? 1003130 : isLast ? 1003122 : Object.assign(seal, { num: next?.star_consume }),
     };

@@ -4,13 +4,13 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { ShenBingData } from './ShenBingData';
 
-const [TITLE, VALUES, COLLECTION] = [1003101, 1003109, 1003110];
+const [TITLE, VALUES, COLLECTION] = [1003101 /* 神兵属性 */, 1003109 /* 总属性 */, 1003110 /* 已唤醒 */];
 /** What is said of each grade. */
 const grades: [quality: number, textId: number][] = [
-  [4, 1003111],
-  [5, 1003112],
-  [6, 1003113],
-  [7, 1003129],
+  [4, 1003111 /* 精品： */],
+  [5, 1003112 /* 绝品： */],
+  [6, 1003113 /* 神品： */],
+  [7, 1003129 /* 圣品： */],
 ];
 
 const lineOf = ([key, value]: Attribute): string => AttributeDefinition.instance.getNameAtt2(key, Math.floor(value));

@@ -16,15 +16,15 @@ export const ShenBingXQPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 700, textId: 1003118, close: 'btn' },
+    { height: 700, textId: 1003118 /* 神兵详情 */, close: 'btn' },
     group('group', { x: 12, y: 12, width: 560, height: 330, touchChildren: false }),
     label('nameLb', { look: 'headingOnPaper', y: 336, left: 40, right: 40, align: 'center', fit: true }),
-    heading({ y: 382, width: 360, textId: 1003117 }),
+    heading({ y: 382, width: 360, textId: 1003117 /* 基础属性 */ }),
     paperInner({ y: 424, height: 78 }),
     each('lb', 4, (k) =>
       label({ look: 'onPaper', x: 32 + (k % 2) * 268, y: 434 + 32 * (k >> 1), width: 252, align: 'center', fit: true }),
     ),
-    heading({ y: 510, width: 360, textId: 1003131 }),
+    heading({ y: 510, width: 360, textId: 1003131 /* 来历 */ }),
     label('note', {
       look: 'noteOnPaper',
       x: 40,
@@ -33,7 +33,7 @@ export const ShenBingXQPanelSkin = skin(
       height: 56,
       ...{ align: 'center', verticalAlign: 'middle' },
     }),
-    button('btn1', { centerX: 0, bottom: 26, width: 240, textId: 1000002 }),
+    button('btn1', { centerX: 0, bottom: 26, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 

@@ -39,7 +39,7 @@ export const FucusPanelSkin = skin(
 );
 
 /** How the button reads while there is something to do, a reward to claim, and nothing more. */
-const words = [1005402, 1006001, 1005321];
+const words = [1005402 /* 关注 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
 /** Seconds between two questions whether the player follows by now. */
 const PERIOD = 5;
 
@@ -50,7 +50,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.note.text = getLanguage(1005413);
+    this.note.text = getLanguage(1005413 /* 关注云川的消息，… */);
     this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(3)?.reward ?? '');
     this.watchList.push(BindUtil.bindSetter(this.refresh, ShareData.instance, 'focusUpdate', this));
     this.btn.on(TAP, this.act, this);

@@ -38,7 +38,7 @@ export class MicroPanel extends skinned(ShareTab, MicroPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.note.text = getLanguage(1005412);
+    this.note.text = getLanguage(1005412 /* 安装微端，下次一… */);
     this.note.visible = !Main.VERSION(Main.PF_ZEB, Main.PF_OKA);
     this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(4)?.reward ?? '');
     this.btn.on(TAP, () => {
@@ -55,7 +55,7 @@ export class MicroPanel extends skinned(ShareTab, MicroPanelSkin) {
     super.show();
     const { microEndState: state } = ShareData.instance;
     const isToDo = Main.gameSettingData.has_micro_client === 1;
-    this.btn.text = getLanguage(isToDo ? 1005403 : state === 1 ? 1006001 : 1005321);
+    this.btn.text = getLanguage(isToDo ? 1005403 /* 微端 */ : state === 1 ? 1006001 /* 领取 */ : 1005321 /* 已领取 */);
     this.btn.enabled = state !== 2;
   }
 }

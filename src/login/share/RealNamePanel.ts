@@ -33,7 +33,7 @@ export const RealNamePanelSkin = skin(
 );
 
 /** How the button reads while there is something to do, a reward to claim, and nothing more. */
-const words = [1005416, 1006001, 1005321];
+const words = [1005416 /* 提交认证 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
 
 /** The real name, for a reward. */
 export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
@@ -43,7 +43,7 @@ export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb.text = getLanguage(1005415);
+    this.lb.text = getLanguage(1005415 /* 填写真实姓名与身… */);
     this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(5)?.reward ?? '');
     if (globalThis.isOrnPfWidth) this.btn.y -= 20;
     for (const field of [this.nameLb, this.idLb]) {
@@ -72,8 +72,8 @@ export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
 
   private handIn(): void {
     const { nameLb, idLb, begun } = this;
-    if (nameLb.text.length < 2 || !begun.has(nameLb)) ErrorCode.addCode(100253);
-    else if (idLb.text.length < 15 || !begun.has(idLb)) ErrorCode.addCode(100254);
+    if (nameLb.text.length < 2 || !begun.has(nameLb)) ErrorCode.addCode(100253 /* 请填写真实姓名 */);
+    else if (idLb.text.length < 15 || !begun.has(idLb)) ErrorCode.addCode(100254 /* 请填写正确的身份… */);
     else MvcEventDispatcher.dispatch(UI_ID_SHARE, new RealNameEvent({ realName: nameLb.text, idCard: idLb.text }));
   }
 }

@@ -59,7 +59,7 @@ export const RealNameCommand = command(RmList.VERIFIED_NAME, {
   body: ({ realName, idCard }: RealNameEvent) => ({ realName, idCard }),
   reply({ status }) {
     if (status === 0) ShareData.instance.realNameSuccess();
-    else ErrorCode.addCode(status === 1 ? 100253 : 100254);
+    else ErrorCode.addCode(status === 1 ? 100253 /* 请填写真实姓名 */ : 100254 /* 请填写正确的身份… */);
   },
 });
 

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_SHARE } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -86,7 +87,7 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
     this.canNote4 = is_realverify === CONFIRMED && realNameState === 1;
     const isOffered = (setting: number, fun: number, goesOn: boolean) =>
       setting === BY_PAGE || (setting === CONFIRMED && isOpen(fun) && goesOn);
-    this.hasShareFun = is_share === BY_PAGE && isOpen(82) && (more || waits);
+    this.hasShareFun = is_share === BY_PAGE && isOpen(Functions.sharing) && (more || waits);
     this.hasFocusFun = isOffered(is_focus, 83, attentionState !== 2);
     this.hasMicroFun = isOffered(has_micro_client, 84, microEndState !== 2 || Main.VERSION(Main.PF_OKA));
     this.hasRealNameFun = isOffered(is_realverify, 86, realNameState !== 2);
@@ -100,21 +101,21 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
   }
 
   shareSuccess(): void {
-    ErrorCode.addCode(100156);
+    ErrorCode.addCode(100156 /* 分享成功 */);
     tell(1);
   }
   focusSuccess(): void {
-    ErrorCode.addCode(100157);
+    ErrorCode.addCode(100157 /* 关注成功 */);
     tell(3);
   }
   realNameSuccess(): void {
-    ErrorCode.addCode(100158);
+    ErrorCode.addCode(100158 /* 实名认证成功 */);
     tell(5);
   }
   microSuccess(): void {
     tell(4);
-    if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005411), () => {}, false);
-    else ErrorCode.addLanguage(getLanguage(1005418));
+    if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005411 /* 已从微端进入游戏… */), () => {}, false);
+    else ErrorCode.addLanguage(getLanguage(1005418 /* 已从微端进入游戏… */));
   }
 
   /** The channel says whether the player follows it. */

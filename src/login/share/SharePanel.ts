@@ -57,7 +57,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
     super.childrenCreated();
     const texts = { lb0: 1005417, lb2: 1005405, lb1: 1005409, lb3: 1005409, note0: 1005406, note1: 1005406 } as const;
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
-    this.btn.text = getLanguage(1005400);
+    this.btn.text = getLanguage(1005400 /* 立即分享 */);
     for (const [rewards, kind] of [[this.list0, 1] as const, [this.list1, 2] as const]) {
       rewards.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(kind)?.reward ?? '');
     }
@@ -87,7 +87,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
   private showTime(): void {
     const { shareCd, shareNum } = ShareData.instance;
     const waits = shareCd > 0 && shareNum < SHARES;
-    this.timeLb.text = waits ? getLanguage(1005407, TimeUtil.format(shareCd * 1000)) : '';
+    this.timeLb.text = waits ? getLanguage(1005407 /* {0}后可再次分… */, TimeUtil.format(shareCd * 1000)) : '';
   }
 
   private update(): void {
@@ -108,5 +108,5 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
 
 function showClaim(button: Button, waits: boolean): void {
   button.enabled = waits;
-  button.text = getLanguage(waits ? 1006001 : 1005321);
+  button.text = getLanguage(waits ? 1006001 /* 领取 */ : 1005321 /* 已领取 */);
 }

@@ -90,7 +90,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     super.childrenCreated();
     this.topUi.hideBack();
     this.rewards = new CityRewards(this);
-    this.btn.text = getLanguage(1002525);
+    this.btn.text = getLanguage(1002525 /* 天下地图 */);
     UIUtil.showMc(this.chest, 'smallBox', { x: CHEST / 2, y: CHEST / 2, scale: 1.1 });
     this.chest.on(TAP, () => this.openDue());
     this.watch(GuaJiXQData.instance, ['update'], () => this.refresh());
@@ -246,7 +246,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
   private openChest({ id, gk_reward }: BattleVo): void {
     if (GuaJiXQData.instance.isClaimable(id)) {
       MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQDrawEvent({ id }));
-    } else GgzjRwPanel.instance.show(gk_reward, getLanguage(1002530));
+    } else GgzjRwPanel.instance.show(gk_reward, getLanguage(1002530 /* 宝箱奖励 */));
   }
 
   private fight(): void {

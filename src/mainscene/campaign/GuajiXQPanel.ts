@@ -76,7 +76,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.bg.source = `257_bg${current.map}_jpg`;
     const next = table.getCityRewardVo();
     const [reward] = getRewards(next?.city_reward);
-    if (next && reward) this.lb.text = getLanguage(1002524, next.city_name + next.subtitle) + reward.name;
+    if (next && reward) this.lb.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + reward.name;
     const city = table.getNowList(current.city_id);
     const places = smallPlacesOf(current.map);
     for (let k = 0; k < STAGES; k++) {

@@ -45,7 +45,7 @@ export const ShijieDTPanel1Skin = skin(
         ...filling(24, 0),
       }),
     ),
-    button('btn', { centerX: 0, y: 736, width: 216, height: 76, textId: 1000002 }),
+    button('btn', { centerX: 0, y: 736, width: 216, height: 76, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -73,7 +73,7 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
     }
     super.show();
     const name = colored(escapeMarkup(RoleData.instance.nickName), '#ffe400');
-    this.lb.markup = getLanguage(1002528, name, colored(taken.city_name, '#12ff00'));
+    this.lb.markup = getLanguage(1002528 /* 恭喜{0}攻占{… */, name, colored(taken.city_name, '#12ff00'));
     this.gate.gotoAndPlay('daiji', 0, 1);
   }
 
@@ -121,8 +121,8 @@ export class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
       return;
     }
     super.show();
-    this.lb.text = getLanguage(1002541, nowBattleVo.city_id);
-    this.lb0.text = getLanguage(1002542, nowBattleVo.city_name);
+    this.lb.text = getLanguage(1002541 /* 第{0}城 */, nowBattleVo.city_id);
+    this.lb0.text = getLanguage(1002542 /* {0} */, nowBattleVo.city_name);
     this.run();
   }
 

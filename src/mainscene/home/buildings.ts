@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import type { BuildingId } from '../../core/ui/places';
 
 /** What opens a building, and which bonus periods give more there. */
@@ -7,17 +8,17 @@ interface Place {
 }
 
 export const buildings: Record<BuildingId, Place> = {
-  boss: { gate: 20, bonus: [6] },
-  medicine: { gate: 24, bonus: [3] },
-  copy: { gate: 154 },
-  boat: { gate: 23, bonus: [2] },
-  arena: { gate: 25 },
-  siege: { gate: 90 },
-  quartet: { gate: 28 },
-  field: { gate: 38, bonus: [1, 4] },
-  tower: { gate: 27 },
-  expedition: { gate: 44 },
-  crossServer: { gate: 78 },
+  boss: { gate: Functions.soloBosses, bonus: [6] },
+  medicine: { gate: Functions.garden, bonus: [3] },
+  copy: { gate: Functions.realm },
+  boat: { gate: Functions.boats, bonus: [2] },
+  arena: { gate: Functions.arena },
+  siege: { gate: Functions.country },
+  quartet: { gate: Functions.siege },
+  field: { gate: Functions.mines, bonus: [1, 4] },
+  tower: { gate: Functions.tower },
+  expedition: { gate: Functions.gauntlet },
+  crossServer: { gate: Functions.contest },
 };
 
 /** The sign of a fight over the buildings that have some, from their upper left corner. */

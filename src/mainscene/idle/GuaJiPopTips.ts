@@ -16,7 +16,7 @@ import { GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { getTotal, idleTimeText, isFull, quickClaimsUsed } from './idleRates';
 
-const NOTHING_YET = 100275;
+const NOTHING_YET = 100275 /* 还没有攒下收益，… */;
 
 const centered = { left: 10, right: 10, align: 'center', fit: true } as const;
 
@@ -25,7 +25,7 @@ export const GuaJiPopTipsSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 420, textId: 1001041 },
+    { height: 420, textId: 1001041 /* 等级不足 */ },
     group(
       'grpLv',
       { left: 0, right: 0, y: 62, height: 34 },
@@ -77,7 +77,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   }
 
   protected override init(level: number): void {
-    this.lblLv.text = getLanguage(1001047, level);
+    this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
     UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon0, this.lblLv);
     const used = quickClaimsUsed();
     if (used !== undefined) this.lblTimes.text = getLanguage(1001046, getTotal() - used, getTotal());
@@ -86,7 +86,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   }
 
   private subTime(): void {
-    this.lblEndtime.text = getLanguage(1001023, idleTimeText());
+    this.lblEndtime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (!isFull()) RoleData.instance.guajTime++;
   }
 

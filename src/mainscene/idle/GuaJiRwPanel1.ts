@@ -44,7 +44,7 @@ const READY = 106;
 /** Claims without being asked again; `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
 /** No claim is left, without the card and with it. */
-const [NONE_LEFT, NONE_TODAY] = [100273, 100274];
+const [NONE_LEFT, NONE_TODAY] = [100273 /* 今日快速挂机的次… */, 100274 /* 今日快速挂机的次… */];
 
 const GAINS = 4;
 const green = (text: string | number): string => `<font color="#2f8d1d">${text}</font>`;
@@ -73,19 +73,19 @@ export const GuaJiRwPanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: WITH_CARD, textId: 1001048 },
+    { size: 'large', height: WITH_CARD, textId: 1001048 /* 挂机收益 */ },
     // The heroes' camp lies behind all of it.
     veil('lb0', { x: 158, y: 260, width: 300 }),
     label('lb1', { look: 'noteOnPaper', size: 18, x: 22, y: 284, width: 130 }),
     hourParts,
     strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 10, itemRenderer: () => BossRWRender }),
     label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
-    button('lqBtn0', { ...deed, kind: 'claim', textId: 1000166 }, redDot('due', { visible: true })),
-    button('lqBtn1', { ...deed, textId: 1001039 }),
-    label('num2', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 }),
+    button('lqBtn0', { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ }, redDot('due', { visible: true })),
+    button('lqBtn1', { ...deed, textId: 1001039 /* 快速挂机 */ }),
+    label('num2', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 /* 今日免费 */ }),
     image('gold', { source: 'gold_png', x: 428, y: 538, width: 44, height: 44 }),
     label('num1', { look: 'onPaper', x: 476, y: 546, width: 90 }),
-    button('lqBtn2', { ...deed, up: 'kit_json.buttonOff', textId: 1001039 }),
+    button('lqBtn2', { ...deed, up: 'kit_json.buttonOff', textId: 1001039 /* 快速挂机 */ }),
     richLabel('vip', line(18, 606, 290)),
     richLabel('num', line(308, 606, 290)),
     idleCard('card', { x: 14, y: 640 }),
@@ -103,8 +103,8 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     UIUtil.showMc(this.panel, 'guaji', { x: 308, y: 448, index: 1 });
-    this.lb1.text = `${getLanguage(1001027)}:`;
-    this.note.text = getLanguage(1001034, tuned(READY));
+    this.lb1.text = `${getLanguage(1001027 /* 每小时 */)}:`;
+    this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(READY));
     this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
     this.list.on(TAP, showTappedItem);
     this.lqBtn0.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
@@ -168,12 +168,12 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
 
   private startTick(): void {
     this.stopTick();
-    this.lb0.text = getLanguage(1001023, idleTimeText());
+    this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (!isFull()) this.stopTick = this.tick(() => this.subTime());
   }
   private subTime(): void {
     const role = RoleData.instance;
-    this.lb0.text = getLanguage(1001023, idleTimeText());
+    this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (isFull()) this.stopTick();
     else if (role.guajTime % STEP === 0) MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
     role.guajTime++;

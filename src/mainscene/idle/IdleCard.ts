@@ -61,8 +61,8 @@ export const IdleCardSkin = skin(
 export class IdleCard extends skinned(View, IdleCardSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb.text = getLanguage(1001031);
-    this.payBtn1.text = getLanguage(1001024);
+    this.lb.text = getLanguage(1001031 /* 挂机特权 */);
+    this.payBtn1.text = getLanguage(1001024 /* 购买 */);
     this.list.on(TAP, showTappedItem);
     this.payBtn1.on(TAP, () => this.order(ActivityPayEvent));
     this.payBtn2.on(TAP, () => this.order(ActivityDrawEvent));
@@ -77,10 +77,10 @@ export class IdleCard extends skinned(View, IdleCardSkin) {
     this.payBtn1.visible = !isHeld;
     this.payBtn2.visible = isHeld;
     this.payBtn2.enabled = state === 0;
-    this.payBtn2.text = getLanguage(state === 0 ? 1001026 : 1001025);
+    this.payBtn2.text = getLanguage(state === 0 ? 1001026 /* 领取 */ : 1001025 /* 已领取 */);
     const more = (text: string, gain: string) => `${text} <font color="#00ff42">+${gain}</font>`;
-    this.lb3.markup = more(`${getLanguage(1001023, '').trim()}：`, `${tuned(cardGains.rate)}%`);
-    this.lb4.markup = more(getLanguage(1001032), String(tuned(cardGains.claims)));
+    this.lb3.markup = more(`${getLanguage(1001023 /* 挂机 {0} */, '').trim()}：`, `${tuned(cardGains.rate)}%`);
+    this.lb4.markup = more(getLanguage(1001032 /* 快速挂机 */), String(tuned(cardGains.claims)));
     this.lb5.markup = more(getLanguage(1001033), tuned(cardGains.hours) + getLanguage(1001021));
     this.list.dataProvider = getRewards(card.reward);
     this.showPrice(card.rmb);
@@ -91,7 +91,7 @@ export class IdleCard extends skinned(View, IdleCardSkin) {
     this.xb.visible = this.xbLb.visible = Main.isOtherCurrency;
     this.xbLb.text = rmb * Main.rmbRate;
     if (Main.isOtherCurrency) this.num0.text = '';
-    else this.num0.text = monetaryunit ? rmb + monetaryunit : getLanguage(1004521) + rmb;
+    else this.num0.text = monetaryunit ? rmb + monetaryunit : getLanguage(1004521 /* ￥ */) + rmb;
   }
 
   private order(Order: typeof ActivityPayEvent | typeof ActivityDrawEvent): void {

@@ -57,4 +57,4 @@ export const hourRate = (): number => (STEPS * (100 + idleBonus() + cardsGain())
 
 /** How long the player has idled, as text. */
 export const idleTimeText = (): string =>
-  isFull() ? getMaxtime() + getLanguage(1001021) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);
+  isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);

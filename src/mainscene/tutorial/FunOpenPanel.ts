@@ -37,7 +37,7 @@ export const FunOpenPanelSkin = skin(
       { x: 290, y: 826, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
-    label('hintLb', { look: 'note', textId: 1000160, x: 20, y: 832, width: 600, align: 'center' }),
+    label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, y: 832, width: 600, align: 'center' }),
   ),
 );
 
@@ -68,7 +68,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb.text = getLanguage(1000173);
+    this.lb.text = getLanguage(1000173 /* 新功能开启 */);
     this.mc = new MovieClip('xingongn');
     this.mc.position.copyFrom(MEDAL);
     this.group.addChildAt(this.mc, 0);
@@ -101,7 +101,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   private present({ pic, name }: FunVo): void {
     this.img.source = pic && `tipBtn_json.${pic}`;
     this.nameLb.text = name;
-    this.nameLb0.text = name + getLanguage(1000172);
+    this.nameLb0.text = name + getLanguage(1000172 /* 已开启 */);
     this.mc.gotoAndPlay('daiji', 0, 1);
   }
 

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -21,8 +22,7 @@ const story: [group: number, after: [group: number, step: number]][] = [
 ];
 const FIRST = 101;
 const EQUIPMENT = 107;
-const BOSSES = { fun: 20, group: 108 };
-const WELCOME = 210;
+const BOSSES = { fun: Functions.soloBosses, group: 108 };
 
 const TOLD_AGAIN = 500;
 
@@ -78,7 +78,7 @@ function takeUp(): void {
 function welcome(): void {
   const begin = () => GuideData.instance.isGuideStart(FIRST, 1, 3);
   const gift = NewGiftPanel.instance;
-  if (RoleData.instance.dungeonId === 1 && isOpen(WELCOME) && !gift.isSeen) gift.show(begin);
+  if (RoleData.instance.dungeonId === 1 && isOpen(Functions.welcomePacks) && !gift.isSeen) gift.show(begin);
   else begin();
 }
 

@@ -32,7 +32,7 @@ export class MaoXianRender2 extends ItemRender {
     super.refresh();
     const { result, buZhtype } = MaoXianData.instance;
     this.lb1.y = 66;
-    this.lb1.text = result !== CAUGHT && buZhtype === PAID ? getLanguage(1005626) : '';
+    this.lb1.text = result !== CAUGHT && buZhtype === PAID ? getLanguage(1005626 /* 加倍 */) : '';
   }
 }
 
@@ -41,7 +41,7 @@ export const MaoXianBZHPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 662, textId: 1005609, close: 'btn2' },
+    { height: 662, textId: 1005609 /* 捕捉灵宠 */, close: 'btn2' },
     image({ source: '244_json.den', x: 8, y: 8, width: 568, height: 320, touchEnabled: false }),
     group('stand', { x: 8, y: 8, width: 568, height: 320, touchEnabled: false, touchChildren: false }),
     image('img', { x: 20, y: 50, width: 76, height: 76, touchEnabled: false }),
@@ -55,7 +55,7 @@ export const MaoXianBZHPanelSkin = skin(
         { x: 24, y: 66, width: 258, height: 140 },
         card({}),
         label('lb1', { look: 'onPaper', y: 18, width: 258, align: 'center' }),
-        button('btn', { x: 19, y: 56, width: 220, kind: 'second', textId: 1005627 }),
+        button('btn', { x: 19, y: 56, width: 220, kind: 'second', textId: 1005627 /* 捕捉 */ }),
       ),
       group(
         'sure',
@@ -70,7 +70,7 @@ export const MaoXianBZHPanelSkin = skin(
       'group',
       { y: 336, width: 584, height: 310, visible: false },
       strip('bar', 'list', { x: 20, y: 30, width: 544, height: 150, padding: 14, itemRenderer: () => MaoXianRender2 }),
-      button('btn1', { centerX: 0, y: 210, width: 216, height: 72, textId: 1005625 }),
+      button('btn1', { centerX: 0, y: 210, width: 216, height: 72, textId: 1005625 /* 知道了 */ }),
     ),
   ),
 );
@@ -106,9 +106,9 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     UIUtil.showMc(this.stand, pet.pic, { ...PET, name: 'pet' });
     this.nameLb.text = pet.name;
     tint(this.nameLb, pet.quality);
-    this.lb1.text = getLanguage(1005619, pet.pro);
-    this.lb2.text = getLanguage(1005619, Math.min(100, 2 * pet.pro));
-    this.btn0.text = `${getLanguage(1005626)} ${getRewards(pet.cost)[0]?.num ?? 0}`;
+    this.lb1.text = getLanguage(1005619 /* 成功率 {0}% */, pet.pro);
+    this.lb2.text = getLanguage(1005619 /* 成功率 {0}% */, Math.min(100, 2 * pet.pro));
+    this.btn0.text = `${getLanguage(1005626 /* 加倍 */)} ${getRewards(pet.cost)[0]?.num ?? 0}`;
   }
 
   private attempt(pays: boolean): void {

@@ -17,7 +17,7 @@ import { stepper } from '../../widgets/blocks';
 import { priceOfMore } from '../../widgets/dialogs/BuyTimesPanel';
 import { costLine } from '../../widgets/goods/price';
 
-const NONE_LEFT = 1002233;
+const NONE_LEFT = 1002233 /* 今日的购买次数已… */;
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
 export const MaoXianBuyPanelSkin = skin(
@@ -31,8 +31,8 @@ export const MaoXianBuyPanelSkin = skin(
     stepper('stepper', { x: 140, y: 134 }),
     label('countLb0', { look: 'onPaper', x: 60, y: 222, width: 190, align: 'right', fit: true, textId: 1005603 }),
     costLine('countLb1', { x: 256, y: 215 }),
-    label('note1', { look: 'noteOnPaper', y: 270, ...line, textId: 1005614 }),
-    button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1005615 }),
+    label('note1', { look: 'noteOnPaper', y: 270, ...line, textId: 1005614 /* 体力可以超过上限 */ }),
+    button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1005615 /* 补充 */ }),
   ),
 );
 
@@ -63,7 +63,7 @@ export class MaoXianBuyPanel extends skinned(Dialog, MaoXianBuyPanelSkin) {
     this.vo = VipPowerDefinition.instance.getVo(attempts);
     this.amountId = amountId;
     this.title.text = getLanguage(titleId);
-    this.note.text = getLanguage(1005612, RoleData.instance.vip, max);
+    this.note.text = getLanguage(1005612 /* 贵族{0}今日还… */, RoleData.instance.vip, max);
     this.note1.visible = hasNote;
     this.stepper.maximum = max;
     this.stepper.value = 1;

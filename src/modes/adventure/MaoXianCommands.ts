@@ -20,7 +20,7 @@ import {
 } from './MaoXianEvents';
 import { DONE, Kinds } from './records';
 
-const [RECEIVED, SENT] = [100159, 100160];
+const [RECEIVED, SENT] = [100159 /* 收到好友的礼物了 */, 100160 /* 礼物已送出 */];
 
 const askBoard = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: true }));
 

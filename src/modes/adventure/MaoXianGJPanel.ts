@@ -32,22 +32,22 @@ export const MaoXianGJPanelSkin = skin(
   popup(
     'panel',
     { height: 640, title: 'title', close: 'closeBtn' },
-    heading('title1', { y: 50, textId: 1005616 }),
+    heading('title1', { y: 50, textId: 1005616 /* 对手 */ }),
     paperInner({ y: 92, height: 190 }),
     image({ source: '244_json.den', x: 18, y: 94, width: 548, height: 186, alpha: 0.75, touchEnabled: false }),
     each('foe', FOES, () =>
       group('foe', { y: 94, width: 110, height: 186, touchEnabled: false, touchChildren: false }),
     ),
-    heading('title2', { y: 296, textId: 1005617 }),
+    heading('title2', { y: 296, textId: 1005617 /* 奖励 */ }),
     strip('bar1', 'list1', { x: 20, y: 334, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
     button('btn1', { centerX: 0, bottom: 34, width: 240, height: 72 }),
     group(
       'group1',
       { x: 0, y: 490, width: 584, height: 130 },
-      label('lb2', { x: 40, y: 0, ...note, textId: 1005608 }),
-      label('lb1', { x: 304, y: 0, ...note, textId: 1005607 }),
-      button('btn', { x: 50, y: 36, width: 220, height: 72, kind: 'second', textId: 1005606 }),
-      button('btn0', { x: 314, y: 36, width: 220, height: 72, textId: 1005605 }),
+      label('lb2', { x: 40, y: 0, ...note, textId: 1005608 /* 换一片山林不花体… */ }),
+      label('lb1', { x: 304, y: 0, ...note, textId: 1005607 /* 打败守关者，就能… */ }),
+      button('btn', { x: 50, y: 36, width: 220, height: 72, kind: 'second', textId: 1005606 /* 换一片山林 */ }),
+      button('btn0', { x: 314, y: 36, width: 220, height: 72, textId: 1005605 /* 开战 */ }),
     ),
   ),
 );
@@ -76,10 +76,10 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
     this.vo = cell;
     const isGuard = cell.eventType === Kinds.guard;
     const isWeak = cell.eventType === Kinds.weak;
-    this.title.text = getLanguage(isGuard ? 1005621 : 1005622);
+    this.title.text = getLanguage(isGuard ? 1005621 /* 守关者 */ : 1005622 /* 拦路的对手 */);
     this.group1.visible = isGuard;
     this.btn1.visible = !isGuard;
-    this.btn1.text = getLanguage(isWeak ? 1005652 : 1005605);
+    this.btn1.text = getLanguage(isWeak ? 1005652 /* 击退 */ : 1005605 /* 开战 */);
     this.showFoes(cell.eventId);
     const { monster1_reward = '', monster2_reward = '' } = MaoXianData.instance.maoVo ?? {};
     this.list1.dataProvider = getRewards(isWeak ? monster1_reward : monster2_reward);

@@ -70,7 +70,7 @@ export const MaoXianPanelSkin = skin(
     label('num', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),
     label('time', { look: 'gain', size: 18, x: 300, y: 23, width: 96, fit: true }),
     plusButton('btn', { x: 402, y: 9, width: 50, height: 50 }),
-    linkButton('lb0', { x: 458, y: 14, width: 94, textId: 1005604 }),
+    linkButton('lb0', { x: 458, y: 14, width: 94, textId: 1005604 /* 灵宠图鉴 */ }),
     helpButton('ruleBtn', { x: 558, y: 11, width: 46, height: 46 }),
   ),
   inMiddle(
@@ -82,10 +82,10 @@ export const MaoXianPanelSkin = skin(
   part(HdAddTimeRender)('renrder', { x: 570, y: 178, scaleX: 0.62, scaleY: 0.62, visible: false }),
   paper(
     { bottom: TABS, height: 90 },
-    label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 }),
+    label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 /* 本层灵宠 */ }),
     strip('bar0', 'list0', { x: 106, y: 10, width: 292, height: 74, gap: 10, itemRenderer: () => MaoXianRender }),
-    signButton('bag', { up: '244_json.bag', textId: 1005653, x: 402, y: 8, height: 74 }, redDot()),
-    button('backBtn', { kind: 'second', x: 482, y: 14, width: 120, height: 60, textId: 1005651 }),
+    signButton('bag', { up: '244_json.bag', textId: 1005653 /* 宠袋 */, x: 402, y: 8, height: 74 }, redDot()),
+    button('backBtn', { kind: 'second', x: 482, y: 14, width: 120, height: 60, textId: 1005651 /* 上一层 */ }),
   ),
 );
 
@@ -114,7 +114,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   }
 
   private listen(): void {
-    this.btn.on(TAP, () => MaoXianBuyPanel.instance.show(ENERGY, 1005602, 1005613));
+    this.btn.on(TAP, () => MaoXianBuyPanel.instance.show(ENERGY, 1005602 /* 补充体力 */, 1005613 /* 获得{0}点体力 */));
     this.bag.on(TAP, () => {
       ShenChongData.instance.anNiu = 0;
       ShenChongBagPanel.instance.show();
@@ -125,7 +125,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
       Object.assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
       visit(`1,${UI_ID_SHENCHONG},0`);
     });
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005640, 8));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005640 /* 一 穿过草丛要花… */, 8));
     this.list0.on(TAP, ({ target }: Touch) => {
       const pet = closest(target, MaoXianRender)?.data[1];
       if (pet) ShenChongPanel3.instance.show(pet);
@@ -150,7 +150,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     if (this.isBusy) return;
     const { maoVo, anNiu1 } = MaoXianData.instance;
     if (!maoVo) return;
-    this.lb.text = getLanguage(1005628, maoVo.id);
+    this.lb.text = getLanguage(1005628 /* 第{0}层 */, maoVo.id);
     this.backBtn.enabled = maoVo.id > 1;
     stopTweens(this.role);
     const feet = feetOn(anNiu1);
@@ -179,7 +179,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private showEnergy(): void {
     const { tilinum, most, nextAt } = MaoXianData.instance;
-    this.num.text = `${getLanguage(1005630)} ${tilinum > MUCH ? `${MUCH}+` : Math.max(0, tilinum)}/${most}`;
+    this.num.text = `${getLanguage(1005630 /* 体力 */)} ${tilinum > MUCH ? `${MUCH}+` : Math.max(0, tilinum)}/${most}`;
     stopCountdown(this.time);
     this.time.visible = tilinum < most && timeLeft(nextAt) > 0;
     if (this.time.visible) countDown(this.time, nextAt, { text: (left) => `(${TimeUtil.format(left)})` });
@@ -192,7 +192,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   }
 
   private goBack(): void {
-    Alert.instance.show(getLanguage(1005650, tuned(BACK)), () => {
+    Alert.instance.show(getLanguage(1005650 /* 花费{0}点体力… */, tuned(BACK)), () => {
       if (MaoXianData.instance.tilinum >= tuned(BACK)) ask(new MaoXianBackEvent());
       else ErrorCode.addCode(Says.noEnergy);
     });
@@ -243,7 +243,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   private tellCost(id: number): void {
     const isTrap = MaoXianData.instance.mapInfo[id]?.eventType === Kinds.trap;
     const { x, y } = feetOn(id);
-    this.lb2.text = getLanguage(1005638, isTrap ? `+ ${tuned(TRAP) - tuned(STEP)}` : `- ${tuned(STEP)}`);
+    this.lb2.text = getLanguage(1005638 /* 体力 {0} */, isTrap ? `+ ${tuned(TRAP) - tuned(STEP)}` : `- ${tuned(STEP)}`);
     this.lb2.look = isTrap ? 'gain' : 'warning';
     this.lb2.visible = true;
     this.lb2.position.set(x - 70, y - 96);
@@ -292,7 +292,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {
-      Alert.instance.show(getLanguage(1005600, tuned(GOLD_CHEST)), () => {
+      Alert.instance.show(getLanguage(1005600 /* 花费{0}元宝，… */, tuned(GOLD_CHEST)), () => {
         if (RoleData.instance.gold >= tuned(GOLD_CHEST)) ask(new MaoXianChuFEvent({ gridId: id }));
         else ErrorCode.addCode(Says.noGold);
       });

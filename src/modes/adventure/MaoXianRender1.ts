@@ -22,7 +22,7 @@ const clips: Record<number, [name: string, y: number]> = {
   [Kinds.probe]: ['tanceyi', MIDDLE.y],
 };
 const gone: readonly number[] = [Kinds.box, Kinds.probe, Kinds.trap];
-const titles: Record<number, number> = { [Kinds.guard]: 1005621, [Kinds.strong]: 1005649 };
+const titles: Record<number, number> = { [Kinds.guard]: 1005621 /* 守关者 */, [Kinds.strong]: 1005649 /* 强敌 */ };
 
 export const MaoXianRender1Skin = skin(
   'MaoXianRender1Skin',

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Functions } from '../../config/functions';
 import { UI_ID_MAOXIAN, UI_ID_YEWAI } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -18,7 +19,6 @@ import { MaoXianGJPanel, ON_BOARD } from './MaoXianGJPanel';
 import { MaoXianPanel } from './MaoXianPanel';
 import { MaoXianRwPanel } from './MaoXianRwPanel';
 
-const ADVENTURE = 87;
 /** Tab of the wilds' window, and the battlefield. */
 const [TAB, WOOD] = [2, 4];
 
@@ -29,7 +29,7 @@ const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEv
 function second(): void {
   if (timeLeft(state().nextAt) > 0) return;
   TimerUtil.delFun(second);
-  if (state().nextAt && isOpen(ADVENTURE)) ask();
+  if (state().nextAt && isOpen(Functions.adventure)) ask();
 }
 
 /** The adventure: a tab of the wilds' window. */

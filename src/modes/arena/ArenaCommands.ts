@@ -22,7 +22,7 @@ const FACES = { arena: 300, ladder: 200 };
 const PRAISE = 2000;
 /** So many of the ladder's first are shown. */
 const FIRST = 3;
-const OTHERS_CAME = 1002330;
+const OTHERS_CAME = 1002330 /* 新的对手来了 */;
 
 function meet(opponents: { pid: number }[]): void {
   const players = SingleRoleData.instance;

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -34,12 +35,11 @@ import { ArenaRewardPanel } from './ArenaRewardPanel';
 import { ArenaRewardDefinition } from './tables';
 
 const LESSON = 123;
-const NO_TRIES = 100003;
+const NO_TRIES = 100003 /* 今日次数已用完 */;
 /** Tuning: fights a day. */
 const A_DAY = 36;
 /** Seconds until other opponents can be asked for. */
 const PAUSE = 3;
-const RANKINGS = 49;
 /** The arena's board among the rankings, from 0. */
 const BOARD = 6;
 
@@ -60,15 +60,15 @@ export const ArenaPanelSkin = skin(
     richLabel('firstRank', { look: 'body', x: 76, y: 13, width: 300, ...fit }),
     richLabel('myRank', { look: 'note', x: 76, y: 49, width: 150, ...fit }),
     richLabel('myZdl', { look: 'note', x: 232, y: 49, width: 150, ...fit }),
-    button('ruleBtn', { kind: 'second', x: 388, y: 13, width: 104, textId: 1002202 }),
-    button('rankBtn', { kind: 'second', x: 500, y: 13, width: 104, textId: 1003529 }),
+    button('ruleBtn', { kind: 'second', x: 388, y: 13, width: 104, textId: 1002202 /* 规则 */ }),
+    button('rankBtn', { kind: 'second', x: 500, y: 13, width: 104, textId: 1003529 /* 排行 */ }),
   ),
   paper(
     { bottom: TABS, height: 174 },
     group(
       'group',
       { width: 500, height: 80 },
-      label('rewardLb', { look: 'noteOnPaper', x: 20, y: 16, width: 130, textId: 1002305, ...fit }),
+      label('rewardLb', { look: 'noteOnPaper', x: 20, y: 16, width: 130, textId: 1002305 /* 每日奖励 */, ...fit }),
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
       label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     ),
@@ -76,9 +76,9 @@ export const ArenaPanelSkin = skin(
     button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002308 }),
     label('count', { look: 'onPaper', x: 20, y: 111, width: 150, ...fit }),
     plusButton('addBtn', { x: 178, y: 103, width: 44, height: 44 }),
-    checkBox('quickBtn', { x: 240, y: 105, textId: 1002310, look: 'onPaper' }),
-    button('recordBtn', { kind: 'second', x: 352, y: 93, width: 108, textId: 1002203 }),
-    button('refreshBtn', { kind: 'second', x: 470, y: 93, width: 130, textId: 1002204 }),
+    checkBox('quickBtn', { x: 240, y: 105, textId: 1002310 /* 扫荡 */, look: 'onPaper' }),
+    button('recordBtn', { kind: 'second', x: 352, y: 93, width: 108, textId: 1002203 /* 战报 */ }),
+    button('refreshBtn', { kind: 'second', x: 470, y: 93, width: 130, textId: 1002204 /* 刷新 */ }),
     label('cdLb', { look: 'headingOnPaper', x: 470, y: 107, width: 130, align: 'center', visible: false }),
   ),
 );
@@ -90,7 +90,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const arena = ArenaData.instance;
-    this.timeLb.text = getLanguage(1002304) + getLanguage(1002314);
+    this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
     BindUtil.bindSetter(this.update, arena, 'update', this);
     BindUtil.bindSetter(this.quickChange, arena, 'quickChange', this);
     this.watch(arena, ['countUpdate'], () => this.countUpdate());
@@ -99,8 +99,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
       card.on(TAP, () => this.tapped(card.data));
     }
     this.group.visible = false;
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005011, 5));
-    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Gates.arena, 1002316));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005011 /* 一 每次有四位对… */, 5));
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Gates.arena, 1002316 /* 竞技记录 */));
     this.rewardBtn.on(TAP, () => ArenaRewardPanel.show());
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Tries.arena)));
     this.refreshBtn.on(TAP, () => this.ask());
@@ -131,13 +131,13 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.beginPause();
     this.quickBtn.selected = false;
     const lit = '#ffd86a';
-    this.firstRank.runs = [{ text: getLanguage(1002311, '') }, { text: firstName, color: lit }];
+    this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
     this.myRank.runs = [
-      { text: getLanguage(1002302) },
+      { text: getLanguage(1002302 /* 当前： */) },
       { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
     ];
     const power = AutoUtil.getNumberStr(RoleData.instance.power);
-    this.myZdl.runs = [{ text: getLanguage(1002303) }, { text: power, color: lit }];
+    this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
     for (const [k, card] of this.cards.entries()) {
       card.data = gladiators[k];
@@ -148,7 +148,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
   private countUpdate(): void {
     const total = tuned(A_DAY);
-    this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Tries.arena)}/${total}`);
+    this.count.text = getLanguage(1002309 /* 剩余次数：{0} */, `${VipData.instance.getLastTime(Tries.arena)}/${total}`);
   }
 
   private beginPause(): void {
@@ -163,7 +163,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     TimerUtil.delFun(this.second);
     this.cdLb.visible = false;
     this.refreshBtn.enabled = true;
-    this.refreshBtn.textId = 1002204;
+    this.refreshBtn.textId = 1002204 /* 刷新 */;
   }
   private second = (): void => {
     if (--this.left < 0) this.endPause();
@@ -181,7 +181,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
       ErrorCode.addCode(NO_TRIES);
     } else if (this.quickBtn.selected) {
       const { rank } = rival;
-      Alert.instance.show(getLanguage(1002323), () =>
+      Alert.instance.show(getLanguage(1002323 /* 用完今日剩下的所… */), () =>
         MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaQuickEvent({ rank })),
       );
     } else {
@@ -205,7 +205,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
 /** Opens the rankings on a board, from 0. */
 export function openRanking(board: number): void {
-  if (!isOpen(RANKINGS, true)) return;
+  if (!isOpen(Functions.rankings, true)) return;
   PaiHangData.instance.id = board;
   UIManager.instance.showUI(UI_ID_RANK);
 }

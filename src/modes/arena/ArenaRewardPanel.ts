@@ -9,6 +9,6 @@ export class ArenaRewardPanel {
     // The last band has no end.
     const most = list.at(-1)!.grade_min - 1;
     const tiers = list.map(({ grade_min: first, grade_max: last, reward }) => ({ first, last, reward, most }));
-    RewardTiers.instance.show(getLanguage(1002306), tiers, getLanguage(1002319));
+    RewardTiers.instance.show(getLanguage(1002306 /* 奖励一览 */), tiers, getLanguage(1002319 /* 每日零点按名次发… */));
   }
 }

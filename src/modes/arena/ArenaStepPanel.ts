@@ -26,7 +26,7 @@ import { ArenaStepRankRender, ArenaStepRender } from './ArenaStepRender';
 import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
 import { ArenaStepDefinition } from './tables';
 
-const NO_TRIES = 100003;
+const NO_TRIES = 100003 /* 今日次数已用完 */;
 /** Tuning: the price of other opponents. */
 const PRICE = 47;
 /** The ladder's board among the rankings, from 0. */
@@ -50,8 +50,8 @@ export const ArenaStepPanelSkin = skin(
   lacquer(
     { y: HEADER + 6, height: 118 },
     list('list', { x: 12, y: 7, itemRenderer: () => ArenaStepRankRender, layout: column({ vgap: 1 }) }),
-    button('ruleBtn', { kind: 'second', x: 394, y: 27, width: 100, textId: 1002202 }),
-    button('recordBtn', { kind: 'second', x: 502, y: 27, width: 100, textId: 1002321 }),
+    button('ruleBtn', { kind: 'second', x: 394, y: 27, width: 100, textId: 1002202 /* 规则 */ }),
+    button('recordBtn', { kind: 'second', x: 502, y: 27, width: 100, textId: 1002321 /* 榜单 */ }),
   ),
   paper(
     { bottom: TABS, height: 238 },
@@ -59,7 +59,7 @@ export const ArenaStepPanelSkin = skin(
     label('myScore', { look: 'onPaper', x: 168, y: 16, width: 210, ...fit }),
     label('myZdl', { look: 'noteOnPaper', right: 18, y: 20, width: 210, align: 'right', ...fit }),
     progressBar('bar', { x: 166, y: 50, width: 432, height: 22 }),
-    label('rewardLb', { look: 'noteOnPaper', x: 168, y: 82, width: 100, textId: 1002302, ...fit }),
+    label('rewardLb', { look: 'noteOnPaper', x: 168, y: 82, width: 100, textId: 1002302 /* 当前： */, ...fit }),
     list('rewards', { x: 168, y: 110, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
     button('rewardBtn', { kind: 'second', x: 516, y: 106, width: 84, height: 50, textSize: 20, textId: 1002308 }),
     label('count', { look: 'onPaper', x: 168, y: 178, width: 146, ...fit }),
@@ -68,7 +68,7 @@ export const ArenaStepPanelSkin = skin(
     button(
       'btn',
       { kind: 'second', x: 376, y: 161, width: 224 },
-      label({ look: 'button', x: 24, y: 13, textId: 1002411 }),
+      label({ look: 'button', x: 24, y: 13, textId: 1002411 /* 换一批 */ }),
       image({ source: 'gold_png', x: 120, y: 12, width: 36, height: 36 }),
       label('gold', { look: 'button', x: 160, y: 13 }),
     ),
@@ -81,7 +81,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     super.childrenCreated();
     const arena = ArenaData.instance;
     this.gold.text = tuned(PRICE);
-    this.timeLb.text = getLanguage(1002304) + getLanguage(1002322);
+    this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002322 /* 每周一零点 */);
     this.watch(arena, ['stepUpdate'], () => this.update());
     this.watch(arena, ['countUpdate'], () => this.countUpdate());
     for (const card of this.cards) {
@@ -90,9 +90,9 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     }
     this.btn.on(TAP, () => {
       const ask = () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepRefreshEvent());
-      GoldAlertPanel.instance.show(tuned(PRICE), ask, getLanguage(1002329));
+      GoldAlertPanel.instance.show(tuned(PRICE), ask, getLanguage(1002329 /* 换一批天梯对手 */));
     });
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005017, 4));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005017 /* 一 天梯由{0}… */, 4));
     this.recordBtn.on(TAP, () => openRanking(BOARD));
     this.rewardBtn.on(TAP, () => ArenaStepRewardPanel.instance.show());
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Tries.ladder)));
@@ -112,7 +112,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   private update(): void {
     const { gradingId, star, starScore, zone, zoneRange, ranks, challenges } = ArenaData.instance;
     const { point_max, reward } = ArenaStepDefinition.instance.getVo(gradingId)!;
-    this.myScore.text = `${getLanguage(1002320)}${starScore}/${point_max}`;
+    this.myScore.text = `${getLanguage(1002320 /* 星积分 */)}${starScore}/${point_max}`;
     Object.assign(this.bar, { value: starScore, maximum: point_max });
     const [first, last] = (zoneRange ?? '').split(';');
     this.myZdl.text = last ? getLanguage(1002337) + getLanguage(1002338, zone, first, last) : '';

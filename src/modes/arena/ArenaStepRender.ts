@@ -47,7 +47,7 @@ export class ArenaStepRankRender extends skinned(ListRenderer<ArenaRankVo>, Aren
   protected refresh(): void {
     const { rank, gradingId, star, name, fighting } = this.data;
     this.rankPic.source = `ui_json.ui_8${rank}`;
-    this.lv.text = `${ArenaStepDefinition.instance.getVo(gradingId)?.name} ${getLanguage(1001160, star)}`;
+    this.lv.text = `${ArenaStepDefinition.instance.getVo(gradingId)?.name} ${getLanguage(1001160 /* {0}星 */, star)}`;
     this.nameLb.text = name;
     this.zdl.text = AutoUtil.getNumberStr(fighting, true);
   }

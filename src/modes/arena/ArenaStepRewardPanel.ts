@@ -53,7 +53,7 @@ export const ArenaStepRewardPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 880, textId: 1002306, close: 'btn' },
+    { height: 880, textId: 1002306 /* 奖励一览 */, close: 'btn' },
     label('note0', { look: 'noteOnPaper', left: 24, right: 24, y: 50, textId: 1002324, align: 'center', fit: true }),
     scrollList('bar0', 'list', { ...rows, y: 82, height: 440 }),
     label('note1', { look: 'noteOnPaper', left: 24, right: 24, y: 534, textId: 1002325, align: 'center', fit: true }),

@@ -13,7 +13,7 @@ export const ArenaStepUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: 300, textId: 1002327, close: 'btn' },
+    { height: 300, textId: 1002327 /* 段位提升 */, close: 'btn' },
     group('light', { centerX: 0, y: 120 }),
     stepPic('emblem', { centerX: 0, y: 74, scaleX: 1.2, scaleY: 1.2 }),
   ),

@@ -15,8 +15,8 @@ export const ArenaUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: 270, textId: 1002317, close: 'btn' },
-    label('note', { look: 'body', y: 60, left: 40, right: 40, textId: 1002318, ...middle }),
+    { height: 270, textId: 1002317 /* 名次新高 */, close: 'btn' },
+    label('note', { look: 'body', y: 60, left: 40, right: 40, textId: 1002318 /* 你在竞技场的名次… */, ...middle }),
     label('last', { look: 'body', size: 30, x: 70, y: 114, width: 200, ...middle }),
     image({ source: 'kit_json.next', centerX: 0, y: 120, width: 42, height: 30 }),
     label('now', { look: 'heading', size: 40, x: 360, y: 106, width: 220, ...middle }),
@@ -37,8 +37,8 @@ export class ArenaUpPanel extends skinned(Dialog, ArenaUpPanelSkin) {
 
   override show({ curRank, hrank, gold }: BestRank): void {
     super.show();
-    this.last.text = getLanguage(1002307, curRank);
-    this.now.text = getLanguage(1002307, hrank);
+    this.last.text = getLanguage(1002307 /* 第{0}名 */, curRank);
+    this.now.text = getLanguage(1002307 /* 第{0}名 */, hrank);
     this.gold.text = `x${gold}`;
   }
 }

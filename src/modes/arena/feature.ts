@@ -23,7 +23,7 @@ const lit = (value: number): string => `<font color="#ffb80e">${value}</font>`;
 /** Whom the player has beaten, or lost to; in the next line what came of it. */
 function told(won: boolean, change?: string): string {
   const name = `<font color="#64e000">${escapeMarkup(WarData.instance.defInfo.name)}</font>`;
-  const against = getLanguage(won ? 1002332 : 1002331, name);
+  const against = getLanguage(won ? 1002332 /* 战胜{0} */ : 1002331 /* 惜败于{0} */, name);
   return change ? `${against}\n${change}` : against;
 }
 
@@ -31,7 +31,7 @@ function told(won: boolean, change?: string): string {
 function newRank(): string {
   const { warMode } = WarData.instance;
   const gain = ArenaData.instance.curRank - warMode;
-  return getLanguage(gain < 0 ? 1002334 : 1002333, lit(warMode), lit(gain));
+  return getLanguage(gain < 0 ? 1002334 /* 对手是第{0}名… */ : 1002333 /* 名次升到{0}，… */, lit(warMode), lit(gain));
 }
 
 /** In "game_config": points of a lost duel and of a won one, and what each victory before it adds. */
@@ -90,7 +90,7 @@ export const arena = feature({
       begin: () => ({ request: RmList.ARENA_STEP_CHALLEGE, body: { pid: WarData.instance.warPid } }),
       isPvp: true,
       map: 5,
-      note: (won) => told(won, getLanguage(1002335, lit(pointsOf(won)))),
+      note: (won) => told(won, getLanguage(1002335 /* 积分+{0} */, lit(pointsOf(won)))),
       wayBack: [UI_ID_ARENA, 1],
     },
   },

@@ -25,7 +25,7 @@ import {
 } from './BoatEvents';
 import { BoatDefinition } from './tables';
 
-const OTHERS = 1002235;
+const OTHERS = 1002235 /* 换了一批商船 */;
 const now = (): number => ServerClock.instance.mvcTime / 1000;
 
 /** The own boat arrives then. */

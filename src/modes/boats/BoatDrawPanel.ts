@@ -31,7 +31,7 @@ export const BoatDrawRenderSkin = skin(
 export class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
   protected refresh(): void {
     const { time, name } = this.data;
-    this.lb.text = getLanguage(1002229, TimeUtil.getTimeString2(time), name);
+    this.lb.text = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), name);
   }
 }
 
@@ -40,7 +40,7 @@ export const BoatDrawPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 640, textId: 1002232, close: 'closeBtn' },
+    { height: 640, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
     image('roleImg', { x: 156, y: 50, width: 272, height: 141, touchEnabled: false }),
     image('img', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
@@ -54,7 +54,7 @@ export const BoatDrawPanelSkin = skin(
       }),
     ),
     strip('bar1', 'list', { x: 20, y: 386, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
-    button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1006001 }),
+    button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1006001 /* 领取 */ }),
   ),
 );
 

@@ -14,7 +14,7 @@ const LESSON = 126;
 export const BoatModuleSkin = skin(
   'BoatModuleSkin',
   SCREEN,
-  button('btn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 }),
+  button('btn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 /* 航运商店 */ }),
   backButton('btn0', { x: 14, y: 16 }),
 );
 

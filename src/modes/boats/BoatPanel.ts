@@ -70,7 +70,7 @@ export const BoatPanelSkin = skin(
     label('idle', { look: 'noteOnPaper', x: 290, y: 40, width: 296, align: 'center', fit: true, textId: 1002237 }),
     image('img', { source: 'kit_json.paperChosen', x: 278, y: 16, width: 320, height: 68 }),
     label('lastTime', { look: 'gainOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true }),
-    restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 }),
+    restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 /* 刷新 */ }),
     button('buyBtn', { x: 330, y: 92, width: 268, height: 72 }),
   ),
 );
@@ -89,18 +89,18 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       this.showBoats();
     });
     this.watch(river, ['cdChange'], () => this.refreshBtn.rest());
-    this.watch(river, ['myVoChange'], () => this.ownChanged(1002234));
-    this.watch(river, ['putOutChange'], () => this.ownChanged(1002245));
+    this.watch(river, ['myVoChange'], () => this.ownChanged(1002234 /* 船帆鼓满了风，快… */));
+    this.watch(river, ['putOutChange'], () => this.ownChanged(1002245 /* 火扑灭了，货物一… */));
     this.watch(river, ['rewardVo'], () => river.rewardVo && BoatDrawPanel.instance.show(river.rewardVo));
     this.watch(HongDianData.instance, ['update'], () => this.showNews());
     this.listen();
   }
 
   private listen(): void {
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005001, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005001 /* 一 {0}越大，… */, 5));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(ROBBED);
-      RecordPanel.instance.show(LOG, 1002216);
+      RecordPanel.instance.show(LOG, 1002216 /* 航运记录 */);
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ESCORTS)));
     this.refreshBtn.on(TAP, () => ask(new BoatRefreshEvent()));
@@ -192,7 +192,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.img.visible = this.lastTime.visible = !!myVo;
     this.idle.visible = !myVo;
     this.buyBtn.icon = myVo && 'gold_png';
-    this.buyBtn.text = myVo ? `${getLanguage(1002222)} ${tuned(FASTER)}` : getLanguage(1002205);
+    this.buyBtn.text = myVo ? `${getLanguage(1002222 /* 加速 */)} ${tuned(FASTER)}` : getLanguage(1002205 /* 出发 */);
     stopCountdown(this.lastTime);
     if (!myVo) return;
     countDown(this.lastTime, myVo.arrivedSec, { text: (left) => getLanguage(1002241, TimeUtil.format(left, true)) });
@@ -206,16 +206,16 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   private showCounts(): void {
     const { boatlv } = BoatData.instance;
     this.bg.source = `209_bg${boatlv}_jpg`;
-    this.lb.text = getLanguage(1002247, letterOf(boatlv));
+    this.lb.text = getLanguage(1002247 /* {0}级航线 */, letterOf(boatlv));
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
     this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248, need) : getLanguage(1002250);
     const most = VipPowerDefinition.instance.getTimesBase(ESCORTS);
-    showLeft(this.buyCount, 1002224, VipData.instance.getLastTime(ESCORTS), most);
+    showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(ESCORTS), most);
   }
 
   private showRobberies(): void {
     const { fireCount, fireAt } = BoatData.instance;
-    showLeft(this.fireCount, 1002223, fireCount, tuned(STORE));
+    showLeft(this.fireCount, 1002223 /* 可打劫 */, fireCount, tuned(STORE));
     stopCountdown(this.timeLb);
     this.timeLb.visible = fireCount < tuned(STORE) && timeLeft(fireAt) > 0;
     if (!this.timeLb.visible) return;
@@ -225,7 +225,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   /** A capital's right makes all boats richer for a while. */
   private showRight(): void {
-    showRight(this.addLb, RIGHT, 1002667);
+    showRight(this.addLb, RIGHT, 1002667 /* 护送商船的报酬提… */);
   }
 
   private showNews(): void {

@@ -49,10 +49,10 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
     clip?.scale.set(isOwn ? OWN_SIZE : SIZE);
     this.light.visible = isOwn;
     this.nameLb.runs = isOwn
-      ? [{ text: getLanguage(1002225), color: OWN }]
+      ? [{ text: getLanguage(1002225 /* 我的船 */), color: OWN }]
       : [
           { text: `${boat.rolename} `, color: OTHER },
-          { text: getLanguage(1002251, letterOf(boat.level_escort)), color: gradeColor(boat.type) },
+          { text: getLanguage(1002251 /* {0}级 */, letterOf(boat.level_escort)), color: gradeColor(boat.type) },
         ];
     this.plate.y = names[grade - 1] - (isOwn ? 26 : 0);
     this.nameLb.y = this.plate.y + 5;

@@ -33,8 +33,8 @@ export class BoatSelectRender extends GradeCard<BoatVo> {
     this.tell({
       ...{ type, name, price, reward },
       scene: sceneOf(type),
-      note: isSafe ? getLanguage(1002220) : getLanguage(1002219, fire_times),
-      act: getLanguage(1002221),
+      note: isSafe ? getLanguage(1002220 /* 没有人敢来打劫 */) : getLanguage(1002219 /* 途中可能被劫{0… */, fire_times),
+      act: getLanguage(1002221 /* 出发 */),
       bonus: HdAddData.instance.getState1(BONUS),
     });
   }
@@ -45,7 +45,7 @@ export const BoatSelectPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 814, textId: 1002236, close: 'closeBtn' },
+    { size: 'large', height: 814, textId: 1002236 /* 选一条船 */, close: 'closeBtn' },
     list('list', { x: 16, y: 48, layout: tile({ cnum: 2, hgap: 8, vgap: 8 }), itemRenderer: () => BoatSelectRender }),
   ),
 );
@@ -78,7 +78,7 @@ export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
       this.hide();
     };
     if (cost && cost.num <= RoleData.instance.gold) {
-      GoldAlertPanel.instance.show(cost.num, start, getLanguage(1002240));
+      GoldAlertPanel.instance.show(cost.num, start, getLanguage(1002240 /* 用来雇下这条船 */));
       return;
     }
     // Who has too little gold hears it from the server.

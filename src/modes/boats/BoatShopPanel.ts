@@ -22,7 +22,7 @@ export const BoatShopRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 122, y: 16, width: 260, fit: true }),
   label('note', { look: 'noteOnPaper', size: 18, x: 122, y: 50, width: 270, height: 54 }),
   costLine('cost', { x: 420, y: 8, width: 150 }),
-  button('btn', { kind: 'second', x: 414, y: 48, width: 156, height: 58, textId: 1002227 }),
+  button('btn', { kind: 'second', x: 414, y: 48, width: 156, height: 58, textId: 1002227 /* 购买 */ }),
 );
 
 /** Something that is sold for arrows. */

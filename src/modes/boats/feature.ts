@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_BOAT } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -14,7 +15,6 @@ import { BoatModule } from './BoatModule';
 import { BoatSelectPanel } from './BoatSelectPanel';
 import { BoatDefinition } from './tables';
 
-const BOATS = 23;
 /** Kind of the news that the boat is home. */
 const HOME = 3;
 /** What the banner tells of. */
@@ -24,7 +24,7 @@ const state = () => BoatData.instance;
 
 /** The boats that players send out, and rob. */
 export const boats = feature({
-  windows: { [UI_ID_BOAT]: { view: () => new BoatModule(), gate: BOATS, forgetsPlayers: true } },
+  windows: { [UI_ID_BOAT]: { view: () => new BoatModule(), gate: Functions.boats, forgetsPlayers: true } },
   backPanels: {
     BoatSelectPanel: () => BoatSelectPanel.instance,
     BoatFireRewardPanel: () => BoatFireRewardPanel.instance,
@@ -48,5 +48,5 @@ export const boats = feature({
     state().timeUpdate++;
   },
   logValues: { 2: (value) => BoatDefinition.instance.getVo(value).name },
-  news: { [HOME]: { pic: 'tipBtn_json.fun_23', text: 1002246, leads: [`1,${UI_ID_BOAT},0`] } },
+  news: { [HOME]: { pic: 'tipBtn_json.fun_23', text: 1002246 /* 商船已靠岸 */, leads: [`1,${UI_ID_BOAT},0`] } },
 });

@@ -24,7 +24,7 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
   override title = 'wz_json.29';
   override dataList = [Gates.own, Gates.open, Gates.world].map((fun, idx) => ({
     idx,
-    txt: String(1001812 + idx),
+    txt: String(1001812 /* 个人首领… */ + idx),
     fun,
   }));
   override PanelList = [new SingleBossPanel(), new PeopleBossPanel(), new BossWordPanle()];

@@ -36,13 +36,13 @@ export const BossRewardPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 790, textId: 1001809, close: 'btn' },
-    heading('lb', { y: 48, textId: 1001810 }),
+    { height: 790, textId: 1001809 /* 首领奖励 */, close: 'btn' },
+    heading('lb', { y: 48, textId: 1001810 /* 排名奖励 */ }),
     rowList('bar', 'list', { y: 88, height: 336, itemRenderer: () => TierRow }),
-    heading('lb0', { y: 432, textId: 1001807 }),
+    heading('lb0', { y: 432, textId: 1001807 /* 参与奖励 */ }),
     items(470, 'bar0', 'list0'),
     label('lb2', { look: 'noteOnPaper', x: 420, y: 512, width: 130, align: 'right', touchEnabled: false }),
-    heading('lb1', { y: 582, textId: 1001808 }),
+    heading('lb1', { y: 582, textId: 1001808 /* 击杀奖励 */ }),
     items(620, 'bar1', 'list1'),
     label('lb4', { look: 'noteOnPaper', left: 20, right: 20, y: 732, align: 'center' }),
   ),
@@ -73,10 +73,10 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
     const forAll = getRewards(rows.find(({ rank_min, rank_max }) => !rank_min && !rank_max)?.reward);
     this.list0.dataProvider = forAll.flatMap((one) => shownOf(one).slice(0, 1));
     const chance = forAll.findLast((one) => one instanceof DropVo)?.pro;
-    this.lb2.text = chance ? getLanguage(1007749, `${chance}%`) : '';
+    this.lb2.text = chance ? getLanguage(1007749 /* 概率{0} */, `${chance}%`) : '';
     const kill = 'play_reward' in boss ? boss.play_reward : boss.reward;
     this.list1.dataProvider = getRewards(kill).flatMap(shownOf);
-    this.lb4.text = getLanguage(type === OPEN ? 1001841 : 1001842);
+    this.lb4.text = getLanguage(type === OPEN ? 1001841 /* 首领倒下时，排名… */ : 1001842 /* 奖励在首领倒下或… */);
   }
 }
 

@@ -32,10 +32,10 @@ export const BossSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: SWEPT + 168, textId: 1001835, close: 'btn' },
+    { height: SWEPT + 168, textId: 1001835 /* 扫荡 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => BossSaoDangRender }),
     label('lb', { look: 'noteOnPaper', size: 24, left: 20, right: 20, bottom: 48, align: 'center', textId: 1001834 }),
-    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
+    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
 

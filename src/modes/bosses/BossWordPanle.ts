@@ -79,19 +79,19 @@ export const BossWordPanleSkin = skin(
   ),
   paper(
     { x: 12, bottom: TABS, width: 368, height: FOOT },
-    label('note', { look: 'onPaper', y: 12, left: 0, right: 0, align: 'center', textId: 1001815 }),
+    label('note', { look: 'onPaper', y: 12, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
     list('list', { x: 12, y: 46, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
     label('mlb', { look: 'noteOnPaper', y: 140, left: 20, right: 20, align: 'center', textId: 1001826 }),
     paperInner(
       'group1',
       { x: 12, y: 284, width: 344, height: 40 },
-      label('lb0', { look: 'warningOnPaper', size: 20, x: 12, y: 7, width: 190, textId: 1001828 }),
+      label('lb0', { look: 'warningOnPaper', size: 20, x: 12, y: 7, width: 190, textId: 1001828 /* 我的伤害 */ }),
       label('dmg', { look: 'warningOnPaper', size: 20, right: 12, y: 7, width: 130, align: 'right', fit: true }),
     ),
   ),
   lacquer(
     { x: 386, bottom: TABS, width: 242, height: FOOT },
-    linkButton('note0', { x: 12, y: 6, width: 218, textId: 1001823 }),
+    linkButton('note0', { x: 12, y: 6, width: 218, textId: 1001823 /* 查看全部奖励 */ }),
     list('list0', {
       x: 16,
       y: 48,
@@ -104,10 +104,10 @@ export const BossWordPanleSkin = skin(
     label('addatt', { look: 'gain', size: 20, x: 16, y: 134, width: 108, fit: true }),
     image('img', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
     label('goldnum', { look: 'count', x: 48, y: 164, width: 70 }),
-    button('btn0', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 }),
+    button('btn0', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
     label('num', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
     plusButton('addbtn', { x: 182, y: 198, width: 48, height: 48 }),
-    button('btn1', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 }),
+    button('btn1', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
   ),
 );
 
@@ -150,7 +150,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
       .map(([from, to]) => `${from}-${to}`)
       .join('   ');
     Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${Math.floor((1000 * curHp) / maxHp) / 10}%` });
-    this.timeNote.text = getLanguage(start ? 1001824 : 1001816);
+    this.timeNote.text = getLanguage(start ? 1001824 /* 剩余 */ : 1001816 /* 今日出现 */);
     stopCountdown(this.time4);
     this.time4.text = '';
     if (start) {
@@ -184,7 +184,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.img.visible = this.goldnum.visible = price !== undefined;
     this.goldnum.text = price;
     const { base_num } = VipPowerDefinition.instance.getVo(WORLD_BOSS);
-    this.num.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(WORLD_BOSS)}/${base_num}`;
+    this.num.text = `${getLanguage(1001811 /* 挑战次数 */)} ${VipData.instance.getLastTime(WORLD_BOSS)}/${base_num}`;
   }
 
   /** Of the next cheer; none after the last. */

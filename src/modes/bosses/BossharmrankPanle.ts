@@ -48,7 +48,7 @@ export const BossharmrankPanleSkin = skin(
   'BossharmrankPanleSkin',
   { width: WIDTH, height: HEIGHT.open, touchThrough: true },
   lacquer('bg', { x: 0, width: WIDTH, height: HEIGHT.open }),
-  label('lb', { look: 'heading', size: 20, x: 12, y: 8, width: 140, textId: 1001815 }),
+  label('lb', { look: 'heading', size: 20, x: 12, y: 8, width: 140, textId: 1001815 /* 伤害排行 */ }),
   leftButton('upbtn', { x: 162, y: 3, width: 38, height: 38 }),
   rightButton('downbtn', { x: 162, y: 3, width: 38, height: 38 }),
   scroller(

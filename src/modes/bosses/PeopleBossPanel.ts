@@ -24,8 +24,8 @@ import { peopleBoss } from './tables';
 
 /** Kind of the fights. */
 export const OPEN = 3;
-const NO_TRIES = 100104;
-const TOO_STRONG = 100345;
+const NO_TRIES = 100104 /* 没有挑战次数了 */;
+const TOO_STRONG = 100345 /* 它远远望见你，已… */;
 const BONUS = 6;
 const POLL = 30_000;
 /** Whether the player is told of bosses that are back: "0" for yes. */
@@ -38,7 +38,7 @@ export const PeopleBossRenderSkin = skin(
   progressBar('hp', { x: 22, y: 184, width: 252, height: 34, fill: 'red' }),
   image('wait', { source: 'kit_json.well', x: 22, y: 184, width: 252, height: 34, touchEnabled: false }),
   label('nameLb1', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
-  button('btn', { x: 18, y: 234, width: 204, height: 62, textId: 1001801 }),
+  button('btn', { x: 18, y: 234, width: 204, height: 62, textId: 1001801 /* 挑战 */ }),
   helpButton('btn0', { x: 228, y: 236, width: 54, height: 54 }),
   image('img0', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
 );
@@ -52,7 +52,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     const isReached = level >= open_level;
     const isDue = isAlive && isReached && level <= close_level;
     this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : !isAlive ? 'beaten' : isDue ? 'due' : 'open');
-    this.nameLb2.text = getLanguage(1001804, `${open_level}-${close_level}`);
+    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, `${open_level}-${close_level}`);
     const percent = Math.floor((100 * curHp) / maxHp);
     Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
     this.hp.visible = isAlive;
@@ -65,7 +65,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     if (isAlive || !rebornAt) this.nameLb1.text = '';
     else {
       countDown(this.nameLb1, rebornAt, {
-        text: (left) => TimeUtil.format(left, true) + getLanguage(1001829),
+        text: (left) => TimeUtil.format(left, true) + getLanguage(1001829 /* 后复活 */),
         done: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true })),
       });
     }
@@ -82,8 +82,8 @@ export const PeopleBossPanelSkin = skin(
     { bottom: TABS, height: 84 },
     label('lb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
     label('note', { look: 'gain', size: 20, x: 196, y: 13, width: 130, fit: true }),
-    label('lb0', { look: 'note', x: 22, y: 46, width: 400, fit: true, textId: 1001840 }),
-    checkBox('istrue', { x: 440, y: 24, textId: 1001806 }),
+    label('lb0', { look: 'note', x: 22, y: 46, width: 400, fit: true, textId: 1001840 /* 出手就有奖，最后… */ }),
+    checkBox('istrue', { x: 440, y: 24, textId: 1001806 /* 复活提醒 */ }),
   ),
   bonusBadge('renrder', { x: 528, y: 96, visible: false }),
 );
@@ -139,7 +139,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     this.list.dataProvider = bosses.bossList1;
     if (this.isNew) this.bar.scrollV = this.firstDue;
     this.isNew = false;
-    this.lb.text = `${getLanguage(1001811)} ${count}/${mostTries}`;
+    this.lb.text = `${getLanguage(1001811 /* 挑战次数 */)} ${count}/${mostTries}`;
     stopCountdown(this.note);
     this.note.visible = count < mostTries && recoversAt > 0;
     if (this.note.visible) {

@@ -29,7 +29,7 @@ import { bossUnit, type SingleBossVo } from './tables';
 export const SINGLE = 2;
 /** Beaten bosses are swept from this level on; all at once also with this VIP level. */
 const SWEEPS = { level: 60, vip: 2 };
-const NOTHING = 100126;
+const NOTHING = 100126 /* 没有可以扫荡的首… */;
 const GUIDE = 108;
 
 export const SingleBossRenderSkin = skin(
@@ -55,9 +55,9 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     const isOpen = RoleData.instance.level >= open_level;
     const state = !isOpen ? 'closed' : num <= 0 ? 'beaten' : this.isSwept ? 'open' : 'due';
     this.showBoss(bossUnit(monster_group), id, state);
-    this.nameLb2.text = getLanguage(1001804, open_level);
+    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, open_level);
     this.list.dataProvider = getRewards(reward_show);
-    this.btn.text = getLanguage(this.isSwept ? 1001802 : 1001801);
+    this.btn.text = getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */);
     this.btn.kind = state === 'due' ? 'main' : 'second';
     this.btn.enabled = isOpen && num > 0;
   }
@@ -74,9 +74,9 @@ export const SingleBossPanelSkin = skin(
   scrollList('bar0', 'list0', { ...cardList, bottom: TABS + 84, itemRenderer: () => SingleBossRender }),
   lacquer(
     { bottom: TABS, height: 84 },
-    button('btn1', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 }),
-    label('lb', { look: 'body', x: 22, y: 26, width: 380, fit: true, textId: 1001817 }),
-    linkButton('note', { x: 430, y: 22, width: 160, textId: 1001821 }),
+    button('btn1', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 /* 一键扫荡 */ }),
+    label('lb', { look: 'body', x: 22, y: 26, width: 380, fit: true, textId: 1001817 /* 60级或贵族2可… */ }),
+    linkButton('note', { x: 430, y: 22, width: 160, textId: 1001821 /* 去充值 */ }),
   ),
 );
 

@@ -94,7 +94,7 @@ export const bosses = feature({
   news: {
     0: {
       pic: 'tipBtn_json.topBtn_d_8',
-      text: 1001830,
+      text: 1001830 /* 世界首领现身了 */,
       leads: [`1,${UI_ID_BOSS},2`],
       came() {
         BossData.instance.bossBol = false;
@@ -102,7 +102,7 @@ export const bosses = feature({
     },
     1: {
       pic: ({ id }) => `${peopleBoss(id).pic}_png`,
-      text: 1001839,
+      text: 1001839 /* {0}复活了 */,
       value: ({ id }) => peopleBoss(id).name,
       leads: [`1,${UI_ID_BOSS},1`],
     },

@@ -27,7 +27,7 @@ import { CopyGloryDefinition } from './tables';
 
 /** Kind of the fights. */
 export const EXPEDITION = 20;
-const Refusals = { noTries: 100003, notYet: 100207 } as const;
+const Refusals = { noTries: 100003 /* 今日次数已用完 */, notYet: 100207 /* 先打通前面的关卡 */ } as const;
 
 /** Where the feet of the flags are, from a chapter's first stage to its last, and of the whole way. */
 const flags = [
@@ -75,7 +75,7 @@ export const CopyGlorySkin = skin(
         width: 164,
         align: 'center',
         fit: true,
-        textId: 1003324,
+        textId: 1003324 /* 虚位以待 */,
       }),
     ),
     each('rank', places.length, (k) => rankPlace({ ...places[k], visible: false })),
@@ -87,7 +87,7 @@ export const CopyGlorySkin = skin(
       height: 30,
       align: 'center',
       fit: true,
-      textId: 1002026,
+      textId: 1002026 /* 最佳战绩 */,
       touchEnabled: false,
     }),
   ),
@@ -103,7 +103,7 @@ export const CopyGlorySkin = skin(
     { bottom: TABS, height: 98 },
     richLabel('count', { look: 'onPaper', x: 22, y: 34, width: 216, fit: true }),
     plusButton('addBtn', { x: 244, y: 24, width: 50, height: 50 }),
-    button('btn', { x: 386, y: 13, width: 214, height: 72, textId: 1002005 }),
+    button('btn', { x: 386, y: 13, width: 214, height: 72, textId: 1002005 /* 挑战 */ }),
   ),
 );
 
@@ -117,7 +117,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.list.dataProvider = CopyGloryDefinition.instance.chapterList;
     this.watch(copies, ['update1'], () => this.refresh());
     this.watch(copies, ['gloryRankChange'], () => this.showPodium());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005063, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005063 /* 一 每章十关，一… */, 5));
     this.rewardBtn.on(TAP, () => CopyRewardPanel.instance.show());
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(TRIES)));
     this.btn.on(TAP, () => this.fight());
@@ -140,7 +140,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.showChapter(CopyData.instance.chapter);
     this.showPodium();
     const left = Math.max(0, VipData.instance.getLastTime(TRIES));
-    this.count.markup = getLanguage(1002309, `<font color="#c8301a">${left}</font>`, 1);
+    this.count.markup = getLanguage(1002309 /* 剩余次数：{0} */, `<font color="#c8301a">${left}</font>`, 1);
   }
 
   private showChapter(chapter: number): void {
@@ -154,7 +154,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     const first = (shown - 1) * LENGTH + 1;
     const { map, stageName } = table.getVo(first);
     this.bg.source = `210_1_${map}_png`;
-    this.title.text = getLanguage(1002024, stageName);
+    this.title.text = getLanguage(1002024 /* {0} */, stageName);
     this.showFlags(first);
   }
 
@@ -190,7 +190,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   private choose(chapter: number): void {
     const limit = CopyGloryDefinition.instance.getLimit(chapter);
     if (chapter > CopyData.instance.chapter) ErrorCode.addCode(Refusals.notYet);
-    else if (limit > RoleData.instance.level) ErrorCode.addLanguage(getLanguage(1002023, limit));
+    else if (limit > RoleData.instance.level) ErrorCode.addLanguage(getLanguage(1002023 /* 主公{0}级开启… */, limit));
     else {
       this.showChapter(chapter);
       MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryReqEvent({ id: chapter }));

@@ -28,7 +28,7 @@ export class CopyGloryRankRender extends skinned(View, CopyGloryRankRenderSkin) 
     this.pid = pid;
     this.rank.source = `ui_json.ui_8${rank}`;
     this.nameLb.text = name;
-    this.stageLb.text = getLanguage(1001604, stageId % LENGTH || LENGTH);
+    this.stageLb.text = getLanguage(1001604 /* 第{0}关 */, stageId % LENGTH || LENGTH);
     this.time.text = TimeUtil.getLastTime(runTime);
     UIUtil.showMc(this.figure, getMovieClipStr(picId), { name: 'figure', scale: 0.8 });
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';

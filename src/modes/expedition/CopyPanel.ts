@@ -40,7 +40,7 @@ export const CopyPanelSkin = skin(
       left: PADDING,
       right: PADDING,
       align: 'center',
-      textId: 1002020,
+      textId: 1002020 /* 打赢一层，才能去… */,
     }),
   ),
 );
@@ -95,7 +95,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     const left = copies.triesOf(dungeon);
     if (left <= 0) ErrorCode.addCode(Refusals.noTries);
     else if (!dungeon.pass && dungeon.stage === 1) ErrorCode.addCode(Refusals.unbeaten);
-    else if (vip < SWEEPS.vip && level < SWEEPS.level) ErrorCode.addLanguage(getLanguage(1002007));
+    else if (vip < SWEEPS.vip && level < SWEEPS.level) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
     else {
       copies.swapeCount = left;
       MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id: dungeon.id }));

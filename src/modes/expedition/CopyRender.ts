@@ -21,8 +21,8 @@ export const CopyRenderSkin = skin(
   plusButton('addBtn', { x: 336, y: 36, width: 50, height: 50 }),
   rewardCell('item', { x: 184, y: 78, scaleX: 0.62, scaleY: 0.62 }),
   label('note', { look: 'noteOnPaper', x: 184, y: 142, width: 212, fit: true }),
-  button('btn', { x: 404, y: 16, width: 166, textId: 1002005 }, redDot('dot')),
-  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 }),
+  button('btn', { x: 404, y: 16, width: 166, textId: 1002005 /* 挑战 */ }, redDot('dot')),
+  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }),
 );
 
 /** A daily dungeon with the stage that it has for the player. */
@@ -31,7 +31,7 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     const { type, stage, reward } = this.data;
     const { base_num } = VipPowerDefinition.instance.getVo(type);
     this.bg.source = `222_json.dungeon${type}`;
-    this.nameLb.text = getLanguage(1002001, stage);
+    this.nameLb.text = getLanguage(1002001 /* 第{0}层 */, stage);
     this.count.text = getLanguage(1002004, Math.max(0, CopyData.instance.triesOf(this.data)), base_num);
     [this.item.data] = getRewards(reward);
     this.note.text = this.wayOn();
@@ -42,7 +42,7 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
   private wayOn(): string {
     const { type, stage } = this.data;
     const next = CopyDefinition.instance.getNextVo(type, stage);
-    if (!next) return getLanguage(1002013);
+    if (!next) return getLanguage(1002013 /* 这里已经走到最深… */);
     const { open_level: at } = next;
     const mark = BattleDefinition.instance.getVo(at);
     const isOpen = at < RoleData.instance.dungeonId;

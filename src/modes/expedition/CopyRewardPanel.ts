@@ -34,7 +34,7 @@ export const CopyRewardRenderSkin = skin(
 /** What a stage gives. */
 export class CopyRewardRender extends skinned(ListRenderer<{ idx: number; reward: string }>, CopyRewardRenderSkin) {
   protected refresh(): void {
-    this.rankLb.text = getLanguage(1001604, this.data.idx);
+    this.rankLb.text = getLanguage(1001604 /* 第{0}关 */, this.data.idx);
     this.list.dataProvider = getRewards(this.data.reward);
   }
 }
@@ -48,7 +48,7 @@ export const CopyRewardPanelSkin = skin(
     label('title0', { look: 'headingOnPaper', y: 46, left: PADDING, right: PADDING, align: 'center' }),
     label('note', { look: 'noteOnPaper', y: 86, left: PADDING, right: PADDING, align: 'center', textId: 1002025 }),
     rowList('bar', 'list', { y: 120, height: 546, itemRenderer: () => CopyRewardRender }),
-    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
+    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -70,7 +70,7 @@ export class CopyRewardPanel extends skinned(Dialog, CopyRewardPanelSkin) {
     super.show();
     const table = CopyGloryDefinition.instance;
     const chapter = ChapterRender.SELECT_IDX;
-    this.title.text = getLanguage(1001809);
+    this.title.text = getLanguage(1001809 /* 首领奖励 */);
     this.title0.text = table.chapterList.find(({ idx }) => idx === chapter)?.txt;
     this.bar.scrollV = 0;
     this.list.dataProvider = table.getChapterRewards(chapter);

@@ -22,7 +22,7 @@ export const FeastGroupSkin = skin(
   { width: 360, height: 116, touchThrough: true },
   lacquer(
     { x: 0, y: 16, width: 244, height: 84 },
-    label('title1', { look: 'note', x: 16, y: 10, width: 80, fit: true, textId: 1006802 }),
+    label('title1', { look: 'note', x: 16, y: 10, width: 80, fit: true, textId: 1006802 /* 丰收宴 */ }),
     label('title0', { look: 'gain', size: 20, x: 98, y: 10, width: 60, fit: true }),
     progressBar('hp0', { x: 14, y: 42, width: 144, height: 28 }),
     rewardCell('gift', { x: 168, y: 8, scaleX: 0.74, scaleY: 0.74 }),

@@ -25,7 +25,7 @@ import {
 
 /** Time for the owners' names and faces to come. */
 const FACES = 200;
-const RISEN = 100107;
+const RISEN = 100107 /* 药园升级了，收成… */;
 
 const fly = (bed: number, count: number): void =>
   ShopBuyShowPanel.show(`${ItemDefinition.instance.getVo(HERB + bed).pic}_png`, count);

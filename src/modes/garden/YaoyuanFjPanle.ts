@@ -19,7 +19,7 @@ import { SingleRoleData } from '../profiles/SingleRoleData';
 import { type GardenCard, HERB, openBeds, YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent, YaoyuanGardenEvent } from './YaoyuanEvents';
 
-const BARE = 100150;
+const BARE = 100150 /* 这家药园已经没有… */;
 const CELL = 0.56;
 
 export const YaoyuanFjRenderSkin = skin(
@@ -31,7 +31,7 @@ export const YaoyuanFjRenderSkin = skin(
   label('nameLb0', { look: 'onPaper', x: 112, y: 10, width: 184, fit: true }),
   label('nameLb1', { look: 'noteOnPaper', x: 302, y: 13, width: 110, fit: true }),
   list('list', { x: 110, y: 46, scaleX: CELL, scaleY: CELL, layout: row({ hgap: 8 }), itemRenderer: () => BossRender }),
-  button('btn', { x: 434, y: 24, width: 136, textId: 1002409 }, redDot()),
+  button('btn', { x: 434, y: 24, width: 136, textId: 1002409 /* 串门 */ }, redDot()),
 );
 
 /** Somebody's garden: what is ripe there can be taken. */
@@ -40,7 +40,7 @@ export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFj
     const { pid, roleName, lv, outputList } = this.data;
     setHero1(this.pic, SingleRoleData.instance.getsingle(pid).pictureId);
     this.nameLb0.text = roleName;
-    this.nameLb1.text = getLanguage(1002413, lv);
+    this.nameLb1.text = getLanguage(1002413 /* 药园{0}级 */, lv);
     const open = openBeds(this.data);
     this.list.dataProvider = outputList.map((num, k) =>
       Object.assign(ItemDefinition.instance.getVo(HERB + k), { num }),
@@ -57,9 +57,9 @@ export const YaoyuanFjpanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 756, textId: 1002412 },
+    { size: 'large', height: 756, textId: 1002412 /* 邻家药园 */ },
     rowList('bar', 'list', { y: 50, height: 604, layout: column({ vgap: 7 }), itemRenderer: () => YaoyuanFjRender }),
-    restingButton('refreshBtn', { centerX: 0, bottom: 26, width: 220, kind: 'second', textId: 1002411 }),
+    restingButton('refreshBtn', { centerX: 0, bottom: 26, width: 220, kind: 'second', textId: 1002411 /* 换一批 */ }),
   ),
 );
 

@@ -84,7 +84,7 @@ export const YaoyuanModuleSkin = skin(
   button(
     'pic',
     { kind: 'plain', x: 500, y: 104, width: 116, height: 92 },
-    label({ look: 'count', left: 0, right: 0, bottom: 0, align: 'center', textId: 1002422 }),
+    label({ look: 'count', left: 0, right: 0, bottom: 0, align: 'center', textId: 1002422 /* 升级 */ }),
   ),
   feastGroup('feast', { x: 14, y: 200 }),
   veil('owner', { bottom: FOOT + 156, width: 340 }),
@@ -140,10 +140,10 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   }
 
   private listen(): void {
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005007, 3));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005007 /* 一 灵草成熟后就… */, 3));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(Dots.news);
-      RecordPanel.instance.show(LOG, 1002425);
+      RecordPanel.instance.show(LOG, 1002425 /* 药园记录 */);
     });
     this.btn6.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(HARVESTS)));
     this.btn4.on(TAP, () => ask(new YaoyuanGardenEvent()));
@@ -194,9 +194,9 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     if (!garden) return;
     const { lv, exp, roleName, outputList, recoverySecList } = garden;
     const level = levelOf(garden);
-    this.owner.text = getLanguage(1002418, roleName);
-    this.lv.text = getLanguage(1002407, lv);
-    this.addlv.text = lv > 1 ? `${getLanguage(1002408)}+${100 * (lv - 1)}%` : '';
+    this.owner.text = getLanguage(1002418 /* {0}的药园 */, roleName);
+    this.lv.text = getLanguage(1002407 /* 药园{0}级 */, lv);
+    this.addlv.text = lv > 1 ? `${getLanguage(1002408 /* 产量 */)}+${100 * (lv - 1)}%` : '';
     const isLast = lv >= LAST;
     const need = isLast ? YaoyuanDefinition.instance.getVo(LAST - 1).nextexp : level.nextexp;
     const value = isLast ? need : exp;
@@ -215,8 +215,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const data = YaoyuanData.instance;
     if (data.yaoyuanIstrue) this.btn4.rest();
     data.yaoyuanIstrue = false;
-    this.btn4.text = getLanguage(visited ? 1002417 : 1002409);
-    this.btn5.text = getLanguage(visited || open.length ? 1002410 : 1002420);
+    this.btn4.text = getLanguage(visited ? 1002417 /* 换一家 */ : 1002409 /* 串门 */);
+    this.btn5.text = getLanguage(visited || open.length ? 1002410 /* 全部采收 */ : 1002420 /* 全部催熟 */);
     this.showCounts();
     this.feast.refresh();
   }
@@ -224,8 +224,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private showCounts(): void {
     const { stealNum, stealUpdateSec } = YaoyuanData.instance;
     const most = VipPowerDefinition.instance.getTimesBase(HARVESTS);
-    showLeft(this.num, 1002406, VipData.instance.getLastTime(HARVESTS), most);
-    showLeft(this.numt, 1002405, stealNum, tuned(THEFTS));
+    showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(HARVESTS), most);
+    showLeft(this.numt, 1002405 /* 可偷采 */, stealNum, tuned(THEFTS));
     stopCountdown(this.numt0);
     this.numt0.visible = stealNum < tuned(THEFTS) && timeLeft(stealUpdateSec) > 0;
     if (!this.numt0.visible) return;
@@ -258,7 +258,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const { recoverySecList = [] } = YaoyuanData.instance.yaoyuan ?? {};
     const minutes = pickList.reduce((sum, k) => sum + Math.ceil(timeLeft(recoverySecList[k]) / 60_000), 0);
     const agreed = () => ask(new YaoyuanHfEvent({ pickList }));
-    GoldAlertPanel.instance.show(minutes * tuned(MINUTE_PRICE), agreed, getLanguage(1002424));
+    GoldAlertPanel.instance.show(minutes * tuned(MINUTE_PRICE), agreed, getLanguage(1002424 /* 浇上灵泉，立刻成… */));
   }
 
   private stealAll(garden: YaoyuanGarden): void {

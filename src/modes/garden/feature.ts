@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -12,7 +13,6 @@ import { YaoyuanEvent } from './YaoyuanEvents';
 import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 import { YaoyuanModule } from './YaoyuanModule';
 
-const GARDEN = 24;
 /** Kind of the news that something is ripe. */
 const RIPE = 4;
 
@@ -21,7 +21,7 @@ const ask = (opens: boolean): void =>
 
 /** The garden of herbs, where neighbours help themselves. */
 export const garden = feature({
-  windows: { [UI_ID_YAOYUAN]: { view: () => new YaoyuanModule(), gate: GARDEN, forgetsPlayers: true } },
+  windows: { [UI_ID_YAOYUAN]: { view: () => new YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
   backPanels: { YaoyuanFjPanle: () => YaoyuanFjPanle.instance },
   controllers: () => [YaoyuanController.instance],
   buildings: { medicine: { way: `1,${UI_ID_YAOYUAN},0`, note: () => YaoyuanData.instance.setNote() } },
@@ -51,7 +51,7 @@ export const garden = feature({
     YaoyuanData.instance.timeUpdate++;
   },
   logs: {
-    [GARDEN]: {
+    [Functions.garden]: {
       /** A line names the garden of a thief, whom the player may repay the visit. */
       follow(pid) {
         YaoyuanData.instance.pid = -1;
@@ -59,5 +59,5 @@ export const garden = feature({
       },
     },
   },
-  news: { [RIPE]: { pic: 'tipBtn_json.fun_24', text: 1002428, leads: [`1,${UI_ID_YAOYUAN},0`] } },
+  news: { [RIPE]: { pic: 'tipBtn_json.fun_24', text: 1002428 /* 药园可以收获了 */, leads: [`1,${UI_ID_YAOYUAN},0`] } },
 });

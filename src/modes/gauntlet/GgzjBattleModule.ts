@@ -45,9 +45,9 @@ const HINT = 3000;
 
 /** The chest above, by its state: its picture, and what is said of it. */
 const chests = {
-  [ChestState.closed]: { picture: 'ui_json.ui_box3', text: 1006102 },
-  [ChestState.waits]: { picture: undefined, text: 1006114 },
-  [ChestState.claimed]: { picture: 'ui_json.ui_box3s1', text: 1006115 },
+  [ChestState.closed]: { picture: 'ui_json.ui_box3', text: 1006102 /* 通关后领取 */ },
+  [ChestState.waits]: { picture: undefined, text: 1006114 /* 可领取 */ },
+  [ChestState.claimed]: { picture: 'ui_json.ui_box3s1', text: 1006115 /* 已领取 */ },
 };
 
 export const GgzjBattleModuleSkin = skin(
@@ -61,7 +61,7 @@ export const GgzjBattleModuleSkin = skin(
       leftButton('img0', { x: 8, y: 36, width: 52, height: 52 }),
       rightButton('img1', { x: 556, y: 36, width: 52, height: 52 }),
       label('nameLb', { look: 'heading', x: 74, y: 22, width: 330, fit: true }),
-      label('lb1', { look: 'note', x: 74, y: 72, width: 330, fit: true, textId: 1006119 }),
+      label('lb1', { look: 'note', x: 74, y: 72, width: 330, fit: true, textId: 1006119 /* 打通本章，英雄来… */ }),
       image('bg0', { x: 426, y: 6 }),
       label('lb2', { look: 'note', x: 408, y: 90, width: 120, align: 'center', fit: true }),
     ),
@@ -97,7 +97,7 @@ export const GgzjBattleModuleSkin = skin(
   ),
   lacquer(
     { bottom: BOTTOM_BAR + 14, height: 104 },
-    checkBox('istrue', { x: 20, y: 32, textId: 1006118 }),
+    checkBox('istrue', { x: 20, y: 32, textId: 1006118 /* 自动挑战下一关 */ }),
     label('cdLb', { look: 'gain', x: 272, y: 38, width: 44, visible: false }),
     richLabel('num', { look: 'body', x: 346, y: 36, width: 184, height: 34, verticalAlign: 'middle', fit: true }),
     plusButton('btn', { x: 540, y: 26, width: 54, height: 54 }),
@@ -178,7 +178,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     return getRewards(this.end.chapter_reward)[0];
   }
   private get ordinal(): string {
-    return getLanguage(1006101).split(';')[this.end.chapter - 1];
+    return getLanguage(1006101 /* 第一章;第二章;… */).split(';')[this.end.chapter - 1];
   }
 
   private refresh(): void {
@@ -235,9 +235,9 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   }
 
   private showChestContents(): void {
-    const note = getLanguage(1006113, this.ordinal);
+    const note = getLanguage(1006113 /* 打通{0}，英雄… */, this.ordinal);
     const canClaim = GgzjBattleData.instance.state !== ChestState.claimed;
-    GgzjRwPanel.instance.show(this.end.chapter_reward, getLanguage(1006112), note, canClaim);
+    GgzjRwPanel.instance.show(this.end.chapter_reward, getLanguage(1006112 /* 通关奖励 */), note, canClaim);
   }
 
   private browse(way: 1 | -1): void {

@@ -33,9 +33,9 @@ export const GgzjGongJPanelSkin = skin(
     divider({ y: 214, width: 520 }),
     label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 }),
     strip('bar0', 'list0', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
-    button('btn1', { centerX: 0, bottom: 26, width: 220, height: 72, textId: 1002005 }),
-    button('btn', { x: 40, bottom: 26, width: 236, height: 72, kind: 'second', textId: 1006103 }),
-    button('btn0', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 }),
+    button('btn1', { centerX: 0, bottom: 26, width: 220, height: 72, textId: 1002005 /* 挑战 */ }),
+    button('btn', { x: 40, bottom: 26, width: 236, height: 72, kind: 'second', textId: 1006103 /* 扫荡一次 */ }),
+    button('btn0', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 /* 全部扫荡 */ }),
   ),
 );
 

@@ -30,7 +30,7 @@ interface Sweep {
 export class GgzjSaoDangRender extends SweptRow<Sweep> {
   protected refresh(): void {
     const { number, fight } = this.data;
-    this.tell(getLanguage(1006116, number), getRewards(fight.battle_reward));
+    this.tell(getLanguage(1006116 /* 第{0}次扫荡 */, number), getRewards(fight.battle_reward));
   }
 }
 
@@ -39,11 +39,11 @@ export const GgzjSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: SWEPT + 174, textId: 1006105, close: 'closeBtn' },
+    { height: SWEPT + 174, textId: 1006105 /* 扫荡 */, close: 'closeBtn' },
     rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => GgzjSaoDangRender }),
-    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 }),
-    button('btn1', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 }),
-    button('btn2', { x: 312, bottom: 28, width: 216, textId: 1006106 }),
+    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
+    button('btn1', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 /* 确定 */ }),
+    button('btn2', { x: 312, bottom: 28, width: 216, textId: 1006106 /* 再扫一次 */ }),
   ),
 );
 

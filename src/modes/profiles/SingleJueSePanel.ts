@@ -1,5 +1,6 @@
 import { TitleDefinition } from '../../activity/goals/tables';
 import { TuJianData } from '../../activity/handbook/TuJianData';
+import { Functions } from '../../config/functions';
 import { UI_ID_RECRUIT, UI_ID_SINGLEROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -22,7 +23,6 @@ import { SingleTouxEvent } from './SingleRoleCommands';
 import { FACES, type FacePlace, SingleRoleData } from './SingleRoleData';
 import { SingleRoleModule } from './SingleRoleModule';
 
-const TAVERN = 52;
 const FEET = { x: 276, y: 300 };
 
 const pictureOf = ([kind, who]: FacePlace): number => (kind === 0 ? who.heroId : kind === 1 ? who : -1);
@@ -46,7 +46,7 @@ export class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTou
     this.pic.visible = kind !== 2;
     this.bg.source = kind === 0 ? frameOf(quality) : kind === 1 ? 'ui_json.ui_53' : 'ui_json.ui_50';
     setHero1(this.pic, pictureOf(this.data));
-    this.nameLb.text = kind === 0 ? who.name : kind === 1 ? getLanguage(1003939 + who) : '';
+    this.nameLb.text = kind === 0 ? who.name : kind === 1 ? getLanguage(1003939 /* 少侠… */ + who) : '';
     if (kind === 0) tint(this.nameLb, quality);
     else this.nameLb.color = '#4a2412';
     showGlow(this, { ...ownGlow, x: 50, y: 46 }, quality);
@@ -63,7 +63,7 @@ export const SingleJueSePanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 800, textId: 1003938, close: 'closeBtn' },
+    { height: 800, textId: 1003938 /* 更换形象 */, close: 'closeBtn' },
     image({ source: '227_json.stage', x: 16, y: 16, width: 552, height: 346, touchEnabled: false }),
     group('figure', { x: 16, y: 16, width: 552, height: 346, touchEnabled: false, touchChildren: false }),
     well(
@@ -77,7 +77,7 @@ export const SingleJueSePanelSkin = skin(
     list('list', { x: 34, y: 408, itemRenderer: () => SingleTouxRender, layout: tile({ cnum: 5, hgap: 4, vgap: 6 }) }),
     leftButton('leftBtn', { x: -16, y: 500 }),
     rightButton('rightBtn', { x: 540, y: 500 }),
-    button('btn', { centerX: 0, bottom: 28, width: 208, textId: 1003941 }),
+    button('btn', { centerX: 0, bottom: 28, width: 208, textId: 1003941 /* 确定 */ }),
   ),
 );
 
@@ -133,7 +133,7 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
     SingleRoleData.instance.anNiuList = face;
     for (const cell of this.list.cellsOf(SingleTouxRender)) cell.mark();
     const [kind, who] = face;
-    this.nameLb.text = kind === 0 ? who.name : getLanguage(1003939 + who);
+    this.nameLb.text = kind === 0 ? who.name : getLanguage(1003939 /* 少侠… */ + who);
     if (kind === 0) tint(this.nameLb, who.quality);
     else this.nameLb.color = '#ffffff';
     UIUtil.showMc(this.figure, `${getMovieClipStr(pictureOf(face))}_l`, { name: 'figure', ...FEET, scale: 0.44 });
@@ -151,6 +151,6 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
   private recruit(): void {
     this.hide();
     SingleRoleModule.instance.delThis();
-    if (isOpen(TAVERN, true)) UIManager.instance.showUI(UI_ID_RECRUIT);
+    if (isOpen(Functions.tavern, true)) UIManager.instance.showUI(UI_ID_RECRUIT);
   }
 }

@@ -37,7 +37,7 @@ const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
   inTurn: true,
 });
 
-const CHANGED = 100190;
+const CHANGED = 100190 /* 修改成功 */;
 /** What the channel is told after a change of name. */
 const RENAMED = 4;
 

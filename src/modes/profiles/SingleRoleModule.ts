@@ -1,5 +1,6 @@
 import { OfficeDefinition } from '../../activity/goals/tables';
 import { TuJianController, TuJianRoleInfoEvent } from '../../activity/handbook/TuJianCommands';
+import { Functions } from '../../config/functions';
 import { UI_ID_FRIEND, UI_ID_SINGLEROLE, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -30,17 +31,15 @@ import { SingleRoleEvent } from './SingleRoleCommands';
 import { SingleRoleData } from './SingleRoleData';
 import type { Sheet } from './sheet';
 
-const FRIENDS = 35;
-
 /** By tab, its name and its sheet. */
 const sheets: Record<number, [txt: number, Panel: new () => Sheet]> = {
-  1: [1003901, SingleHeroPanel],
-  2: [1003902, SingleShBPanel],
-  3: [1003903, SingleRolePanel],
-  4: [1003904, SingleZhFPanel],
-  5: [1003905, SingleMingXPanel],
-  7: [1003948, SingleShenChPanel],
-  8: [1003906, SingleBaoWuPanel],
+  1: [1003901 /* 英雄 */, SingleHeroPanel],
+  2: [1003902 /* 神兵 */, SingleShBPanel],
+  3: [1003903 /* 圣兽 */, SingleRolePanel],
+  4: [1003904 /* 阵法 */, SingleZhFPanel],
+  5: [1003905 /* 命星 */, SingleMingXPanel],
+  7: [1003948 /* 灵宠 */, SingleShenChPanel],
+  8: [1003906 /* 宝物 */, SingleBaoWuPanel],
 };
 
 const fact = { look: 'note', fit: true } as const;
@@ -50,7 +49,7 @@ export const SingleRoleModuleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 990, textId: 1003900, close: 'closeBtn' },
+    { size: 'large', height: 990, textId: 1003900 /* 玩家信息 */, close: 'closeBtn' },
     image({ source: '227_json.head', x: 8, y: 8, width: 600, height: 208, touchEnabled: false }),
     group(
       'head',
@@ -66,9 +65,9 @@ export const SingleRoleModuleSkin = skin(
       label('country', { ...fact, x: 450, y: 133, width: 150, align: 'right' }),
       label('id', { ...fact, x: 450, y: 158, width: 150, align: 'right' }),
       progressBar('hp', { x: 170, y: 186, width: 430, height: 24, fill: 'green' }),
-      button('friendBtn', { kind: 'claim', x: 456, y: 64, width: 142, textId: 1003955 }),
-      button('faceBtn', { kind: 'second', x: 410, y: 64, width: 92, textId: 1003936 }),
-      button('renameBtn', { kind: 'second', x: 508, y: 64, width: 92, textId: 1003942 }),
+      button('friendBtn', { kind: 'claim', x: 456, y: 64, width: 142, textId: 1003955 /* 加好友 */ }),
+      button('faceBtn', { kind: 'second', x: 410, y: 64, width: 92, textId: 1003936 /* 换像 */ }),
+      button('renameBtn', { kind: 'second', x: 508, y: 64, width: 92, textId: 1003942 /* 改名 */ }),
       button('outBtn', { kind: 'main', x: 456, y: 8, width: 142, height: 52 }),
     ),
     tabStrip('tabList', { x: PADDING, y: 224, width: 584 }),
@@ -112,7 +111,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.after(30, () => {
       MvcEventDispatcher.dispatch(UI_ID_SINGLEROLE, new SingleRoleEvent({ num: Number(state.pid) }));
     });
-    if (isOpen(FRIENDS) && !FriendData.instance.list.length) {
+    if (isOpen(Functions.friends) && !FriendData.instance.list.length) {
       this.after(200, () => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendEvent()));
     }
     this.update();
@@ -137,14 +136,14 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.zdl.text = AutoUtil.getNumberStr(fighting, true);
     this.vip.visible = vipLv > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vipLv);
-    this.office.text = getLanguage(1003912) + (OfficeDefinition.instance.find(officialid)?.name ?? '');
-    this.step.text = getLanguage(1003915) + ArenaStepDefinition.instance.getVo(gradingid)?.name;
+    this.office.text = getLanguage(1003912 /* 官职 */) + (OfficeDefinition.instance.find(officialid)?.name ?? '');
+    this.step.text = getLanguage(1003915 /* 天梯 */) + ArenaStepDefinition.instance.getVo(gradingid)?.name;
     this.tower.text = getLanguage(1003916) + (towerLevel > 0 ? towerLevel : getLanguage(1003918));
     this.ladder.text = ladderRanking
-      ? getLanguage(1003917, ladderRanking)
-      : `${getLanguage(1002300)}:${getLanguage(1003919)}`;
-    this.country.text = getLanguage(1002244, unionName);
-    this.id.text = getLanguage(1003946) + pid;
+      ? getLanguage(1003917 /* 竞技 第{0}名 */, ladderRanking)
+      : `${getLanguage(1002300 /* 竞技场 */)}:${getLanguage(1003919 /* 未上榜 */)}`;
+    this.country.text = getLanguage(1002244 /* 来自{0} */, unionName);
+    this.id.text = getLanguage(1003946 /* 编号 */) + pid;
     this.showWho();
     this.showButtons();
   }
@@ -168,10 +167,10 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     const { pid } = SingleRoleData.instance;
     const { isOwn } = this;
     this.friendBtn.enabled = true;
-    this.friendBtn.visible = isOpen(FRIENDS) && !isOwn && !FriendData.instance.find(pid);
+    this.friendBtn.visible = isOpen(Functions.friends) && !isOwn && !FriendData.instance.find(pid);
     const isH5 = Boolean(globalThis.isH5);
     this.outBtn.visible = isOwn && (Main.is_ELO || (Main.is_nak && !isH5 && !RoleData.instance.bind));
-    this.outBtn.text = isH5 ? 'Thoát' : getLanguage(Main.is_nak ? 1003961 : 1003960);
+    this.outBtn.text = isH5 ? 'Thoát' : getLanguage(Main.is_nak ? 1003961 /* 绑定账号 */ : 1003960 /* 退出登录 */);
   }
 
   private befriend(): void {

@@ -72,11 +72,11 @@ export const SingleShBPanelSkin = skin(
   SHEET,
   print,
   strip('weapons', { itemRenderer: () => SingleShBRender }),
-  heading({ y: 148, textId: 1003922 }),
+  heading({ y: 148, textId: 1003922 /* 神兵属性 */ }),
   lines('values', 188),
-  heading({ y: 330, textId: 1003923 }),
+  heading({ y: 330, textId: 1003923 /* 全部神兵 */ }),
   lines('totals', 370),
-  label('nothing', { look: 'noteOnPaper', y: 230, width: 584, align: 'center', textId: 1003930 }),
+  label('nothing', { look: 'noteOnPaper', y: 230, width: 584, align: 'center', textId: 1003930 /* 还没有唤醒神兵 */ }),
 );
 
 /** Divine weapons: the chosen one, and all together. */
@@ -173,7 +173,7 @@ export const SingleRolePanelSkin = skin(
   label('nameLb', { look: 'body', x: 358, y: 240, width: 206, fit: true }),
   label('lv', { look: 'gain', size: 20, x: 358, y: 274, width: 206, fit: true }),
   label('lb0', { look: 'note', x: 358, y: 304, width: 206, fit: true }),
-  heading({ y: 384, textId: 1003959 }),
+  heading({ y: 384, textId: 1003959 /* 兽魂技能 */ }),
   list('books', { y: 424, itemRenderer: () => SingleBookRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
 );
 
@@ -201,11 +201,11 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
     const [level, skill] = [state.getSkill(beast, 1), state.getSkill(beast, 2)];
     for (const cell of this.beasts.cellsOf(SingleSkillRender)) cell.mark();
     this.face.source = faceOf(beast, level > 0);
-    this.title.text = getLanguage(1003958, nameOf(beast));
+    this.title.text = getLanguage(1003958 /* {0}之力 */, nameOf(beast));
     const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     this.pic.source = own && `${own.hit_eff}${skill > 0 ? 1 : 2}_png`;
     this.nameLb.text = own?.name;
-    this.lv.text = getLanguage(1005715, skill || 1);
+    this.lv.text = getLanguage(1005715 /* {0}级 */, skill || 1);
     const [key, value = 0] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
     this.lb0.text = level > 0 && key ? `${AttributeDefinition.instance.getName(key)} +${value}` : '';
     this.books.dataProvider = BOOKS;
@@ -247,11 +247,11 @@ export class SingleShenChRender extends skinned(
     this.bg.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
     this.pic.alpha = own ? 1 : 0.45;
-    this.nameLb.text = own ? own.name : getLanguage(1005712);
+    this.nameLb.text = own ? own.name : getLanguage(1005712 /* 未激活 */);
     if (own) tint(this.nameLb, quality);
     else this.nameLb.color = '#8f7f68';
     this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
-    this.lv.text = own ? getLanguage(1005715, own.level) : '';
+    this.lv.text = own ? getLanguage(1005715 /* {0}级 */, own.level) : '';
     showGlow(this, { ...ownGlow, x: 70, y: 54, index: 3 }, own ? quality : 0);
     this.mark();
   }
@@ -282,10 +282,10 @@ export const SingleShenChPanelSkin = skin(
     itemRenderer: () => SingleShenChRender,
     layout: tile({ cnum: 4, hgap: 8, vgap: 8 }),
   }),
-  heading({ y: 240, textId: 1003949 }),
+  heading({ y: 240, textId: 1003949 /* 收集 */ }),
   label('lb0', { look: 'onPaper', size: 20, x: 4, y: 282, width: 280, align: 'center', fit: true }),
   label('lb1', { look: 'onPaper', size: 20, x: 300, y: 282, width: 280, align: 'center', fit: true }),
-  heading({ y: 322, textId: 1003950 }),
+  heading({ y: 322, textId: 1003950 /* 灵宠总属性 */ }),
   lines('values', 362),
 );
 
@@ -318,8 +318,8 @@ export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
     const pets = ShenChongData.instance;
     const gains = this.own.map((pet) => pets.getZdl(pet, this.own));
     this.values.dataProvider = [0, 1].flatMap((k) => linesOf(sumOf(gains.flatMap((all) => all[k]))));
-    this.lb0.text = getLanguage(1005716, pets.getNum(this.own), groups.length);
-    this.lb1.text = getLanguage(1005717, this.own.length, table.rows.length);
+    this.lb0.text = getLanguage(1005716 /* 已集齐{0}/{… */, pets.getNum(this.own), groups.length);
+    this.lb1.text = getLanguage(1005717 /* 已拥有{0}/{… */, this.own.length, table.rows.length);
     this.refresh();
   }
 
@@ -356,7 +356,7 @@ export const SingleZhFPanelSkin = skin(
   'SingleZhFPanelSkin',
   SHEET,
   print,
-  heading({ y: 0, textId: 1003964 }),
+  heading({ y: 0, textId: 1003964 /* 阵法 */ }),
   scrollList('bar', 'arrays', {
     y: 40,
     width: 584,
@@ -364,7 +364,7 @@ export const SingleZhFPanelSkin = skin(
     itemRenderer: () => SingleZhFRender,
     layout: tile({ cnum: 3, hgap: 8, vgap: 6 }),
   }),
-  heading({ y: 410, textId: 1003925 }),
+  heading({ y: 410, textId: 1003925 /* 阵法总属性 */ }),
   lines('values', 450),
 );
 
@@ -380,7 +380,7 @@ export class SingleZhFPanel extends skinned(Sheet, SingleZhFPanelSkin) {
     const special = own && own.level > 0 ? sumOf(manifold(own.special_effect, own.level)) : [];
     this.values.dataProvider = [
       ...linesOf(sumOf(arrays.flatMap(({ effect, level }) => manifold(effect, level))).filter(isMain), '+'),
-      ...linesOf(special, '+').map(([name, value]): Line => [getLanguage(1003926) + name, value]),
+      ...linesOf(special, '+').map(([name, value]): Line => [getLanguage(1003926 /* 本阵 */) + name, value]),
     ];
   }
 }

@@ -113,9 +113,9 @@ export const SingleHeroPanelSkin = skin(
   'SingleHeroPanelSkin',
   SHEET,
   heroes,
-  heading({ y: 148, textId: 1003962 }),
+  heading({ y: 148, textId: 1003962 /* 属性 */ }),
   lines('values', 188),
-  heading({ y: 412, textId: 1003963 }),
+  heading({ y: 412, textId: 1003963 /* 装备 */ }),
   list('equips', { y: 452, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
 );
 
@@ -136,9 +136,9 @@ export const SingleMingXPanelSkin = skin(
   'SingleMingXPanelSkin',
   SHEET,
   heroes,
-  heading({ y: 148, textId: 1003928 }),
+  heading({ y: 148, textId: 1003928 /* 命星 */ }),
   worn('stars', 3, 82),
-  heading({ y: 536, textId: 1003965 }),
+  heading({ y: 536, textId: 1003965 /* 命星属性 */ }),
   lines('values', 576),
 );
 
@@ -172,9 +172,9 @@ export const SingleBaoWuPanelSkin = skin(
   SHEET,
   print,
   heroes,
-  heading({ y: 148, textId: 1003906 }),
+  heading({ y: 148, textId: 1003906 /* 宝物 */ }),
   worn('treasures', 4, 8),
-  heading({ y: 362, textId: 1003935 }),
+  heading({ y: 362, textId: 1003935 /* 宝物属性 */ }),
   lines('values', 402),
   list('skills', { y: 546, itemRenderer: () => SkillLine, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
 );

@@ -15,7 +15,7 @@ import { vipBadge } from '../../widgets/vipBadge';
 import { ArenaStepDefinition } from '../arena/tables';
 import { type BillVo, Boards } from './PaiHangData';
 
-const FIRST_VALUE = 1003515;
+const FIRST_VALUE = 1003515 /* 战力 */;
 
 /** What somebody has done, as a board tells it. */
 function deedOf({ value, ext }: BillVo, board: number): string {
@@ -23,7 +23,7 @@ function deedOf({ value, ext }: BillVo, board: number): string {
   const name = getLanguage(FIRST_VALUE + (board === Boards.pets ? 9 : board) - 1);
   if (board === Boards.office) return `${name} ${OfficeDefinition.instance.find(value)?.name ?? ''}`;
   if (board === Boards.ladder) {
-    return `${name} ${ArenaStepDefinition.instance.getVo(value)?.name} ${ext}${getLanguage(1003526)}`;
+    return `${name} ${ArenaStepDefinition.instance.getVo(value)?.name} ${ext}${getLanguage(1003526 /* 星 */)}`;
   }
   const stage = board === Boards.campaign ? BattleDefinition.instance.getVo(value) : undefined;
   return stage ? `${stage.name} ${stage.subtitle}` : `${name} ${AutoUtil.getNumberStr(value)}`;
@@ -70,7 +70,7 @@ export const PaiHangLevelRender1Skin = skin(
   image('vip', { x: -16, y: 346 }),
   label('nameLb', { look: 'value', x: 62, y: 353, width: 144, fit: true }),
   label('lv', { look: 'heading', size: 20, x: 212, y: 356, width: 154, align: 'right', fit: true }),
-  label('nobody', { look: 'note', x: 0, y: 355, width: 360, align: 'center', textId: 1003530 }),
+  label('nobody', { look: 'note', x: 0, y: 355, width: 360, align: 'center', textId: 1003530 /* 虚位以待 */ }),
 );
 
 /** The first of a board, as large as life; without one the place waits. */

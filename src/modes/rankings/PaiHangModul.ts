@@ -17,7 +17,7 @@ import { PaiHangPanel } from './PaiHangPanel';
 import { PaiHangDefinition } from './tables';
 
 const TAB = 98;
-const PETS_NAME = 1003527;
+const PETS_NAME = 1003527 /* 灵宠 */;
 
 export const PaiHangRenderSkin = skin(
   'PaiHangRenderSkin',
@@ -29,7 +29,7 @@ export const PaiHangRenderSkin = skin(
 /** A board's tab; its dot waits for the worship of the day. */
 export class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSkin) {
   protected refresh(): void {
-    this.btn.textId = this.data === Boards.pets ? PETS_NAME : 1003500 + this.data;
+    this.btn.textId = this.data === Boards.pets ? PETS_NAME : 1003500 /* 战力… */ + this.data;
     this.show(false);
   }
 
@@ -105,7 +105,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     const [first, last] = zoneRange.split(';');
     const isLadder = this.board === Boards.ladder;
     this.lb.parent!.visible = isLadder;
-    this.lb.text = isLadder && last ? getLanguage(1003528, first, last) : '';
+    this.lb.text = isLadder && last ? getLanguage(1003528 /* {0}服至{1}… */, first, last) : '';
     this.panel.showBoard(this.board);
   }
 

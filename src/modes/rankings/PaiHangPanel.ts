@@ -38,13 +38,13 @@ export const PaiHangPanelSkin = skin(
   lacquer(
     { bottom: TABS + 2, height: OWN - 6 },
     label('lb', { look: 'heading', size: 24, x: 20, y: 12, width: 220, fit: true }),
-    label('lb1', { look: 'note', x: 20, y: 48, width: 200, textId: 1003514, fit: true }),
+    label('lb1', { look: 'note', x: 20, y: 48, width: 200, textId: 1003514 /* 膜拜榜首可得 */, fit: true }),
     image('pic1', { x: 232, ...thanks }),
     label('num1', { look: 'count', x: 272, y: 35, width: 66, fit: true }),
     image('pic', { x: 342, ...thanks }),
     label('num', { look: 'count', x: 382, y: 35, width: 66, fit: true }),
-    button('btn', { x: 458, y: 12, width: 144, textId: 1003512 }),
-    button('btn0', { x: 458, y: 12, width: 144, textId: 1003524 }),
+    button('btn', { x: 458, y: 12, width: 144, textId: 1003512 /* 膜拜 */ }),
+    button('btn0', { x: 458, y: 12, width: 144, textId: 1003524 /* 已膜拜 */ }),
   ),
 );
 

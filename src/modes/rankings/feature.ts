@@ -1,11 +1,10 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_RANK } from '../../core/constants';
 import { feature, signOf } from '../../core/feature';
 import { RoleData } from '../../player/RoleData';
 import { PaiHangController } from './PaiHangCommands';
 import { BOARDS } from './PaiHangData';
 import { PaiHangModul } from './PaiHangModul';
-
-const RANKINGS = 49;
 
 /** The best of the game server. */
 export const rankings = feature({
@@ -15,7 +14,7 @@ export const rankings = feature({
     '2.6': {
       sign: () => signOf(true, RoleData.instance.worships.length < BOARDS.length),
       way: `1,${UI_ID_RANK},0`,
-      gate: RANKINGS,
+      gate: Functions.rankings,
     },
   },
 });

@@ -10,12 +10,12 @@ export const MiJingTshPanel2Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 300, textId: 1007731 },
+    { size: 'small', height: 300, textId: 1007731 /* 奇遇 */ },
     label('lb', {
       ...{ look: 'onPaper', x: 36, y: 56, width: 448, height: 130, lineSpacing: 8 },
       ...{ align: 'center', verticalAlign: 'middle' },
     }),
-    button('btn3', { centerX: 0, bottom: 32, width: 216, textId: 1000002 }),
+    button('btn3', { centerX: 0, bottom: 32, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
 

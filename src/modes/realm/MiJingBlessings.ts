@@ -60,13 +60,13 @@ export const MiJingTshPanel3Skin = skin(
   popup(
     'panel',
     { height: 560, width: 640 },
-    ribbonTitle({ textId: 1007709, y: -20 }),
+    ribbonTitle({ textId: 1007709 /* 选一道祝福 */, y: -20 }),
     list('list', { x: 8, y: 70, itemRenderer: () => MiJingTshRender, layout: row({ hgap: 6 }) }),
-    button('btn3', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1000002 }),
+    button('btn3', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1000002 /* 确定 */ }),
   ),
 );
 
-const NONE = 100256;
+const NONE = 100256 /* 还没有选择祝福 */;
 
 /** An altar: the player takes one of three blessings. */
 export class MiJingTshPanel3 extends skinned(Dialog, MiJingTshPanel3Skin) {
@@ -124,7 +124,7 @@ export const MiJingRzhPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 640, textId: 1007708 },
+    { height: 640, textId: 1007708 /* 祝福 */ },
     label('lb', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true, textId: 1007710 }),
     rowList('bar', 'list', {
       top: 88,

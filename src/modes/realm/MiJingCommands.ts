@@ -37,7 +37,7 @@ import {
 import { MiJingEffDefinition, MiJingShJDefinition } from './tables';
 
 export const REALM = 154;
-const ASKED = 100255;
+const ASKED = 100255 /* 求援已经送出 */;
 /** Until it is known what friends look like. */
 const FACES = 200;
 
@@ -99,7 +99,7 @@ function tellAdventure({ randomId, type, res, heroId }: Adventure): void {
   const who = heroId ? UnitDefinition.instance.getHero(heroId).name : '';
   const { talk } = MiJingShJDefinition.instance.getVo(randomId);
   const realm = MiJingData.instance;
-  realm.story = getReplaceString(talk, names.join(',') || who, type ? getLanguage(1007739) : '');
+  realm.story = getReplaceString(talk, names.join(',') || who, type ? getLanguage(1007739 /* 精神恢复了不少。 */) : '');
   realm.storyChange++;
 }
 

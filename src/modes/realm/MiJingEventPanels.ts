@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { DropDefinition } from '../../config/tables/DropDefinition';
 import { isOpen } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -54,7 +55,7 @@ export const MiJingTshPanel1Skin = skin(
     { height: 630 },
     meeting('scene', { x: 10, y: 10 }),
     label('lb', { look: 'onPaper', x: 28, y: 268, width: 528, lineSpacing: 6 }),
-    label('lb0', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 }),
+    label('lb0', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 /* 可能获得： */ }),
     strip('bar', 'list', { x: 20, y: 390, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
     paperInner(
       'cost',
@@ -62,7 +63,7 @@ export const MiJingTshPanel1Skin = skin(
       image('img', { x: 10, y: 8, width: 56, height: 56 }),
       richLabel('num', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
     ),
-    button('btn3', { right: 28, y: 524, width: 308, height: 76, textId: 1007729 }),
+    button('btn3', { right: 28, y: 524, width: 308, height: 76, textId: 1007729 /* 进入 */ }),
   ),
 );
 
@@ -76,7 +77,7 @@ const finds: Record<number, keyof MiJingVo> = {
 };
 const fights: number[] = [Kind.general, Kind.city];
 /** That the player lacks something; and right behind it the names of countries. */
-const LACKING = 1007732;
+const LACKING = 1007732 /* {0}不足，可以… */;
 
 /** Tells the story of a point, what it asks for and what may be found; then the player enters. */
 export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
@@ -139,15 +140,13 @@ export const MiJingTshPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 470, textId: 1007722 },
+    { height: 470, textId: 1007722 /* 首领苏醒 */ },
     meeting('scene', { x: 10, y: 10 }),
     label('lb', { look: 'onPaper', x: 28, y: 272, width: 528, lineSpacing: 6, align: 'center', textId: 1007723 }),
-    button('btn2', { x: 28, bottom: 32, width: 256, height: 76, kind: 'second', textId: 1007720 }),
-    button('btn3', { right: 28, bottom: 32, width: 256, height: 76, textId: 1007721 }),
+    button('btn2', { x: 28, bottom: 32, width: 256, height: 76, kind: 'second', textId: 1007720 /* 好友助战 */ }),
+    button('btn3', { right: 28, bottom: 32, width: 256, height: 76, textId: 1007721 /* 出战 */ }),
   ),
 );
-
-const FRIENDS = 35;
 
 /** The boss that was called up is there: alone, or with friends? */
 export class MiJingTshPanel extends skinned(Dialog, MiJingTshPanelSkin) {
@@ -170,6 +169,6 @@ export class MiJingTshPanel extends skinned(Dialog, MiJingTshPanelSkin) {
   override show(spot: SpotVo): void {
     super.show();
     this.scene.show(spot);
-    this.btn2.enabled = isOpen(FRIENDS);
+    this.btn2.enabled = isOpen(Functions.friends);
   }
 }

@@ -34,7 +34,7 @@ export class MiJingFriendRender extends skinned(ListRenderer<FriendVo>, MiJingFr
     this.state.color = isOnline ? '#2f7d1d' : '#643200';
     const isAsked = MiJingData.instance.friendList1.includes(pid);
     this.btn.enabled = !isAsked;
-    this.btn.textId = isAsked ? 1007718 : 1007717;
+    this.btn.textId = isAsked ? 1007718 /* 已求援 */ : 1007717 /* 求援 */;
   }
 }
 
@@ -43,7 +43,7 @@ export const MiJingFriendPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 760, textId: 1007720 },
+    { size: 'large', height: 760, textId: 1007720 /* 好友助战 */ },
     label('note', { look: 'noteOnPaper', x: 24, y: 50, width: 568, align: 'center' }),
     scrollList('bar', 'list', {
       ...{ x: PADDING, top: 112, width: PERSON.width, bottom: 120 },
@@ -51,11 +51,11 @@ export const MiJingFriendPanelSkin = skin(
       layout: column({ vgap: 4 }),
     }),
     quietPage('quiet', { x: 62, y: 90, scaleX: 0.8, scaleY: 0.8, visible: false }),
-    button('btn1', { centerX: 0, bottom: 28, width: 256, textId: 1007719 }),
+    button('btn1', { centerX: 0, bottom: 28, width: 256, textId: 1007719 /* 一键求援 */ }),
   ),
 );
 
-const AWAY = 100142;
+const AWAY = 100142 /* 这位朋友现在不在… */;
 
 /** Asks friends for help against the boss. */
 export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
@@ -68,7 +68,7 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.note.text = getLanguage(1007728).replaceAll('[br]', '\n');
+    this.note.text = getLanguage(1007728 /* 在线的好友收到求… */).replaceAll('[br]', '\n');
     this.watch(MiJingData.instance, ['friendUpdate'], () => this.fill());
     this.btn1.on(TAP, () => {
       const free = MiJingData.instance.getFrienfIds();

@@ -11,6 +11,7 @@ import { group, image, scroller, tile } from '../../engine/kit';
 import type { Scroller } from '../../engine/scroller';
 import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
+import { DAY } from '../../engine/units';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { arriveAt, goOn } from './arrivals';
@@ -36,11 +37,10 @@ const AROUND = { x: 90, above: 70, below: 170 };
 const [STEP, NEXT] = [300, 303];
 /** The flash before something is opened. */
 const FLASH = 600;
-const DAY = 24 * 60 * 60 * 1000;
 
-const RULES = 1007744;
+const RULES = 1007744 /* 一 点击地图上的… */;
 const GUIDE = 127;
-const CLOSED = 100242;
+const CLOSED = 100242 /* 先走完前面的秘境… */;
 
 const sign = { y: 6, width: 84, height: 84 };
 
@@ -71,9 +71,9 @@ export const MiJingPanelSkin = skin(
       'img',
       { bottom: 12, height: 96 },
       clockWell('time0', { x: 18, y: 30, width: 214 }),
-      signButton('ruleBtn', { ...sign, x: 314, up: '263_json.rules', textId: 1007725 }),
-      signButton('bagBtn', { ...sign, x: 414, up: '263_json.bag', textId: 1007737 }),
-      signButton('lvBtn', { ...sign, x: 514, up: '263_json.blessings', textId: 1007708 }),
+      signButton('ruleBtn', { ...sign, x: 314, up: '263_json.rules', textId: 1007725 /* 规则 */ }),
+      signButton('bagBtn', { ...sign, x: 414, up: '263_json.bag', textId: 1007737 /* 行囊 */ }),
+      signButton('lvBtn', { ...sign, x: 514, up: '263_json.blessings', textId: 1007708 /* 祝福 */ }),
     ),
   ),
 );
@@ -173,9 +173,9 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     if (!gate) return;
     const { stage, lord_level } = gate.data;
     if (!MiJingData.instance.stageAll.includes(stage)) ErrorCode.addCode(CLOSED);
-    else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701, lord_level));
+    else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701 /* 达到{0}级才能… */, lord_level));
     else
-      Alert.instance.show(getLanguage(1007743, stage), () => {
+      Alert.instance.show(getLanguage(1007743 /* 进入第{0}处秘… */, stage), () => {
         ask(new MiJingStageEvent({ num: stage }));
         tellFeatures('guideStep', GUIDE, 3);
       });

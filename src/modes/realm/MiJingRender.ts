@@ -112,10 +112,10 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
 
   private nameOf({ id, showBoss }: SpotVo): string {
     const { battleNum, isNext, nextStage } = MiJingData.instance;
-    if (id === Kind.summoning) return showBoss && battleNum ? getLanguage(1007716, battleNum) : '';
+    if (id === Kind.summoning) return showBoss && battleNum ? getLanguage(1007716 /* 第{0}战 */, battleNum) : '';
     if (id !== Kind.exit) return '';
-    if (!isNext) return getLanguage(1007706);
-    return nextStage ? getLanguage(1007715) : '';
+    if (!isNext) return getLanguage(1007706 /* 秘境出口 */);
+    return nextStage ? getLanguage(1007715 /* 下一处秘境 */) : '';
   }
 
   private bring(): void {

@@ -44,7 +44,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
     this.nameLb.color = NAME;
     this.pic.source = `${hero.pic}_png`;
     this.pic3.source = hero.awakenLv > 0 ? `ui_json.ui_56${hero.quality}` : undefined;
-    this.count.text = hero.level > 0 ? hero.level + getLanguage(1001506) : '';
+    this.count.text = hero.level > 0 ? hero.level + getLanguage(1001506 /* 级 */) : '';
     this.img.visible = pos > 0 && hp > 0;
     this.img0.visible = !!state && hp <= 0;
     this.hp.visible = hp > 0;

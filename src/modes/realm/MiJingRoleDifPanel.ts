@@ -19,12 +19,12 @@ export const MiJingRoleDifPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 520, textId: 1007755 },
-    heading({ y: 52, textId: 1007754 }),
+    { height: 520, textId: 1007755 /* 查看敌情 */ },
+    heading({ y: 52, textId: 1007754 /* 敌人 */ }),
     strip('bar', 'list', { x: 20, y: 96, width: 544, height: 136, itemRenderer: () => MiJingRolePic3 }),
-    heading({ y: 250, textId: 1007756 }),
+    heading({ y: 250, textId: 1007756 /* 战利品 */ }),
     strip('bar0', 'list0', { x: 20, y: 286, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
-    button('btn', { centerX: 0, bottom: 28, width: 216, textId: 1001218 }),
+    button('btn', { centerX: 0, bottom: 28, width: 216, textId: 1001218 /* 确定 */ }),
   ),
 );
 

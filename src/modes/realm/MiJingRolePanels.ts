@@ -95,8 +95,8 @@ export const MiJingRolePanelSkin = skin(
       ),
     ),
   ),
-  button('difBtn', { x: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1007755 }),
-  button('btn', { centerX: 0, bottom: 22, width: 248, height: 76, textId: 1007738 }),
+  button('difBtn', { x: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1007755 /* 查看敌情 */ }),
+  button('btn', { centerX: 0, bottom: 22, width: 248, height: 76, textId: 1007738 /* 出征 */ }),
   button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 }),
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
@@ -155,7 +155,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
       tab.visible = k < this.countries;
       tab.on(TAP, () => this.choose(k));
     }
-    this.img0.textId = 1007757;
+    this.img0.textId = 1007757 /* 全部 */;
     this.watch(MiJingData.instance, this.told, () => this.fill());
     this.watch(RoleData.instance, ['gold', 'dragon_coin'], () => this.showMoney());
     this.field.on(TAP, ({ target }: Touch) => {

@@ -19,7 +19,7 @@ export const MiJingShopPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 470, textId: 1007711 },
+    { size: 'large', height: 470, textId: 1007711 /* 秘境商店 */ },
     scrollList('bar', 'list', {
       ...{ x: PADDING, top: 56, width: 616 - 2 * PADDING, bottom: PADDING },
       itemRenderer: () => MiJingShopRender,

@@ -70,7 +70,7 @@ export const SeigeArenaSkin = skin(
     bubble(
       'guide',
       { width: 84, height: 46, ...quiet },
-      label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002675 }),
+      label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002675 /* 推荐 */ }),
     ),
   ),
   lacquer(
@@ -86,7 +86,7 @@ export const SeigeArenaSkin = skin(
     { bottom: BOTTOM_BAR + 10, height: 86 },
     label('count', { look: 'body', x: 22, y: 30, width: 190, fit: true }),
     plusButton('addBtn', { x: 216, y: 22 }),
-    button('backBtn', { x: 446, y: 12, width: 156, height: 62, kind: 'second', textId: 1002676 }),
+    button('backBtn', { x: 446, y: 12, width: 156, height: 62, kind: 'second', textId: 1002676 /* 返回 */ }),
   ),
 );
 
@@ -122,12 +122,12 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     const [, special] = getRewards(main?.reward ?? '');
     this.bg.source = `215bg${map}_jpg`;
     this.title.text = area_name;
-    this.lb.text = special ? getLanguage(1002677, special.name) : '';
+    this.lb.text = special ? getLanguage(1002677 /* 占据主城可得{0… */, special.name) : '';
     this.pic.source = special && iconOf(special);
     this.nameLb.text = main && holderOf(main);
-    this.delLb.text = `${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%`;
+    this.delLb.text = `${getLanguage(1005028 /* 实力削弱 */)} ${siege.getCityEffect(RoleData.instance.pid)}%`;
     const { base_num } = VipPowerDefinition.instance.getVo(ATTEMPTS);
-    this.count.text = getLanguage(1002608, `${VipData.instance.getLastTime(ATTEMPTS)}/${base_num}`);
+    this.count.text = getLanguage(1002608 /* 攻城次数：{0} */, `${VipData.instance.getLastTime(ATTEMPTS)}/${base_num}`);
     for (let k = 0; k < TOWNS; k++) this[`town${k}`].data = towns[k];
     const guided = towns.findIndex(({ cityId }) => cityId === siege.getGuideCity(id));
     this.guide.visible = guided >= 0;

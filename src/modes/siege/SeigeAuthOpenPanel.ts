@@ -38,7 +38,7 @@ export class SeigeAuthOpenPanel extends skinned(
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1002661);
+    this.btn.text = getLanguage(1002661 /* 前往 */);
   }
 
   override show(right: number): void {
@@ -49,7 +49,7 @@ export class SeigeAuthOpenPanel extends skinned(
   }
   protected tell(right: number): void {
     this.pic.source = favours[right].pic;
-    this.title.text = `${getLanguage(1002636 + right)} ${SeigeData.instance.authList[right]?.name ?? ''}`;
+    this.title.text = `${getLanguage(1002636 /* 护航令… */ + right)} ${SeigeData.instance.authList[right]?.name ?? ''}`;
     this.note0.text = getLanguage(1002666 + right, SeigeAuthDefinition.instance.getVo(right).effect);
   }
   protected follow(right: number): void {

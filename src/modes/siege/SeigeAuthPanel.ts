@@ -25,7 +25,7 @@ export const SeigeAuthRenderSkin = skin(
   label('lb0', { look: 'gainOnPaper', size: 20, x: 124, y: 46, width: 250, fit: true }),
   label('lb1', { look: 'noteOnPaper', x: 124, y: 76, width: 250, fit: true }),
   label('lb2', { look: 'noteOnPaper', x: 124, y: 106, width: 416, fit: true }),
-  button('btn', { x: 392, y: 28, width: 148, height: 62, textId: 1002665 }),
+  button('btn', { x: 392, y: 28, width: 148, height: 62, textId: 1002665 /* 颁布 */ }),
   label('openLb0', { look: 'warningOnPaper', size: 20, x: 384, y: 30, width: 160, align: 'center', fit: true }),
   label('openLb1', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
 );
@@ -40,13 +40,13 @@ class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin)
     const right = this.data;
     const { effect, allTime } = SeigeAuthDefinition.instance.getVo(right);
     this.pic.source = favours[right].pic;
-    this.nameLb.text = getLanguage(1002636 + right);
-    this.lb0.text = getLanguage(1002666 + right, effect);
-    this.lb1.text = getLanguage(1002645, allTime / 60);
-    this.lb2.text = getLanguage(1002646, getLanguage(1002639 + right));
+    this.nameLb.text = getLanguage(1002636 /* 护航令… */ + right);
+    this.lb0.text = getLanguage(1002666 /* 护送商船的报酬提… */ + right, effect);
+    this.lb1.text = getLanguage(1002645 /* 持续{0}分钟 */, allTime / 60);
+    this.lb2.text = getLanguage(1002646 /* {0}或天下之王… */, getLanguage(1002639 /* 巡游令… */ + right));
     const { time, name = '' } = SeigeData.instance.authList[right] ?? {};
     this.btn.visible = time === 0;
-    this.openLb0.text = time ? getLanguage(time > 0 ? 1002659 : 1002660) : '';
+    this.openLb0.text = time ? getLanguage(time > 0 ? 1002659 /* 颁布中 */ : 1002660 /* 今日已颁布 */) : '';
     this.openLb1.text = time ? name : '';
   }
 }
@@ -56,7 +56,7 @@ export const SeigeAuthPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 590, textId: 1002648 },
+    { height: 590, textId: 1002648 /* 王权 */ },
     label({ look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true, textId: 1002672 }),
     list('list', { x: 16, y: 92, layout: column({ vgap: 8 }), itemRenderer: () => SeigeAuthRender }),
   ),

@@ -17,8 +17,8 @@ export const placeOf = ({ area_id, city_name }: Town): string =>
   `${SeigeAreaDefinition.instance.getVo(area_id).area_name} ${city_name}`;
 /** Somebody holds it, or nobody but those who live there. */
 export const holderOf = ({ pid, name }: Town): string => {
-  if (!pid) return getLanguage(1002607);
-  return pid === Number(RoleData.instance.pid) ? getLanguage(1002631) : (name ?? '');
+  if (!pid) return getLanguage(1002607 /* 守军 */);
+  return pid === Number(RoleData.instance.pid) ? getLanguage(1002631 /* 我的城 */) : (name ?? '');
 };
 
 export class SmallReward extends BossRWRender {
@@ -43,7 +43,7 @@ export const SeigeOwnerRenderSkin = skin(
     itemRenderer: () => SmallReward,
   }),
   label('note', { look: 'noteOnPaper', x: 372, y: 14, width: 200, align: 'right', fit: true }),
-  button('btn', { x: 428, y: 46, width: 140, height: 62, kind: 'second', textId: 1002629 }),
+  button('btn', { x: 428, y: 46, width: 140, height: 62, kind: 'second', textId: 1002629 /* 前往 */ }),
 );
 
 /** A town, whose it is, and what it pays. */
@@ -70,10 +70,10 @@ export class SeigeManagerRender extends SeigeOwnerRender {
     const { city_type, cityId } = this.data;
     const isOpen = city_type === OPEN;
     const count = SeigeData.instance.getTowns(RoleData.instance.pid).length;
-    this.btn.text = getLanguage(1002654);
+    this.btn.text = getLanguage(1002654 /* 管理 */);
     this.btn.visible = !isOpen;
     this.note.text = isOpen
-      ? getLanguage(1002656, 100 * Math.max(0, ALL_TOGETHER - count))
-      : getLanguage(1002655, RoleData.instance.getCityHero(cityId));
+      ? getLanguage(1002656 /* 人人可得 +{0… */, 100 * Math.max(0, ALL_TOGETHER - count))
+      : getLanguage(1002655 /* 驻守{0}人 */, RoleData.instance.getCityHero(cityId));
   }
 }

@@ -58,7 +58,7 @@ class RolesAddRender extends skinned(ListRenderer<Guard>, RolesAddRenderSkin) {
     const layers = Math.floor(awake / 5);
     this.bg.source = heroId ? frameOf(grade) : 'ui_json.ui_50';
     this.pic.source = pic && `${pic}_png`;
-    this.nameLb.text = heroId ? name + (layers ? `+${layers}` : '') : getLanguage(1002613);
+    this.nameLb.text = heroId ? name + (layers ? `+${layers}` : '') : getLanguage(1002613 /* 空缺 */);
     if (heroId) tint(this.nameLb, grade);
     else this.nameLb.color = '#8a7050';
   }
@@ -69,20 +69,20 @@ export const SeigeCityDetailSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 744, textId: 1002610 },
+    { height: 744, textId: 1002610 /* 攻打城池 */ },
     paperInner({ y: 48, height: 176 }, image('city', { x: 30, y: 10, width: 200, height: 158 })),
     label('nameLb', { look: 'headingOnPaper', x: 250, y: 66, width: 206, fit: true }),
     label('owner', { look: 'onPaper', x: 250, y: 110, width: 206, fit: true }),
     powerWell('zdl', { x: 250, y: 150, width: 200 }),
     roleHead('head', { x: 462, y: 84 }),
-    heading({ y: 236, width: 320, textId: 1002611 }),
+    heading({ y: 236, width: 320, textId: 1002611 /* 占领奖励 */ }),
     paperInner({ y: 274, height: 104 }),
     list('reward', { x: 28, y: 280, layout: row({ hgap: 10 }), itemRenderer: () => BossRWRender }),
-    label({ look: 'noteOnPaper', x: 330, y: 306, width: 230, align: 'center', textId: 1002616 }),
+    label({ look: 'noteOnPaper', x: 330, y: 306, width: 230, align: 'center', textId: 1002616 /* 每8小时一份，可… */ }),
     group(
       'guards',
       { y: 382, width: 584, height: 240 },
-      heading({ y: 0, width: 320, textId: 1002612 }),
+      heading({ y: 0, width: 320, textId: 1002612 /* 守军 */ }),
       list('roles', { x: 44, y: 46, layout: row({ hgap: 18 }), itemRenderer: () => RolesAddRender }),
       paperInner(
         { y: 182, height: 48 },
@@ -90,7 +90,7 @@ export const SeigeCityDetailSkin = skin(
       ),
     ),
     label('delLb', { look: 'warningOnPaper', size: 20, left: 30, right: 30, bottom: 103, align: 'center', fit: true }),
-    button('quickBtn', { x: 46, bottom: 30, width: 220, height: 72, kind: 'second', textId: 1002620 }),
+    button('quickBtn', { x: 46, bottom: 30, width: 220, height: 72, kind: 'second', textId: 1002620 /* 一键驻守 */ }),
     button('fightBtn', { bottom: 30, width: 236, height: 72 }),
   ),
 );
@@ -156,7 +156,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.city.source = pictureOf(town);
     this.nameLb.text = placeOf(town);
     tint(this.nameLb, gradeOf(town));
-    this.owner.text = getLanguage(1002614, holderOf(town));
+    this.owner.text = getLanguage(1002614 /* 城主：{0} */, holderOf(town));
     this.reward.dataProvider = getRewards(town.reward);
     this.guards.visible = this.head.visible = isGuarded;
     this.head.sex = isOwn ? RoleData.instance.pictureId : SingleRoleData.instance.getsingle(town.pid).pictureId;
@@ -164,7 +164,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const added = guards.flatMap(wallOf).reduce<Attribute[]>(addAtt, []);
     this.addLb.text = added.length
       ? added.map(([key, value]) => `${AttributeDefinition.instance.getName(key)}+${value / 100}%`).join('　')
-      : getLanguage(1002615);
+      : getLanguage(1002615 /* 派英雄驻守，城池… */);
     const weakness = town.pid ? siege.getCityEffect(town.pid) : 0;
     const change = Math.max(-WEAKEST, (added[0]?.[1] ?? 0) / 100 - weakness);
     const power = town.pid ? (town.fighting ?? 0) : MonsterGroupDefinition.instance.getVo(town.monster_group).getZdl();
@@ -172,7 +172,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.zdl.text = AutoUtil.getNumberStr(Math.floor((power * (100 + change)) / 100), true);
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;
-    this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 : 1002619) : 1002618);
+    this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 /* 确定 */ : 1002619 /* 放弃 */) : 1002618 /* 攻打 */);
     this.fightBtn.x = this.quickBtn.visible ? FIGHT.beside : FIGHT.alone;
   }
 
@@ -184,7 +184,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     }
     ChooseRolePanel.instance.show({
       heroes: RoleData.instance.getNotStationHeros(),
-      deed: 1002623,
+      deed: 1002623 /* 驻守 */,
       choose: ({ id }) => this.send(new SeigeStationEvent({ cityId, pid: id, pos })),
       busy({ defCity }) {
         const town = defCity > 0 && SeigeData.instance.getCity(defCity);
@@ -205,7 +205,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       this.hide();
       return;
     }
-    Alert.instance.show(getLanguage(1002621), () => {
+    Alert.instance.show(getLanguage(1002621 /* 放弃这座城，驻守… */), () => {
       this.send(new SeigeGiveUpEvent({ id: this.cityId }));
       this.hide();
     });

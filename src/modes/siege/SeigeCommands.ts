@@ -69,7 +69,7 @@ const SeigeGetRewardCommand = command(RmList.SEIGE_GET_REWARD, {
 });
 const SeigeAuthOpenCommand = command(RmList.SEIGE_AUTH_OPEN, {
   body: ({ id: authId }: SeigeAuthOpenEvent) => ({ authId }),
-  reply: () => ErrorCode.addLanguage(getLanguage(1002670)),
+  reply: () => ErrorCode.addLanguage(getLanguage(1002670 /* 令已颁布，人人受… */)),
 });
 
 /** Each push tells of all that waits. */

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
@@ -39,7 +40,7 @@ export interface Guard {
   awake: number;
 }
 
-export const SIEGE = 28;
+export const SIEGE = Functions.siege;
 export const ATTEMPTS = 13;
 /** Renown that makes a visit to its shop worth while. */
 export const RICH = 5000;

@@ -44,7 +44,7 @@ export const SeigeOwnerPanelSkin = skin(
     { y: HEADER + 16, height: 108 },
     each('lb', 3, (k) => label({ look: 'body', size: 20, x: 20, y: 12 + 30 * k, width: 370, fit: true })),
     checkBox('selectBtn', { x: 404, y: 34 }),
-    label({ look: 'body', size: 20, x: 452, y: 44, width: 150, fit: true, textId: 1002630 }),
+    label({ look: 'body', size: 20, x: 452, y: 44, width: 150, fit: true, textId: 1002630 /* 只看无主之城 */ }),
   ),
   paper({ top: HEADER + 134, bottom: TABS }),
   scrollList('bar', 'list', {
@@ -82,14 +82,14 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
     siege.mainCitys.forEach((id, k) => {
       const { city_name = '', pid = 0, name = '' } = siege.getCity(id) ?? {};
       const holder = pid ? `${name} ${getLanguage(1002633, siege.getTowns(pid).length)}` : getLanguage(1002634);
-      this[`lb${k as 0 | 1 | 2}`].text = `${getLanguage(1002632, city_name)}${holder}`;
+      this[`lb${k as 0 | 1 | 2}`].text = `${getLanguage(1002632 /* {0}： */, city_name)}${holder}`;
     });
   }
 
   private go(area: number, town: number): void {
     const { level } = SeigeAreaDefinition.instance.getVo(area);
     if (level > RoleData.instance.dungeonId) {
-      ErrorCode.addLanguage(getLanguage(1002635, level));
+      ErrorCode.addLanguage(getLanguage(1002635 /* 征程{0}关 */, level));
       return;
     }
     SeigeData.instance.area = area;
@@ -113,7 +113,7 @@ export const SeigeManagePanelSkin = skin(
     bottom: TABS + 168,
     itemRenderer: () => SeigeManagerRender,
   }),
-  heading({ bottom: TABS + 124, width: 420, textId: 1002653 }),
+  heading({ bottom: TABS + 124, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('bar0', 'reward', {
     x: 36,
     bottom: TABS + 14,
@@ -150,8 +150,8 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     const { pid } = RoleData.instance;
     const own = SeigeData.instance.getTowns(pid);
     this.list.dataProvider = own;
-    this.lb0.text = getLanguage(1002650, own.length);
-    this.lb1.text = getLanguage(1002651, SeigeData.instance.getCityEffect(pid));
+    this.lb0.text = getLanguage(1002650 /* 占有城池 {0} */, own.length);
+    this.lb1.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
     const paid = own.flatMap(({ reward, city_type }) =>
       Array<string>(city_type === OPEN ? Math.max(0, ALL_TOGETHER - own.length) : 1).fill(reward),
     );
@@ -190,7 +190,7 @@ export class SeigeShopPanel extends skinned(UIPanel, SeigeShopPanelSkin) {
   }
 
   private draw(): void {
-    this.count.text = `${getLanguage(1002658)} ${AutoUtil.getNumberStr(RoleData.instance.renown)}`;
+    this.count.text = `${getLanguage(1002658 /* 声望 */)} ${AutoUtil.getNumberStr(RoleData.instance.renown)}`;
     this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
     this.more.visible = this.list.height > this.bar.height;
   }

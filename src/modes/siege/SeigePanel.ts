@@ -84,7 +84,7 @@ export const SeigePanelSkin = skin(
       bubble(
         'free',
         { width: 84, height: 46, touchEnabled: false },
-        label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002674 }),
+        label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002674 /* 可占 */ }),
       ),
     ),
   ),
@@ -98,14 +98,14 @@ export const SeigePanelSkin = skin(
   ),
   lacquer(
     { bottom: TABS + 6, height: 86 },
-    button('authBtn', { x: 14, y: 12, width: 108, height: 62, kind: 'second', textId: 1002648 }),
-    button('ruleBtn', { x: 130, y: 12, width: 108, height: 62, kind: 'second', textId: 1002202 }),
-    button('recordBtn', { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 }),
+    button('authBtn', { x: 14, y: 12, width: 108, height: 62, kind: 'second', textId: 1002648 /* 王权 */ }),
+    button('ruleBtn', { x: 130, y: 12, width: 108, height: 62, kind: 'second', textId: 1002202 /* 规则 */ }),
+    button('recordBtn', { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ }),
     button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 }, redDot()),
   ),
 );
 
-const NOTHING = 100110;
+const NOTHING = 100110 /* 还没有贡品可收 */;
 
 /** The map of the siege: fourteen lands, three capitals, and who rules them. */
 export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
@@ -119,8 +119,8 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
       if (land) siege.area = land.data.id;
     });
     this.authBtn.on(TAP, () => SeigeAuthPanel.instance.show());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005022, 9));
-    this.recordBtn.on(TAP, () => RecordPanel.instance.show(SIEGE, 1002627));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005022 /* 一 攻下城池，每… */, 9));
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(SIEGE, 1002627 /* 攻城记录 */));
     this.rewardBtn.on(TAP, () => {
       if (siege.rewards) MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeGetRewardEvent());
       else ErrorCode.addCode(NOTHING);
@@ -147,14 +147,14 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     this.free.position.set(landPoints[place - 1][0] + 92, landPoints[place - 1][1] + 4);
     this.note.visible = siege.canNote2;
     const king = siege.hasKing();
-    this.king.text = getLanguage(1002678, king ?? getLanguage(1002605));
+    this.king.text = getLanguage(1002678 /* 王 {0} */, king ?? getLanguage(1002605 /* 虚位以待 */));
     // A king holds all the capitals.
     this.zdl.text = king && AutoUtil.getNumberStr(siege.getCity(siege.mainCitys[0])?.fighting ?? 0, true);
     siege.mainCitys.forEach((id, at) => {
       const k = at as 0 | 1 | 2;
       const { area_id = 0, pid = 0, name = '', fighting = 0 } = siege.getCity(id) ?? {};
       this[`land${k}_`].text = SeigeAreaDefinition.instance.getVo(area_id).area_name;
-      this[`idxLb${k}`].text = pid ? name : getLanguage(1002649);
+      this[`idxLb${k}`].text = pid ? name : getLanguage(1002649 /* 虚位以待 */);
       this[`zdl${k}`].text = pid ? AutoUtil.getNumberStr(fighting, true) : '';
     });
   }

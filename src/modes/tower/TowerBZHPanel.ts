@@ -55,11 +55,11 @@ export const TowerBZHPanelSkin = skin(
     richLabel('myname', { look: 'body', x: 22, y: 48, width: 190, fit: true }),
     group('group1', { x: 214, y: 44 }),
     label('timeLb', { look: 'note', x: 424, y: 52, width: 172, ...right }),
-    label('timeLb0', { look: 'note', x: 400, y: 88, width: 196, ...right, textId: 1003309 }),
+    label('timeLb0', { look: 'note', x: 400, y: 88, width: 196, ...right, textId: 1003309 /* 奖励由邮件送达 */ }),
     group(
       'group',
       { x: 18, y: 80, width: 290, height: 44 },
-      label('lb', { look: 'note', x: 4, y: 9, textId: 1003327 }),
+      label('lb', { look: 'note', x: 4, y: 9, textId: 1003327 /* 再战冷却 */ }),
       label('lb1', { look: 'warning', x: 100, y: 6, width: 116 }),
       plusButton('add', { x: 222, y: 0, width: 44, height: 44 }),
     ),
@@ -84,17 +84,17 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     const tower = TowerData.instance;
     this.bar.bars = false;
     this.group.visible = this.group1.visible = false;
-    this.timeLb.text = `${getLanguage(1003308)} ${getLanguage(1003331)}`;
+    this.timeLb.text = `${getLanguage(1003308 /* 发放时间 */)} ${getLanguage(1003331 /* 每日零点 */)}`;
     this.list.dataProvider = TowerLordDefinition.instance.getList();
     BindUtil.bindSetter(this.refresh, tower, 'bazhUpdate', this);
     BindUtil.bindSetter(this.move, tower, 'zhDouUpdate', this);
     BindUtil.bindSetter(this.move, tower, 'zhDouZhUpdate', this);
     BindUtil.bindSetter(this.showRest, tower, 'cdChange', this);
     BindUtil.bindSetter(this.showNote, HongDianData.instance, 'update', this, true);
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043 /* 一 登上{0}，… */, 5));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(Dots.seats);
-      RecordPanel.instance.show(LOG, 1003325);
+      RecordPanel.instance.show(LOG, 1003325 /* 高塔记录 */);
     });
     this.add.on(TAP, () => this.endRest());
     this.list.on(TAP, (tap: Touch) => this.tapped(tap));
@@ -103,7 +103,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   private refresh(): void {
     for (const seat of this.seats) seat.show();
     this.showFirst();
-    this.zdl.text = `${getLanguage(1003307)} ${AutoUtil.getNumberStr(RoleData.instance.power)}`;
+    this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${AutoUtil.getNumberStr(RoleData.instance.power)}`;
     this.showOwn();
     this.showRest();
     this.after(100, () => this.scroll(), 'scroll');
@@ -120,7 +120,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     const first = tower.getOneBazhu();
     const isOwn = tower.level > 0 && (first?.occupyLevel ?? 0) <= tower.level;
     const name = isOwn ? RoleData.instance.nickName : first?.occupyLevel ? first.roleName : getLanguage(1003332);
-    this.nameLb.runs = [{ text: `${getLanguage(1003305)}: ` }, { text: name, color: '#ffd86a' }];
+    this.nameLb.runs = [{ text: `${getLanguage(1003305 /* 最高塔主 */)}: ` }, { text: name, color: '#ffd86a' }];
   }
 
   /** The player's own seat, and what it pays. */
@@ -128,8 +128,8 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     const { level } = TowerData.instance;
     const isSeated = level >= BLOCK && level % BLOCK === 0;
     this.myname.runs = [
-      { text: `${getLanguage(1003306)}: ` },
-      { text: isSeated ? level + getLanguage(1003312) : getLanguage(1003332), color: '#ffd86a' },
+      { text: `${getLanguage(1003306 /* 我的席位 */)}: ` },
+      { text: isSeated ? level + getLanguage(1003312 /* 层 */) : getLanguage(1003332 /* 暂无 */), color: '#ffd86a' },
     ];
     this.group1.visible = isSeated;
     for (const old of this.group1.removeChildren()) old.destroy({ children: true });
@@ -178,7 +178,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   private endRest(): void {
     const price = Math.ceil(TowerData.instance.fightCd / 60) * tuned(MINUTE);
     const pay = () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHCdEvent());
-    GoldAlertPanel.instance.show(price, pay, getLanguage(1003326));
+    GoldAlertPanel.instance.show(price, pay, getLanguage(1003326 /* 立即结束休整 */));
   }
 
   private tapped(tap: Touch): void {

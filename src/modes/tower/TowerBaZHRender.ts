@@ -45,12 +45,12 @@ export const TowerBaZHRenderSkin = skin(
 /** The seat of a floor: who holds it, what it pays, and whether the player can have it. */
 export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZHRenderSkin) {
   protected override childrenCreated(): void {
-    this.lb.text = getLanguage(1002529).replaceAll('[br]', '\n');
+    this.lb.text = getLanguage(1002529 /* 奖励 */).replaceAll('[br]', '\n');
   }
 
   protected refresh(): void {
     const { need_level, reward } = this.data;
-    this.bznum.text = need_level + getLanguage(1003312);
+    this.bznum.text = need_level + getLanguage(1003312 /* 层 */);
     this.list.dataProvider = getRewards(reward);
     this.show();
   }
@@ -80,11 +80,11 @@ export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZ
     this.lock.visible = !isOwn && !isReached;
     this.btn.visible = !isOwn && isReached;
     this.btn.kind = isHeld ? 'main' : 'claim';
-    this.btn.text = getLanguage(isHeld ? 1003311 : 1003313);
+    this.btn.text = getLanguage(isHeld ? 1003311 /* 挑战 */ : 1003313 /* 入座 */);
     this.intor.visible = !this.btn.visible;
     this.intor.y = isOwn ? 46 : 62;
     this.intor.markup = isOwn
-      ? `<font color="#2f7d1d">${getLanguage(1003306)}</font>`
-      : `${getLanguage(1003314)}<font color="#c8301a">${need_level}</font>${getLanguage(1003315)}`;
+      ? `<font color="#2f7d1d">${getLanguage(1003306 /* 我的席位 */)}</font>`
+      : `${getLanguage(1003314 /* 通关 */)}<font color="#c8301a">${need_level}</font>${getLanguage(1003315 /* 层 */)}`;
   }
 }

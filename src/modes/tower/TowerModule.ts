@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -11,13 +12,10 @@ import { TowerData } from './TowerData';
 import { TowerBaZHEvent, TowerEvent } from './TowerEvents';
 import { FOOT, TowerPanel } from './TowerPanel';
 
-/** Seats are for those who have come some way. */
-const SEATS = 50;
-
 export const TowerModuleSkin = skin(
   'TowerModuleSkin',
   SCREEN,
-  button('btn', { x: 454, bottom: FOOT + 14, width: 160, kind: 'second', textId: 1003335 }),
+  button('btn', { x: 454, bottom: FOOT + 14, width: 160, kind: 'second', textId: 1003335 /* 塔主之位 */ }),
   backButton('backBtn', { x: 14, y: 16 }),
 );
 
@@ -31,7 +29,7 @@ export class TowerModule extends skinned(Module, TowerModuleSkin) {
     // It stands in the place of the header's.
     this.addChild(this.backBtn);
     this.tabList.visible = false;
-    this.btn.on(TAP, () => isOpen(SEATS, true) && this.showPanel(1));
+    this.btn.on(TAP, () => isOpen(Functions.towerSeats, true) && this.showPanel(1));
     this.backBtn.on(TAP, () => this.showPanel(0));
   }
 

@@ -33,13 +33,13 @@ export const TowerMriRwPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 430, textId: 1003318, close: 'btn' },
+    { height: 430, textId: 1003318 /* 每日奖励 */, close: 'btn' },
     richLabel('lb0', { look: 'noteOnPaper', y: 48, left: 24, right: 24, align: 'center' }),
     form(84, 'bar', 'list'),
-    button('btn0', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 }),
+    button('btn0', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 /* 免费领取 */ }),
     form(248, 'bar0', 'list0'),
     costLine('cost', { x: 424, y: 262 }),
-    button('btn2', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 }),
+    button('btn2', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 /* 元宝领取 */ }),
   ),
 );
 

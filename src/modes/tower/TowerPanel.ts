@@ -34,7 +34,7 @@ export const TowerPanelSkin = skin(
   lacquer(
     { y: 102, height: 104 },
     label('nameLb', { look: 'heading', x: 14, y: 16, width: 88, fit: true }),
-    label('lb', { look: 'note', x: 20, y: 62, textId: 1003302 }),
+    label('lb', { look: 'note', x: 20, y: 62, textId: 1003302 /* 奖励 */ }),
     list('list', {
       x: 104,
       y: 20,
@@ -44,16 +44,16 @@ export const TowerPanelSkin = skin(
       layout: row({ hgap: 8 }),
     }),
     image('pic', { x: 404, y: 17, width: 70, height: 70, touchEnabled: false }),
-    label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 }),
+    label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 最高塔主 */ }),
     label('nameLb0', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
   veil('lb0', { x: 70, y: 210, width: 500 }),
   lacquer(
     { bottom: FOOT, height: 92 },
-    checkBox('istrue', { x: 18, y: 28, textId: 1003303 }),
+    checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
     label('nameLb2', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
     helpButton('ruleBtn', { x: 206, y: 18, width: 54, height: 54 }),
-    button('recordBtn', { x: 274, y: 14, width: 160, kind: 'claim', textId: 1003318 }, redDot()),
+    button('recordBtn', { x: 274, y: 14, width: 160, kind: 'claim', textId: 1003318 /* 每日奖励 */ }, redDot()),
   ),
 );
 
@@ -77,7 +77,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     // Who stands below stands in front.
     this.grpMid.addChild(...this.floors.toReversed());
     this.list.on(TAP, showTappedItem);
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039, 3));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039 /* 一 每胜一层，才… */, 3));
     this.recordBtn.on(TAP, () => {
       // After another login the tower may not have been told yet.
       if (tower.myTower) TowerMriRwPanel.instance.show(tower.myTower.rewardLevel);
@@ -115,13 +115,13 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
     if (isNewBlock) chain.isDue = false;
 
-    this.lb0.text = getLanguage(isAtTop ? 1003333 : 1003330);
+    this.lb0.text = getLanguage(isAtTop ? 1003333 /* 高塔之巅，已在你… */ : 1003330 /* 先打开宝箱，再往… */);
     this.lb0.parent!.visible = isHalted;
     if (isHalted) chain.rest();
     else chain.goOn(this.nameLb2);
     this.istrue.selected = chain.isOn;
-    this.nameLb.text = top + getLanguage(1003312);
-    this.nameLb0.text = occupyName || getLanguage(1003324);
+    this.nameLb.text = top + getLanguage(1003312 /* 层 */);
+    this.nameLb0.text = occupyName || getLanguage(1003324 /* 虚位以待 */);
     if (occupyName) setHero1(this.pic, pictureId);
     else this.pic.source = '226_json.226_6';
     for (const [k, floor] of this.floors.entries()) {

@@ -62,7 +62,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     const isNext = floor === tower.nextFloor;
     const isWon = boss === 1 && bossReward === 1 && floor === cleared;
 
-    this.lb0.text = floor + getLanguage(1003312);
+    this.lb0.text = floor + getLanguage(1003312 /* 层 */);
     this.zdl.text = AutoUtil.getNumberStr(tower.getFighting(group_config), true);
     this.light.visible = isNext;
     this.pic0.visible = isNext && tower.getfighting1();

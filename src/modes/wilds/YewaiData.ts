@@ -16,7 +16,7 @@ export const Gates = { mines: 38, hunting: 107, adventure: 87, destiny: 139 } as
 /** Red dots: the mine is done; somebody plundered it; the board waits for a roll, or a chest for a tap. */
 export const Dots = { done: 9, news: 10, destiny: 28 } as const;
 /** Error of whoever has too little gold for a mine: nobody is led to the shop for that. */
-export const TOO_DEAR = 100105;
+export const TOO_DEAR = 100105 /* 元宝不足 */;
 
 /** The player's mine, or what was found for one. */
 export interface MineReply {

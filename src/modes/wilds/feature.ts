@@ -104,5 +104,5 @@ export const wilds = feature({
     state().timeUpdate++;
   },
   logValues: { 3: (value) => YewaiDefinition.instance.getVo(value).name },
-  news: { [DONE]: { pic: 'tipBtn_json.fun_38', text: 1002806, leads: [`1,${UI_ID_YEWAI},0`] } },
+  news: { [DONE]: { pic: 'tipBtn_json.fun_38', text: 1002806 /* 野外采集已完成 */, leads: [`1,${UI_ID_YEWAI},0`] } },
 });

@@ -55,7 +55,7 @@ function tellGain({ type, itemId }: ResourceChange, gain: number): void {
   const color = ConfigManager.instance.getColor1(quality);
   // Books of beasts come one by one.
   const count = type === 'b_skill' ? '' : ` x${gain}`;
-  ErrorCode.addCode(0, `${getLanguage(1002010)} <font color='${color}'>${name}</font>${count}`);
+  ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font>${count}`);
 }
 
 export class BagInfoCommand {
@@ -73,7 +73,7 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
   const { name, reward } = ItemDefinition.instance.getVo(id);
   const fly = (records: object[]) => GgzjBattleData.instance.getRewardFromBack(records as ItemVo[]);
   if (isQuiet(id) && name) {
-    ErrorCode.addCode(0, getLanguage(1007750, `${name} `), { color: 0x00ff3c });
+    ErrorCode.addCode(0, getLanguage(1007750 /* {0}使用成功 */, `${name} `), { color: 0x00ff3c });
     return;
   }
   if (rewards) {
@@ -100,7 +100,7 @@ export const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
   refused: () => BagUseData.instance.refusals++,
 });
 
-const COMBINED = 100191;
+const COMBINED = 100191 /* 合成成功 */;
 export const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
   body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
   reply() {

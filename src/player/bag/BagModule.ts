@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK, UI_ID_SINGLEROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -38,11 +39,11 @@ export class RolesRender1 extends GoodRender1 {
     this.nameLb.color = NAME;
     this.pic1.source = isAwakened ? `ui_json.ui_56${hero.quality}` : undefined;
     this.pic1.visible = isAwakened;
-    this.lb0.text = getLanguage(1002623);
+    this.lb0.text = getLanguage(1002623 /* 驻守 */);
     this.lb0.visible = this.pic3.visible = hero.defCity > 0;
   }
   protected override countOf({ level }: HeroVo): string {
-    return level > 0 ? level + getLanguage(1001506) : '';
+    return level > 0 ? level + getLanguage(1001506 /* 级 */) : '';
   }
 }
 
@@ -51,16 +52,16 @@ export const BagModuleSkin = skin(
   { width: 640, height: 1136 },
   page(
     {},
-    label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 }),
+    label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 /* 容量： */ }),
     label('count1', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
-    button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim', textId: 1005747 }),
+    button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim', textId: 1005747 /* 一键合成 */ }),
     amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
     scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),
     quietPage('quiet', { visible: false }),
   ),
 );
 
-const NOTHING_TO_COMBINE = 100183;
+const NOTHING_TO_COMBINE = 100183 /* 没有可以合成的碎… */;
 /** It gives the player another name. */
 const NAME_CARD = 110;
 const CHIPS = 3;
@@ -76,7 +77,7 @@ const tabs: [cell: ItemRenderer, things: () => object[], empty: string][] = [
 /** Everything that the player holds: items, idle heroes, unworn equipment, fragments. */
 export class BagModule extends skinned(Module, BagModuleSkin) {
   override title = 'wz_json.06';
-  override dataList = tabs.map((_, idx) => ({ idx, txt: String(1001502 + idx), fun: 5 }));
+  override dataList = tabs.map((_, idx) => ({ idx, txt: String(1001502 /* 道具… */ + idx), fun: Functions.bag }));
   /** Its own tab, also while another window lies over it. */
   private shown = -1;
 

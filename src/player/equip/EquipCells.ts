@@ -60,7 +60,7 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
     this.pic0.visible = !!piece?.suit_id;
     this.bg.source = piece ? frameOf(piece.quality) : 'ui_json.ui_50';
     this.pic.source = piece && iconOf(piece);
-    this.lb1.text = piece && getLanguage(1003280, piece.stage);
+    this.lb1.text = piece && getLanguage(1003280 /* {0}阶 */, piece.stage);
     this.nameLb.text = piece?.name;
     if (piece) tint(this.nameLb, piece.quality);
     this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 + tab, growthOf(piece, tab, 1).level) : '';
@@ -89,7 +89,7 @@ export class EquipPic extends RoleRender {
   }
 }
 
-const levelOf = ({ enhanceLv }: EquipVo): string => (enhanceLv > 1 ? enhanceLv + getLanguage(1001506) : '');
+const levelOf = ({ enhanceLv }: EquipVo): string => (enhanceLv > 1 ? enhanceLv + getLanguage(1001506 /* 级 */) : '');
 
 /** One of a set. */
 export class EquipRender extends GoodRender {

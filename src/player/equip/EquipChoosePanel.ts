@@ -31,8 +31,8 @@ export const EquipChooseRenderSkin = skin(
 /** A piece that can be put on, and who wears it now. */
 export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseRenderSkin) {
   protected override childrenCreated(): void {
-    this.btn.text = getLanguage(1001170);
-    this.note0.text = getLanguage(1001163);
+    this.btn.text = getLanguage(1001170 /* 穿戴 */);
+    this.note0.text = getLanguage(1001163 /* 已穿戴 */);
   }
 
   protected refresh(): void {
@@ -41,7 +41,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     this.nameLb.text = piece.name;
     tint(this.nameLb, piece.quality);
     this.title.text = piece.title;
-    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
     const isOwn = piece.belongPid === EquipChoosePanel.instance.hid;
     this.btn.visible = !isOwn;
     this.note0.visible = isOwn;
@@ -54,10 +54,10 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
 export const EquipChoosePanelSkin = skin(
   'EquipChoosePanelSkin',
   { width: 640, height: 1136 },
-  picker(() => EquipChooseRender, 1001712, 1001736),
+  picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备会回到… */),
 );
 
-const NOTHING = 1002718;
+const NOTHING = 1002718 /* 没有可以穿戴的装… */;
 
 /** Lets the player choose what a hero wears in a slot: `EquipChoosePanel.instance.show(0, slot, hero)`. */
 export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSkin) {

@@ -26,7 +26,7 @@ import { EquipDefinition } from './tables';
 
 const HAMMER = 'strength_mp3';
 const STONE = 'stone_mp3';
-const STARRED = 100239;
+const STARRED = 100239 /* 升星成功 */;
 
 /** Adds pieces, or replaces them. */
 export class EquipInfoCommand {

@@ -35,8 +35,8 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.title.text = getLanguage(1002014);
-    this.btn.text = getLanguage(1002015);
+    this.title.text = getLanguage(1002014 /* 换件更好的 */);
+    this.btn.text = getLanguage(1002015 /* 穿戴 */);
     BindUtil.bindSetter(this.dropStale, EquipData.instance, 'update', this);
   }
 

@@ -44,19 +44,19 @@ export const EquipMessagePanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { height: 500, textId: 1001518, close: 'btn2' },
+    { height: 500, textId: 1001518 /* 装备详情 */, close: 'btn2' },
     image('quality', FRAME),
     image('pic', FRAME),
     image('suitMark', { source: 'ui_json.suit', x: FRAME.x + 57, y: FRAME.y + 3 }),
     label('nameLb', { look: 'onPaper', x: 134, y: 50, width: 240, fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 384, y: 53, width: 176, align: 'right', fit: true }),
     bundle(growth('lb3', 0), growth('lb4', 1), growth('lb5', 2), growth('lb6', 3)),
-    heading('tetle1', { y: 160, width: 360, textId: 1001520 }),
+    heading('tetle1', { y: 160, width: 360, textId: 1001520 /* 装备属性 */ }),
     bundle(gain('lb7', 0), gain('lb8', 1), gain('lb9', 2), gain('lb10', 3), gain('lb11', 4)),
     group(
       'suitGroup',
       { width: 584, height: SET },
-      heading('suitTitle', { y: 0, width: 360, textId: 1001164 }),
+      heading('suitTitle', { y: 0, width: 360, textId: 1001164 /* 套装效果 */ }),
       list('suitList', {
         ...MEMBERS,
         layout: row({ hgap: GAP }),
@@ -67,7 +67,7 @@ export const EquipMessagePanelSkin = skin(
       each('strip', 3, (k) => paperInner({ x: 20, y: 184 + k * 48, width: 544, height: 42 })),
       each('suit', 3, (k) => label({ look: 'noteOnPaper', x: 36, y: 193 + k * 48, width: 512, fit: true })),
     ),
-    button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1001726 }),
+    button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1001726 /* 卸下 */ }),
     button('btn1', { bottom: 32, width: 240 }),
   ),
 );
@@ -104,7 +104,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     const { name, title, quality, suit_id } = piece;
     this.btn0.visible = isWorn;
     this.btn1.x = isWorn ? 308 : 172;
-    this.btn1.text = getLanguage(isWorn ? 1001725 : 1000002);
+    this.btn1.text = getLanguage(isWorn ? 1001725 /* 更换 */ : 1000002 /* 确定 */);
     this.quality.source = frameOf(quality);
     this.pic.source = iconOf(piece);
     this.nameLb.text = `${name} ${title}`;
@@ -121,10 +121,10 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
   private showValues(piece: EquipVo): number {
     const { enhanceLv, refiningLv, startLv, jewels } = piece;
     const gems = jewels.split(';').reduce((sum, level) => sum + Number(level), 0);
-    this.lb3.text = getLanguage(1001522) + enhanceLv;
-    this.lb4.text = getLanguage(1001523) + refiningLv;
-    this.lb5.text = getLanguage(1001524) + startLv;
-    this.lb6.text = getLanguage(1001525) + gems;
+    this.lb3.text = getLanguage(1001522 /* 强化等级： */) + enhanceLv;
+    this.lb4.text = getLanguage(1001523 /* 精炼等级： */) + refiningLv;
+    this.lb5.text = getLanguage(1001524 /* 星级： */) + startLv;
+    this.lb6.text = getLanguage(1001525 /* 宝玉等级： */) + gems;
     const gains = piece.getAttributes();
     [this.lb7, this.lb8, this.lb9, this.lb10, this.lb11].forEach((line, k) => {
       line.text = gains[k] && AttributeDefinition.instance.getNameAttStr1(`[${gains[k].join(':')}]`);
@@ -132,7 +132,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     });
     // Those of the table have not been weighed.
     if (!piece.getZdl()) piece.setZdl();
-    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
     return GAINS.y + Math.ceil(gains.length / 2) * GAINS.step + GAP;
   }
 
@@ -148,7 +148,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
       const bonus = EquipSuitDefinition.instance.getVo(piece.suit_id, pieces);
       const gains = getAttributesArray(bonus?.effect).map((gain) => AttributeDefinition.instance.getNameAtt(...gain));
       const line = this[`suit${pieces - 2}`];
-      line.text = bonus && [getLanguage(1001727, pieces), ...gains].join(' ');
+      line.text = bonus && [getLanguage(1001727 /* {0}件： */, pieces), ...gains].join(' ');
       line.color = count >= pieces ? ACTIVE : AHEAD;
       const strip = this[`strip${pieces - 2}`];
       strip.source = count >= pieces ? 'kit_json.paperBand' : cards.open;

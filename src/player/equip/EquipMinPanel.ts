@@ -37,7 +37,7 @@ export const EquipMinPanelSkin = skin(
     paperInner(
       'none',
       { x: BESIDE, ...BLOCK },
-      label('notLb', { look: 'noteOnPaper', ...filling(16), textId: 1001723 }),
+      label('notLb', { look: 'noteOnPaper', ...filling(16), textId: 1001723 /* 尚未激活共鸣 */ }),
     ),
     group(
       'group1',
@@ -47,7 +47,7 @@ export const EquipMinPanelSkin = skin(
       each('next', 4, name),
       each('nextValue', 4, value('gainOnPaper')),
     ),
-    button('sureBtn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
+    button('sureBtn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -62,10 +62,10 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
   /** `kind` is 1 for enhancing, 2 for refining, 3 for gems; `tier` the level that the hero has. */
   override show(kind: number, tier: number, isTop: boolean): void {
     super.show();
-    this.title.text = getLanguage(1001950 + kind);
+    this.title.text = getLanguage(1001950 /* 强化共鸣… */ + kind);
     this.note.text = isTop ? getLanguage(1001720) : getLanguage(1001900 + kind, 10 * (tier + 1));
-    this.title0.text = getLanguage(1001724, tier);
-    this.title1.text = getLanguage(1001722, tier + 1);
+    this.title0.text = getLanguage(1001724 /* 当前{0}级共鸣 */, tier);
+    this.title1.text = getLanguage(1001722 /* {0}级共鸣 */, tier + 1);
     this.group0.visible = tier !== 0;
     this.none.visible = this.notLb.visible = tier === 0;
     this.group1.visible = !isTop;

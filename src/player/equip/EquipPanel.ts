@@ -96,10 +96,10 @@ const LINES = [70, 114, 92];
 
 /** Texts of the buttons for one step and for all that can be done, by tab. */
 const deeds = [
-  [1001701, 1001715],
-  [1001716, 1001717],
-  [1001701, 1001715],
-  [1001704, 1001704],
+  [1001701 /* 强化 */, 1001715 /* 一键强化 */],
+  [1001716 /* 精炼 */, 1001717 /* 一键精炼 */],
+  [1001701 /* 强化 */, 1001715 /* 一键强化 */],
+  [1001704 /* 升星 */, 1001704 /* 升星 */],
 ];
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
@@ -195,7 +195,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.shown = shown;
     this.showCosts(costs);
     const isStar = this.tab === STARS;
-    this.chance.text = isStar ? `${getLanguage(1001729)}${starChance(piece)}%` : '';
+    this.chance.text = isStar ? `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%` : '';
     this.btn0.visible = !isStar;
     [this.btn0.text, this.btn1.text] = deeds[this.tab].map((id) => getLanguage(id));
   }

@@ -102,7 +102,7 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
   private showBadge(tier: number, isShown: boolean): void {
     this.badge.visible = isShown;
     this.badgePic.source = `208_json.208_${tier > 0 ? 3 : 4}`;
-    this.badgeLb.text = tier > 0 ? tier + getLanguage(1001705) : getLanguage(1001710);
+    this.badgeLb.text = tier > 0 ? tier + getLanguage(1001705 /* 级共鸣 */) : getLanguage(1001710 /* 尚无共鸣 */);
     const light = isShown && tier > 0 ? 'gongm' : '';
     UIUtil.showMcFlash(this, light, { name: 'resonance', x: 320, y: 240, index: 1 });
   }

@@ -1,5 +1,6 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { isOpen } from '../../core/feature';
@@ -23,9 +24,6 @@ import {
 } from './tables';
 import { UnitVo } from './UnitVo';
 
-const ADVANCE = 9;
-const TRAIN = 10;
-const STAR = 11;
 const LAST_AWAKENING = 50;
 
 /** What can be done for a hero of the line-up. */
@@ -91,14 +89,14 @@ export class HeroVo extends UnitVo {
   }
 
   getCanAdvanced(): boolean {
-    if (!isOpen(ADVANCE)) return false;
+    if (!isOpen(Functions.breakthrough)) return false;
     const next = AvancedConsumeDefinition.instance.find(this.stages + 1, this.quality);
     if (!next || next.lord_level > RoleData.instance.level || !BagData.instance.covers(next.consume)) return false;
     return !(next.consume_card > 0) || RoleData.instance.getQualityHeros(String(this.quality)).length > 0;
   }
 
   getCanRefining(): boolean {
-    if (!isOpen(TRAIN) || this.isTrained()) return false;
+    if (!isOpen(Functions.training) || this.isTrained()) return false;
     const { consume = '' } = RefiningDefinition.instance.find(this.nextRefining() + 1) ?? {};
     return consume.split(';', 3).every((cost) => BagData.instance.covers(cost));
   }
@@ -121,7 +119,7 @@ export class HeroVo extends UnitVo {
 
   /** Whether what the player has fills the bar to the next star. */
   getCanStarUp(): boolean {
-    if (!isOpen(STAR)) return false;
+    if (!isOpen(Functions.heroStars)) return false;
     const next = StarConsumeDefinition.instance.find(this.star + 1);
     const [[coding, item] = []] = entriesOf(next?.consume);
     if (!next || next.lord_level > RoleData.instance.level || coding !== 'item') return false;
@@ -188,7 +186,7 @@ export class HeroVo extends UnitVo {
   }
 
   getAwakeStr(): string {
-    return getLanguage(1004903, Math.floor(this.awakenLv / STEPS), this.awakenLv % STEPS);
+    return getLanguage(1004903 /* {0}重{1}段 */, Math.floor(this.awakenLv / STEPS), this.awakenLv % STEPS);
   }
   /** What awakening adds to each kind of skill. */
   getAwakeEft(): Record<'skill_comm_add' | 'skill_comb_add' | 'skill_hero_add', number> & Record<string, number> {

@@ -37,7 +37,7 @@ export const RoleAdvancedPanelSkin = skin(
     'group',
     PANEL,
     costCell('itemBg', 'meteral', 'count', { x: LEFT, y: FOOT, countAt: { x: 72, y: 32, width: 120 } }),
-    label('note2', { look: 'noteOnPaper', x: 100, y: FOOT + 2, width: 120, fit: true, textId: 1001105 }),
+    label('note2', { look: 'noteOnPaper', x: 100, y: FOOT + 2, width: 120, fit: true, textId: 1001105 /* 突破材料 */ }),
     group(
       'cardGroup',
       PANEL,
@@ -46,7 +46,7 @@ export const RoleAdvancedPanelSkin = skin(
       image('addPic', { ...CARD, ...quiet }),
       label('note3', { look: 'noteOnPaper', x: CARD.x + 72, y: FOOT + 18, width: 130, fit: true, textId: 1001106 }),
     ),
-    button('btn', { x: 440, y: FOOT - 2, width: 172, textId: 1001102 }, redDot('btnNote')),
+    button('btn', { x: 440, y: FOOT - 2, width: 172, textId: 1001102 /* 突破 */ }, redDot('btnNote')),
   ),
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 18, align: 'center' }),
 );
@@ -137,7 +137,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     else {
       // Whom the player is asked about, whatever the window shows by the time of the answer.
       const event = new RoleAdvancedEvent({ id: vo.id, consumeId: card?.id ?? 0 });
-      if (card) Alert.instance.show(getLanguage(1001171), () => this.ask(event));
+      if (card) Alert.instance.show(getLanguage(1001171 /* 突破会消耗所选的… */), () => this.ask(event));
       else this.ask(event);
     }
   }

@@ -11,9 +11,9 @@ export const RoleCountryPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 300, textId: 1001222, close: 'btn0', hint: 'lb1' },
+    { size: 'small', height: 300, textId: 1001222 /* 国家加成 */, close: 'btn0', hint: 'lb1' },
     richLabel('lb0', { look: 'onPaper', x: 40, y: 64, width: 440, align: 'center', lineSpacing: 8 }),
-    button('btn', { centerX: 0, bottom: 34, width: 240, textId: 1000002 }),
+    button('btn', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -32,6 +32,6 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const bonus = `<font color="#c8301a">${ConfigDefinition.instance.getValueById(BONUS)}%</font>`;
-    this.lb0.markup = getLanguage(1001224, bonus);
+    this.lb0.markup = getLanguage(1001224 /* 上阵英雄来自同一… */, bonus);
   }
 }

@@ -61,7 +61,7 @@ export const RoleModuleSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
-    button('btn1', { x: 20, y: 10, width: 150, height: 56, kind: 'second', textId: 1001178 }),
+    button('btn1', { x: 20, y: 10, width: 150, height: 56, kind: 'second', textId: 1001178 /* 一键卸下 */ }),
     button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
     button('btn0', { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 }, redDot('btn0Note')),
   ),
@@ -71,7 +71,7 @@ export const RoleModuleSkin = skin(
 const LAST_STEP = 5;
 /** So many heads need no scrolling. */
 const FITTING = 5;
-const NOTHING_BETTER = 1001173;
+const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
 /** Functions that open the places of the line-up. */
 const gateOf = (place: number): number => ({ 6: 10068, 11: 10071 })[place] ?? place + (place < 6 ? 62 : 60);
@@ -93,7 +93,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
       [122, 6],
     ],
   };
-  override dataList = [8, 9, 10, 11].map((fun, idx) => ({ idx, txt: String(1001101 + idx), fun }));
+  override dataList = [8, 9, 10, 11].map((fun, idx) => ({ idx, txt: String(1001101 /* 升级… */ + idx), fun }));
   override PanelList: TrainingPanel[] = [
     new RoleUpPanel(),
     new RoleAdvancedPanel(),

@@ -48,7 +48,7 @@ export const RoleRefiningPanelSkin = skin(
     price('itemBg1', 'img1', 'count1', 1),
     price('itemBg2', 'img2', 'count2', 2),
     button('btn2', { x: 292, y: PRICE - 8, width: 150, kind: 'second', textId: 1001117 }, redDot('btn2Note')),
-    button('btn1', { x: 452, y: PRICE - 8, width: 160, textId: 1001103 }, redDot('btn1Note')),
+    button('btn1', { x: 452, y: PRICE - 8, width: 160, textId: 1001103 /* 培养 */ }, redDot('btn1Note')),
   ),
   label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 26, align: 'center' }),
 );

@@ -58,7 +58,7 @@ export const RoleStarPanelSkin = skin(
     image({ source: '203_json.ballGloss', ...at, touchEnabled: false }),
     label('lucky1', { look: 'count', ...at, y: at.y + 24, width: BALL, align: 'center', fit: true }),
     label('lucky0', { look: 'count', x: at.x, y: at.y + 62, width: BALL, align: 'center', fit: true, textId: 1001111 }),
-    label('note2', { look: 'noteOnPaper', x: 234, y: FOOT + 2, width: 150, fit: true, textId: 1001109 }),
+    label('note2', { look: 'noteOnPaper', x: 234, y: FOOT + 2, width: 150, fit: true, textId: 1001109 /* 升星材料 */ }),
     costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
     label('note3', {
       look: 'noteOnPaper',
@@ -67,7 +67,7 @@ export const RoleStarPanelSkin = skin(
       width: 376,
       align: 'right',
       fit: true,
-      textId: 1001108,
+      textId: 1001108 /* 星级越高，所需的… */,
     }),
     button('btn', { x: 428, y: FOOT - 10, width: 184 }, redDot('btnNote')),
   ),
@@ -161,7 +161,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   private stop(): void {
     this.isDoing = false;
-    this.btn.text = getLanguage(1001118);
+    this.btn.text = getLanguage(1001118 /* 升星 */);
     this.clearTimeout();
   }
 
@@ -173,7 +173,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
       this.stop();
       return;
     }
-    this.btn.text = getLanguage(1001119);
+    this.btn.text = getLanguage(1001119 /* 停止 */);
     const event = new RoleStarEvent({ id: this.vo.id });
     this.after(PAUSE, () => this.ask(event));
   }

@@ -25,8 +25,8 @@ export const RoleUpPanelSkin = skin(
     'group',
     PANEL,
     costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE, countAt: { x: 72, y: 18, width: 188 } }),
-    button('btn2', { x: 292, y: PRICE, width: 150, kind: 'second', textId: 1001114 }, redDot('btn2Note')),
-    button('btn1', { x: 452, y: PRICE, width: 160, textId: 1001101 }, redDot('btn1Note')),
+    button('btn2', { x: 292, y: PRICE, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ }, redDot('btn2Note')),
+    button('btn1', { x: 452, y: PRICE, width: 160, textId: 1001101 /* 升级 */ }, redDot('btn1Note')),
   ),
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 18, align: 'center', textId: 1001131 }),
   richLabel('noteMax0', { look: 'onPaper', left: 32, right: 32, y: PRICE + 18, align: 'center' }),
@@ -60,8 +60,8 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     setVisible(!waits, this.btn1, this.btn2, this.exp, this.expIcon, this.itembg);
     setVisible(waits, this.noteMax0);
     if (!waits) return;
-    const stage = `<font color="#ff0400">${getLanguage(1001180, evolve_level)}</font>`;
-    this.noteMax0.markup = getLanguage(1001179, stage);
+    const stage = `<font color="#ff0400">${getLanguage(1001180 /* 突破到{0}阶 */, evolve_level)}</font>`;
+    this.noteMax0.markup = getLanguage(1001179 /* 英雄{0}后可以… */, stage);
   }
 
   noteChange(): void {

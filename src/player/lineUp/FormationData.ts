@@ -11,7 +11,7 @@ import { TacticalDefinition, type TacticalVo } from './tables';
 /** Functions that open the line-up, and its arrays. */
 export const [LINE_UP, ARRAYS] = [17, 18];
 const LAST_LEVEL = 34;
-const LAST_IN_FRONT = 100143;
+const LAST_IN_FRONT = 100143 /* 至少要有一位英雄… */;
 /** Functions that open the places in reserve. */
 const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
 export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserve[place], tells);

@@ -88,7 +88,7 @@ const FITTING = 6;
 export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.text = getLanguage(1001212);
+    this.lb0.text = getLanguage(1001212 /* 选择阵法 */);
     this.bar.bars = false;
     this.list.dataProvider = FormationData.instance.list0;
     this.list.on(TAP, this.tapped, this);
@@ -144,7 +144,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     } else if (FormationData.instance.isUnlocked(cell.data)) this.choose(cell.data);
     else {
       const stage = BattleDefinition.instance.getVo(condition);
-      if (stage) ErrorCode.addCode(0, getLanguage(1001221) + stage.name + stage.subtitle);
+      if (stage) ErrorCode.addCode(0, getLanguage(1001221 /* 通关后开启： */) + stage.name + stage.subtitle);
     }
   }
 }

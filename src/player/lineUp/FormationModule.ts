@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -12,8 +13,8 @@ const ARRAYS = 1;
 export class FormationModule extends Module {
   override title = 'wz_json.19';
   override dataList = [
-    { idx: 0, txt: '1001200', fun: 17 },
-    { idx: ARRAYS, txt: '1001204', fun: 18 },
+    { idx: 0, txt: '1001200', fun: Functions.lineUp },
+    { idx: ARRAYS, txt: '1001204', fun: Functions.arrays },
   ];
   override PanelList = [new FormationSetPanel(), new FormationModulPanel()];
 

@@ -88,7 +88,7 @@ export const FormationSetPanelSkin = skin(
 
 /** So many heroes may stand in front, where there is one place more. */
 const MOST_IN_FRONT = 6;
-const FRONT_FULL = 100000;
+const FRONT_FULL = 100000 /* 上阵的位置已满 */;
 
 /** Who fights and where: the player drags the heroes to their places. */
 export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
@@ -97,12 +97,12 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.text = getLanguage(1001201);
-    this.lb1.text = getLanguage(1001220);
-    this.lb2.text = getLanguage(1001202);
-    this.note.text = getLanguage(1001203);
-    this.btn.text = getLanguage(1001204);
-    this.countryBtn.text = getLanguage(1001222);
+    this.lb0.text = getLanguage(1001201 /* 前排 */);
+    this.lb1.text = getLanguage(1001220 /* 后排 */);
+    this.lb2.text = getLanguage(1001202 /* 援军 */);
+    this.note.text = getLanguage(1001203 /* 拖动英雄可以调换… */);
+    this.btn.text = getLanguage(1001204 /* 阵法 */);
+    this.countryBtn.text = getLanguage(1001222 /* 国家加成 */);
     for (let k = 0; k < LAST_FRONT; k++) this[`pos${k}`].front = k + 1;
     this.places = [...this.fronts, ...this.reserves];
     for (const [k, place] of this.places.entries()) {

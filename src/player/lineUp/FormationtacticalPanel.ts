@@ -24,7 +24,7 @@ import type { TacticalVo } from './tables';
 /** Ten steps make a tier: level 19 is tier 1, step 9. */
 const STEPS = 10;
 export const levelText = (level: number): string =>
-  Math.floor(level / STEPS) + getLanguage(1001207) + (level % STEPS) + getLanguage(1001506);
+  Math.floor(level / STEPS) + getLanguage(1001207 /* 阶 */) + (level % STEPS) + getLanguage(1001506 /* 级 */);
 
 /** The signs behind an array go round in so many milliseconds. */
 const TURN = 90_000;
@@ -82,8 +82,8 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   private power!: RollingNumber;
 
   protected override childrenCreated(): void {
-    this.lb.text = getLanguage(1001213);
-    this.lb12.text = getLanguage(1001215);
+    this.lb.text = getLanguage(1001213 /* 这个阵法还没有开… */);
+    this.lb12.text = getLanguage(1001215 /* 已达到最高等级 */);
     this.power = new RollingNumber(this.zdl, (power) => `阵法总战力 ${power}`);
     tween<typeof this.circle>(this.circle)
       .to({ angle: 360 }, TURN)
@@ -111,7 +111,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.lb13.text = `(${levelText(level)})`;
     this.lb.visible = !isUnlocked && !isLast;
     this.btn.visible = isUnlocked;
-    this.btn.text = getLanguage(level % STEPS === STEPS - 1 ? 1001211 : 1001208);
+    this.btn.text = getLanguage(level % STEPS === STEPS - 1 ? 1001211 /* 升阶 */ : 1001208 /* 升级 */);
     this.showPrice();
   }
 
@@ -123,7 +123,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
 
   /** The server has raised an array: shows it, if it is this one. */
   celebrate(): void {
-    ErrorCode.addCode(100101);
+    ErrorCode.addCode(100101 /* 阵法提升成功 */);
     if (!this.vo || this.vo.level === this.level) return;
     EffectUtil.showEft('hero_level_up_mc', this.pic.x + 65, this.pic.y + 65, {
       parent: this.shown,

@@ -6,7 +6,7 @@ import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RoleData } from '../RoleData';
 import { FormationOnEvent } from './FormationEvents';
 
-const NOBODY = 1002719;
+const NOBODY = 1002719 /* 没有可以上阵的英… */;
 
 /**
  * Lets the player choose who stands in a place of the line-up: the same button in every window that shows heroes.

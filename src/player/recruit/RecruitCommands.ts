@@ -69,8 +69,8 @@ export const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
     takeGuests(guests);
     const { costCount } = RecruitData.instance;
     const { name } = ItemDefinition.instance.getVo(LIQUEUR);
-    if (costCount > 0) ErrorCode.addLanguage(`${getLanguage(1002010)} ${name}x${costCount}`);
-    ErrorCode.addLanguage(getLanguage(1002934));
+    if (costCount > 0) ErrorCode.addLanguage(`${getLanguage(1002010 /* 获得 */)} ${name}x${costCount}`);
+    ErrorCode.addLanguage(getLanguage(1002934 /* 酒馆来了新的客人 */));
   },
   once: true,
 });

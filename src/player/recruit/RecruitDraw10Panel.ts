@@ -80,8 +80,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.viewRadio.init(11);
-    this.btnBack.text = getLanguage(1000002);
-    this.btnAgain.text = getLanguage(1002950);
+    this.btnBack.text = getLanguage(1000002 /* 确定 */);
+    this.btnAgain.text = getLanguage(1002950 /* 再招十次 */);
     this.btnBack.on(TAP, this.hide, this);
     this.btnAgain.on(TAP, () => drawTen(this.drawType));
     this.btnSkip.on(TAP, this.showAllCardFace, this);

@@ -77,7 +77,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (const part of [this.ground, this.quality]) part.pivot.set(part.width / 2, part.height / 2);
-    this.btnConfirm.text = getLanguage(1000002);
+    this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);

@@ -109,9 +109,9 @@ export const RecruitDrinkPanelSkin = skin(
 );
 
 const OFFER = 900005;
-const KNOWN = 100113;
-const UNKNOWN = 100114;
-const SAYINGS = 1002938;
+const KNOWN = 100113 /* 亲密度已满，快邀… */;
+const UNKNOWN = 100114 /* 还不熟，先请英雄… */;
+const SAYINGS = 1002938 /* 好酒！再来一杯？ */;
 const FEET = { x: 320, y: 750 };
 const CHEST = 500;
 /** Legible on paper. */
@@ -129,7 +129,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     super.childrenCreated();
     const texts = { tujianBtn: 1006200, lb0: 1002912, drinkBtn: 1002917, recruitBtn: 1002945, refreshBtn: 1002915 };
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
-    this.viewBtn.text = getLanguage(1002918);
+    this.viewBtn.text = getLanguage(1002918 /* 英雄一览 */);
     this.gold.text = ConfigDefinition.instance.getValueById(78);
     this.pic.source = iconOf(ItemDefinition.instance.getVo(LIQUEUR));
     this.list.dataProvider = RecruitData.instance.heros;
@@ -217,7 +217,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.bar.text = `${known}/${totalIntimacy}`;
     this.bar.maximum = 1;
     this.bar.value = this.rate;
-    this.rate1.text = getLanguage(1002913) + percent(this.rate);
+    this.rate1.text = getLanguage(1002913 /* 成功率： */) + percent(this.rate);
   }
 
   private showLiqueur(): void {
@@ -257,7 +257,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     if (this.rate <= 0) ErrorCode.addCode(UNKNOWN);
     else if (this.rate >= 1) ask();
     else {
-      const markup = getLanguage(1002930, `<font color="#B3460F">${percent(this.rate)}</font>`);
+      const markup = getLanguage(1002930 /* 成功率只有{0}… */, `<font color="#B3460F">${percent(this.rate)}</font>`);
       Alert.instance.show('', ask, { markup });
     }
   }
@@ -267,7 +267,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const ask = () =>
       Alert.instance.showGoldTip(price, () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRefreshEvent()));
     if (RecruitData.instance.canRefresh()) ask();
-    else Alert.instance.show(getLanguage(1002933), ask);
+    else Alert.instance.show(getLanguage(1002933 /* 客人走后，亲密度… */), ask);
   }
 
   /** A guest has drunk, come along or declined. */

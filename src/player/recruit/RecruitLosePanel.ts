@@ -14,7 +14,7 @@ export const RecruitLosePanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 250, textId: 1002931, hint: 'lb' },
+    { size: 'small', height: 250, textId: 1002931 /* 缘分未到 */, hint: 'lb' },
     rewardCell('cell', { x: 215, y: 64 }),
     label('note', { look: 'onPaper', x: 40, y: 182, width: 440, align: 'center', fit: true }),
   ),
@@ -41,6 +41,6 @@ export class RecruitLosePanel extends skinned(Dialog, RecruitLosePanelSkin) {
     this.cell.data = reward;
     // Part of a single bottle is none.
     this.cell.visible = reward.num > 0;
-    this.note.text = reward.num > 0 ? getLanguage(1002932) : '对方婉言谢绝，桂花酿也喝光了。';
+    this.note.text = reward.num > 0 ? getLanguage(1002932 /* 对方婉言谢绝，退… */) : '对方婉言谢绝，桂花酿也喝光了。';
   }
 }

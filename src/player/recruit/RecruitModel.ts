@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -10,6 +11,7 @@ import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS } from './looks';
 import { NORMAL, PREMIUM, RecruitData, type RecruitTypeVo, TAVERN } from './RecruitData';
@@ -38,8 +40,6 @@ export const RecruitModelSkin = skin(
 /** In the order of their buttons, which is that of the server's list. */
 const ways = [NORMAL, TAVERN, PREMIUM];
 const PLACES = [0, 1, 2] as const;
-const TAVERN_GATE = 52;
-const SECOND = 1000;
 
 /** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
@@ -93,7 +93,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   private choose(type: number): void {
-    if (type === TAVERN && !isOpen(TAVERN_GATE, true)) return;
+    if (type === TAVERN && !isOpen(Functions.tavern, true)) return;
     Module.curIdx = type;
     this.showPanel();
   }
@@ -129,5 +129,5 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
 function timeText({ type, time }: RecruitTypeVo, color: string): string {
   const green = (text: string) => `<font color="${color}">${text}</font>`;
   if (time > 0) return getLanguage(type === TAVERN ? 1002910 : 1002906, green(TimeUtil.format(time)));
-  return type === TAVERN ? '' : getLanguage(1002908) + green(getLanguage(1002909));
+  return type === TAVERN ? '' : getLanguage(1002908 /* 本次 */) + green(getLanguage(1002909 /* 免费 */));
 }

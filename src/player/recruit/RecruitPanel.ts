@@ -1,4 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Functions } from '../../config/functions';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { UI_ID_BTBAHDONG, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -84,7 +85,6 @@ export const RecruitPanelSkin = skin(
 const ONE = 0;
 const TEN = 1;
 const PINK = '#F773FF';
-const SHOP = 194;
 /** Recruitment points from which the shop for them is worth a visit. */
 const WORTH = 50;
 /** Where the marks of a bonus period lie in `vip`, and the time that it still lasts. */
@@ -119,15 +119,15 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
 
   private setTexts(): void {
     const names = {
-      viewBtn: 1002918,
-      gailvBtn: 1002941,
-      tujianBtn: 1006200,
+      viewBtn: 1002918 /* 英雄一览 */,
+      gailvBtn: 1002941 /* 招募概率 */,
+      tujianBtn: 1006200 /* 图鉴 */,
     };
     for (const [name, text] of Object.entries(names)) this[name as keyof typeof names].text = getLanguage(text);
     this.exchangeBtn.text = '积分商店';
     this.exchangeBtn0.text = '特权商店';
-    this.allBtn.text = getLanguage(1002901);
-    this.getLb0.text = this.getLb1.text = getLanguage(1003417);
+    this.allBtn.text = getLanguage(1002901 /* 招募十次 */);
+    this.getLb0.text = this.getLb1.text = getLanguage(1003417 /* 获得积分： */);
     this.get0.text = `x${ConfigDefinition.instance.getValueById(86)}`;
     this.get1.text = `x${ConfigDefinition.instance.getValueById(87)}`;
   }
@@ -141,7 +141,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     );
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(8));
-    this.exchangeBtn0.on(TAP, () => isOpen(SHOP, true) && visit(`1,${UI_ID_BTBAHDONG},0`));
+    this.exchangeBtn0.on(TAP, () => isOpen(Functions.pointsShop, true) && visit(`1,${UI_ID_BTBAHDONG},0`));
   }
 
   override show(): void {
@@ -159,11 +159,11 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     if (!way) return;
     this.recruitNote.visible = this.type === NORMAL ? canNote1 : canNote3;
     const pink = (value: string | number) => `<font color="${PINK}">${value}</font>`;
-    const grade = pink(getLanguage(this.type === NORMAL ? 1002904 : 1002905));
+    const grade = pink(getLanguage(this.type === NORMAL ? 1002904 /* 绝世 */ : 1002905 /* 神话 */));
     this.note0.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);
-    this.note1.markup = getLanguage(1002903, pink(1), grade);
+    this.note1.markup = getLanguage(1002903 /* 招募十次，至少得… */, pink(1), grade);
     const isFree = way.time <= 0;
-    this.recruitBtn.text = getLanguage(isFree ? 1002935 : 1002916);
+    this.recruitBtn.text = getLanguage(isFree ? 1002935 /* 免费招募 */ : 1002916 /* 招募一次 */);
     this.countPic0.visible = this.count0.visible = !isFree;
     this.showPrice(ONE);
     this.showPrice(TEN);
@@ -182,7 +182,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
 
   private showPoints(): void {
     const { hero_point } = RoleData.instance;
-    const hasShop = isOpen(SHOP);
+    const hasShop = isOpen(Functions.pointsShop);
     this.countLb.text = this.countLb0.text = AutoUtil.getNumberStr1(hero_point);
     this.exchangeNote.visible = hero_point >= WORTH;
     this.exchangeNote0.visible = hasShop && Bt8HdData.instance.getNote();

@@ -37,8 +37,8 @@ const FROM_MYSTERY = 73;
 const STARS = 7;
 const recruits = { icon: 'zhaomujifen_png', points: 'hero_point', shop: RECRUITS } as const;
 const views: Record<number, ShopView> = {
-  [RECRUITS]: { title: 1002911, caption: 1002925, ...recruits },
-  [FROM_MYSTERY]: { title: 1005339, caption: 1005343, ...recruits },
+  [RECRUITS]: { title: 1002911 /* 招募积分商店 */, caption: 1002925 /* 招募积分： */, ...recruits },
+  [FROM_MYSTERY]: { title: 1005339 /* 招募积分商店 */, caption: 1005343 /* 招募积分： */, ...recruits },
   [STARS]: { title: 1003407, caption: 1003428, icon: 'mingxingjifen_png', points: 'star_point', shop: STARS },
 };
 
@@ -55,7 +55,7 @@ export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRen
 
   protected override limitText(bought: number): string {
     const { buy_type, buy_number } = this.data;
-    return buy_type === WEEKLY ? getLanguage(1002948, bought, buy_number) : '';
+    return buy_type === WEEKLY ? getLanguage(1002948 /* 本周限兑 {0}… */, bought, buy_number) : '';
   }
 }
 
@@ -84,8 +84,8 @@ export const RecruitShopPanelSkin = skin(
     label('countLb0', { look: 'noteOnPaper', x: 20, y: 54 }),
     image('countPic', { x: 128, y: 44, width: 40, height: 40, touchEnabled: false }),
     label('countLb1', { look: 'onPaper', x: 174, y: 51, width: 110, fit: true }),
-    link('exchange1', 300, 1005341),
-    link('exchange', 450, 1002936),
+    link('exchange1', 300, 1005341 /* 前往神秘招募 */),
+    link('exchange', 450, 1002936 /* 前往招募 */),
     scrollList('bar', 'list', {
       x: PADDING,
       y: 100,

@@ -15,7 +15,7 @@ export const RecruitViewPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'large', height: 800, textId: 1002918, close: 'btn', hint: 'lb' },
+    { size: 'large', height: 800, textId: 1002918 /* 英雄一览 */, close: 'btn', hint: 'lb' },
     tabStrip('tabs', { x: PADDING, y: 48, width: 616 - 2 * PADDING }),
     scrollList('bar', 'list', {
       x: 34,
@@ -30,7 +30,7 @@ export const RecruitViewPanelSkin = skin(
 );
 
 /** High draws, the tavern, normal draws. */
-const tabs: TabRecord[] = [2, 1, 0].map((idx) => ({ idx, txt: String(1002920 + idx) }));
+const tabs: TabRecord[] = [2, 1, 0].map((idx) => ({ idx, txt: String(1002920 /* 普通招募… */ + idx) }));
 /** So many heroes are in view at once. */
 const FITTING = 16;
 

@@ -10,12 +10,12 @@ import { RecruitRecruitEvent } from './RecruitEvents';
 
 // How the player asks for draws, from the window and from the cards of the last ten.
 
-const NO_FRIENDS = 100257;
+const NO_FRIENDS = 100257 /* 友情点不足 */;
 const NO_GOLD = 1352;
-const NO_COINS = 100170;
-const MAY_DRAW = 1002944;
+const NO_COINS = 100170 /* 龙纹币不足 */;
+const MAY_DRAW = 1002944 /* 要花费{0}招募… */;
 /** The same where high draws are paid in another currency. */
-const MAY_PAY_COINS = 1005342;
+const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;
 
 const ask = (type: number, ten: boolean): void =>
   MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitRecruitEvent({ typee: type, ten }));
@@ -36,7 +36,7 @@ export function drawTen(type: number): void {
     ErrorCode.addCode(type !== PREMIUM ? NO_FRIENDS : paysCoins ? NO_COINS : NO_GOLD);
     return;
   }
-  const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 : 1003843);
+  const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
   const cost =
     price.tokens >= 10 ? `${ItemDefinition.instance.getVo(tokens[type]).name} x10` : `${price.count}${currency}`;
   Alert.instance.show(getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${cost}`), () => ask(type, true));

@@ -113,7 +113,7 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     this.list1.dataProvider = ShenMiShopData.instance.getlist(this.tab);
     const midnight = new Date(ServerClock.instance.mvcTime).setHours(24, 0, 0, 0);
     countDown(this.time, midnight, {
-      text: (left) => `${getLanguage(1004311)}${TimeUtil.format(left, true)}`,
+      text: (left) => `${getLanguage(1004311 /* 换货 */)}${TimeUtil.format(left, true)}`,
       done: () => this.ask(),
     });
   }
@@ -133,7 +133,7 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     const card = closest(target, ShenMiShopRender2);
     if (!card) return;
     const { shop_id: shopId, id: goodsId, intro } = card.data;
-    if (target !== card.btn) RulePanel.instance.show(0, 0, getLanguage(1005323), intro);
+    if (target !== card.btn) RulePanel.instance.show(0, 0, getLanguage(1005323 /* 里面有什么？ */), intro);
     else MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 }));
   }
 }

@@ -34,13 +34,13 @@ import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { HEROES, ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
 
-const LACKING = 100170;
+const LACKING = 100170 /* 龙纹币不足 */;
 /** So many hero points buy something. */
 const ENOUGH_POINTS = 50;
 /** Rows of prices and of the points that come with them: one draw, and ten. */
 const draws = [
-  { id: 1, price: 189, points: 191, text: 1005334 },
-  { id: 10, price: 190, points: 192, text: 1005335 },
+  { id: 1, price: 189, points: 191, text: 1005334 /* 招一位 */ },
+  { id: 10, price: 190, points: 192, text: 1005335 /* 招十位 */ },
 ] as const;
 
 const PANEL = 240;
@@ -63,7 +63,7 @@ export const ShenMiRolePanelSkin = skin(
     image('quality', { x: 214, y: 12, width: 38, height: 38, touchEnabled: false }),
     clockWell('time', { x: 16, y: 92, width: 178 }),
     helpButton('lb', { x: 580, y: 90 }),
-    button('viewBtn', { x: 492, y: 152, width: 132, height: 52, kind: 'second', textId: 1005332 }),
+    button('viewBtn', { x: 492, y: 152, width: 132, height: 52, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button('exchangeBtn', { x: 492, y: 214, width: 132, height: 52, kind: 'second', textId: 1005333 }, redDot('note')),
   ),
   paper(
@@ -94,7 +94,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
       const [btn, get] = k ? [this.allBtn, this.get1] : [this.recruitBtn, this.get0];
       btn.icon = 'dragon_coin_png';
       btn.text = `${tuned(price)} ${getLanguage(text)}`;
-      get.text = `${getLanguage(1005337)} x${tuned(points)}`;
+      get.text = `${getLanguage(1005337 /* 附赠招募积分 */)} x${tuned(points)}`;
       btn.on(TAP, () => this.draw(id, tuned(price)));
     });
     this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
@@ -132,7 +132,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.quality.source = `ui_q${hero.quality}_png`;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
     Object.assign(this.hp, { maximum: condition, value: shop.roleNum, text: `${shop.roleNum}/${condition}` });
-    this.lb1.text = getLanguage(1005336, condition - shop.roleNum);
+    this.lb1.text = getLanguage(1005336 /* 再招{0}位，必… */, condition - shop.roleNum);
     const isOn = timeLeft(shop.updateTime) > 0;
     this.time.parent!.visible = isOn;
     if (isOn) countDown(this.time, shop.updateTime, { text: TimeUtil.formatDays, done: () => this.ask() });
@@ -142,7 +142,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
   private draw(id: 1 | 10, price: number): void {
     if (RoleData.instance.dragon_coin < price) ErrorCode.addCode(LACKING);
     else {
-      Alert.instance.show(getLanguage(1005342, price), () =>
+      Alert.instance.show(getLanguage(1005342 /* 要花费{0}龙纹… */, price), () =>
         MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id })),
       );
     }

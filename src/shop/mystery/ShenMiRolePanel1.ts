@@ -17,7 +17,7 @@ export const ShenMiRolePanel1Skin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'large', height: 840, textId: 1002918, close: 'btn0', hint: 'lb' },
+    { size: 'large', height: 840, textId: 1002918 /* 英雄一览 */, close: 'btn0', hint: 'lb' },
     scrollList('bar', 'list', {
       x: PADDING,
       y: 56,

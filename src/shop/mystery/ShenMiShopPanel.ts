@@ -39,7 +39,7 @@ import { STRIP } from './ShenMiGoodsPanel';
 import { ShenMiShopData, TREASURES } from './ShenMiShopData';
 import { ShenMiShopPic, ShenMiShopPic1 } from './ShenMiShopPic';
 
-const LACKING = 100170;
+const LACKING = 100170 /* 龙纹币不足 */;
 /** What the panel of choices takes of the screen, and the height that the figures are made for. */
 const PANEL = 300;
 const STAGE = 476;
@@ -171,7 +171,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { goods, treasure } = this;
     if (!goods || !treasure) return;
     this.nameLb.text = treasure.name;
-    this.xing.text = getLanguage(treasure.type === 1 ? 1005326 : 1005325);
+    this.xing.text = getLanguage(treasure.type === 1 ? 1005326 /* 攻击宝物 */ : 1005325 /* 防御宝物 */);
     const gains = treasure.getAttributes().filter(([, value]) => value > 0);
     for (const k of [0, 1, 2, 3] as const) {
       const gain = gains[k];
@@ -199,7 +199,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const isGone = buy_type > 0 && bought >= buy_number;
     this.num.text = buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '';
     this.btn.enabled = !isGone;
-    this.btn.text = getLanguage(isGone ? 1005319 : 1005309);
+    this.btn.text = getLanguage(isGone ? 1005319 /* 已售罄 */ : 1005309 /* 购买 */);
   }
 
   private buy(): void {
@@ -209,7 +209,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { shop_id: shopId, id: goodsId } = goods;
     if (RoleData.instance.dragon_coin < price.num) ErrorCode.addCode(LACKING);
     else {
-      Alert.instance.show(getLanguage(1005329, price.num + price.name), () =>
+      Alert.instance.show(getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name), () =>
         MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1 })),
       );
     }

@@ -47,7 +47,7 @@ export class ShenMiShopRender extends skinned(GoodsCard<ShopGoods>, ShenMiShopRe
   protected override nameRoom = 240;
 
   protected override gateText(vip: number): string {
-    return getLanguage(1005312, vip);
+    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
   }
 }
 
@@ -73,7 +73,7 @@ export const ShenMiShopRender2Skin = skin(
     width: 200,
     height: 60,
     verticalAlign: 'middle',
-    textId: 1005323,
+    textId: 1005323 /* 里面有什么？ */,
   }),
 );
 
@@ -98,6 +98,6 @@ export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopR
   }
 
   protected override gateText(vip: number): string {
-    return getLanguage(1005312, vip);
+    return getLanguage(1005312 /* 贵族{0}可购买 */, vip);
   }
 }

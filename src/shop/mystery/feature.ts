@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -7,8 +8,6 @@ import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { ShenMiShopController } from './ShenMiShopCommands';
 import { CABINET, CURIOSITIES, HEROES, REFRESH, ShenMiShopData, TABS, TREASURES } from './ShenMiShopData';
 import { ShenMiShopModule } from './ShenMiShopModule';
-
-const GATE = 89;
 
 const its = () => ShenMiShopData.instance;
 
@@ -21,14 +20,14 @@ export const mysteryShop = feature({
     '1.19': {
       sign: () =>
         signOf(
-          isOpen(GATE),
+          isOpen(Functions.mysteryShop),
           [TABS.cabinet, TABS.treasures, TABS.heroes].some((tab) => its().noteOf(tab)),
         ),
       way() {
         const tab = its().getBol1() ? TABS.heroes : its().getBol() ? TABS.treasures : TABS.curiosities;
         visit(`1,${UI_ID_SHENMISHOP},${tab}`);
       },
-      gate: GATE,
+      gate: Functions.mysteryShop,
     },
   },
   signals: () => [[its(), 'update']],

@@ -20,7 +20,7 @@ import { FristRechargeDrawEvent } from './FristRechargeCommands';
 import { FristRechargeData, TIERS } from './FristRechargeData';
 
 const NOTHING_YET = 4700;
-const NAMES = [1004501, 1004502, 1004503];
+const NAMES = [1004501 /* 6元档 */, 1004502 /* 68元档 */, 1004503 /* 198元档 */];
 
 const day = <const K extends 0 | 1 | 2>(k: K) =>
   bundle(
@@ -31,7 +31,7 @@ const day = <const K extends 0 | 1 | 2>(k: K) =>
       y: 374,
       width: 192,
       align: 'center',
-      textId: 1004505 + k,
+      textId: 1004505 /* 第一天… */ + k,
     }),
     list(`list${k}`, { x: 18 + k * 198, y: 410, itemRenderer: CommonItemRender, layout: row({ hgap: -4 }) }),
   );
@@ -43,19 +43,19 @@ export const FristRechargePopPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 700, textId: 1004500, apart: 30 },
+    { size: 'large', height: 700, textId: 1004500 /* 首充豪礼 */, apart: 30 },
     image('imgBack', { x: 10, y: 10, width: 596, height: 346 }),
     group('viewRole', { x: 10, y: 10, width: 596, height: 346 }),
     image('imgAd0', { x: 26, y: 40, touchEnabled: false }),
     image('imgAd1', { x: 30, y: 178, touchEnabled: false }),
     image('imgAd2', { x: 30, y: 224, touchEnabled: false }),
-    linkButton('lblCon0', { x: 24, y: 292, width: 200, textId: 1004523 }),
+    linkButton('lblCon0', { x: 24, y: 292, width: 200, textId: 1004523 /* 点击查看英雄 */ }),
     day(0),
     day(1),
     day(2),
     button('btnState0', { ...big, kind: 'pay' }),
-    button('btnState1', { ...big, kind: 'claim', textId: 1004520 }),
-    button('btnState2', { ...big, kind: 'second', textId: 1004522 }),
+    button('btnState1', { ...big, kind: 'claim', textId: 1004520 /* 领取 */ }),
+    button('btnState2', { ...big, kind: 'second', textId: 1004522 /* 已领取 */ }),
     tabStrip('tabs', { x: 0, y: 636, width: 616 }),
   ),
 );

@@ -87,7 +87,7 @@ export class GuagualeBagRender extends skinned(
     this.bg.source = `274_json.card${id - 1}`;
     this.imgDiscount.visible = this.btnBag.enabled = !isOver;
     this.worth.text = getRewards(goods.reward)[0]?.num;
-    this.lblTips.text = getLanguage(1008302, GuagualeDefinition.instance.betMin);
+    this.lblTips.text = getLanguage(1008302 /* 至少{0}倍 */, GuagualeDefinition.instance.betMin);
     this.lblTips.setLooks(
       isOver ? { color: '#3c3c3c', strokeColor: '#b0b0b0' } : { color: '#ffffff', strokeColor: '#481d00' },
     );
@@ -140,14 +140,14 @@ export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tabList.visible = false;
-    this.say.text = getLanguage(1008304);
-    this.lblTips.text = getLanguage(1008301, GuagualeDefinition.instance.betMax);
-    this.lblCon0.text = getLanguage(1008303);
-    this.lblCon1.text = getLanguage(1008305);
+    this.say.text = getLanguage(1008304 /* 刮开银面，最高十… */);
+    this.lblTips.text = getLanguage(1008301 /* 最高{0}倍，刮… */, GuagualeDefinition.instance.betMax);
+    this.lblCon0.text = getLanguage(1008303 /* 三张选一张，只此… */);
+    this.lblCon1.text = getLanguage(1008305 /* 大家的手气 */);
     this.watch(ShopData.instance, ['changeUpdate', 'update'], () => this.refresh());
     this.watch(ActivityData.instance, ['update'], () => this.refresh());
     this.watch(GuaGualeData.instance, ['logUpdate'], () => this.showLogs());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008310, 10));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008310 /* {0} {1} … */, 10));
     for (const k of CARDS) this[`viewBag${k}`].on(TAP, () => this.buy(this[`viewBag${k}`].data));
   }
 

@@ -52,8 +52,8 @@ class ZhkChzhRender extends skinned(
     this.num.text = AutoUtil.getNumberStr(num);
     this.num0.text = times ? `+${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
     this.badge.visible = times > 0;
-    this.times.text = times ? getLanguage(1007071, times) : '';
-    this.btn.text = rmb + getLanguage(1007018);
+    this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
+    this.btn.text = rmb + getLanguage(1007018 /* 元 */);
     UIUtil.showMcFlash(this, 'chongzhi', { x: 67, y: 62, index: 2 });
   }
 }
@@ -68,7 +68,7 @@ export const ZhkChzhModuleSkin = skin(
     { top: 488, bottom: MARGIN },
     amount('gold', { x: 28, y: 20, width: 180, icon: 'xingbi_png' }),
     label('lb0', { look: 'noteOnPaper', x: 224, y: 24, width: 230, fit: true }),
-    button('btn', { right: PADDING, y: 10, width: 128, height: 52, kind: 'second', textId: 1007725 }),
+    button('btn', { right: PADDING, y: 10, width: 128, height: 52, kind: 'second', textId: 1007725 /* 规则 */ }),
     scrollList('bar', 'list', {
       left: PADDING,
       right: PADDING,
@@ -91,10 +91,10 @@ export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
     this.tabList.visible = false;
     this.topUi.group.visible = false;
     this.lb.visible = !Main.VERSION(Main.PF_ZEB);
-    this.lb0.text = getLanguage(1007067, 0.05, 200);
+    this.lb0.text = getLanguage(1007067 /* 全场{0}折，1… */, 0.05, 200);
     UIUtil.showMc(this.figure, 'hero1049_l', { x: 440, y: 530, scale: 0.62 });
     this.watch(RoleData.instance, ['xingbi'], () => this.showBalance());
-    this.btn.on(TAP, () => RulePanel.instance.show(1007059, 6));
+    this.btn.on(TAP, () => RulePanel.instance.show(1007059 /* {0} {1} … */, 6));
     this.list.on(TAP, this.tapped, this);
   }
 

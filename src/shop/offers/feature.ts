@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Functions } from '../../config/functions';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -13,9 +14,6 @@ import { GuaGualeController, GuagualeModule } from './GuagualeModule';
 import { ZhKChzhTip, ZhKLbPanel } from './starCoinNotes';
 import { ZhkChzhModule } from './ZhkChzhModule';
 
-/** Functions of star coins, and of the pack for nothing. */
-const STAR_COINS = 202;
-const PACK = 203;
 const coins = () => ZhkChzhData.instance;
 
 /** What is offered besides the shops: the first recharge, star coins, scratch cards. */
@@ -33,15 +31,15 @@ export const offers = feature({
       sign: () => signOf(FristRechargeData.instance.getBolAll(), FristRechargeData.instance.getNoteAll()),
       way: () => PopUpManager.instance.showPopUp(UI_ID_FIRST_RECHARGE),
     },
-    '0.16': { sign: () => signOf(true), way: `1,${UI_ID_ZHKOUCHZH},0`, gate: STAR_COINS },
+    '0.16': { sign: () => signOf(true), way: `1,${UI_ID_ZHKOUCHZH},0`, gate: Functions.discountRecharge },
     '0.18': { sign: () => signOf(GuaGualeData.instance.getBol()), way: `1,${UI_ID_GUAGUALE},0` },
     '1.24': {
-      sign: () => signOf(!!coins().pack && isOpen(PACK)),
+      sign: () => signOf(!!coins().pack && isOpen(Functions.discountPacks)),
       way: () => ZhKLbPanel.instance.show(),
-      left: () => (coins().getNote() ? getLanguage(1006114) : timeLeft(coins().packTime) / 1000),
+      left: () => (coins().getNote() ? getLanguage(1006114 /* 可领取 */) : timeLeft(coins().packTime) / 1000),
     },
     '1.25': {
-      sign: () => signOf(isOpen(STAR_COINS) && coins().getShopId() > 0),
+      sign: () => signOf(isOpen(Functions.discountRecharge) && coins().getShopId() > 0),
       way: () => ZhKChzhTip.instance.show(),
       left: () => ActivityData.instance.getLastTime(coins().getShopId()) / 1000,
     },

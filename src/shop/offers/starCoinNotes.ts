@@ -29,11 +29,11 @@ export class ZhKChzhTip extends skinned(
     SCREEN,
     popup(
       'panel',
-      { size: 'small', height: 420, textId: 1007072 },
+      { size: 'small', height: 420, textId: 1007072 /* 星币加送 */ },
       image({ source: 'starCoins7_png', centerX: 0, y: 60, width: 183, height: 168, touchEnabled: false }),
       label('lb', { look: 'headingOnPaper', y: 236, ...line }),
       label('time', { look: 'noteOnPaper', y: 278, ...line }),
-      button('btn1', { centerX: 0, ...deed, textId: 1002629 }),
+      button('btn1', { centerX: 0, ...deed, textId: 1002629 /* 前往 */ }),
     ),
   ),
 ) {
@@ -54,7 +54,7 @@ export class ZhKChzhTip extends skinned(
     const its = ZhkChzhData.instance;
     if (!its.getShopId()) return;
     super.show();
-    this.lb.text = getLanguage(1007073, its.getShopNum());
+    this.lb.text = getLanguage(1007073 /* 买星币，得{0}… */, its.getShopNum());
     const { endTime } = ActivityData.instance.actList[its.getShopId()]!;
     countDown(this.time, endTime ?? 0, { text: (left) => getLanguage(1007069) + TimeUtil.formatDays(left) });
   }
@@ -68,12 +68,12 @@ export class ZhKLbPanel extends skinned(
     SCREEN,
     popup(
       'panel',
-      { size: 'small', height: 360, textId: 1007074 },
-      label({ look: 'onPaper', y: 62, ...line, textId: 1007075 }),
+      { size: 'small', height: 360, textId: 1007074 /* 见面礼 */ },
+      label({ look: 'onPaper', y: 62, ...line, textId: 1007075 /* 开服第四天起，免… */ }),
       strip('bar', 'list', { x: 60, y: 104, width: 400, height: 96, gap: 9, itemRenderer: () => BossRWRender }),
       label('time', { look: 'noteOnPaper', y: 212, ...line }),
       button('btn', { centerX: 0, ...deed, kind: 'second', enabled: false }),
-      button('btn1', { centerX: 0, ...deed, kind: 'claim', textId: 1007019 }),
+      button('btn1', { centerX: 0, ...deed, kind: 'claim', textId: 1007019 /* 免费领取 */ }),
     ),
   ),
 ) {
@@ -102,11 +102,11 @@ export class ZhKLbPanel extends skinned(
     this.list.dataProvider = getRewards(its.pack.reward);
     this.btn1.visible = its.getNote();
     this.btn.visible = !this.btn1.visible;
-    this.btn.text = getLanguage(its.isPackTaken ? 1007020 : 1007019);
+    this.btn.text = getLanguage(its.isPackTaken ? 1007020 /* 已领取 */ : 1007019 /* 免费领取 */);
     this.time.visible = its.packTime !== undefined;
     if (its.packTime) {
       countDown(this.time, its.packTime, {
-        text: (left) => `${TimeUtil.formatDays(left)} ${getLanguage(1007068)}`,
+        text: (left) => `${TimeUtil.formatDays(left)} ${getLanguage(1007068 /* 后可领取 */)}`,
         done: () => this.fill(),
       });
     }

@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Functions } from '../../config/functions';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { UI_ID_ACTIVITY } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -15,8 +16,6 @@ import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
 import { handoverOf, keepPending } from './records';
 
-/** The function of star coins. */
-const STAR_COINS = 202;
 const ASK = 1;
 const RECHARGE = 10;
 /** Its gifts are claimed as soon as they are paid. */
@@ -24,7 +23,8 @@ const GIVEN_AT_ONCE = 1027;
 const FAILED = '充值失败!';
 
 /** How to pay: 0 with money, 1 as the player says, more than that with star coins. */
-const modeOf = ({ rechargeCoins = ASK }: ActivityPayEvent): number => (isOpen(STAR_COINS) ? rechargeCoins : 0);
+const modeOf = ({ rechargeCoins = ASK }: ActivityPayEvent): number =>
+  isOpen(Functions.discountRecharge) ? rechargeCoins : 0;
 
 const isOff = (): boolean => (Main.isZEBType && Main.isIOS) || Number(ConfigManager.instance.getConfig('notPay')) === 1;
 
@@ -81,7 +81,7 @@ export class PayChangeCommand {
       sure();
       ActivityData.instance.draw(GIVEN_AT_ONCE, goods.id);
       tellFeatures('showRewards', goods.reward);
-    } else tellFeatures('alert', getLanguage(1004621, goods.name), sure, false, 1);
+    } else tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, goods.name), sure, false, 1);
   }
 }
 

@@ -8,7 +8,7 @@ import { ActivityPayEvent, PayChangeEvent } from '../ShopEvents';
 import { choosePayment } from './choosePayment';
 import { ActivityPayCommand, PayController } from './PayCommands';
 
-const BOUGHT = 100155;
+const BOUGHT = 100155 /* 购买成功！ */;
 
 /** Orders of what costs money, on their way to the channel and back. */
 export const recharge = feature({

@@ -169,7 +169,7 @@ const channels: Channel[] = [
     (goods, { sign }) => {
       const state = String(sign);
       if (state !== '-1' && state !== '0') {
-        ErrorCode.addCode(100155);
+        ErrorCode.addCode(100155 /* 购买成功！ */);
         return undefined;
       }
       keepPending(goods);

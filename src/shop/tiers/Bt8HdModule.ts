@@ -21,7 +21,7 @@ import { ShopDefinition, ShopHallDefinition } from '../tables';
 import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const FIRST = TIERS[0];
-const NOT_BOUGHT = 100268;
+const NOT_BOUGHT = 100268 /* 开通后才能购买 */;
 
 export const Bt8HdModuleSkin = skin(
   'Bt8HdModuleSkin',
@@ -32,7 +32,7 @@ export const Bt8HdModuleSkin = skin(
     'panel',
     { top: COUNTER, bottom: TABS },
     amount('lb0', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
-    linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 }),
+    linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
     button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
     label('btn1', { look: 'gainOnPaper', right: PADDING, y: 28, width: 216, align: 'center', textId: 1008203 }),
     tierGoods,

@@ -16,9 +16,9 @@ import { claim } from '../../widgets/events/PackRow';
 import { Bt8HdData, ONLINE } from '../Bt8HdData';
 import { ShopDefinition } from '../tables';
 
-const TOO_EARLY = 100271;
-const NOBODY_CHOSEN = 100270;
-const TOO_LITTLE = 100269;
+const TOO_EARLY = 100271 /* 时间还没有到 */;
+const NOBODY_CHOSEN = 100270 /* 请先选一位英雄 */;
+const TOO_LITTLE = 100269 /* 充值金额还不够 */;
 
 const CHOICES = [0, 1] as const;
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
@@ -35,18 +35,18 @@ export const Bt8HdPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 640, textId: 1008225 },
-    label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 }),
+    { height: 640, textId: 1008225 /* 在线好礼 */ },
+    label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 /* 在线半小时，两位… */ }),
     choice(0),
     choice(1),
     image('img', { source: 'kit_json.selected', width: 110, height: 110, y: 84, touchEnabled: false }),
     label('lb1', { look: 'warningOnPaper', y: 398, ...line }),
-    button('btn0', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 }),
-    button('btn2', { centerX: 0, y: 430, ...deed, kind: 'second', enabled: false, textId: 1008213 }),
+    button('btn0', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
+    button('btn2', { centerX: 0, y: 430, ...deed, kind: 'second', enabled: false, textId: 1008213 /* 已领取 */ }),
     label('lb', { look: 'onPaper', x: 28, y: 520, width: 300, fit: true }),
     label('lb0', { look: 'noteOnPaper', x: 28, y: 552, width: 300, fit: true }),
-    button('btn1', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 }),
-    button('btn3', { right: 24, y: 514, ...deed, kind: 'second', enabled: false, textId: 1008214 }),
+    button('btn1', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 /* 领取好礼 */ }),
+    button('btn3', { right: 24, y: 514, ...deed, kind: 'second', enabled: false, textId: 1008214 /* 已领取 */ }),
     label('lb4', { look: 'noteOnPaper', y: 596, ...line }),
   ),
 );
@@ -103,8 +103,8 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
       text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1008221)),
     });
     const { goods, rmb, isClaimed } = its.recharge;
-    this.lb.text = getLanguage(1008211, goods.condition);
-    this.lb0.text = getLanguage(1008215, rmb);
+    this.lb.text = getLanguage(1008211 /* 活动期间充值{0… */, goods.condition);
+    this.lb0.text = getLanguage(1008215 /* 已充值{0}元 */, rmb);
     this.btn0.visible = !its.isOnlineClaimed;
     this.btn2.visible = its.isOnlineClaimed;
     this.btn1.visible = !isClaimed;

@@ -30,7 +30,7 @@ export const BtGMShopModuleSkin = skin(
     label('lb0', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
     label('lb', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
-    button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 }),
+    button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 /* 去充值 */ }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),
     tierGoods,
   ),
@@ -54,7 +54,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     });
     this.watch(ActivityData.instance, ['update'], () => this.showLevel());
     this.btn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008123));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008123 /* 1. 历史充值越… */));
     this.list.on(TAP, (tap) =>
       TierCard.tapped(tap, ({ data: { group } }) =>
         group <= BtVipData.instance.getGmVipLv() ? undefined : () => ErrorCode.addLanguage(getLanguage(1008122, group)),
@@ -83,15 +83,15 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     const level = BtVipData.instance.getGmVipLv();
     const [now, next] = [levelGoods(level)[0], levelGoods(level + 1)[0]];
     const { rmb = 0 } = ActivityData.instance.actList[SHOP] ?? {};
-    const name = (at: number) => getLanguage(1008117) + at;
+    const name = (at: number) => getLanguage(1008117 /* 特权 */) + at;
     this.lb0.text = name(level);
     this.expbg.visible = !!next && rmb > 0;
     if (!next) {
-      this.lb.text = getLanguage(1008121);
+      this.lb.text = getLanguage(1008121 /* 已是最高等级 */);
       return;
     }
     const left = next.condition - (rmb > 0 ? rmb : (now?.condition ?? 0));
-    this.lb.text = getLanguage(1008118, getLanguage(1008119, left), name(level + 1));
+    this.lb.text = getLanguage(1008118 /* 再充{0}，升到… */, getLanguage(1008119 /* {0}元 */, left), name(level + 1));
     Object.assign(this.expbg, { maximum: next.condition, value: rmb, text: `${rmb}/${next.condition}` });
   }
 }

@@ -18,7 +18,7 @@ import { BtVipData } from '../BtVipData';
 import { VipPowerDefinition } from '../vip/tables';
 import { BtVipRwEvent } from './BtVipCommands';
 
-const OUT_OF_TURN = 100276;
+const OUT_OF_TURN = 100276 /* 请先开通前一级 */;
 /** Kinds of rewards of a tier. */
 const ONCE = 0;
 const DAILY = 1;
@@ -32,7 +32,7 @@ const rewards = <const K extends 0 | 1>(k: K) =>
       y: 372,
       width: 288,
       align: 'center',
-      textId: 1008111 + k,
+      textId: 1008111 /* 立得… */ + k,
     }),
     strip(`bar${k}`, `listReward${k}`, {
       x: 24 + k * 296,
@@ -49,7 +49,7 @@ export const BtVipPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 680, textId: 1008110, apart: 30 },
+    { size: 'large', height: 680, textId: 1008110 /* 特权令牌 */, apart: 30 },
     image('imgDb', { x: 10, y: 10, width: 596, height: 346, touchEnabled: false }),
     label('lblIntro', { look: 'count', size: 24, x: 270, y: 64, width: 320, lineSpacing: 6, fit: true }),
     rewards(0),
@@ -94,7 +94,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     for (const tab of this.tabs.cells) tab.show(its.getNoteByIdx(tab.data.idx));
     const privileges = VipPowerDefinition.instance.getTqTexts(this.tier + 1);
     this.lblIntro.text = privileges ? `${getLanguage(1008226)}\n${privileges}` : getLanguage(1008227);
-    this.btnOpt.showStateShop(id, [getLanguage(1008114, rmb)]);
+    this.btnOpt.showStateShop(id, [getLanguage(1008114 /* {0}元开通 */, rmb)]);
     const marked = (text: string, kind: number) =>
       getRewards(text).map((item) => Object.assign(item, { customState: its.getRewardState(this.tier, kind) }));
     this.listReward0.dataProvider = marked(ConfigDefinition.instance.getValueById(its.goodsId2Config[id]) ?? '', ONCE);

@@ -1,4 +1,5 @@
 import { signOfWindow } from '../../activity/hub/OfferedData';
+import { Functions } from '../../config/functions';
 import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_BTJIUHDONG } from '../../core/constants';
 import { feature, signOf } from '../../core/feature';
 import { PopUpManager } from '../../core/ui/PopUpManager';
@@ -28,14 +29,22 @@ export const tiers = feature({
     '0.13': {
       sign: () => signOf(true, BtVipData.instance.getNoteAll()),
       way: () => PopUpManager.instance.showPopUp(POP_ID_HD_BIMTQ),
-      gate: 188,
+      gate: Functions.nobility,
     },
-    '0.14': { sign: () => signOf(true), way: `1,${UI_ID_BTGMSHOP},1`, gate: 189 },
-    '0.21': { sign: () => signOf(true, Bt8HdData.instance.getNote()), way: `1,${UI_ID_BTBAHDONG},0`, gate: 194 },
+    '0.14': { sign: () => signOf(true), way: `1,${UI_ID_BTGMSHOP},1`, gate: Functions.nobleShop },
+    '0.21': {
+      sign: () => signOf(true, Bt8HdData.instance.getNote()),
+      way: `1,${UI_ID_BTBAHDONG},0`,
+      gate: Functions.pointsShop,
+    },
     '1.22': {
       sign: () => signOf(Bt8HdData.instance.isOn, Bt8HdData.instance.getNote2()),
       way: () => Bt8HdPanel.instance.show(),
     },
-    '1.23': { sign: () => signOfWindow(UI_ID_BTJIUHDONG), way: `1,${UI_ID_BTJIUHDONG},0`, gate: 181 },
+    '1.23': {
+      sign: () => signOfWindow(UI_ID_BTJIUHDONG),
+      way: `1,${UI_ID_BTJIUHDONG},0`,
+      gate: Functions.rechargeGifts,
+    },
   },
 });

@@ -50,7 +50,7 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   }
 
   protected override gateText(): string {
-    return getLanguage(1008122, this.data.group);
+    return getLanguage(1008122 /* {0}级可买 */, this.data.group);
   }
 }
 

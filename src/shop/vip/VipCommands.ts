@@ -10,7 +10,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from './VipData';
 import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
 
-const BOUGHT = 100155;
+const BOUGHT = 100155 /* 购买成功！ */;
 
 export const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
   body: ({ ids: types }: VipNumInfoEvent) => ({ types }),

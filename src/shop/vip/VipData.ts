@@ -12,7 +12,7 @@ import { VipNumInfoEvent } from './VipEvents';
 
 /** Row of the highest level, and the text of what level 0 allows. */
 const LAST = 293;
-const PRIVILEGES = 1007100;
+const PRIVILEGES = 1007100 /* 每日副本可购买{… */;
 /** The daily dungeons tell their attempts themselves. */
 const UNTOLD = [1, 2, 3, 4];
 /** A privilege that one has or hasn't. */
@@ -105,7 +105,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
 
   /** What stands behind a price in money. */
   static get getMoney(): string {
-    return (Main.is_nak && Main.loginVars.monetaryunit) || getLanguage(1007018);
+    return (Main.is_nak && Main.loginVars.monetaryunit) || getLanguage(1007018 /* 元 */);
   }
 
   /** Asks the server for the attempts of some kinds. */

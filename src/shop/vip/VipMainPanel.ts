@@ -41,7 +41,7 @@ export class VipRender extends cellWith(VipRenderSkin)<[count: number, text: str
 
 /** Who stands there when the pack brings nobody. */
 const MERCHANT = 'hero1054';
-const TOO_LOW = 100238;
+const TOO_LOW = 100238 /* 贵族等级不足 */;
 const LACKING = 13610;
 
 export const VipMainPanelSkin = skin(
@@ -112,8 +112,8 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     this.rightBtn.visible = level < vip.last;
     this.pic1.visible = vip.getBol(level, 0);
     this.pic0.visible = vip.getBol(level, 1);
-    this.lb.text = getLanguage(1007000, level);
-    this.lb0.text = getLanguage(1007025, level);
+    this.lb.text = getLanguage(1007000 /* 贵族{0}专属礼… */, level);
+    this.lb0.text = getLanguage(1007025 /* 贵族{0}特权 */, level);
     const rewards = getRewards(this.row.reward);
     const hero = rewards.find((reward) => reward instanceof HeroVo);
     this.list.dataProvider = rewards;
@@ -133,7 +133,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     this.num0.text = usual && AutoUtil.getNumberStr(usual.num);
     this.btn0.enabled = !isBought;
     this.btn0.icon = cost && !isBought ? iconOf(cost) : undefined;
-    this.btn0.text = isBought || !cost ? getLanguage(1007046) : AutoUtil.getNumberStr(cost.num);
+    this.btn0.text = isBought || !cost ? getLanguage(1007046 /* 已购买 */) : AutoUtil.getNumberStr(cost.num);
     this.note.visible = vip.getIstrue(vip.anNiu);
   }
 

@@ -46,7 +46,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     const { bol } = VipData.instance;
     super.showPanel(tab, this.getChildIndex(this.imgBg) + 1);
     this.imgBg.visible = tab === RECHARGE;
-    this.btn2.text = getLanguage(tab === RECHARGE ? 1007023 : 1007021);
+    this.btn2.text = getLanguage(tab === RECHARGE ? 1007023 /* 特权 */ : 1007021 /* 充值 */);
     this.note.visible = tab === RECHARGE && !bol;
     if (!bol) {
       VipData.instance.bol = true;
@@ -75,7 +75,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     });
     const left = `<font color="#ffd24a">${next_level - exp}</font>`;
     this.lb.markup = isLast
-      ? `${getLanguage(1007047)}，${getLanguage(1007042)}`
+      ? `${getLanguage(1007047 /* 已到最高等级 */)}，${getLanguage(1007042 /* 尊享更多特权 */)}`
       : `${getLanguage(1007016)} ${left} ${getLanguage(1007017)}，${getLanguage(1007042)}`;
   }
 }

@@ -51,7 +51,7 @@ export const VipShopChongZhiRenderSkin = skin(
     'advice',
     { x: 84, y: 40, ...hidden },
     image({ source: 'kit_json.flag', width: 58, height: 32 }),
-    label({ look: 'count', size: 16, x: 12, y: 4, width: 40, align: 'center', textId: 1004105 }),
+    label({ look: 'count', size: 16, x: 12, y: 4, width: 40, align: 'center', textId: 1004105 /* 推荐 */ }),
   ),
 );
 
@@ -63,10 +63,10 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     const factor = isRepeated ? tuned(REPEATED) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
     this.bg.source = `216_json.216_${Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LARGEST)}`;
-    this.note.text = intro + getLanguage(1004100);
-    this.note0.text = more > 0 ? getLanguage(1004101, more) : '';
+    this.note.text = intro + getLanguage(1004100 /* 元宝 */);
+    this.note0.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
     this.img.visible = more > 0;
-    this.factor.text = getLanguage(1004104, factor);
+    this.factor.text = getLanguage(1004104 /* {0}倍 */, factor);
     this.advice.visible = !isRepeated && rate === RECOMMENDED;
     moneyPrice(this.btn, rmb);
   }

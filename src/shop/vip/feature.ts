@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -9,7 +10,6 @@ import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
 import { VipModule } from './VipModule';
 
-const GATE = 7;
 /** Skipping a battle: the function, and the privilege that brings it earlier. */
 const SKIP_BATTLE = 163;
 const SKIP_PRIVILEGE = 30;
@@ -27,15 +27,15 @@ export const vip = feature({
   windows: { [UI_ID_VIP]: { view: () => new VipModule() } },
   topIcons: {
     '0.1': {
-      sign: () => signOf(Main.showGold, !VipData.instance.bol && isOpen(GATE)),
+      sign: () => signOf(Main.showGold, !VipData.instance.bol && isOpen(Functions.recharge)),
       way: `1,${UI_ID_VIP},0`,
-      gate: GATE,
+      gate: Functions.recharge,
     },
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
   unlocks: { [SKIP_BATTLE]: () => VipPowerDefinition.instance.hasPrivilege(SKIP_PRIVILEGE) },
-  firstLook: { vip: () => isOpen(GATE) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
+  firstLook: { vip: () => isOpen(Functions.recharge) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
   newDay: askAgain,
   linkRestored: askAgain,
   signOut() {

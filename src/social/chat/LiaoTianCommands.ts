@@ -1,4 +1,5 @@
 import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { Functions } from '../../config/functions';
 import { SCENE_ID_WAR, UI_ID_CHAT } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -23,9 +24,9 @@ import {
   type LiaoTianXTEvent,
 } from './LiaoTianEvents';
 
-export const CHAT = 62;
+export const CHAT = Functions.chat;
 /** Text id before the first phrase. */
-export const PHRASES = 1003610;
+export const PHRASES = 1003610 /* 请友善交流，别透… */;
 const HELP = 3;
 const EGGS = 170;
 const [WORLD, PRIVATE] = [1, 3];

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -33,8 +34,7 @@ export const LiaoTianModuleSkin = skin(
 );
 
 const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
-const FRIENDS = 35;
-const NOT_HERE = 100142;
+const NOT_HERE = 100142 /* 这位朋友现在不在… */;
 const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt: String(txt), fun: CHAT }));
 
 /** What players and the system say: to everybody, of themselves, and to each other. */
@@ -93,7 +93,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     this.showDots();
     if (chat.singlexxBol) LiaoTianSinglePanel.instance.destory();
     const isWorld = chat.anNiu === WORLD;
-    this.title.textId = chat.anNiu === PRIVATE ? 1003620 : 1003600;
+    this.title.textId = chat.anNiu === PRIVATE ? 1003620 /* 私聊 */ : 1003600 /* 聊天 */;
     this.hint.visible = !isWorld;
     this.input.visible = isWorld;
     this.bar.pin({ bottom: isWorld ? STRIP : 76 });
@@ -102,14 +102,14 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
       this.input.show();
       this.showWorld();
     } else if (chat.anNiu === SYSTEM) {
-      this.hint.textId = 1003608;
+      this.hint.textId = 1003608 /* 城里发生的大事，… */;
       this.list.itemRenderer = LiaoTianRender3;
       this.showNews();
     } else {
-      this.hint.textId = 1003609;
+      this.hint.textId = 1003609 /* 点一下在线的好友… */;
       this.list.itemRenderer = LiaoTianRender1;
       this.showTalks();
-      if (isOpen(FRIENDS)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianFriendEvent());
+      if (isOpen(Functions.friends)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianFriendEvent());
       MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
     }
   }

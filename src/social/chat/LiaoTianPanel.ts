@@ -43,10 +43,10 @@ export const LiaoTianPanelSkin = skin(
   textInput('lb0', { x: 90, y: PICKER + 20, ...field }),
   button('up', { kind: 'plain', up: '225_json.lines', x: 418, y: PICKER + 20 }),
   button('down', { kind: 'plain', up: '225_json.linesOn', x: 418, y: PICKER + 20, visible: false }),
-  button('btn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 }),
+  button('btn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 /* 发送 */ }),
   pauseLabel(PICKER + 34),
   checkBox('istrue', { x: 24, y: PICKER + 90 }),
-  label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 }),
+  label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 /* 只看玩家发言 */ }),
 );
 
 const [TEXT, QUICK, EMOJI] = [0, 1, 2];
@@ -61,7 +61,7 @@ export class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     this.pause = new Pause(this, this.cdLb);
     this.check = new TextCheck(this, 1, (text) => this.say(TEXT, 0, text));
     this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
-    this.lb0.prompt = getLanguage(1003603);
+    this.lb0.prompt = getLanguage(1003603 /* 说点什么 */);
     this.btn.on(TAP, this.sayText, this);
     this.group2.on('choose', this.sayEmoji, this);
     for (let k = 0; k < COUNT; k++) {

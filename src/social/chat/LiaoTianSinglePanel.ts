@@ -37,7 +37,7 @@ export const LiaoTianSinglePanelSkin = skin(
     { left: 0, right: 0, bottom: 0, height: STRIP },
     smile(22),
     textInput('lb0', { x: 90, y: 22, ...field, width: 382 }),
-    button('btn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 }),
+    button('btn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 /* 发送 */ }),
     pauseLabel(36),
   ),
   emojiPicker('group2', { x: 12, bottom: STRIP + 8, visible: false }),
@@ -64,7 +64,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.check = new TextCheck(this, 2, (text) => this.say(TEXT, text));
     this.watch(chat, ['singleUpdate'], () => this.showLines());
     this.watch(chat, ['cdChange'], () => this.pause.begin());
-    this.lb0.prompt = getLanguage(1003603);
+    this.lb0.prompt = getLanguage(1003603 /* 说点什么 */);
     this.btn.on(TAP, this.sayText, this);
     this.group2.on('choose', this.sayEmoji, this);
     this.lb0.on(TAP, () => this.clear());

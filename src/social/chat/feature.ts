@@ -109,7 +109,7 @@ export const chat = feature({
   news: {
     [WRITES]: {
       pic: '225_json.225_9',
-      text: 1003625,
+      text: 1003625 /* {0}给你发来消… */,
       value: ({ name }) => name,
       leads: ({ pid, name }) => tellFeatures('chatWith', pid, name),
     },

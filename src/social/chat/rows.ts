@@ -76,7 +76,7 @@ function showPrivate(speech: Speech, { type, message, sendPid }: BaseChartInfo):
   if (type === EMOJI) speech.showEmoji(message);
   else if (type !== HELP) speech.showText(message);
   else {
-    const link = `<a href="event:${escapeMarkup(String(sendPid))}"><u>${getLanguage(1003624)}</u></a>`;
+    const link = `<a href="event:${escapeMarkup(String(sendPid))}"><u>${getLanguage(1003624 /* 前去相助 */)}</u></a>`;
     speech.showMarkup(`${getLanguage(1007759, escapeMarkup(message))} <font color="#72df37">${link}</font>`);
   }
 }
@@ -109,7 +109,7 @@ export class LiaoTianRender1 extends skinned(ListRenderer<BaseChartInfo>, LiaoTi
     const isHere = LiaoTianData.instance.getFriends(this.data.sendPid);
     this.speech.showSpeaker({ ...this.data, titleId: 0 });
     showPrivate(this.speech, this.data);
-    this.state.textId = isHere ? 1003622 : 1003623;
+    this.state.textId = isHere ? 1003622 /* 在线 */ : 1003623 /* 离线 */;
     this.state.color = isHere ? '#8fe85a' : '#b9a08a';
   }
 }

@@ -11,7 +11,7 @@ import { LoginData } from '../../login/LoginData';
 
 /** Tuning values: what one has to have recharged to chat, and for how many seconds nothing may be said twice. */
 const [RECHARGE, AGAIN] = [294, 295];
-const SAID_BEFORE = 100266;
+const SAID_BEFORE = 100266 /* 刚刚才说过同样的… */;
 
 /**
  * Ways to say something, by the ending under which the device remembers when and what was said last; and those that are
@@ -32,7 +32,7 @@ const content = (way: string) => `LiaotianNeirong${way}`;
 export function maySay(how: keyof typeof ways, what: string | number): boolean {
   const [needed, seconds] = [RECHARGE, AGAIN].map(tuned);
   if (ActivityData.instance.allMonery < needed) {
-    ErrorCode.addCode(0, getLanguage(1003626, needed));
+    ErrorCode.addCode(0, getLanguage(1003626 /* 累计充值达到{0… */, needed));
     return false;
   }
   const [way, ...others] = ways[how];

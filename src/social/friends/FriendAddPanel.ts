@@ -17,11 +17,11 @@ export const FriendAddPanelSkin = skin(
   paper(
     SHEET,
     textInput('nameLb', { x: 20, y: 18, width: 420, height: 60 }),
-    button('findBtn', { kind: 'second', x: 452, y: 16, width: 144, textId: 1003827 }),
-    label('title', { look: 'noteOnPaper', x: 24, y: 90, textId: 1003826 }),
+    button('findBtn', { kind: 'second', x: 452, y: 16, width: 144, textId: 1003827 /* 搜索 */ }),
+    label('title', { look: 'noteOnPaper', x: 24, y: 90, textId: 1003826 /* 可能聊得来的人 */ }),
     scrollList('bar', 'list', { ...rows, top: 122, bottom: 92, itemRenderer: () => FriendAddRender }),
-    button('changeBtn', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003811 }),
-    button('allBtn', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003812 }),
+    button('changeBtn', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003811 /* 换一批 */ }),
+    button('allBtn', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003812 /* 全部添加 */ }),
   ),
 );
 
@@ -34,7 +34,7 @@ export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const friends = FriendData.instance;
-    this.nameLb.prompt = getLanguage(1003829);
+    this.nameLb.prompt = getLanguage(1003829 /* 输入玩家的名字 */);
     this.watch(friends, ['update'], () => this.list.dataProvider.replaceAll([...friends.applyList]));
     this.watch(friends, ['addPid'], () => this.markAsked());
     this.nameLb.on(TAP, () => {

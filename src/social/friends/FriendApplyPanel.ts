@@ -23,14 +23,14 @@ export const FriendApplyPanelSkin = skin(
     label('count', { look: 'noteOnPaper', x: 24, y: 20 }),
     scrollList('bar', 'list', { ...rows, top: 54, bottom: 92, itemRenderer: () => FriendApplyRender }),
     quietPage('quiet', emptyPlace),
-    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003815 }),
-    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003816 }),
+    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003815 /* 全部拒绝 */ }),
+    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003816 /* 全部同意 */ }),
   ),
 );
 
 const [ACCEPT, REFUSE] = [1, 2] as const;
 const MOST = 96;
-const NOBODY = 100144;
+const NOBODY = 100144 /* 现在没有人申请 */;
 const DOT = 18;
 
 /** Who wants to be a friend of the player. */
@@ -68,8 +68,8 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   private showAll(): void {
     const { applyList } = FriendData.instance;
     this.list.dataProvider.replaceAll([...applyList]);
-    this.count.text = getLanguage(1003831, applyList.length, tuned(MOST));
-    this.quiet.show(applyList.length ? undefined : { title: 1003859 });
+    this.count.text = getLanguage(1003831 /* 收到的申请 {0… */, applyList.length, tuned(MOST));
+    this.quiet.show(applyList.length ? undefined : { title: 1003859 /* 现在没有人申请 */ });
     const dots = HongDianData.instance;
     if (applyList.length) dots.addHongdian(DOT);
     else dots.delHongdian(DOT);

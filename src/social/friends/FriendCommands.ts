@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -30,9 +31,8 @@ import {
   FriendSongLEvent1,
 } from './FriendEvents';
 
-const ADVENTURE = 87;
-const [APPLIED, DELETED, ACCEPTED] = [1003828, 1003830, 1003832];
-const [RECEIVED, SENT] = [100159, 100160];
+const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 已删除好友 */, 1003832 /* {0}成为了你的… */];
+const [RECEIVED, SENT] = [100159 /* 收到好友的礼物了 */, 100160 /* 礼物已送出 */];
 const GIFTS = 21;
 /** Until names and faces are there. */
 const FACES = 200;
@@ -136,7 +136,7 @@ export const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
     dots.delHongdian(GIFTS);
     if (pp !== undefined) RoleData.instance.friendly = pp;
     Object.assign(FriendData.instance, { arrNum: [...log], arrNum1: [...sendPids], arrNum2: [...aw] });
-    if (isOpen(ADVENTURE)) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChaXEvent());
+    if (isOpen(Functions.adventure)) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChaXEvent());
     else MaoXianData.instance.liwupdate++;
     dots.update++;
   },

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -33,7 +34,6 @@ export function friendsTold(records: FriendRecord[]): FriendVo[] {
   }));
 }
 
-const ADVENTURE = 87;
 /** The function opens at a stage; by the level that players have there, a friend knows the adventure, too. */
 const KNOWS_ADVENTURE = 30;
 /** Tuning value: how many gifts may be received a day. */
@@ -54,7 +54,7 @@ export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): Gift
   return arrNum1.includes(pid) ? 'done' : 'send';
 }
 
-export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(ADVENTURE) && level >= KNOWS_ADVENTURE;
+export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(Functions.adventure) && level >= KNOWS_ADVENTURE;
 export const giftsADay = (): number => tuned(MOST);
 
 /** Friends, who wants to be one, and their gifts. */

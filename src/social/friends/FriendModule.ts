@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { HEADER, SCREEN } from '../../core/ui/style';
 import { image } from '../../engine/kit';
@@ -15,13 +16,16 @@ export const FriendModuleSkin = skin(
   image({ source: '224_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
 );
 
-const FRIENDS = 35;
 const APPLICANTS = 18;
 
 /** Friends, people to ask, and who has asked. */
 export class FriendModule extends skinned(Module, FriendModuleSkin) {
   override title = 'wz_json.27';
-  override dataList = [1003806, 1003807, 1003808].map((txt, idx) => ({ idx, txt: String(txt), fun: FRIENDS }));
+  override dataList = [1003806 /* 好友 */, 1003807 /* 添加 */, 1003808 /* 申请 */].map((txt, idx) => ({
+    idx,
+    txt: String(txt),
+    fun: Functions.friends,
+  }));
   override PanelList = [new FriendPanel(), new FriendAddPanel(), new FriendApplyPanel()];
   protected override tabRenderer = TabRender2;
 

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -51,23 +52,21 @@ export const FriendPanelSkin = skin(
     label('friends', { look: 'noteOnPaper', x: 440, y: 20, width: 156, align: 'right' }),
     scrollList('bar', 'list', { ...rows, top: 54, bottom: 92, itemRenderer: () => FriendRender }),
     quietPage('quiet', emptyPlace),
-    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003841 }),
-    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003839 }, redDot('note')),
+    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003841 /* 一键赠送 */ }),
+    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003839 /* 一键收取 */ }, redDot('note')),
   ),
   paper(
     'menu',
     { ...MENU, x: 0, visible: false },
-    menuButton('look', 0, 1003817),
-    menuButton('garden', 1, 1003818),
-    menuButton('remove', 2, 1003819),
-    menuButton('block', 3, 1003850),
+    menuButton('look', 0, 1003817 /* 查看资料 */),
+    menuButton('garden', 1, 1003818 /* 拜访药园 */),
+    menuButton('remove', 2, 1003819 /* 删除好友 */),
+    menuButton('block', 3, 1003850 /* 屏蔽此人 */),
   ),
 );
 
-const CHAT = 62;
-const GARDEN = 24;
 const MOST_FRIENDS = 95;
-const ENOUGH = 100258;
+const ENOUGH = 100258 /* 今天收到的礼物已… */;
 const BLOCK = 3;
 
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
@@ -103,11 +102,11 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     });
     this.look.on(TAP, () => this.chosen && tellFeatures('showPlayer', this.chosen.pid));
     this.garden.on(TAP, () => {
-      if (!isOpen(GARDEN, true)) return;
+      if (!isOpen(Functions.garden, true)) return;
       YaoyuanData.instance.pid = this.chosen!.pid;
       visit(`1,${UI_ID_YAOYUAN}`);
     });
-    this.remove.on(TAP, () => this.ask(1003820, (pidArr) => new FriendDelEvent({ pidArr })));
+    this.remove.on(TAP, () => this.ask(1003820 /* 删除后需要重新申… */, (pidArr) => new FriendDelEvent({ pidArr })));
     this.block.on(TAP, () => this.ask(1003851, (pidArr) => new FriendOperateEvent({ pidArr, typee: BLOCK })));
   }
 
@@ -132,9 +131,9 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const data = FriendData.instance;
     const most = ConfigDefinition.instance.getValueById(MOST_FRIENDS);
     const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
-    this.friendly.runs = [{ text: `${getLanguage(1003843)}：` }, { text: points, color: '#a8690a' }];
-    this.gifts.text = `${getLanguage(1003842)} ${data.getLingq()}/${giftsADay()}`;
-    this.friends.text = `${getLanguage(1003805)} ${data.list.length}/${most}`;
+    this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：` }, { text: points, color: '#a8690a' }];
+    this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${data.getLingq()}/${giftsADay()}`;
+    this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${data.list.length}/${most}`;
     this.btn1.enabled = data.getZengs();
     this.btn0.enabled = this.note.visible = data.getLingq2();
   }
@@ -145,7 +144,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const { pid, nickname } = row.data;
     if (target === row.btn0) this.openMenu(row);
     else if (target === row.btn1) {
-      if (isOpen(CHAT, true)) tellFeatures('chatWith', pid, nickname);
+      if (isOpen(Functions.chat, true)) tellFeatures('chatWith', pid, nickname);
     } else if (target === row.gift || target === row.energy) this.exchange(row, target === row.gift);
   }
 

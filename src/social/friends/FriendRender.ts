@@ -18,20 +18,20 @@ export const FriendRenderSkin = skin(
   label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 120, fit: true }),
   signButton('gift', { ...SIGN, up: '224_json.send', x: 298 }, redDot('giftNote', { right: 2, top: -2 })),
   signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: 368 }, redDot('energyNote', { right: 2, top: -2 })),
-  signButton('btn1', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 }),
-  signButton('btn0', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 }),
+  signButton('btn1', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
+  signButton('btn0', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
 
 /** What each state of a gift shows: picture and word. */
 const gifts: Record<GiftState, [picture: string, text: number]> = {
-  take: ['take', 1003852],
-  send: ['send', 1003853],
-  done: ['done', 1003856],
+  take: ['take', 1003852 /* 收礼 */],
+  send: ['send', 1003853 /* 赠礼 */],
+  done: ['done', 1003856 /* 已完成 */],
 };
 const energy: typeof gifts = {
-  take: ['takeEnergy', 1003854],
-  send: ['sendEnergy', 1003855],
-  done: ['doneEnergy', 1003856],
+  take: ['takeEnergy', 1003854 /* 收体力 */],
+  send: ['sendEnergy', 1003855 /* 送体力 */],
+  done: ['doneEnergy', 1003856 /* 已完成 */],
 };
 
 function showGift(button: Button, note: Component, state: GiftState, looks: typeof gifts): void {
@@ -74,13 +74,13 @@ export const FriendAddRenderSkin = skin(
 export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRenderSkin) {
   protected refresh(): void {
     showPerson(this, this.data);
-    this.btn.textId = 1003807;
+    this.btn.textId = 1003807 /* 添加 */;
     this.btn.enabled = true;
   }
 
   /** Some channels tell on the row itself that somebody was asked. */
   markAsked(): void {
-    this.btn.textId = 1003810;
+    this.btn.textId = 1003810 /* 已申请 */;
     this.btn.enabled = false;
   }
 }
@@ -89,9 +89,9 @@ export const FriendApplyRenderSkin = skin(
   'FriendApplyRenderSkin',
   PERSON,
   person(),
-  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, textId: 1003821, fit: true }),
-  button('btn1', { kind: 'second', x: 308, y: 20, width: 126, textId: 1003813 }),
-  button('btn0', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 }),
+  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, textId: 1003821 /* 想和你成为好友 */, fit: true }),
+  button('btn1', { kind: 'second', x: 308, y: 20, width: 126, textId: 1003813 /* 拒绝 */ }),
+  button('btn0', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 /* 同意 */ }),
 );
 
 /** Somebody who has asked the player. */

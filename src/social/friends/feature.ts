@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_FRIEND } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -8,14 +9,13 @@ import { FriendData } from './FriendData';
 import { Friend80Event, FriendChaXEvent } from './FriendEvents';
 import { FriendModule } from './FriendModule';
 
-const FRIENDS = 35;
 const [APPLICANTS, GIFTS] = [18, 21];
 
 const askForGifts = (): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
 
 /** Friends and their gifts. */
 export const friends = feature({
-  windows: { [UI_ID_FRIEND]: { view: () => new FriendModule(), gate: FRIENDS } },
+  windows: { [UI_ID_FRIEND]: { view: () => new FriendModule(), gate: Functions.friends } },
   controllers: () => [FriendController.instance],
   pushes: { Friend80Event },
   buttons: {
@@ -25,7 +25,7 @@ export const friends = feature({
     },
   },
   firstLook: { friends: askForGifts },
-  redDots: { [GIFTS]: () => isOpen(FRIENDS) && askForGifts() },
+  redDots: { [GIFTS]: () => isOpen(Functions.friends) && askForGifts() },
   signOut() {
     Object.assign(FriendData.instance, { list: [], applyList: [], arrNum: [], arrNum1: [], arrNum2: [] });
     Object.assign(MaoXianData.instance, { arrNum: [], arrNum1: [], arrNum2: [] });

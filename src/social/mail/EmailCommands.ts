@@ -16,7 +16,7 @@ export class EmailInfoEvent extends event('core.EmailInfoEvent') {}
 export class EmailReadInfoEvent extends event<{ emailIdList: number[] }>('core.EmailReadInfoEvent') {}
 export class EmailDelInfoEvent extends event<{ emailIdList: number[] }>('core.EmailDelInfoEvent') {}
 
-const NOTHING_TO_TAKE = 100181;
+const NOTHING_TO_TAKE = 100181 /* 没有可以领取的邮… */;
 
 export const EmailInfoCommand = command(RmList.WAR_EMAIL, {
   reply(letters) {

@@ -29,8 +29,8 @@ export const EmailModuleSkin = skin(
     quietPage('empty', { x: 50, y: 40, scaleX: 0.84, scaleY: 0.84, visible: false }),
     label('footnote', { look: 'noteOnPaper', left: 0, right: 0, bottom: 16, align: 'center', textId: 1006007 }),
   ),
-  button('delBtn', { kind: 'second', x: 72, bottom: 18, width: 232, textId: 1006003 }),
-  button('allBtn', { kind: 'claim', x: 336, bottom: 18, width: 232, textId: 1006004 }, redDot('note')),
+  button('delBtn', { kind: 'second', x: 72, bottom: 18, width: 232, textId: 1006003 /* 删除已读 */ }),
+  button('allBtn', { kind: 'claim', x: 336, bottom: 18, width: 232, textId: 1006004 /* 一键领取 */ }, redDot('note')),
 );
 
 const idsOf = (fits: (letter: EmailData['list'][number]) => boolean): number[] =>
@@ -64,7 +64,7 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);
     this.print.visible = list.length > 0;
-    this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 });
+    this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */ });
     this.note.visible = waiting().length > 0;
   }
 }

@@ -30,8 +30,8 @@ export const EmailRenderSkin = skin(
   label('time', { look: 'noteOnPaper', x: 340, y: 14, width: 228, align: 'right', fit: true }),
   richLabel('body', { look: 'noteOnPaper', x: 68, y: BODY, width: 500 }),
   scrollList('strip', 'list', { ...GOODS, layout: row({ hgap: -15 }), itemRenderer: () => ItemRender }),
-  button('btn', { kind: 'claim', x: 432, width: 136, textId: 1006001 }),
-  button('readBtn', { kind: 'second', x: 432, width: 136, textId: 1006002 }),
+  button('btn', { kind: 'claim', x: 432, width: 136, textId: 1006001 /* 领取 */ }),
+  button('readBtn', { kind: 'second', x: 432, width: 136, textId: 1006002 /* 已阅 */ }),
   label('note', { look: 'noteOnPaper', x: 468, width: 100, align: 'right', underline: true, textId: 1006005 }),
 );
 

@@ -17,7 +17,7 @@ export class GongGaoReqEvent extends event('GongGaoReqEvent') {}
 export class GongGaoChangeEvent extends push<GongGaoInfo & { rewardedId: number }>('core.GongGaoChangeEvent') {}
 
 const GOLD = 50;
-const FAILED = 100192;
+const FAILED = 100192 /* 公告暂时取不到，… */;
 
 export const GongGaoCommand = command(RmList.SHARE_GONGGAO, {
   body: ({ id }: GongGaoEvent) => ({ id }),

@@ -19,7 +19,7 @@ export const GongGaoPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 880, textId: 1005500 },
+    { size: 'large', height: 880, textId: 1005500 /* 公告 */ },
     image({ source: '243_bg_jpg', x: 10, y: 10, width: 596, height: 210 }),
     label('title', { look: 'headingOnPaper', left: 32, right: 32, y: 236, align: 'center', fit: true }),
     divider({ y: 282, width: 500 }),
@@ -36,7 +36,7 @@ export const GongGaoPanelSkin = skin(
       image({ source: 'gold_png', x: 12, y: 8, width: 60, height: 60 }),
       label({ look: 'count', x: 8, y: 56, width: 68, align: 'right', text: '50' }),
     ),
-    button('btn', { kind: 'claim', x: 200, bottom: 28, width: 260, textId: 1005504 }, redDot('note')),
+    button('btn', { kind: 'claim', x: 200, bottom: 28, width: 260, textId: 1005504 /* 领取 */ }, redDot('note')),
     closeButton('closeBtn', { right: -8, top: -30 }),
   ),
 );

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_GONGGAO } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -6,8 +7,6 @@ import { PopUpManager } from '../../core/ui/PopUpManager';
 import { GongGaoChangeEvent } from './GongGaoCommands';
 import { GongGaoData } from './GongGaoData';
 import { GongGaoPanel } from './GongGaoPanel';
-
-const NOTICE = 85;
 
 /** With its reward. */
 function showNotice(): void {
@@ -21,7 +20,7 @@ class GongGaoChangeCommand {
     const { rewardedId, ...notice } = data;
     const notices = GongGaoData.instance;
     Object.assign(notices, { rewardedId, myVo: notice });
-    if (isOpen(NOTICE) && notices.isNew) PopUpManager.instance.showInTurn(showNotice);
+    if (isOpen(Functions.notice) && notices.isNew) PopUpManager.instance.showInTurn(showNotice);
     notices.setTime(ServerClock.instance.mvcTime);
     HongDianData.instance.update++;
   }

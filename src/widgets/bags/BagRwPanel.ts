@@ -56,7 +56,7 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
   protected refresh(): void {
     const { reward } = this.data;
     this.item.data = reward;
-    this.held.text = getLanguage(1001509) + ownedOf(reward);
+    this.held.text = getLanguage(1001509 /* 拥有： */) + ownedOf(reward);
     this.count.text = this.chosen;
   }
 
@@ -81,7 +81,7 @@ export const BagRwPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'large', height: FRAME, textId: 1001527, close: 'closeBtn', hint: 'lb1' },
+    { size: 'large', height: FRAME, textId: 1001527 /* 选择奖励 */, close: 'closeBtn', hint: 'lb1' },
     richLabel('chosen', { look: 'headingOnPaper', left: 20, right: 20, y: 46, align: 'center' }),
     scrollList('bar', 'list', {
       x: PADDING,
@@ -90,13 +90,13 @@ export const BagRwPanelSkin = skin(
       itemRenderer: () => BagRwRender,
       layout: tile({ cnum: COLUMNS, hgap: GAP, vgap: GAP }),
     }),
-    button('btn', { centerX: 0, bottom: 24, width: 240, textId: 1001529 }),
+    button('btn', { centerX: 0, bottom: 24, width: 240, textId: 1001529 /* 确定 */ }),
   ),
 );
 
 /** What this box gives depends on how far the player has come. */
 const STAGE_BOX = 21100;
-const NOTHING_CHOSEN = 100212;
+const NOTHING_CHOSEN = 100212 /* 请选择奖励 */;
 
 /** Opens boxes of a kind: the player chooses a reward for each. */
 export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {

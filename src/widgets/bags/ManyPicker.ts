@@ -8,7 +8,7 @@ import type { ItemRenderer, List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
 import { pickerFrame } from './Picker';
 
-const SURE = 1000002;
+const SURE = 1000002 /* 确定 */;
 const place = { bottom: 28, width: 240 } as const;
 
 /** The looks of a popup in which several rows can be ticked: `btn0` (`allId`) takes as many as it may, `btn1` confirms. */

@@ -45,8 +45,8 @@ export const PromptPanelSkin = skin(
   { width: 640, height: 1136 },
   itemSheet(
     stepper('stepper', { centerX: 0, bottom: 108 }),
-    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 }),
-    button('useBtn', { bottom: 32, width: WIDTH, textId: 1001508 }),
+    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
+    button('useBtn', { bottom: 32, width: WIDTH, textId: 1001508 /* 使用 */ }),
   ),
 );
 
@@ -95,8 +95,8 @@ export const ChipPanelSkin = skin(
   'ChipPanelSkin',
   { width: 640, height: 1136 },
   itemSheet(
-    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 }),
-    button('useBtn', { bottom: 32, width: WIDTH, kind: 'claim', textId: 1001510 }),
+    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
+    button('useBtn', { bottom: 32, width: WIDTH, kind: 'claim', textId: 1001510 /* 合成 */ }),
   ),
 );
 

@@ -58,7 +58,7 @@ export const TotalsPopSkin = skin(
     { height: 400, title: 'title', close: 'backBtn' },
     powerWell('zdl', { y: 52, width: 220 }),
     bundle(sums(0), sums(1), sums(2)),
-    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
+    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 

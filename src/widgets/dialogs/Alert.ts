@@ -23,7 +23,7 @@ export const AlertSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: LOWEST, textId: 1000161, close: 'cancelBtn1', hint: 'lb' },
+    { size: 'small', height: LOWEST, textId: 1000161 /* 提示 */, close: 'cancelBtn1', hint: 'lb' },
     richLabel('txt', {
       look: 'onPaper',
       x: 40,
@@ -33,8 +33,8 @@ export const AlertSkin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
-    checkBox('tip', { x: 140, bottom: BUTTONS + 4, look: 'noteOnPaper', textId: 1005508 }),
-    button('cancelBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 }),
+    checkBox('tip', { x: 140, bottom: BUTTONS + 4, look: 'noteOnPaper', textId: 1005508 /* 今日不再提示 */ }),
+    button('cancelBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 /* 取消 */ }),
     button('sureBtn', { bottom: 34, width: 216, height: 72 }),
     label('timeLb', { look: 'warningOnPaper', bottom: BUTTONS, width: 216, align: 'center' }),
   ),
@@ -89,7 +89,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.tip.selected = false;
     this.cancelBtn.visible = this.cancelBtn1.visible = canCancel;
     this.sureBtn.x = this.timeLb.x = canCancel ? SURE.beside : SURE.alone;
-    this.sureBtn.text = sureText || getLanguage(1000002);
+    this.sureBtn.text = sureText || getLanguage(1000002 /* 确定 */);
     const foot = BUTTONS + (onceADay || seconds > 0 ? TIP : 20);
     this.panel.height = Math.max(LOWEST, TOP + this.txt.textHeight + foot);
     this.txt.height = this.panel.height - TOP - foot;
@@ -104,7 +104,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
 
   /** One edition asks before gold is spent; the others spend it. */
   showGoldTip(amount: number, action: () => void): void {
-    if (Main.is_nak) this.show(getLanguage(1007041, amount), action);
+    if (Main.is_nak) this.show(getLanguage(1007041 /* 要花费{0}元宝… */, amount), action);
     else action();
   }
 

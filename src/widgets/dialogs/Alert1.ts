@@ -21,18 +21,18 @@ export const Alert1Skin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 370, textId: 1000161, close: 'backBtn', hint: 'lb1' },
+    { size: 'small', height: 370, textId: 1000161 /* 提示 */, close: 'backBtn', hint: 'lb1' },
     label('lb', { look: 'headingOnPaper', y: 62, left: 40, right: 40, align: 'center', textId: 1007053 }),
     group(
       'group0',
       lines,
-      label('txt', { ...caption, textId: 1007054 }),
+      label('txt', { ...caption, textId: 1007054 /* 需要星币： */ }),
       label('txt0', value),
-      checkBox('istrue', { x: 74, y: 38, look: 'noteOnPaper', textId: 1007056 }),
+      checkBox('istrue', { x: 74, y: 38, look: 'noteOnPaper', textId: 1007056 /* 以后都用星币支付 */ }),
     ),
     group('group1', { ...lines, y: 134 }, label('txt1', { ...caption, textId: 1007055 }), richLabel('txt3', value)),
     richLabel('lb0', { look: 'onPaper', y: 206, left: 40, right: 40, align: 'center' }),
-    button('payBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'pay', textId: 1007050 }),
+    button('payBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'pay', textId: 1007050 /* 现金支付 */ }),
     button('sureBtn', { bottom: 34, width: 216, height: 72 }),
   ),
 );
@@ -67,10 +67,10 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     const isEnough = type === 2;
     this.payBtn.visible = !Main.VERSION(Main.PF_ZEB);
     this.sureBtn.x = this.payBtn.visible ? 268 : 152;
-    this.sureBtn.text = getLanguage(isEnough ? 1007051 : 1007052);
+    this.sureBtn.text = getLanguage(isEnough ? 1007051 /* 星币支付 */ : 1007052 /* 获取星币 */);
     this.group0.visible = isEnough;
     this.group1.visible = !isEnough;
-    const held = getLanguage(1007057, RoleData.instance.xingbi);
+    const held = getLanguage(1007057 /* （拥有{0}） */, RoleData.instance.xingbi);
     this.txt0.text = amount + held;
     this.txt3.markup = `<font color='#c8301a'>${amount}</font>${held}`;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');

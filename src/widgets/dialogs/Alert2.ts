@@ -18,7 +18,7 @@ export const Alert2Skin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 560, textId: 1001039, close: 'backBtn', hint: 'lb1' },
+    { size: 'small', height: 560, textId: 1001039 /* 快速挂机 */, close: 'backBtn', hint: 'lb1' },
     richLabel('txt', { look: 'onPaper', y: 70, left: 40, right: 40, align: 'center' }),
     image('coin', { source: 'gold_png', y: 66, width: 34, height: 34 }),
     scrollList('bar', 'list', {
@@ -29,8 +29,8 @@ export const Alert2Skin = skin(
       itemRenderer: () => PromptRender,
       layout: tile({ cnum: 4 }),
     }),
-    checkBox('istrue', { x: 190, y: 428, look: 'noteOnPaper', textId: 1001029 }),
-    button('sureBtn', { centerX: 0, y: 474, width: 216, textId: 1000002 }),
+    checkBox('istrue', { x: 190, y: 428, look: 'noteOnPaper', textId: 1001029 /* 不再提示 */ }),
+    button('sureBtn', { centerX: 0, y: 474, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -57,7 +57,7 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
   override show(count: number, reward: string, rate = 1): void {
     super.show();
     const highlight = (text: string) => `<font color='#da3a02'>${text}</font>`;
-    const hour = highlight(`1${getLanguage(1001021)}`);
+    const hour = highlight(`1${getLanguage(1001021 /* 小时 */)}`);
     this.txt.markup = count ? getLanguage(1001030, highlight(`      ${count}`), hour) : getLanguage(1001049, hour);
     this.coin.visible = count > 0;
     this.coin.x = this.txt.x + (this.txt.width - this.txt.textWidth) / 2 + BEFORE_COIN;

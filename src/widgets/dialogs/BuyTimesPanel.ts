@@ -26,12 +26,12 @@ export const BuyTimesPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 360, textId: 1002016, close: 'closeBtn', hint: 'lb2' },
+    { size: 'small', height: 360, textId: 1002016 /* 购买次数 */, close: 'closeBtn', hint: 'lb2' },
     label('note', { look: 'noteOnPaper', y: 62, left: 40, right: 40, align: 'center', fit: true }),
     stepper('stepper', { x: 108, y: 98 }),
     label('countLb0', { look: 'onPaper', x: 60, y: 190, width: 190, align: 'right', fit: true, textId: 1002018 }),
     costLine('countLb1', { x: 256, y: 183 }),
-    button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1002227 }),
+    button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1002227 /* 购买 */ }),
   ),
 );
 
@@ -60,7 +60,7 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
     const isUnlimited = vo.id === UNLIMITED;
     const max = isUnlimited ? MOST : VipData.instance.getMaxBuyTimes(vo.id);
     if (max <= 0) {
-      ErrorCode.addLanguage(getLanguage(1002233));
+      ErrorCode.addLanguage(getLanguage(1002233 /* 今日的购买次数已… */));
       return;
     }
     super.show();

@@ -24,7 +24,7 @@ export const GetFromPanelSkin = skin(
     label('note0', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
     richLabel('note', { look: 'onPaper', y: 80, left: 32, right: 32, align: 'center', fit: true }),
     strip('bar', 'list', { x: 20, y: 128, width: 544, height: 180, gap: 13, itemRenderer: () => FunRender }),
-    button('btn0', { centerX: 0, bottom: 32, width: 240, kind: 'second', textId: 1000002 }),
+    button('btn0', { centerX: 0, bottom: 32, width: 240, kind: 'second', textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -66,10 +66,10 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     }
     super.show();
     const isLevel = type === 2;
-    this.title.text = getLanguage(isLevel ? 1001041 : 1000163);
+    this.title.text = getLanguage(isLevel ? 1001041 /* 等级不足 */ : 1000163 /* 获取途径 */);
     const stage = isLevel && BattleDefinition.instance.getVo(RoleData.instance.dungeonId);
-    this.note0.text = stage ? `${getLanguage(1001042)} ${stage.player_level}` : '';
-    this.note.markup = `<font color='#1f5a94'>【${name}】</font>${getLanguage(1000164)}`;
+    this.note0.text = stage ? `${getLanguage(1001042 /* 推荐等级： */)} ${stage.player_level}` : '';
+    this.note.markup = `<font color='#1f5a94'>【${name}】</font>${getLanguage(1000164 /* 可以从这里获得： */)}`;
     this.list.dataProvider = places;
   }
 

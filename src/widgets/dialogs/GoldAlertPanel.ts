@@ -13,12 +13,12 @@ export const GoldAlertPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'small', height: 310, textId: 1000161, close: 'btn3', hint: 'lb' },
+    { size: 'small', height: 310, textId: 1000161 /* 提示 */, close: 'btn3', hint: 'lb' },
     richLabel('lb0', { look: 'headingOnPaper', y: 66, ...line }),
     label('lb1', { look: 'onPaper', y: 116, ...line }),
     label('lb2', { look: 'noteOnPaper', y: 154, ...line }),
-    button('btn2', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 }),
-    button('btn1', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000002 }),
+    button('btn2', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 /* 取消 */ }),
+    button('btn1', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -43,7 +43,7 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
     super.show();
     this.fun = fun;
     const amount = { text: String(gold), color: 0xc8301a };
-    this.lb0.runs = [{ text: `${getLanguage(1002239)} ` }, amount];
+    this.lb0.runs = [{ text: `${getLanguage(1002239 /* 花费元宝 */)} ` }, amount];
     this.lb1.text = note1;
     this.lb2.text = note2;
   }

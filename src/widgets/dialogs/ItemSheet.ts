@@ -30,7 +30,7 @@ const ARROW = 112;
 export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: C) =>
   popup(
     'panel',
-    { height: heights[0], title: 'tetle', textId: 1001519, close: 'btn3', hint: 'lb3' },
+    { height: heights[0], title: 'tetle', textId: 1001519 /* 物品详情 */, close: 'btn3', hint: 'lb3' },
     image('itembg', FRAME),
     image('pic', FRAME),
     image('pic1', { source: 'ui_json.chip', x: FRAME.x + 3, y: FRAME.y + 3 }),
@@ -82,7 +82,7 @@ export abstract class ItemSheet extends Dialog {
     this.pic1.visible = item instanceof DebrisVo;
     showGlow(this.panel, { ...sharedGlow, x: FRAME.x + 45, y: FRAME.y + 45, index: 3 }, item.quality);
     this.lb0.text = item.name;
-    this.lb1.text = getLanguage(1001509) + ownedOf(item);
+    this.lb1.text = getLanguage(1001509 /* 拥有： */) + ownedOf(item);
     this.lb2.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
     this.introBar.scrollV = 0;
     this.field.visible = this.lb2.textHeight > 0;

@@ -31,7 +31,7 @@ export const RulePanelSkin = skin(
         richLabel('txt', { look: 'onPaper', width: WIDTH, lineSpacing: 8 }),
       ),
     ),
-    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
+    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -47,7 +47,7 @@ export class RulePanel extends skinned(Dialog, RulePanelSkin) {
   /** The text of an id, whose places are filled with the texts of the next ids; or a text of its own. */
   override show(id: number, parts = 0, title?: string, content?: string): void {
     super.show();
-    this.title.text = title || getLanguage(1000165);
+    this.title.text = title || getLanguage(1000165 /* 规则说明 */);
     if (content) this.txt.text = content.replaceAll('[br]', '\n');
     else {
       const values = Array.from({ length: PARTS }, (_, k) =>

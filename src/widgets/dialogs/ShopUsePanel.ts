@@ -29,7 +29,7 @@ export const ShopUsePanelSkin = skin(
     stepper('stepper', { centerX: 0, bottom: 146 }),
     image('costPic', { x: 224, bottom: 106, width: 40, height: 40 }),
     label('cost', { look: 'onPaper', x: 272, bottom: 112, width: 200, fit: true }),
-    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1002712 }),
+    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1002712 /* 购买 */ }),
   ),
 );
 
@@ -51,7 +51,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.tetle.text = getLanguage(1002712);
+    this.tetle.text = getLanguage(1002712 /* 购买 */);
     this.stepper.on('change', this.showCost, this);
     this.stepper.addBtn.on(TOUCH_BEGIN, () => this.total > this.num && this.tellShortage());
     this.btn.on(TAP, this.useBag, this);

@@ -15,7 +15,7 @@ import { ShowRewardPanel1 } from './ShowRewardPanel1';
 export const ShowRewardPanelSkin = skin(
   'ShowRewardPanelSkin',
   { width: 640, height: 1136 },
-  itemSheet(button('btn1', { centerX: 0, bottom: 34, width: 240, textId: 1000002 })),
+  itemSheet(button('btn1', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ })),
 );
 
 /** Boxes that show what is in them. */

@@ -33,7 +33,7 @@ export const ShowRewardPanel1Skin = skin(
       image({ source: 'ui_json.ui_7', x: 12, y: 2 }),
       label('zdl', { look: 'value', left: 50, right: 16, top: 0, bottom: 2, align: 'center', fit: true }),
     ),
-    heading('tetle1', { y: 382, width: 360, textId: 1001125 }),
+    heading('tetle1', { y: 382, width: 360, textId: 1001125 /* 属性 */ }),
     paperInner({ y: 426, height: 146 }),
     bundle(line('lb7', 32, 438), line('lb8', 300, 438), line('lb9', 32, 470), line('lb10', 300, 470)),
     label('lb11', {
@@ -45,7 +45,7 @@ export const ShowRewardPanel1Skin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
-    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 }),
+    button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -64,7 +64,7 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
     if (!item) return;
     super.show();
     const isPet = item instanceof ShenChongVo;
-    this.tetle.text = getLanguage(isPet ? 1005736 : 1005108);
+    this.tetle.text = getLanguage(isPet ? 1005736 /* 灵宠详情 */ : 1005108 /* 宝物详情 */);
     this.lb.text = item.name;
     tint(this.lb, item.quality);
     const place = { name: 'figure', x: 292, index: 3 };

@@ -34,7 +34,7 @@ export const ShowRwPanelSkin = skin(
       label('lblTimes', { look: 'heading', x: 62, y: 2, width: 74, fit: true }),
     ),
   ),
-  button('btn1', { centerX: 0, centerY: 172, width: 240, height: 72, textId: 1000002 }),
+  button('btn1', { centerX: 0, centerY: 172, width: 240, height: 72, textId: 1000002 /* 确定 */ }),
 );
 
 /** Shows what the player has just received. */
@@ -57,7 +57,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     // Toasts stay above it.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
     this.grpGgl.visible = false;
-    this.title.text = title || getLanguage(1002011);
+    this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
     this.lb0.text = note;
     this.bar.scrollH = 0;
     this.list.dataProvider = getRewards(rewards, rate);

@@ -40,7 +40,7 @@ class Milestone extends skinned(
   protected refresh(): void {
     const { reward, times } = this.data;
     [this.cell.data] = getRewards(reward);
-    this.times.text = getLanguage(1004816, times);
+    this.times.text = getLanguage(1004816 /* {0}次 */, times);
     this.linq.visible = isClaimed(this.data);
     const isDue = isReached(this.data) && !isClaimed(this.data);
     UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 36 });
@@ -64,7 +64,7 @@ export class Milestones extends skinned(View, MilestonesSkin) {
       const { shop_id: shopId, id: goodsId, reward } = step;
       if (isReached(step) && !isClaimed(step)) {
         MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
-      } else ShowRwPanel.instance.show(reward, { title: getLanguage(1004839), silent: true });
+      } else ShowRwPanel.instance.show(reward, { title: getLanguage(1004839 /* 奖励预览 */), silent: true });
     });
   }
 

@@ -46,7 +46,7 @@ export class PackRow extends ClaimRow<ShopVo> {
   }
 }
 
-const RECHARGE = 1004845;
+const RECHARGE = 1004845 /* 去充值 */;
 
 /** A step of what an event counts: reached, it can be claimed once. Below it the button leads to where one gets further. */
 export abstract class StepRow extends ClaimRow<ShopVo> {

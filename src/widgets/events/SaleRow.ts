@@ -46,7 +46,7 @@ export function buy(goods: ShopGoods): void {
   const { vip } = goods;
   const price = priceOf(goods);
   if (RoleData.instance.vip < vip) {
-    Alert.instance.show(getLanguage(1004829, vip), () => visit(`1,${UI_ID_VIP},0`));
+    Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
     ErrorCode.addCode(shortageOf(price));
   } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods));
@@ -67,7 +67,7 @@ export class SaleRow extends ClaimRow<ShopGoods> {
       rewards: reward,
       limit: limitOf(goods, bought),
       state: isGone(goods, bought) ? 'claimed' : isLow ? 'closed' : 'open',
-      deed: isLow ? getLanguage(1002923, vip) : undefined,
+      deed: isLow ? getLanguage(1002923 /* 贵族{0}可兑换 */, vip) : undefined,
       price: priceOf(goods),
       press: () => this.buy(goods),
     };
@@ -104,7 +104,7 @@ export class BarterRow extends skinned(
     'BarterRowSkin',
     CLAIM_ROW,
     card('ground'),
-    label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 }),
+    label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 /* 付出 */ }),
     scrollList('costBar', 'costs', {
       ...cells,
       x: 16,
@@ -113,7 +113,7 @@ export class BarterRow extends skinned(
       layout: row({ hgap: 4 }),
     }),
     image({ source: 'kit_json.right', x: 196, y: 62, width: 28, height: 34, touchEnabled: false }),
-    label({ look: 'noteOnPaper', x: 236, y: 12, textId: 1006364 }),
+    label({ look: 'noteOnPaper', x: 236, y: 12, textId: 1006364 /* 得到 */ }),
     scrollList('gainBar', 'gains', {
       ...cells,
       x: 234,
@@ -122,7 +122,7 @@ export class BarterRow extends skinned(
       layout: row({ hgap: 4 }),
     }),
     label('limitLb', { look: 'noteOnPaper', x: 410, y: 14, width: 166, align: 'center', fit: true }),
-    button('btn', { x: 428, y: 48, width: 136, kind: 'claim', textId: 1006367 }),
+    button('btn', { x: 428, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
     label('short', { look: 'warningOnPaper', size: 20, x: 410, y: 66, width: 166, align: 'center', textId: 1006368 }),
     image('img', { source: 'kit_json.soldOut', x: 440, y: 44, touchEnabled: false }),
   ),

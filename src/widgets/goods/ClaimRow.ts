@@ -33,8 +33,8 @@ export interface Claim {
   press?: () => void;
 }
 
-const CLAIM = 1000166;
-const GO = 1000167;
+const CLAIM = 1000166 /* 领取 */;
+const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
 export const CLAIM_ROW = { width: 584, height: 132 };
 

@@ -91,6 +91,6 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     return UIUtil.getTxtLimit(bought, this.data.buy_number, this.data.buy_type);
   }
   protected gateText(vip: number): string {
-    return getLanguage(1002923, vip);
+    return getLanguage(1002923 /* 贵族{0}可兑换 */, vip);
   }
 }

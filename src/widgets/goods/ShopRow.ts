@@ -39,7 +39,7 @@ export class ShopRow extends skinned(ListRenderer<ShopGoods>, ShopRowSkin) {
   /** What the player lacks, besides money. */
   protected closed(): string {
     const { vip } = this.data;
-    return vip > RoleData.instance.vip ? getLanguage(1002923, vip) : '';
+    return vip > RoleData.instance.vip ? getLanguage(1002923 /* 贵族{0}可兑换 */, vip) : '';
   }
 
   /** Shows anew what was bought, and whether the player can pay. */

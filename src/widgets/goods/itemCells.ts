@@ -114,7 +114,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   private showEquip(equip?: EquipVo): void {
     const [suit, stage] = [this.partNamed(this.suitMark), this.partNamed(this.stageMark)];
     if (suit) suit.visible = !!equip?.suit_id;
-    if (stage instanceof Tag) stage.text = equip && getLanguage(1003280, equip.stage);
+    if (stage instanceof Tag) stage.text = equip && getLanguage(1003280 /* {0}阶 */, equip.stage);
   }
 }
 

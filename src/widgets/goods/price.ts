@@ -31,7 +31,7 @@ export function dropPrice(button: Button): void {
   button.icon = button.up = undefined;
 }
 
-const YUAN = 1007018;
+const YUAN = 1007018 /* 元 */;
 /** The unit of prices in money: the channel's own, or yuan. */
 const moneyUnit = (): string => Main.loginVars.monetaryunit || getLanguage(YUAN);
 

@@ -1,4 +1,5 @@
 import type { ColorSource } from 'pixi.js';
+import { Functions } from '../../config/functions';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -24,9 +25,8 @@ export interface HeroChoice {
   busy?: (hero: HeroVo) => { text: string; color: ColorSource; isFree: boolean } | undefined;
 }
 
-const SHOP = 19;
 const HERO_SHOP = '1,216,2';
-const CHOOSE = 1001134;
+const CHOOSE = 1001134 /* 选择 */;
 const BUTTON = { alone: 25, below: 38 };
 
 export const ChooseRoleRenderSkin = skin(
@@ -51,7 +51,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.role.data = hero;
     this.quality.source = `ui_q${hero.quality}_png`;
     setHero(this.nameLb, undefined, hero);
-    this.note0.text = getLanguage(1001135, ConfigManager.instance.getHeroJobTypeRange(hero));
+    this.note0.text = getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero));
     this.note1.runs = [{ text: `${getLanguage(1003234)} ` }, { text: String(hero.fighting), color: '#b3541a' }];
     this.station.text = other?.text;
     if (other) this.station.color = other.color;
@@ -68,7 +68,7 @@ const byRank = (a: HeroVo, b: HeroVo): number =>
 export const ChooseRolePanelSkin = skin(
   'ChooseRolePanelSkin',
   { width: 640, height: 1136 },
-  picker(() => ChooseRoleRender, 1001133),
+  picker(() => ChooseRoleRender, 1001133 /* 选择英雄 */),
 );
 
 /** Lets the player choose a hero. Who has none to choose is led to where they are sold. */
@@ -88,7 +88,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
         heroes,
         heroes.find((hero) => choice.busy?.(hero)?.isFree ?? true),
       );
-    } else if (isOpen(SHOP, true)) GuideManager.show(HERO_SHOP);
+    } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
     tellGuide(1, 3);
   }
 

@@ -50,7 +50,7 @@ export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRend
 
   private showEquip({ stage, enhanceLv, startLv, refiningLv, suit_id }: EquipVo): void {
     this.lb.color = 0xffffff;
-    this.lb.text = getLanguage(1003280, stage);
+    this.lb.text = getLanguage(1003280 /* {0}阶 */, stage);
     this.lv.text = enhanceLv > 0 ? enhanceLv : '';
     this.star.text = startLv > 0 ? startLv : '';
     this.starPic.visible = startLv > 0;

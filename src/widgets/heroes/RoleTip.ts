@@ -63,7 +63,7 @@ export const RoleTipSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'large', height: 976, centerY: -18, textId: 1001120, close: 'closeBtn' },
+    { size: 'large', height: 976, centerY: -18, textId: 1001120 /* 英雄详情 */, close: 'closeBtn' },
     scroller(
       'stage',
       { x: 10, y: 10, width: 596, height: 334, horizontal: false, vertical: false },
@@ -84,24 +84,24 @@ export const RoleTipSkin = skin(
       group(
         'group',
         { width: WIDTH, height: 1240 },
-        title('title0', 1001125, 0),
+        title('title0', 1001125 /* 属性 */, 0),
         each('add', 13, (k) => label({ ...small, ...at(k, 42, 3) })),
-        title('title1', 1001126, 202),
+        title('title1', 1001126 /* 技能 */, 202),
         skill('slb1', 'strike', 244),
         skill('slb3', 'great', 334),
-        title('title2', 1001127, 430),
+        title('title2', 1001127 /* 突破天赋 */, 430),
         each('tlb', TALENTS, (k) => label({ ...small, ...at(k, 472) })),
-        title('title3', 1001128, 664),
+        title('title3', 1001128 /* 星魂 */, 664),
         souls,
-        title('title5', 1002514, 838),
+        title('title5', 1002514 /* 佩戴 */, 838),
         worn('lb0', 'list0', 12, 880),
         worn('lb1', 'list1', 304, 880),
         worn('lb2', 'list2', 12, 992),
-        title('title4', 1001129, 1104),
+        title('title4', 1001129 /* 生平 */, 1104),
         label('intro', { ...long, y: 1146 }),
       ),
     ),
-    button('changeBtn', { centerX: 0, bottom: 26, width: 240, textId: 1000002 }),
+    button('changeBtn', { centerX: 0, bottom: 26, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -123,7 +123,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     super.childrenCreated();
     this.bar.bounce = this.bar.bars = false;
     [this.lb0, this.lb1, this.lb2].forEach((caption, k) => {
-      caption.text = `【${getLanguage([1003921, 1003906, 1003905][k])}】`;
+      caption.text = `【${getLanguage([1003921 /* 装备 */, 1003906 /* 宝物 */, 1003905 /* 命星 */][k])}】`;
     });
     this.on(TAP, this.showWorn, this);
   }
@@ -159,14 +159,14 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
 
   private showGrowth(hero: HeroVo): void {
     const refining = AutoUtil.getNumberStr(hero.getRefiningZdl());
-    this.value0.text = getLanguage(1001121) + hero.level;
-    this.value1.text = getLanguage(1001122) + hero.star;
-    this.value2.text = getLanguage(1001123) + hero.stages;
-    this.value3.text = getLanguage(1001124) + refining;
-    this.value4.text = getLanguage(1001116) + hero.getAwakeStr();
-    this.value5.text = getLanguage(1001174, hero.getform_intro);
+    this.value0.text = getLanguage(1001121 /* 等级： */) + hero.level;
+    this.value1.text = getLanguage(1001122 /* 星级： */) + hero.star;
+    this.value2.text = getLanguage(1001123 /* 突破： */) + hero.stages;
+    this.value3.text = getLanguage(1001124 /* 培养战力： */) + refining;
+    this.value4.text = getLanguage(1001116 /* 觉醒： */) + hero.getAwakeStr();
+    this.value5.text = getLanguage(1001174 /* 来源：{0} */, hero.getform_intro);
     const power = hero.fighting > 0 ? hero.fighting : hero.getZdl();
-    this.zdl.text = `${getLanguage(1003234)} ${AutoUtil.getNumberStr(power, true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(power, true)}`;
   }
 
   private showTalents({ job, quality, stages }: HeroVo): void {
@@ -174,7 +174,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     for (let k = 0; k < TALENTS; k++) {
       const next = TalentDefinition.instance.getNextVo(stage, job, quality);
       const line = this[`tlb${k}`];
-      line.text = next && getLanguage(1001168, next.stage_level, k + 1, gainOf(next.effect));
+      line.text = next && getLanguage(1001168 /* {0}阶 {2} */, next.stage_level, k + 1, gainOf(next.effect));
       line.color = next && stages >= next.stage_level ? REACHED : AHEAD;
       stage = next?.stage_level ?? Number.POSITIVE_INFINITY;
     }
@@ -185,7 +185,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     for (let k = 1; k <= SOULS; k++) {
       const next = SoulDefinition.instance.getNextVo(last, quality);
       const line = this[`tlb0${k}`];
-      line.text = next && getLanguage(1001169, next.star_lv, next.name, gainOf(next.effect));
+      line.text = next && getLanguage(1001169 /* {0}星 {1}… */, next.star_lv, next.name, gainOf(next.effect));
       line.color = next && star >= next.star_lv ? REACHED : AHEAD;
       last = next?.star_lv ?? Number.POSITIVE_INFINITY;
     }

@@ -94,7 +94,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
     this.starPic.visible = isHero && star > 0;
     this.star.text = this.starPic.visible ? star : '';
     this.step.text = isHero && stages > 0 ? `+${stages}` : '';
-    this.lv.text = isHero ? level : this.isNull ? '' : getLanguage(1001216, this.data.openLv);
+    this.lv.text = isHero ? level : this.isNull ? '' : getLanguage(1001216 /* {0}关开启 */, this.data.openLv);
     this.setNote();
     this.select.visible = this.isChosen();
   }
@@ -158,7 +158,7 @@ export class RolePic1 extends skinned(
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.touchChildren = false;
-    this.hasLb.text = getLanguage(1002919);
+    this.hasLb.text = getLanguage(1002919 /* 已招募 */);
   }
 
   protected refresh(): void {

@@ -43,10 +43,10 @@ const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
 
 /** That a friend is here, or for how long not. */
 export function presenceOf({ isOnline, offlineTime }: Pick<FriendVo, 'isOnline' | 'offlineTime'>): string {
-  if (isOnline) return getLanguage(1003801);
+  if (isOnline) return getLanguage(1003801 /* 在线 */);
   const seconds = offlineTime / 1000;
-  if (seconds < HOUR) return getLanguage(1003802, Math.ceil(seconds / MINUTE));
-  if (seconds < DAY) return getLanguage(1003803, Math.ceil(seconds / HOUR));
-  if (seconds < 7 * DAY) return getLanguage(1003804, Math.ceil(seconds / DAY));
-  return getLanguage(1003824);
+  if (seconds < HOUR) return getLanguage(1003802 /* {0}分钟前 */, Math.ceil(seconds / MINUTE));
+  if (seconds < DAY) return getLanguage(1003803 /* {0}小时前 */, Math.ceil(seconds / HOUR));
+  if (seconds < 7 * DAY) return getLanguage(1003804 /* {0}天前 */, Math.ceil(seconds / DAY));
+  return getLanguage(1003824 /* 7天以上 */);
 }

@@ -20,7 +20,7 @@ interface Notice extends News {
 }
 
 /** On the button, where the kind names no other word. */
-const GO = 1001837;
+const GO = 1001837 /* 前往 */;
 
 /** Tells what has just begun somewhere, with a way there: `GetGameTishiPanel.instance.show(0, 3)`. */
 export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTishiPanelSkin) {
@@ -32,7 +32,7 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.title.text = getLanguage(1001838);
+    this.title.text = getLanguage(1001838 /* 消息 */);
   }
 
   override show(id: number, type: number, pid: string | number = 0, name = ''): void {

@@ -5,7 +5,7 @@ import { PADDING, paperInner, SCREEN } from '../../core/ui/style';
 import { richLabel, scroller } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 
-const NOTHING = 1007412;
+const NOTHING = 1007412 /* 暂无 */;
 /** Of the paper: around its lines, with few of them, and with many. */
 const AROUND = 112;
 const [LEAST, MOST] = [220, 760];

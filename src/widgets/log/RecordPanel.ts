@@ -26,20 +26,20 @@ export const RecordPanelSkin = skin(
   { width: 640, height: 1136 },
   popup(
     'panel',
-    { size: 'large', height: 890, textId: 1002203, close: 'btn0' },
+    { size: 'large', height: 890, textId: 1002203 /* 战报 */, close: 'btn0' },
     plaque('title0', { y: 48 }),
     paperInner('field0', { y: FIELD }, scroller('bar0', window, richLabel('txt0', lines))),
     group(
       'own',
       { left: 0, right: 0 },
-      plaque('title1', { source: 'kit_json.plaqueBlue', textId: 1002217 }),
+      plaque('title1', { source: 'kit_json.plaqueBlue', textId: 1002217 /* 我的记录 */ }),
       paperInner(
         'field1',
         { y: 50 },
         scroller('bar1', window, group('group', { width: lines.width }, richLabel('txt1', lines))),
       ),
     ),
-    button('btn1', { bottom: 32, centerX: 0, width: 240, textId: 1000002 }),
+    button('btn1', { bottom: 32, centerX: 0, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 

@@ -56,10 +56,10 @@ export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
     const items = getRewards(rewards);
     if (!items.length) return;
     super.show();
-    this.title.text = title || getLanguage(1002011);
+    this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
     this.lb0.text = note;
     this.btn1.enabled = canClaim;
-    this.btn1.text = getLanguage(canClaim ? 1000002 : 1006115);
+    this.btn1.text = getLanguage(canClaim ? 1000002 /* 确定 */ : 1006115 /* 已领取 */);
     fitRows(this, Math.ceil(items.length / ROW), HEIGHT, 3 * HEIGHT);
     this.bar.scrollV = 0;
     this.list.dataProvider = items;

@@ -27,7 +27,7 @@ export const GradeCardSkin = skin(
     'offer',
     { y: 290, width: GRADE_CARD.width, height: 72 },
     costLine('cost', { x: 18, y: 14, width: 100 }),
-    label('free', { look: 'gainOnPaper', x: 26, y: 20, textId: 1002228 }),
+    label('free', { look: 'gainOnPaper', x: 26, y: 20, textId: 1002228 /* 免费 */ }),
     button('btn', { x: 116, y: 2, width: 160, kind: 'second' }),
   ),
 );

@@ -6,7 +6,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
 /** What has opened: a depth of the mines, or a water for boats. */
-const says = { 1: 1002839, 2: 1002249 } as const;
+const says = { 1: 1002839 /* 矿洞第{0}层打… */, 2: 1002249 /* {0}级航线开通… */ } as const;
 const TIME = 3000;
 
 export const YeiWaiOpenPanelSkin = skin(

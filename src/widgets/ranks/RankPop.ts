@@ -11,7 +11,7 @@ class Row extends RankRow<Ranked> {
   protected ranked = (one: Ranked): Ranked => one;
 }
 
-const NOBODY = 1003530;
+const NOBODY = 1003530 /* 虚位以待 */;
 
 export const RankPopSkin = skin(
   'RankPopSkin',

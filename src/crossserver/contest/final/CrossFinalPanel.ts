@@ -81,7 +81,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.watch(contest, ['finalUpdate'], () => this.update());
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
-    this.lb1.text = getLanguage(1005227);
+    this.lb1.text = getLanguage(1005227 /* 每周六21:00… */);
     this.on(TAP, ({ target }: Touch) => {
       const duel = closest(target, DuelSign);
       if (!duel) return;
@@ -101,7 +101,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const { state, playerInfo } = contest;
     const champion = state ? undefined : playerInfo.find(({ winTime }) => winTime >= 4);
     this.lb0.text = regionText();
-    this.campionLb.text = champion?.name ?? getLanguage(1005209);
+    this.campionLb.text = champion?.name ?? getLanguage(1005209 /* 虚位以待 */);
     showPlayer(this.champion, champion ?? NOBODY, { ...FEET, scale: 1.1 });
     for (let k = 0; k < SEATS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= HALF);
     this.showWays();
@@ -154,7 +154,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     stopCountdown(this.lb2);
     this.lb2.text = now;
     if (!round || isOver || !state) return;
-    const deed = getLanguage(1005211 + state);
+    const deed = getLanguage(1005211 /* 竞猜… */ + state);
     countDown(this.lb2, stageEnd, { text: (left) => `${now} ${deed} ${TimeUtil.format(left)}`, done: ask });
   }
 }

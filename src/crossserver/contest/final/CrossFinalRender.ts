@@ -24,7 +24,7 @@ export class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
     this.pic.x = isRight ? 132 - 10 - FACE : 10;
     this.s.x = isRight ? 14 : 62;
     this.nameLb.y = player ? 52 : 29;
-    this.nameLb.text = player ? player.name : getLanguage(1005278);
+    this.nameLb.text = player ? player.name : getLanguage(1005278 /* 虚位以待 */);
     if (!player) return;
     this.s.text = `S${player.sid}`;
     setHero1(this.pic, player.pictureId);

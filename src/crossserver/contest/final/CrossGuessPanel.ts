@@ -36,7 +36,7 @@ const side = (k: 0 | 1) => {
     ),
     image(`win${k}`, { source: '240_json.win', x: x + 10, y: 62, touchEnabled: false }),
     label(`guessAll${k}`, { look: 'noteOnPaper', x, y: 390, width: 268, align: 'center', fit: true }),
-    button(`guessBtn${k}`, { x: x + 46, y: 420, width: 176, textId: 1005277 }),
+    button(`guessBtn${k}`, { x: x + 46, y: 420, width: 176, textId: 1005277 /* 支持 */ }),
   );
 };
 
@@ -45,7 +45,7 @@ export const CrossGuessPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'middle', height: 700, textId: 1005220, close: 'closeBtn' },
+    { size: 'middle', height: 700, textId: 1005220 /* 决赛 */, close: 'closeBtn' },
     side(0),
     side(1),
     image({ source: '240_json.versus', centerX: 0, y: 180, touchEnabled: false }),
@@ -58,7 +58,7 @@ export const CrossGuessPanelSkin = skin(
       plusButton('addBtn', { x: 222, y: 24 }),
       label('state0', { look: 'noteOnPaper', x: 276, y: 24, width: 114, align: 'center', fit: true }),
       label('state1', { look: 'warningOnPaper', size: 20, x: 272, y: 52, width: 122, align: 'center', fit: true }),
-      button('watchBtn', { x: 398, y: 18, width: 140, kind: 'second', textId: 1005240 }),
+      button('watchBtn', { x: 398, y: 18, width: 140, kind: 'second', textId: 1005240 /* 观战 */ }),
     ),
     label({ look: 'noteOnPaper', left: 20, right: 20, y: 646, align: 'center', fit: true, textId: 1005218 }),
   ),
@@ -111,13 +111,13 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
       });
       this[`nameLb${n}`].text = player && nameOf(player);
       this[`zdl${n}`].text = player && AutoUtil.getNumberStr(player.fighting);
-      this[`guessAll${n}`].text = getLanguage(1005216, result[pid] ?? 0);
+      this[`guessAll${n}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
       this[`guessBtn${n}`].enabled = takesBets && (!guessNum || guessPid === pid);
       this[`win${n}`].visible = !isCurrent && winPid === pid;
     }
     const x = guessPid === defPid ? 304 : 20;
     this.guessMy.visible = guessNum > 0;
-    this.guessMy.text = getLanguage(1005217, guessNum);
+    this.guessMy.text = getLanguage(1005217 /* 我投了{0}张 */, guessNum);
     this.guessMy.x = x;
     this.guessPic.visible = !isCurrent && guessNum > 0 && winPid === guessPid;
     this.guessPic.x = x;
@@ -133,7 +133,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     this.state1.visible = isCurrent;
     if (!isCurrent) return;
     countDown(this.state1, stageEnd, {
-      text: (left) => getLanguage(1005213 + state, TimeUtil.format(left)),
+      text: (left) => getLanguage(1005213 /* 对战… */ + state, TimeUtil.format(left)),
       done: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round })),
     });
   }

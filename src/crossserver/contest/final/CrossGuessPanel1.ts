@@ -21,12 +21,12 @@ export const CrossGuessPanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 360, textId: 1005212, close: 'closeBtn' },
+    { size: 'small', height: 360, textId: 1005212 /* 竞猜 */, close: 'closeBtn' },
     label('nameLb', { look: 'headingOnPaper', size: 24, left: 24, right: 24, y: 56, align: 'center', fit: true }),
-    label({ ...line, y: 96, textId: 1005237 }),
+    label({ ...line, y: 96, textId: 1005237 /* 投入几张竞猜券？ */ }),
     stepper('stepper', { centerX: 0, y: 130 }),
-    label({ ...line, y: 214, textId: 1005238 }),
-    button('btn', { centerX: 0, bottom: 34, width: 220, height: 72, textId: 1005277 }),
+    label({ ...line, y: 214, textId: 1005238 /* 投下之后，这一场… */ }),
+    button('btn', { centerX: 0, bottom: 34, width: 220, height: 72, textId: 1005277 /* 支持 */ }),
   ),
 );
 

@@ -14,7 +14,7 @@ export const CrossAllChangePanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 220, textId: 1007426 },
+    { size: 'small', height: 220, textId: 1007426 /* 席位变动 */ },
     label({ look: 'noteOnPaper', left: 24, right: 24, y: 62, align: 'center', fit: true, textId: 1007427 }),
     label('last', { look: 'onPaper', x: 48, ...place }),
     image({ source: 'kit_json.next', centerX: 0, y: 116, touchEnabled: false }),
@@ -31,7 +31,7 @@ export class CrossAllChangePanel extends skinned(Dialog, CrossAllChangePanelSkin
   override show(): void {
     super.show();
     const { lastRank, loc } = CrossServiceData.instance;
-    const text = (rank: number) => (rank ? getLanguage(1007428, rank) : BEYOND);
+    const text = (rank: number) => (rank ? getLanguage(1007428 /* 第{0}名 */, rank) : BEYOND);
     this.last.text = text(lastRank);
     this.now.text = text(loc);
   }

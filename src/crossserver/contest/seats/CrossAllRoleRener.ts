@@ -32,7 +32,7 @@ export const CrossAllRoleRenerSkin = skin(
     { x: 112, y: 10, width: 82, height: 30, ...quiet },
     label('time', { look: 'gain', size: 18, left: 6, right: 6, top: 4, align: 'center', fit: true }),
   ),
-  button('btn', { kind: 'claim', centerX: 0, bottom: 12, width: 124, height: 52, textId: 1007405 }),
+  button('btn', { kind: 'claim', centerX: 0, bottom: 12, width: 124, height: 52, textId: 1007405 /* 占领 */ }),
 );
 
 /** A seat of the mountain: below its card, free, or with whoever has it. */

@@ -28,6 +28,6 @@ export class CrossAllRzhPanel extends LogPop {
       const entry = { type: 0, state: 0, timeSec: Number(time) / 1000, params };
       return RecordDefinition.instance.getRecordVo(Number(line))?.getTxt(entry) ?? [];
     });
-    this.tell(1007418, lines);
+    this.tell(1007418 /* 论剑战报 */, lines);
   }
 }

@@ -49,7 +49,7 @@ export const SeatMapSkin = skin(
   lacquer(
     'foot',
     { bottom: TABS + 2, height: FOOT },
-    label('lb4', { look: 'note', x: 20, y: 19, width: 160, fit: true, textId: 1007423 }),
+    label('lb4', { look: 'note', x: 20, y: 19, width: 160, fit: true, textId: 1007423 /* 点牌翻开席位 */ }),
     leftButton('leftBtn', { x: 196, y: 6, width: 50, height: 50 }),
     label('anNiu', { look: 'heading', x: 250, y: 14, width: 116, align: 'center' }),
     rightButton('rightBtn', { x: 370, y: 6, width: 50, height: 50 }),
@@ -118,13 +118,13 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
 
   private showTimes(): void {
     const { endsAt, restsUntil, startsAt } = CrossServiceData.instance;
-    countDown(this.lb5, endsAt, { text: (left) => getLanguage(1007424) + TimeUtil.format(left) });
-    countDown(this.img0, startsAt, { text: (left) => getLanguage(1007431) + TimeUtil.format(left) });
+    countDown(this.lb5, endsAt, { text: (left) => getLanguage(1007424 /* 结束 */) + TimeUtil.format(left) });
+    countDown(this.img0, startsAt, { text: (left) => getLanguage(1007431 /* 论剑即将开始 */) + TimeUtil.format(left) });
     this.time.visible = timeLeft(restsUntil) > 0;
     stopCountdown(this.time);
     if (!this.time.visible) return;
     countDown(this.time, restsUntil, {
-      text: (left) => getLanguage(1007429) + Math.ceil(left / 1000) + getLanguage(1007430),
+      text: (left) => getLanguage(1007429 /* 再战 */) + Math.ceil(left / 1000) + getLanguage(1007430 /* 秒 */),
       done: () => {
         this.time.visible = false;
       },
@@ -140,7 +140,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
       this.isBusy = false;
     });
     if (timeLeft(restsUntil) > 0) {
-      ErrorCode.addLanguage(getLanguage(1007415, Math.ceil(timeLeft(restsUntil) / 1000)));
+      ErrorCode.addLanguage(getLanguage(1007415 /* 歇口气，{0}秒… */, Math.ceil(timeLeft(restsUntil) / 1000)));
     } else if (timeLeft(safeUntil) > 0) Alert.instance.show(getLanguage(1007416), () => this.turn(seat));
     else this.turn(seat);
   }

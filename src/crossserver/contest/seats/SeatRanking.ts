@@ -21,7 +21,7 @@ import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './ra
 
 /** In "game_config": likes a day. */
 const LIKES = 224;
-const ALL_GIVEN = 100247;
+const ALL_GIVEN = 100247 /* 今天的赞已经送完… */;
 const FOOT = 66;
 /** The first stands above the others. */
 const places = [
@@ -97,11 +97,11 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
 
   private refresh(): void {
     const { rolePhList1, rolePhList, curRank, log_rank, dzNum, award } = CrossServiceData.instance;
-    this.lb.text = getLanguage(1007410) + (curRank || BEYOND);
-    this.lb0.text = getLanguage(1007411) + (log_rank || BEYOND);
+    this.lb.text = getLanguage(1007410 /* 当前名次 */) + (curRank || BEYOND);
+    this.lb0.text = getLanguage(1007411 /* 历史最好 */) + (log_rank || BEYOND);
     for (const [k, one] of rolePhList1.entries()) this[`render${k}`].show(one);
     this.list.dataProvider = rolePhList;
-    this.lb3.text = getLanguage(1007408, this.most);
+    this.lb3.text = getLanguage(1007408 /* 每日为{0}人点… */, this.most);
     this.btn.text = `${dzNum}/${this.most}`;
     this.lq.visible = !!award;
     UIUtil.showMcFlash(this.cell, this.isDue ? 'xuanzhong' : '', { name: 'due', x: 45, y: 45, scale: 0.94 });

@@ -31,7 +31,7 @@ export class LikeButton extends Button {
 }
 const likeButton = part<LikeButton, ButtonProps>(LikeButton);
 
-const NOBODY = 1007417;
+const NOBODY = 1007417 /* 虚位以待 */;
 
 export const CrossAllPhRenerSkin = skin(
   'CrossAllPhRenerSkin',

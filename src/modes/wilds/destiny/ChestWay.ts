@@ -12,7 +12,7 @@ import { DestinyDrawEvent } from '../YewaiEvents';
 
 const LEVELS = 4;
 const APART = 111.5;
-const PREVIEW = 1002517;
+const PREVIEW = 1002517 /* 奖励预览 */;
 
 export const ChestWaySkin = skin(
   'ChestWaySkin',

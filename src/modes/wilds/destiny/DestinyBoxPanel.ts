@@ -22,12 +22,12 @@ export const DestinyBoxPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 470, textId: 1007303, close: 'btn0' },
+    { height: 470, textId: 1007303 /* 命途宝箱 */, close: 'btn0' },
     image('bg', { source: '217_json.chest', centerX: 0, y: 46, width: 112, height: 106, touchEnabled: false }),
     costLine('cost', { x: 232, y: 156, width: 140 }),
-    label({ look: 'noteOnPaper', y: 202, left: 32, right: 32, align: 'center', textId: 1002517 }),
+    label({ look: 'noteOnPaper', y: 202, left: 32, right: 32, align: 'center', textId: 1002517 /* 奖励预览 */ }),
     strip('bar', 'list', { x: 20, y: 226, width: 544, height: 146, padding: 14, itemRenderer: () => ItemRender }),
-    button('btn1', { centerX: 0, bottom: 26, width: 240, height: 72, textId: 1007304 }),
+    button('btn1', { centerX: 0, bottom: 26, width: 240, height: 72, textId: 1007304 /* 打开 */ }),
   ),
 );
 

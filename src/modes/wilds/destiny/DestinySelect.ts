@@ -21,7 +21,7 @@ export const DestinySelectSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: 390, textId: 1007301, close: 'btn0' },
+    { size: 'small', height: 390, textId: 1007301 /* 选点 */, close: 'btn0' },
     each('ground', FACES, (k) => paperInner({ ...at(k), width: 148, height: 144 })),
     each('disc', FACES, (k) =>
       button('disc', {

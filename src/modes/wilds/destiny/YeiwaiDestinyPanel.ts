@@ -67,12 +67,12 @@ export const YeiwaiDestinyPanelSkin = skin(
     group('role', { width: 10, height: 10, y: FEET }),
   ),
   helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
-  linkButton('goBtn', { textId: 1007309, x: 12, y: 168, width: 130 }),
+  linkButton('goBtn', { textId: 1007309 /* 点亮命星 */, x: 12, y: 168, width: 130 }),
   list('shopList', { x: 548, y: 112, itemRenderer: () => DestinyIconRender, layout: column({ vgap: 8 }) }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: 0, height: 1136 },
-    signButton('dice1', { up: '217_json.choose', textId: 1007301, x: 8, y: 696, width: 88, height: 92 }),
+    signButton('dice1', { up: '217_json.choose', textId: 1007301 /* 选点 */, x: 8, y: 696, width: 88, height: 92 }),
     area('diceDaiji', { x: 498, y: 636, width: 128, height: 160 }),
     image('dice0', { x: 512, y: 640, width: 100, height: 100, visible: false, touchEnabled: false }),
   ),
@@ -105,7 +105,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     // What was granted behind the player's back has no road to walk.
     this.watchList.push(BindUtil.bindSetter(() => this.move(), wilds, 'stepChange'));
     this.watch(BagData.instance, ['update'], () => this.showKeys());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311, 5));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));
     this.diceDaiji.on(TAP, () => ask(new DestinyRandomEvent()));
     this.dice1.on(TAP, () => DestinySelect.instance.show());
@@ -149,8 +149,8 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   private showCounts(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.rolls));
-    this.addCount.text = `${getLanguage(1006914)}${left}/${ROLLS}`;
-    this.count.text = getLanguage(1007302, YewaiData.instance.destinyTimes);
+    this.addCount.text = `${getLanguage(1006914 /* 次数： */)}${left}/${ROLLS}`;
+    this.count.text = getLanguage(1007302 /* 本周已走{0}次 */, YewaiData.instance.destinyTimes);
     this.chests.refresh();
   }
 

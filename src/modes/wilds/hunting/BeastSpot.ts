@@ -39,7 +39,7 @@ export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
     const isKing = beast_type === KING;
     this.nameLb.text = beast_name;
     const chance = probability / 100 + YewaiData.instance.baitNum * tuned(BAIT_HELPS);
-    this.lb.text = getLanguage(1002843, Math.min(100, chance));
+    this.lb.text = getLanguage(1002843 /* 捕获率{0}% */, Math.min(100, chance));
     const model = UnitDefinition.instance.getMonsterModel(Number(pic));
     this.rays.visible = isKing;
     showFigure(this.stand, model, { ...FEET, room: ROOM[beast_type - 1] });

@@ -7,7 +7,7 @@ import { VipData } from '../../../shop/vip/VipData';
 import { Attempts, type HuntReply, YewaiData } from '../YewaiData';
 import { YewaiShLEvent, YewaiShLrwEvent, YewaiShLshxEvent, YewaiShLuseEvent } from '../YewaiEvents';
 
-const LAID = 100216;
+const LAID = 100216 /* 香饵的气味飘远了… */;
 
 const YewaiShLCommand = command(RmList.WAR_YEWAISHLCHAX, {
   body: ({ ground: type }: YewaiShLEvent) => ({ type }),

@@ -53,7 +53,7 @@ export const HUNT = 19;
 const [CATCHES, OTHERS] = [172, 177];
 /** The bait, and the goods that it is sold as. */
 const [BAIT, BAIT_GOODS] = [118, 900004];
-const Refusals = { baited: 100213, noHunts: 100215 } as const;
+const Refusals = { baited: 100213 /* 香饵还在，不用再… */, noHunts: 100215 /* 今日的狩猎次数用… */ } as const;
 
 const places = [
   { x: 52, y: 304 },
@@ -96,7 +96,7 @@ export const YewaiShLPanelSkin = skin(
     plusButton('addBtn', { x: 128, y: 12, width: 50, height: 50 }),
     label('timeLb', { look: 'noteOnPaper', x: 18, y: 72, width: 200, fit: true }),
     helpButton('ruleBtn', { x: 178, y: 12, width: 50, height: 50 }),
-    button('refreshBtn', { x: 234, y: 28, width: 130, kind: 'second', textId: 1002844 }),
+    button('refreshBtn', { x: 234, y: 28, width: 130, kind: 'second', textId: 1002844 /* 换一批 */ }),
     button('buyBtn', { x: 370, y: 24, width: 232, height: 72 }),
   ),
 );
@@ -132,7 +132,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     });
     this.leftBtn.on(TAP, () => this.scroll(-1));
     this.rightBtn.on(TAP, () => this.scroll(1));
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1002853));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1002853 /* 一 打败野兽，就… */));
     this.recordBtn.on(TAP, () => YewaiShLRWPanel1.instance.show());
     this.chest.on(TAP, () => YewaiShLRwPanel.instance.show());
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.hunts)));
@@ -177,7 +177,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     stopCountdown(this.timeLb);
     this.timeLb.visible = timeLeft(shouTime) > 0;
     if (!this.timeLb.visible) return;
-    const text = (left: number) => `${TimeUtil.format(left, true)} ${getLanguage(1002842)}`;
+    const text = (left: number) => `${TimeUtil.format(left, true)} ${getLanguage(1002842 /* 后更换 */)}`;
     countDown(this.timeLb, shouTime, { text, done: () => this.load(false) });
   }
 
@@ -193,20 +193,20 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
 
   private showCount(): void {
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.hunts);
-    showLeft(this.buyCount, 1002847, VipData.instance.getLastTime(Attempts.hunts), base_num);
+    showLeft(this.buyCount, 1002847 /* 狩猎 */, VipData.instance.getLastTime(Attempts.hunts), base_num);
   }
 
   private showReward(): void {
     const { rewardNum } = YewaiData.instance;
     const need = tuned(CATCHES);
-    this.title.text = getLanguage(1002841, need);
+    this.title.text = getLanguage(1002841 /* 捕获{0}只，任… */, need);
     Object.assign(this.hp, { maximum: need, value: rewardNum, text: `${rewardNum}/${need}` });
     UIUtil.showMcFlash(this.chest, rewardNum >= need ? 'lqtx' : '', { x: 42, y: 40, scale: 0.8, name: 'due' });
   }
 
   private showBaits(): void {
     this.buyBtn.icon = `${ItemDefinition.instance.getVo(BAIT).pic}_png`;
-    this.buyBtn.text = `${getLanguage(1002845)} ${BagData.instance.getCount(BAIT)}`;
+    this.buyBtn.text = `${getLanguage(1002845 /* 放香饵 */)} ${BagData.instance.getCount(BAIT)}`;
   }
 
   private bait(): void {

@@ -28,7 +28,7 @@ export class YewaiShLPic extends skinned(ListRenderer<YewaiShLVo>, YewaiShLPicSk
     const [, need = ''] = FunDefinition.instance.getVo(gate).condition?.split('_') ?? [];
     this.pic.source = `217_json.${isLocked ? 'off' : 'hunt'}${map_id}`;
     this.img.visible = isLocked;
-    this.lv.text = isLocked && need ? getLanguage(1002846, Number(need)) : name;
+    this.lv.text = isLocked && need ? getLanguage(1002846 /* {0}关 */, Number(need)) : name;
     this.select.visible = map_id === YewaiData.instance.anNiu;
   }
 }

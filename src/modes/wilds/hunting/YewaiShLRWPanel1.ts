@@ -13,9 +13,9 @@ import { tabStrip } from '../../../widgets/TabRender';
 import { YewaiShLDefinition } from '../tables';
 import { YewaiData } from '../YewaiData';
 
-const tabs = [1002856, 1002857].map((txt, idx) => ({ idx, txt: String(txt) }));
+const tabs = [1002856 /* 猎场 */, 1002857 /* 野兽 */].map((txt, idx) => ({ idx, txt: String(txt) }));
 /** What the first of the pages begins with; the other follows. */
-const INTRO = 1002858;
+const INTRO = 1002858 /* 每片猎场各有一群… */;
 /** What each ground is like, in their order; and by kind of beast, its name and what is special about it. */
 const [GROUNDS, KINDS, SPECIAL] = [1002863, 1002860, 1002864];
 const kinds = [1, 2, 3];
@@ -56,7 +56,7 @@ export const YewaiShLRWPanel1Skin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: 660, textId: 1002867, close: 'btn0' },
+    { height: 660, textId: 1002867 /* 猎人手册 */, close: 'btn0' },
     tabStrip('tabList', { x: 16, y: 48, width: 552 }),
     label('lb0', { look: 'noteOnPaper', x: 16, y: 112, width: 552, align: 'center', fit: true }),
     rowList('bar', 'list', { y: 144, height: 494, itemRenderer: () => YewaiShLRwRender1 }),

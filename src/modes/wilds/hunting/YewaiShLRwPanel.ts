@@ -19,7 +19,7 @@ import { YewaiShLrwEvent } from '../YewaiEvents';
 
 /** Tuning: catches for a prize, and the prizes. */
 const [CATCHES, PRIZES] = [172, 173];
-const Refusals = { notOne: 100212, tooFew: 100217 } as const;
+const Refusals = { notOne: 100212 /* 请选择奖励 */, tooFew: 100217 /* 捕获的野兽还不够 */ } as const;
 
 export const YewaiShLRwRenderSkin = skin(
   'YewaiShLRwRenderSkin',
@@ -49,10 +49,10 @@ export const YewaiShLRwPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 400, textId: 1002850, close: 'btn' },
+    { size: 'large', height: 400, textId: 1002850 /* 狩猎大奖 */, close: 'btn' },
     label('lb0', { look: 'noteOnPaper', y: 50, left: 32, right: 32, align: 'center', textId: 1002851 }),
     list('list', { x: 17, y: 84, layout: row({ hgap: 8 }), itemRenderer: () => YewaiShLRwRender }),
-    button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002849 }),
+    button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002849 /* 领取大奖 */ }),
   ),
 );
 

@@ -24,7 +24,7 @@ import {
 /** Seconds that a mine takes, and by how many gold shortens that. The server tells it exactly with the next question. */
 const TAKES = 600;
 const FASTER = 300;
-const Says = { others: 100109, beaten: 100221 } as const;
+const Says = { others: 100109 /* 换了一批矿主 */, beaten: 100221 /* 不是矿主的对手，… */ } as const;
 
 /** The end of the mine is another now. */
 function ends(endSec: number): void {

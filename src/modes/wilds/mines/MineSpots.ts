@@ -65,7 +65,7 @@ export class YewaiMainRender extends skinned(View, YewaiMainRenderSkin) {
     if (!myKuang) return;
     nameGrade(this.nameLb0, myKuang.id, myKuang.name);
     showMiner(this.stand, myKuang.id, { x: 94, y: 130, scale: 1, digs: true });
-    const text = (left: number) => TimeUtil.format(left, true) + getLanguage(1002811);
+    const text = (left: number) => TimeUtil.format(left, true) + getLanguage(1002811 /* 后完成 */);
     if (timeLeft(endSec) <= 0) this.timeLb.text = text(0);
     else {
       countDown(this.timeLb, endSec, {

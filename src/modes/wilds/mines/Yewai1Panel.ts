@@ -47,10 +47,10 @@ const Says = {
   tooLate: 1555,
   safe: 3006,
   over: 3010,
-  digging: 100111,
-  noDigs: 100112,
-  found: 100119,
-  plundered: 100151,
+  digging: 100111 /* 你的矿正在开采 */,
+  noDigs: 100112 /* 今日的采矿次数用… */,
+  found: 100119 /* 先开采勘探到的矿… */,
+  plundered: 100151 /* 这里已经被掠夺三… */,
 } as const;
 
 /** Where others have their feet, and who of them looks to the left. */
@@ -79,8 +79,8 @@ export const Yewai1PanelSkin = skin(
     plusButton('addBtn', { x: 128, y: 12, width: 50, height: 50 }),
     richLabel('fireCount', { look: 'onPaper', x: 18, y: 66, width: 100, fit: true }),
     label('timeLb', { look: 'noteOnPaper', x: 122, y: 69, width: 78, fit: true }),
-    restingButton('refreshBtn', { x: 200, y: 28, width: 116, kind: 'second', textId: 1002814 }),
-    button('refreshBtn0', { x: 320, y: 28, width: 106, kind: 'second', textId: 1002813 }),
+    restingButton('refreshBtn', { x: 200, y: 28, width: 116, kind: 'second', textId: 1002814 /* 换一批 */ }),
+    button('refreshBtn0', { x: 320, y: 28, width: 106, kind: 'second', textId: 1002813 /* 勘探 */ }),
     button('buyBtn', { x: 430, y: 24, width: 172, height: 72 }),
   ),
 );
@@ -112,10 +112,10 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private listen(): void {
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005032, 6));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005032 /* 一 {0}随缘挖… */, 6));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(Dots.news);
-      RecordPanel.instance.show(LOG, 1002832);
+      RecordPanel.instance.show(LOG, 1002832 /* 野外记录 */);
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.mines)));
     this.refreshBtn.on(TAP, () => ask(new YewaiHuanEvent()));
@@ -139,7 +139,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   private refresh(): void {
     const { level, myKuang, endSec, reward } = YewaiData.instance;
     this.bg.source = `217_bg${level}_jpg`;
-    this.lb.text = getLanguage(1002837, level);
+    this.lb.text = getLanguage(1002837 /* 矿洞第{0}层 */, level);
     const [need] = YewaiDefinition.instance.getShopBuyType(level + 1)?.split(';') ?? [''];
     this.lb1.text = level < DEEPEST ? getLanguage(1002838, need) : getLanguage(1002840);
     this.own.refresh();
@@ -152,8 +152,8 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   private showCounts(): void {
     const { plunderNum, nextUpdateSec } = YewaiData.instance;
     const most = VipPowerDefinition.instance.getTimesBase(Attempts.mines);
-    showLeft(this.buyCount, 1002816, VipData.instance.getLastTime(Attempts.mines), most);
-    showLeft(this.fireCount, 1002815, plunderNum, tuned(STORE));
+    showLeft(this.buyCount, 1002816 /* 采矿 */, VipData.instance.getLastTime(Attempts.mines), most);
+    showLeft(this.fireCount, 1002815 /* 掠夺 */, plunderNum, tuned(STORE));
     stopCountdown(this.timeLb);
     this.timeLb.visible = plunderNum < tuned(STORE) && timeLeft(nextUpdateSec) > 0;
     if (!this.timeLb.visible) return;
@@ -169,7 +169,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private showRight(): void {
-    showRight(this.addLb, RIGHT, 1002668);
+    showRight(this.addLb, RIGHT, 1002668 /* 野外采矿的收益提… */);
   }
 
   private showNews(): void {

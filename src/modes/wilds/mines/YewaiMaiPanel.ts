@@ -23,7 +23,7 @@ export const YewaiMaiPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: 814, textId: 1002812, close: 'closeBtn' },
+    { size: 'large', height: 814, textId: 1002812 /* 选矿 */, close: 'closeBtn' },
     list('list', {
       x: 16,
       y: 48,

@@ -24,7 +24,7 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
       scene: `217_json.mine${gradeOf(id)}`,
       reward: base_reward,
       note: gradeOf(id) === GRADES ? getLanguage(1002819) : getLanguage(1002818, plunder),
-      act: getLanguage(1002827),
+      act: getLanguage(1002827 /* 采矿 */),
       bonus: HdAddData.instance.getState1(BONUS),
     });
     showMiner(this.stand, id, { x: 108, y: 126, scale: 0.9, digs: true });

@@ -45,7 +45,7 @@ export const YewaiPanelSkin = skin(
   cover(),
   inMiddle(
     1136,
-    ribbonTitle('title', { y: 140, centerX: 0, width: 412, textId: 1002813 }),
+    ribbonTitle('title', { y: 140, centerX: 0, width: 412, textId: 1002813 /* 勘探 */ }),
     each('p', places.length, (k) => button('p', { kind: 'plain', up: '217_json.back', ...BACK, ...places[k] })),
     group(
       'group0',
@@ -53,7 +53,7 @@ export const YewaiPanelSkin = skin(
       image({ source: 'kit_json.rays', x: 20, y: -80, width: 600, height: 600, touchEnabled: false }),
       paper({ x: 160, y: 20, width: 320, height: GRADE_CARD.found + 32 }, mineCard('found', { x: 16, y: 16 })),
       button('buyBtn', { x: 76, y: 400, width: 226, height: 76, kind: 'second', icon: 'gold_png' }),
-      button('refreshBtn0', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 }),
+      button('refreshBtn0', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 /* 开始采矿 */ }),
     ),
   ),
 );
@@ -89,7 +89,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
 
   override show(): void {
     super.show();
-    this.buyBtn.text = `${getLanguage(1002823)} ${tuned(PRICE)}`;
+    this.buyBtn.text = `${getLanguage(1002823 /* 再抽 */)} ${tuned(PRICE)}`;
     if (YewaiData.instance.findNum) this.reveal();
     else this.deal();
     tellFeatures('guideStep', LESSON, 2);

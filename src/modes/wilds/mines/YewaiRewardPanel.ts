@@ -16,7 +16,7 @@ export class YewaiRewardPanel extends RobPop {
     return single(YewaiRewardPanel);
   }
 
-  protected readonly words = [1002835, 1002809, 1002826] as const;
+  protected readonly words = [1002835 /* 邻家矿洞 */, 1002809 /* 若能取胜，可以夺… */, 1002826 /* 掠夺 */] as const;
   private pid = 0;
 
   override show({ type, roleBaseInfoDto }: YewaiDiggingsInfo): void {
