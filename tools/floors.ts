@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { checkImports, checkWords, checkWork } from './rules';
+import { readWords, withCaptions } from './captions';
+import { checkImports, checkRings, checkWords, checkWork } from './rules';
 
 // Checks what the house is built on, and prints a line for each fault: where it is and what to do.
 
@@ -18,13 +19,24 @@ function* filesIn(folder: string): Generator<string> {
 const isText = /\.(?:ts|mjs|json|md|html|txt|svg|xml)$|^\.[^/]+$|^\.ci\//;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
+const texts = await readWords();
+const checkCaptions = (file: string, text: string): string[] =>
+  withCaptions(text, texts) === text
+    ? []
+    : [`${file}: words behind a text's number are old or missing: npx tsx tools/captions.ts`];
+
+const client = new Map<string, string>();
 const faults = [...filesIn('.')].flatMap((file) => {
   if (!isText.test(file)) return checkWords(file, '');
   const text = readFileSync(file, 'utf8');
+  if (isClient.test(file)) client.set(file, text);
   return [
     ...checkWords(file, text),
-    ...(isClient.test(file) ? [...checkImports(file, text), ...checkWork(file, text)] : []),
+    ...(isClient.test(file)
+      ? [...checkImports(file, text), ...checkWork(file, text), ...checkCaptions(file, text)]
+      : []),
   ];
 });
+faults.push(...checkRings(client));
 for (const fault of faults) console.error(fault);
 process.exitCode = faults.length ? 1 : 0;

@@ -40,6 +40,32 @@ export function checkImports(file: string, code: string): string[] {
   return faults;
 }
 
+/**
+ * Features' files that import each other, directly or around a corner. Types don't count: nothing of them is left to load.
+ * Two such rings are left in core: the managers of scenes and windows, and the way back after a lost link.
+ */
+export function checkRings(client: Map<string, string>): string[] {
+  const targets = (file: string) =>
+    [...importsOf(client.get(file) ?? '')].flatMap(([statement, name]) => {
+      const names = /^(?:import|export) \{([^}]*)\}/.exec(statement)?.[1].split(',');
+      const isType =
+        /^(?:import|export) type\b/.test(statement) || names?.every((one) => /^\s*(?:type\b.*)?$/.test(one));
+      return name.startsWith('.') && !isType ? [sourceOf(normalize(join(dirname(file), name)))] : [];
+    });
+  const faults: string[] = [];
+  const done = new Set<string>();
+  const visit = (file: string, way: string[]): void => {
+    const ring = way.includes(file) ? way.slice(way.indexOf(file)) : [];
+    if (ring.some((one) => !one.startsWith('src/core/')))
+      faults.push(`${file}: a ring: ${[...ring, file].join(' > ')}: cut it at its weakest place.`);
+    if (ring.length || done.has(file)) return;
+    for (const target of targets(file)) visit(target, [...way, file]);
+    done.add(file);
+  };
+  for (const file of client.keys()) visit(file, []);
+  return faults;
+}
+
 function* importsOf(code: string): Generator<[whole: string, name: string, index: number]> {
   const statements = /^(?:import|export)\s(?:[^'";]*?\sfrom\s+)?'([^']+)'|\bimport\('([^']+)'\)/gm;
   for (const match of code.matchAll(statements)) yield [match[0], match[1] ?? match[2], match.index];

@@ -1,3 +1,4 @@
+import { newHero } from '../player/hero/HeroVo';
 import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
 import {
@@ -159,7 +160,7 @@ const sideOf = (camp: Camp, isMirrored: boolean): Camp => (isMirrored ? ((1 - ca
 
 function fighterOf(info: FighterInfo): FighterVo {
   const units = UnitDefinition.instance;
-  const row = info.type === 1 ? units.getHero(info.heroId) : units.getMonster(info.heroId);
+  const row = info.type === 1 ? newHero(info.heroId) : units.getMonster(info.heroId);
   return Object.assign(row, info);
 }
 

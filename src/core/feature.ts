@@ -277,6 +277,10 @@ interface Messages {
 
 /** From the first loaded file to the game, and back into it. In the order in which they happen. */
 interface Road {
+  /** The player rises a level. */
+  levelRises?: (level: number) => void;
+  /** The line-up has another power, or the same again. */
+  powerTold?: (power: number, before: number) => void;
   /** The runtime configuration has arrived. */
   configured?: () => void;
   /** A login begins: what it needs of the loaded files is read. */
@@ -349,6 +353,8 @@ interface Goods {
   worn?: Record<string, (hero: number, slot: number) => object | undefined>;
   /** Tells of a record in a popup of its own: a hero, equipment. The answer is whether it has one for it. */
   showDetail?: (record: object) => boolean;
+  /** Sorts the player's heroes, and tells who stands where when that stage comes next, and how strong they are. */
+  lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
   /** Shows what the player has just received, as a reward string. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
   /** Presents heroes whom the player has just gained, by their kinds. `draw` is the kind of draw that brought them. */

@@ -16,6 +16,7 @@ import {
   CountryDefinition,
   CountryEventDefinition,
   type CountryEventVo,
+  type CountryMainVo,
   CountryWorkDefinition,
   type CountryWorkVo,
 } from './tables';
@@ -227,9 +228,15 @@ export class CountryData extends Data.with({
     this.timeUpdate++;
   };
 
+  /** Levels with a reward, those whose reward is taken at the end. */
+  getLevelRewards(): CountryMainVo[] {
+    const isTaken = ({ id }: CountryMainVo) => Number(this.getrewardBol(id));
+    const levels = CountryDefinition.instance.rows.filter(({ id }) => id !== 1);
+    return levels.sort((a, b) => isTaken(a) - isTaken(b) || a.id - b.id);
+  }
   /** The reward of one of the country's levels waits. */
   setNote1(): boolean {
-    return CountryDefinition.instance.getList().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
+    return this.getLevelRewards().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
   }
   /** Somebody has finished a job, or could begin one. */
   setNote2(): boolean {

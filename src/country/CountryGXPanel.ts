@@ -4,7 +4,6 @@ import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { EffectUtil } from '../core/anim/EffectUtil';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { card, HEADER, lacquer, paper, redDot, rowList, SCREEN, TABS } from '../core/ui/style';
@@ -15,25 +14,14 @@ import { closest, TAP, type Touch } from '../engine/component';
 import { button, column, image, label, list, progressBar, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
-import { Alert } from '../widgets/dialogs/Alert';
 import { rewardCell } from '../widgets/goods/itemCells';
 import { GgzjRwPanel } from '../widgets/modes/GgzjRwPanel';
 import { CHESTS, CountryData, goalOf, goodsOf, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
-import { CountryJxEvent, CountryJxRWEvent, CountryLingQEvent } from './CountryEvents';
-import { CountryUsePanl } from './CountryUsePanl';
+import { CountryJxEvent, CountryLingQEvent } from './CountryEvents';
+import { CountryUsePanl, donate } from './CountryUsePanl';
 
-const NOTHING = 13610;
 const STEP = 104;
 const LEVELS = [1, 2, 3, 4, 5];
-
-/** Gives goods to a trade. Once it can't grow any more, the player is asked before. */
-export function donate(trade: Trade, useMap: Record<number, number>): void {
-  const event = new CountryJxRWEvent({ useMap, trade });
-  const give = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
-  if (!Object.keys(useMap).length) ErrorCode.addCode(NOTHING);
-  else if (CountryData.instance.level(trade) >= LAST_TRADE_LEVEL) Alert.instance.show(getLanguage(1006478), give);
-  else give();
-}
 
 const CHEST = 0.84;
 export const CountryGXRender2Skin = skin(

@@ -9,7 +9,7 @@ import { type Claim, ClaimRow } from '../widgets/goods/ClaimRow';
 import { CountryData } from './CountryData';
 import { CountryLvEvent, CountryLvLqEvent } from './CountryEvents';
 import { showLevel } from './CountryPanel1';
-import { CountryDefinition, type CountryMainVo } from './tables';
+import type { CountryMainVo } from './tables';
 
 /** What everybody gets once the country has come so far. */
 export class CountryLvRender extends ClaimRow<CountryMainVo> {
@@ -56,7 +56,7 @@ export class CountryLvPanel extends skinned(UIPanel, CountryLvPanelSkin) {
   }
 
   private refresh(): void {
-    this.list.dataProvider = CountryDefinition.instance.getList();
+    this.list.dataProvider = CountryData.instance.getLevelRewards();
     this.showExp();
   }
   private showExp(): void {

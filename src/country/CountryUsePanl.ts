@@ -1,4 +1,7 @@
 import { ItemDefinition } from '../config/tables/ItemDefinition';
+import { UI_ID_COUNTRY_DATING } from '../core/constants';
+import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
@@ -9,11 +12,23 @@ import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
 import { stepWhileHeld } from '../widgets/blocks';
+import { Alert } from '../widgets/dialogs/Alert';
 import { rewardCell, tint } from '../widgets/goods/itemCells';
-import { tradeOf } from './CountryData';
-import { donate } from './CountryGXPanel';
+import { CountryData, LAST_TRADE_LEVEL, type Trade, tradeOf } from './CountryData';
+import { CountryJxRWEvent } from './CountryEvents';
 
 const MOST = 99;
+
+const NOTHING = 13610;
+
+/** Gives goods to a trade. Once it can't grow any more, the player is asked before. */
+export function donate(trade: Trade, useMap: Record<number, number>): void {
+  const event = new CountryJxRWEvent({ useMap, trade });
+  const give = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
+  if (!Object.keys(useMap).length) ErrorCode.addCode(NOTHING);
+  else if (CountryData.instance.level(trade) >= LAST_TRADE_LEVEL) Alert.instance.show(getLanguage(1006478), give);
+  else give();
+}
 
 export const CountryUsePanlSkin = skin(
   'CountryUsePanlSkin',

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../test/tables';
 import { forgetSingles } from '../engine/single';
 import { CountryData } from './CountryData';
-import { CountryDefinition, CountryTrialDefinition } from './tables';
+import { CountryTrialDefinition } from './tables';
 import { CountryWarDefinition } from './war/tables';
 
 beforeEach(forgetSingles);
@@ -22,7 +22,7 @@ test('rewards of the country: what is taken stands last, chapters have one, no r
     country_battle_reward: [{ type: 1, period_type: 2, reward_type: 3, reward: '[gold:-1:5]' }],
   });
   CountryData.instance.countryLvRewarded = [2, 4];
-  expect(CountryDefinition.instance.getList().map(idOf)).toEqual([3, 5, 2, 4]);
+  expect(CountryData.instance.getLevelRewards().map(idOf)).toEqual([3, 5, 2, 4]);
   const trial = CountryTrialDefinition.instance;
   expect(trial.stageList).toEqual([2, 1]);
   expect(trial.getStageVos(2).map(idOf)).toEqual([1, 2, 4]);

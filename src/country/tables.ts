@@ -1,7 +1,6 @@
 import { getRewards } from '../config/formats/rewards';
 import { from, num, record, table, text } from '../config/loading/table';
 import { single } from '../engine/single';
-import { CountryData } from './CountryData';
 
 /** A level of the country. */
 export class CountryMainVo extends record({
@@ -15,12 +14,6 @@ export class CountryMainVo extends record({
 export class CountryDefinition extends table('contry', CountryMainVo, 'id') {
   static get instance(): CountryDefinition {
     return single(CountryDefinition);
-  }
-
-  /** Levels with a reward, those whose reward is taken at the end. */
-  getList(): CountryMainVo[] {
-    const isTaken = ({ id }: CountryMainVo) => Number(CountryData.instance.getrewardBol(id));
-    return this.rows.filter(({ id }) => id !== 1).sort((a, b) => isTaken(a) - isTaken(b) || a.id - b.id);
   }
 }
 

@@ -8,7 +8,7 @@ import { BagData } from '../player/bag/BagData';
 import { RoleData } from '../player/RoleData';
 import { beasts } from './beasts/feature';
 import { MainSkillData } from './beasts/MainSkillData';
-import { MainSkillDefinition, ShengShDefinition, ShengShSkillDefinition, ShengShSkillVo } from './beasts/tables';
+import { MainSkillDefinition, ShengShSkillDefinition, ShengShSkillVo } from './beasts/tables';
 import { LianLuDefinition } from './forge/tables';
 import { LifeStarDefinition, LifeStarLvDefinition } from './lifeStars/tables';
 import { ShenChongData } from './pets/ShenChongData';
@@ -133,8 +133,8 @@ test.each([
   MainSkillData.instance.levelMap[2] = { level, skill, sch: 0 };
   RoleData.instance.lord_points = points;
   BagData.instance.fill([{ id: 1, itemId: 332, num: scrolls, bagType: 1 }]);
-  expect(ShengShDefinition.instance.getVo(level).setNote(2)).toBe(shown);
-  expect(ShengShDefinition.instance.getVo(9).setNote(3)).toBe(false);
+  expect(MainSkillData.instance.canGrow(2)).toBe(shown);
+  expect(MainSkillData.instance.canGrow(3)).toBe(false);
 });
 
 test('a book of the beasts can be a reward', () => {
@@ -248,7 +248,7 @@ test.each([
   ShenChongData.instance.shenChBagList = [Object.assign(ShenChongDefinition.instance.getVo(3), { num: 2 })];
   BagData.instance.fill([{ id: 1, itemId, num: 1, bagType: 1 }]);
   const pet = Object.assign(ShenChongDefinition.instance.getVo(3), state);
-  expect([pet.getLvBol(), pet.getPeiyuBol()]).toEqual(shown);
+  expect([ShenChongData.instance.getLvBol(pet), ShenChongData.instance.getPeiyuBol(pet)]).toEqual(shown);
 });
 
 test('a pet gains by level, cultivation and skills; percentages raise what they are for', () => {

@@ -6,6 +6,7 @@ import { forgetSingles } from '../engine/single';
 import { BoatDefinition } from './boats/tables';
 import { BossData } from './bosses/BossData';
 import { bosses } from './bosses/feature';
+import { bossOf } from './bosses/tables';
 import { CopyDefinition, CopyGloryDefinition } from './expedition/tables';
 import { HdYaoyAddDefinition } from './garden/tables';
 import { GgzjBattleDefinition } from './gauntlet/tables';
@@ -31,7 +32,7 @@ test.each([
   ['', 0],
   [undefined, 0],
 ])('the boss of the group %j is %d', (group, boss) => {
-  expect(BossData.instance.getBossID1(group)).toBe(boss);
+  expect(bossOf(group)).toBe(boss);
 });
 
 test('a log line names the boss of the open', () => {

@@ -1,5 +1,5 @@
 import { Functions } from '../config/functions';
-import { fromFeatures, isOpen } from '../core/feature';
+import { askFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
 import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
 import { Main } from '../core/startup/Main';
@@ -7,11 +7,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
-import { BagData } from './bag/BagData';
-import { EquipData } from './equip/EquipData';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
-import { lineUpOf } from './lineUp/LineUpData';
-import { tellLevel, tellPower } from './RoleCommands';
 
 /** Amounts of the plain resources, named by their codings in the goods table. */
 export const currencies = {
@@ -207,7 +203,7 @@ export class RoleData extends Data.with({
     return super.level;
   }
   override set level(level: number) {
-    if (this.level > 0 && level !== this.level) tellLevel(level);
+    if (this.level > 0 && level !== this.level) tellFeatures('levelRises', level);
     super.level = level;
   }
 
@@ -223,7 +219,7 @@ export class RoleData extends Data.with({
     return super.power;
   }
   override set power(power: number) {
-    tellPower(power, this.power);
+    tellFeatures('powerTold', power, this.power);
     super.power = power;
   }
 
@@ -358,9 +354,9 @@ export class RoleData extends Data.with({
 
   /** Makes the lists of the line-up and its power anew. */
   setFightList(): void {
-    const { power, ...lists } = lineUpOf(this.heroList, this.dungeonId);
+    const { power = 0, ...lists } = askFeatures('lineUp', this.heroList, this.dungeonId) ?? {};
     for (const [name, list] of Object.entries(lists)) {
-      (this as Record<string, any>)[name].splice(0, Number.POSITIVE_INFINITY, ...list);
+      (this as Record<string, any>)[name].splice(0, Number.POSITIVE_INFINITY, ...(list as unknown[]));
     }
     this.power = power;
   }
@@ -370,8 +366,6 @@ export class RoleData extends Data.with({
     for (const field of ['update', 'exp', 'hero_exp', 'dungeonId'] as const) {
       BindUtil.bindSetter(this.setNote, this, field, this);
     }
-    BindUtil.bindSetter(this.setNote, BagData.instance, 'update', this);
-    BindUtil.bindSetter(this.setNote, EquipData.instance, 'update', this, true);
   }
   setNote(): void {
     const heroes = isOpen(Functions.heroes) ? this.onRearHeroList : [];

@@ -2,6 +2,7 @@ import { Functions } from '../config/functions';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { CORE, SCENE_ID_WAR, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
 import { feature, isOpen, type ResourceChange } from '../core/feature';
+import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
@@ -14,9 +15,12 @@ import { EquipData } from './equip/EquipData';
 import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents';
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
 import { HeroInfoEvent } from './hero/HeroEvents';
+import type { HeroVo } from './hero/HeroVo';
 import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
 import { LINE_UP } from './lineUp/FormationData';
 import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
+import { lineUpOf } from './lineUp/LineUpData';
+import { tellLevel, tellPower } from './RoleCommands';
 import { currencies, dailyMarks, RoleData } from './RoleData';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
@@ -27,9 +31,11 @@ const PLAIN = 1;
 /** The tab of the activity window whose draws fly by themselves. */
 const DRAWS = 3;
 
-/** Heroes and equipment are told of when they come, in their own ways. */
-function takeThing(change: ResourceChange): undefined {
-  BagData.instance.changeBag(change);
+/** Heroes and equipment are told of when they come, in their own ways: here they only go. */
+function takeThing({ type, pid, number }: ResourceChange): undefined {
+  if (number === 0 && type === 'equip') EquipData.instance.delEquip(Number(pid));
+  if (number === 0 && type === 'hero') RoleData.instance.delHero(Number(pid));
+  BagData.instance.setNote();
 }
 
 const askForArrays = () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
@@ -97,9 +103,16 @@ export const player = feature({
   hidesGains: () =>
     SceneManager.instance.nowSceneId === SCENE_ID_WAR ||
     (ShownTab.instance.curIdx === DRAWS && UIManager.instance.hasModule(UI_ID_HUODONG)),
+  lineUp: (heroes, stage) => lineUpOf(heroes as HeroVo[], stage),
+  levelRises: tellLevel,
+  powerTold: tellPower,
   worn: { 1: (hero, slot) => EquipData.instance.getHeroEquip(hero, slot) },
   mainBuilt() {
-    RoleData.instance.startNoteWatch();
+    const role = RoleData.instance;
+    role.startNoteWatch();
+    // Heroes may take what lies in the bag.
+    BindUtil.bindSetter(role.setNote, BagData.instance, 'update', role);
+    BindUtil.bindSetter(role.setNote, EquipData.instance, 'update', role, true);
     EquipData.instance.startNoteWatch();
   },
   dayFirstSeen: () => RoleData.instance.raiseDailyMarks(),

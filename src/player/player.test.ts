@@ -39,6 +39,7 @@ import {
 } from './equip/EquipEvents';
 import { EquipDefinition } from './equip/tables';
 import { RoleAdvancedEvent, RoleRefiningEvent, RoleStarEvent, RoleUpEvent } from './hero/HeroEvents';
+import { newHero } from './hero/HeroVo';
 import { UnitDefinition, UpDefinition, UpEffectDefinition } from './hero/tables';
 import { FormationData } from './lineUp/FormationData';
 import {
@@ -249,7 +250,7 @@ test('the client foretells what the server makes of heroes and equipment', async
   const table = ['att', 'def', 'm_def', 'hp'] as const;
   const born = { ...lineUp(player)[0], id: 1, teamPos: 0 };
   for (const { heroId, coefficient, levelup_id } of UnitDefinition.instance.getHeroList()) {
-    const row = UnitDefinition.instance.getHero(heroId);
+    const row = newHero(heroId);
     const at = (growth: Partial<Hero>) => recordOf(player, { ...born, heroId, ...growth });
     const [first, grown, next] = [at({}), at({ level: 30, hpLtCnt: 3 }), at({ level: 31, hpLtCnt: 3 })];
     const rates = ['hitRate', 'missRate', 'crtRate', 'antiRate', 'ampRate', 'drRate', 'skillAddRate', 'fury'] as const;

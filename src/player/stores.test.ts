@@ -9,20 +9,21 @@ import { forgetSingles } from '../engine/single';
 import { BagData, BagUseData, type HeldItem } from './bag/BagData';
 import { EquipData, type Piece } from './equip/EquipData';
 import { EquipDefinition } from './equip/tables';
+import { player } from './feature';
 import type { HeroVo } from './hero/HeroVo';
-import { UnitDefinition } from './hero/tables';
+import { newHero } from './hero/HeroVo';
 import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
 import { RecruitData } from './recruit/RecruitData';
 
 beforeEach(() => {
   forgetSingles();
-  setFeatures([]);
+  setFeatures([{ lineUp: player.lineUp }]);
 });
 
 let lastId = 0;
 function hero(heroId: number, growth: Partial<HeroVo> = {}): HeroVo {
-  const hero = Object.assign(UnitDefinition.instance.getHero(heroId), { id: ++lastId }, growth);
+  const hero = Object.assign(newHero(heroId), { id: ++lastId }, growth);
   RoleData.instance.heroList.push(hero);
   return hero;
 }
@@ -98,7 +99,7 @@ describe('the line-up', () => {
 
   test('refuses moves that leave nobody in front or need a closed place', () => {
     const said = vi.spyOn(ErrorCode, 'addCode').mockReturnValue();
-    setFeatures([{ isOpen: (fun) => fun !== 70 }]);
+    setFeatures([{ lineUp: player.lineUp, isOpen: (fun) => fun !== 70 }]);
     hero(1001, { teamPos: 2 });
     hero(1002, { teamPos: 8 });
     RoleData.instance.update++;
@@ -157,7 +158,7 @@ describe('equipment', () => {
 
   test('is offered when it is new and better in anything', () => {
     const offers: number[] = [];
-    setFeatures([{ offerEquip: (piece) => offers.push((piece as Piece).itemId) }]);
+    setFeatures([{ lineUp: player.lineUp, offerEquip: (piece) => offers.push((piece as Piece).itemId) }]);
     const { id } = wearer();
     RoleData.instance.update++;
     add(2, id);

@@ -9,6 +9,7 @@ import { EquipData } from './equip/EquipData';
 import { resonanceOf } from './equip/EquipGrowth';
 import { EquipDefinition, EquipResonateDefinition, EquipSuitDefinition } from './equip/tables';
 import type { HeroVo } from './hero/HeroVo';
+import { newHero } from './hero/HeroVo';
 import {
   AvancedDefinition,
   RefiningDefinition,
@@ -41,7 +42,7 @@ const times = (effect: string | undefined, count: number): Attribute[] =>
 /** Everything that the windows promise for a hero, added up: each line stands in one of them. */
 function promised(hero: HeroVo): Record<string, number> {
   const { heroId, level, stages, star, quality, job, levelup_id, coefficient, teamPos } = hero;
-  const row = UnitDefinition.instance.getHero(heroId);
+  const row = newHero(heroId);
   const gains = Object.entries(VALUES).map(
     ([key, name]): Attribute => [key, key in MAIN ? row[key as 'att'] : row[name]],
   );

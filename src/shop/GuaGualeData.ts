@@ -3,6 +3,7 @@ import { Functions } from '../config/functions';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { single } from '../engine/single';
+import type { GuagualeVo } from './tables';
 
 const HALL = 1049;
 
@@ -24,6 +25,10 @@ export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
 
   getActivityVo() {
     return ActivityData.instance.actList[HALL];
+  }
+  /** Whether the player has taken that card. */
+  hasTaken({ shop_list_id }: GuagualeVo): boolean {
+    return Boolean(this.getActivityVo()?.goodsMap?.[shop_list_id]);
   }
   getBol(tells = false): boolean {
     return isOpen(Functions.scratchCards, tells) && !!this.getActivityVo();

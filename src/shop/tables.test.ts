@@ -6,6 +6,7 @@ import { HdAddDefinition } from '../activity/hub/tables';
 import { ServerClock } from '../core/time/ServerClock';
 import { forgetSingles } from '../engine/single';
 import { RoleData } from '../player/RoleData';
+import { GuaGualeData } from './GuaGualeData';
 import { GuagualeDefinition, ShopDefinition, ShopHallDefinition, ShopPlatformDefinition } from './tables';
 import { VipPowerDefinition } from './vip/tables';
 import { VipData } from './vip/VipData';
@@ -115,5 +116,7 @@ test.each([
   const cards = GuagualeDefinition.instance;
   expect([cards.betMin, cards.betMax]).toEqual([min, max]);
   ActivityData.instance.actList[1049] = { shopId: 1049, goodsMap: { 2: 1 } };
-  expect(cards.getList().map(({ buyBol }) => buyBol)).toEqual([false, true].slice(0, bets.length));
+  expect(cards.getList().map((card) => GuaGualeData.instance.hasTaken(card))).toEqual(
+    [false, true].slice(0, bets.length),
+  );
 });

@@ -3,7 +3,6 @@ import { GameData } from '../config/loading/gameData';
 import { copyOf, initXmlData, keyedRows, num, readRows, record, table, text } from '../config/loading/table';
 import { Main } from '../core/startup/Main';
 import { single } from '../engine/single';
-import { GuaGualeData } from './GuaGualeData';
 
 /** Something that a shop sells or an activity gives. What many of the numbers mean, the shop's own screen tells. */
 export class ShopVo extends record({
@@ -163,11 +162,7 @@ export class GuagualeVo extends record({
   /** How many times its reward it can give, joined by ";". */
   bet: text,
   bet_pro: text,
-}) {
-  get buyBol(): boolean {
-    return Boolean(GuaGualeData.instance.getActivityVo()?.goodsMap?.[this.shop_list_id]);
-  }
-}
+}) {}
 
 export class GuagualeDefinition {
   static get instance(): GuagualeDefinition {

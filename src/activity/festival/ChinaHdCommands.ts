@@ -1,9 +1,14 @@
-import { UI_ID_CHINAHUODONG } from '../../core/constants';
+import { WarData } from '../../battle/WarData';
+import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { VipData } from '../../shop/vip/VipData';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
+
+export const CHALLENGE = 21;
+export const HALL = 54;
 
 /** Asks how far the player is. */
 export class ChinaHdEvent extends event('ChinaHdEvent') {}
@@ -62,3 +67,9 @@ export const ChinaHdController = controller(
   [ChinaHdFPZEvent, ChinaHdFPZCommand],
   [ChinaHdPHEvent, ChinaHdPHCommand],
 );
+
+/** The card is turned: the fight begins. */
+export function climb(): void {
+  WarData.instance.warType = CHALLENGE;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+}

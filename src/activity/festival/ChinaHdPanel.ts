@@ -1,11 +1,9 @@
-import { WarData } from '../../battle/WarData';
-import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
+import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -23,14 +21,12 @@ import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
-import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdCommands';
+import { ChinaHdEvent, ChinaHdPHEvent, HALL } from './ChinaHdCommands';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 
-export const CHALLENGE = 21;
-export const HALL = 54;
 const BOARD = 401;
 const NO_TRIES = 100003 /* 今日次数已用完 */;
 const PAGE = 5;
@@ -183,10 +179,4 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const nobody = { rank: 0, name: nickName, note: getLanguage(1005823), value: '', picture: pictureId };
     RankPop.instance.show(getLanguage(1005811), phlist.map(rankedOf), mayVo?.rank ? rankedOf(mayVo) : nobody);
   }
-}
-
-/** The card is turned: the fight begins. */
-export function climb(): void {
-  WarData.instance.warType = CHALLENGE;
-  SceneManager.instance.showScene(SCENE_ID_WAR);
 }

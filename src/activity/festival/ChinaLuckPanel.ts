@@ -11,9 +11,8 @@ import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { ActivityData } from '../hub/ActivityData';
-import { ChinaHdFPZEvent } from './ChinaHdCommands';
+import { ChinaHdFPZEvent, climb, HALL } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
-import { climb, HALL } from './ChinaHdPanel';
 
 const CARD = { width: 146, height: 170 };
 const CARDS = 9;

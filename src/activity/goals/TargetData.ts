@@ -2,11 +2,13 @@ import { entriesOf } from '../../config/formats/entries';
 import { isOpen } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { ActivityData } from '../hub/ActivityData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import {
   ACHIEVEMENT,
+  begun,
   DAILY,
   OfficeDefinition,
   TaskBoxDefinition,
@@ -216,8 +218,22 @@ export class TargetData extends Data.with({
   prepare(): void {
     if (this.isPrepared) return;
     this.isPrepared = true;
-    TaskDefinition.instance.initTask();
-    TaskDefinition.instance.initAchieve();
+    this.initTask();
+    this.initAchieve();
+  }
+  /** Puts the day's tasks before the player, all to be done. */
+  initTask(): void {
+    this.taskList.splice(0, this.taskList.length, ...Object.values(TaskDefinition.instance.list1).map(begun));
+  }
+  initGuide(): void {
+    this.taskList.splice(0, this.taskList.length, ...Object.values(TaskDefinition.instance.list3).map(begun));
+  }
+  /** The first of each group of achievements. */
+  private initAchieve(): void {
+    this.achieveList.length = 0;
+    for (const task of Object.values(TaskDefinition.instance.list2)) {
+      if (!this.hasAchieveGroup(task.group)) this.achieveList.push(begun(task));
+    }
   }
 
   /** Takes in what the server tells of a task; what it leaves out is as in the table. */
@@ -256,3 +272,7 @@ function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): vo
   const at = list.findIndex(isSame);
   list[at < 0 ? list.length : at] = task;
 }
+
+/** The chapter's reward that is next. */
+export const nextCityReward = () =>
+  BattleDefinition.instance.getCityRewardVo(RoleData.instance.dungeonId, TargetData.instance.hasRewardId);

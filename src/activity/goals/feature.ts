@@ -18,7 +18,6 @@ import {
   TargetTaskTakeEvent1,
 } from './TargetEvents';
 import { TargetModule } from './TargetModule';
-import { TaskDefinition } from './tables';
 
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
 export const goals = feature({
@@ -39,7 +38,7 @@ export const goals = feature({
   },
   halls: { [PASS]: { told: () => TargetData.instance.shopupdate++ } },
   newDay() {
-    TaskDefinition.instance.initTask();
+    TargetData.instance.initTask();
     TargetData.instance.taskUpdate++;
   },
   signOut: () => TargetData.instance.forget(),

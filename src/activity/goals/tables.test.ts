@@ -14,17 +14,17 @@ test('tasks begin anew: all of the day but the retired one, and the first of eac
     guide_task: [{ id: 7, target: 25 }],
   });
   const tasks = TaskDefinition.instance;
-  const { taskList, achieveList } = TargetData.instance;
+  const target = TargetData.instance;
+  const { taskList, achieveList } = target;
   const ids = () => taskList.map(({ taskId }) => taskId);
 
-  tasks.initTask();
+  target.prepare();
   expect(ids()).toEqual([1, 2, 4]);
-  Object.assign(taskList[0], { taskState: 3, judge: 1 });
-  tasks.initTask();
-  expect(taskList[0]).toMatchObject({ taskType: 1, taskState: 1, judge: 0 });
-  tasks.initAchieve();
   expect(achieveList.map(({ taskId }) => taskId)).toEqual([1, 2, 4]);
-  tasks.initGuide();
+  Object.assign(taskList[0], { taskState: 3, judge: 1 });
+  target.initTask();
+  expect(taskList[0]).toMatchObject({ taskType: 1, taskState: 1, judge: 0 });
+  target.initGuide();
   expect(ids()).toEqual([7]);
 
   expect([1, 2, 3].map((kind) => tasks.getVo(7, kind).taskId)).toEqual([undefined, undefined, 7]);

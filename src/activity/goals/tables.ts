@@ -1,6 +1,5 @@
 import { copyOf, from, num, readRows, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
-import { TargetData } from './TargetData';
 
 /** An office that merit leads to. The one behind the highest has no name. */
 export class OfficeVo extends record({
@@ -61,7 +60,7 @@ export class TaskVo extends record({
 /** Not shown and not counted. */
 const RETIRED = 3;
 
-const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: 1, judge: 0 });
+export const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: 1, judge: 0 });
 
 export class TaskDefinition {
   static get instance(): TaskDefinition {
@@ -83,26 +82,6 @@ export class TaskDefinition {
       [GUIDE]: this.list3,
     };
     return copyOf(TaskVo, lists[taskType]?.[id]);
-  }
-
-  /** Puts the day's tasks before the player, all to be done. */
-  initTask(): void {
-    const { taskList } = TargetData.instance;
-    taskList.splice(0, taskList.length, ...Object.values(this.list1).map(begun));
-  }
-
-  initGuide(): void {
-    const { taskList } = TargetData.instance;
-    taskList.splice(0, taskList.length, ...Object.values(this.list3).map(begun));
-  }
-
-  /** The first of each group of achievements. */
-  initAchieve(): void {
-    const data = TargetData.instance;
-    data.achieveList.length = 0;
-    for (const task of Object.values(this.list2)) {
-      if (!data.hasAchieveGroup(task.group)) data.achieveList.push(begun(task));
-    }
   }
 }
 

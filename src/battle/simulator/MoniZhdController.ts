@@ -2,6 +2,7 @@ import { UI_ID_MONIZHD } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { newHero } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
 import { Kinds, MoniZhdData } from './MoniZhdData';
 import { type MoniZhdChangeEvent, MoniZhdHeroEvent } from './MoniZhdEvents';
@@ -12,7 +13,7 @@ export const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
   body: ({ heroId: heroid, lv: level, type1: type, ext }: MoniZhdHeroEvent) => ({ heroid, level, type, ext }),
   reply: (told, { heroId, type1 }) => {
     const units = UnitDefinition.instance;
-    const unit = type1 === Kinds.heroes ? units.getHero(heroId) : units.getMonster(heroId);
+    const unit = type1 === Kinds.heroes ? newHero(heroId) : units.getMonster(heroId);
     MoniZhdTip.instance.show(Object.assign(unit, told));
   },
 });

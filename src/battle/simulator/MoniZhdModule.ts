@@ -21,6 +21,7 @@ import {
 import { button, group, label, textInput } from '../../engine/kit';
 import { bundle, each, part, skin, skinned } from '../../engine/skin';
 import type { TextInput } from '../../engine/textInput';
+import { newHero } from '../../player/hero/HeroVo';
 import { RoleCountryPanel } from '../../player/hero/RoleCountryPanel';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
@@ -234,7 +235,7 @@ function unitAt(place: number, kind: number, side: Side): UnitVo | undefined {
   const [level, id] = MoniZhdData.instance.getHero(place, kind, side);
   if (!id) return undefined;
   const units = UnitDefinition.instance;
-  if (kind <= Kinds.heroes) return units.getHero(id);
+  if (kind <= Kinds.heroes) return newHero(id);
   return Object.assign(units.getMonster(id), kind === Kinds.groups && { level });
 }
 

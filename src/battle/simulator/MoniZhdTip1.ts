@@ -10,6 +10,7 @@ import { button, group, label, list, scroller } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
+import { newHero } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
@@ -43,7 +44,7 @@ export class MoniZhdRender1 extends skinned(ListRenderer<MoniZhdInfoVo1>, MoniZh
   protected refresh(): void {
     const { heroId, type, dmg, dmgSec, rehp } = this.data;
     const units = UnitDefinition.instance;
-    this.lb1.text = (type ? units.getMonster(heroId) : units.getHero(heroId)).name;
+    this.lb1.text = (type ? units.getMonster(heroId) : newHero(heroId)).name;
     this.lb2.text = dmg;
     this.lb3.text = dmgSec;
     this.lb4.text = rehp;

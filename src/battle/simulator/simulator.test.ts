@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { UI_ID_MONIZHD } from '../../core/constants';
 import type { Component } from '../../engine/component';
+import { newHero } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
 import { WarData } from '../WarData';
 import { Kinds, MoniZhdData } from './MoniZhdData';
@@ -49,7 +50,7 @@ test('a side of heroes: chosen, undone, dragged, asked about', async () => {
   expect(data().army).toEqual({ 2: ids[2], 3: ids[1], 4: ids[3], 5: ids[4], 6: ids[5], 7: ids[0] });
 
   await game.tap(own(game)[6].btn);
-  const { name } = UnitDefinition.instance.getHero(ids[0]);
+  const { name } = newHero(ids[0]);
   expect(game.find(MoniZhdTip).nameLb.text).toBe(name);
   expect(game.find(MoniZhdTip).add3.text).toMatch(/^生命：\d+/);
 });

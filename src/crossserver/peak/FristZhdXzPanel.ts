@@ -14,7 +14,7 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { UnitDefinition } from '../../player/hero/tables';
+import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { FristZhdData } from './FristZhdData';
@@ -77,7 +77,7 @@ export const FristZhdXzPanelSkin = skin(
 );
 
 /** Records of heroes of whom only the kind is known. */
-const known = (kinds: readonly number[]): HeroVo[] => kinds.map((kind) => UnitDefinition.instance.getHero(kind));
+const known = (kinds: readonly number[]): HeroVo[] => kinds.map((kind) => newHero(kind));
 
 /** By turns the two players ban heroes of each other, and pick their own. */
 export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {

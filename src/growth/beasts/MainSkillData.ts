@@ -1,4 +1,5 @@
 import { type Attribute, addAtt1, getAttributesArray } from '../../config/formats/attributes';
+import { entriesOf } from '../../config/formats/entries';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { powerOf } from '../../config/tables/AttributeDefinition';
@@ -7,6 +8,8 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import type { IItemDisplay } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
 import type { LianLuReturn } from '../forge/ReturnsData';
 import {
   BOOK,
@@ -223,9 +226,21 @@ export class MainSkillData extends Data.with({
 
   // Red dots.
 
+  /** A beast can take its next step. Training shows it only when something would be left. */
+  canGrow(beast: number): boolean {
+    const row = this.getRow(beast);
+    const step = this.getStep(beast);
+    if (!row || step === 'done') return false;
+    const [[, , count] = []] = entriesOf(row.consume);
+    if (step === 'train') return RoleData.instance.lord_points > Number(count);
+    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    const { skill = 0 } = this.levelMap[beast] ?? {};
+    return BagData.instance.covers(own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price);
+  }
+
   /** Of one beast: it could train, learn, or read something better. */
   getSHengSh(beast: number): boolean {
-    return PLACES.some((place) => this.getCanSkill(beast, place)) || !!this.getRow(beast)?.setNote(beast);
+    return PLACES.some((place) => this.getCanSkill(beast, place)) || this.canGrow(beast);
   }
   setNote(): boolean {
     return BEASTS.some((beast) => this.getSHengSh(beast));

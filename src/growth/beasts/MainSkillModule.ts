@@ -165,7 +165,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     const state = MainSkillData.instance;
     state.setBreakStars();
     const notes = [
-      !!state.getRow(this.beast)?.setNote(this.beast),
+      state.canGrow(this.beast),
       PLACES.some((place) => state.getCanSkill(this.beast, place)),
       state.breakList.length === BREAKS,
       false,

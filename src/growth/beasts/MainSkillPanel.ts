@@ -120,7 +120,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     if (!cost) return;
     showCost(cost, [this.itembg, this.picture, this.count]);
     this.btn.textId = learns ? 1004012 /* 提升天赋 */ : 1004013 /* 升级 */;
-    this.note.visible = !!row?.setNote(beast);
+    this.note.visible = MainSkillData.instance.canGrow(beast);
   }
 
   /** Of the beast's own values, or of what its skill does. */

@@ -1,13 +1,9 @@
 import { SkillVo } from '../../battle/SkillVo';
 import { type Attribute, addAtt1, getOneAttributes } from '../../config/formats/attributes';
-import { entriesOf } from '../../config/formats/entries';
 import { type Column, keyedRows, num, record, recordOf, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import type { IItemDisplay } from '../../core/feature';
 import { single } from '../../engine/single';
-import { BagData } from '../../player/bag/BagData';
-import { RoleData } from '../../player/RoleData';
-import { MainSkillData } from './MainSkillData';
 
 // The four sacred beasts, numbered from 1. Every fifth level a beast's own skill has to follow before it goes on.
 
@@ -36,18 +32,6 @@ export class ShengShVo extends record({
   }
   getZdl(): number {
     return Math.floor(powerOf(this.getAttributes()));
-  }
-
-  /** Red dot of the beast that has this level. Training shows it only when something would be left. */
-  setNote(beast: number): boolean {
-    const state = MainSkillData.instance;
-    const step = state.getStep(beast);
-    if (step === 'done') return false;
-    const [[, , count] = []] = entriesOf(this.consume);
-    if (step === 'train') return RoleData.instance.lord_points > Number(count);
-    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
-    const { skill = 0 } = state.levelMap[beast] ?? {};
-    return BagData.instance.covers(own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price);
   }
 }
 

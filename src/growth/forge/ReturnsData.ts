@@ -12,11 +12,11 @@ import {
   EquipUpDefinition,
 } from '../../player/equip/tables';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { newHero } from '../../player/hero/HeroVo';
 import {
   AvancedConsumeDefinition,
   RefiningDefinition,
   StarConsumeDefinition,
-  UnitDefinition,
   UpDefinition,
 } from '../../player/hero/tables';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../awakening/tables';
@@ -37,7 +37,7 @@ const counted = (record: IItemDisplay, num: number): IItemDisplay => Object.assi
 const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> = {
   1: (key) => GoodsDefinition.instance.getVo(key),
   2: (key) => ItemDefinition.instance.getVo(key),
-  3: (key) => UnitDefinition.instance.getHero(Number(key)),
+  3: (key) => newHero(Number(key)),
   4: (key) => EquipDefinition.instance.getVo(key),
   5: (key) => LifeStarDefinition.instance.getVo(key),
   6: (key) => BaoWuDefinition.instance.getVo1(key),

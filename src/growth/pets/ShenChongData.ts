@@ -124,17 +124,30 @@ export class ShenChongData extends Data.with({
 
   // Red dots.
 
+  /** Whether there are enough of its kind for the pet's next level. */
+  getLvBol({ level, quality, itemId }: ShenChongVo): boolean {
+    const row = ShenChongLvDefinition.instance.find(level, quality);
+    return row !== undefined && row.max_level !== 1 && this.getCount(itemId) >= row.cost;
+  }
+  getPeiyuBol({ level, quality, enhance }: ShenChongVo): boolean {
+    const row = ShenChongPeiYuDefinition.instance.find(quality, enhance);
+    if (!row || row.max_cultivate === 1 || row.evolve_need > level) return false;
+    return BagData.instance.covers((enhance + 1) % 10 ? row.cultivate_cost : row.evolve_cost);
+  }
+
   /** Anything can be done with pets. */
   setNote(): boolean {
     return (
       this.setNote2() ||
-      this.shenChList.some((pet) => pet.getLvBol() || pet.getPeiyuBol()) ||
+      this.shenChList.some((pet) => this.getLvBol(pet) || this.getPeiyuBol(pet)) ||
       ShenChongDefinition.instance.getGroup().some(([group]) => this.setNote3(group))
     );
   }
   /** A pet of the group can have a level (kind 1) or a step of cultivation more (kind 2). */
   setNote1(kind: 1 | 2, group: number): boolean {
-    return this.shenChList.some((pet) => pet.group === group && (kind === 1 ? pet.getLvBol() : pet.getPeiyuBol()));
+    return this.shenChList.some(
+      (pet) => pet.group === group && (kind === 1 ? this.getLvBol(pet) : this.getPeiyuBol(pet)),
+    );
   }
   /** Fragments can be combined. */
   setNote2(): boolean {

@@ -151,8 +151,8 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     const groups = this.list0.cellsOf(ShenChongRender1);
     for (const cell of groups) cell.show();
     const notes = [
-      pets.shenChList.some((pet) => pet.getLvBol()) || groups.some(({ data }) => pets.setNote3(data[0])),
-      pets.shenChList.some((pet) => pet.getPeiyuBol()),
+      pets.shenChList.some((pet) => pets.getLvBol(pet)) || groups.some(({ data }) => pets.setNote3(data[0])),
+      pets.shenChList.some((pet) => pets.getPeiyuBol(pet)),
     ];
     this.tabList.cellsOf(TabRender).forEach((tab, k) => {
       tab.show(!!notes[k]);

@@ -229,7 +229,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
     const copies = this.isOwn ? row.cost : 1;
     return {
       word: this.isOwn ? 1005730 /* 升级 */ : 1005714 /* 激活 */,
-      hasNote: this.isOwn ? pet.getLvBol() : pets.getCount(itemId) > 0,
+      hasNote: this.isOwn ? ShenChongData.instance.getLvBol(pet) : pets.getCount(itemId) > 0,
       cost: isLast ? undefined : Object.assign(ShenChongDefinition.instance.getVo(itemId), { num: copies }),
     };
   }
@@ -279,7 +279,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
     this.lb3.text = !isLast && isYoung ? getLanguage(1005763 /* 需达到{0}级 */, row.evolve_need) : '';
     return {
       word: evolves(pet) ? 1005731 /* 化形 */ : 1005702 /* 培养 */,
-      hasNote: this.isOwn && pet.getPeiyuBol(),
+      hasNote: this.isOwn && ShenChongData.instance.getPeiyuBol(pet),
       cost: isLast ? undefined : getRewards(priceOf(pet, row))[0],
     };
   }

@@ -83,5 +83,7 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
 /** What the tab that is shown can do for the pet. */
 function hasNote(pet: ShenChongVo): boolean {
   const { anNiu1 } = ShenChongData.instance;
-  return anNiu1 === LEVEL_UP ? pet.getLvBol() : anNiu1 === CULTIVATION && pet.getPeiyuBol();
+  return anNiu1 === LEVEL_UP
+    ? ShenChongData.instance.getLvBol(pet)
+    : anNiu1 === CULTIVATION && ShenChongData.instance.getPeiyuBol(pet);
 }

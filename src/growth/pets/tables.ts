@@ -3,8 +3,6 @@ import { shown } from '../../config/formats/display';
 import { from, num, record, table, text } from '../../config/loading/table';
 import type { IItemDisplay } from '../../core/feature';
 import { single } from '../../engine/single';
-import { BagData } from '../../player/bag/BagData';
-import { ShenChongData } from './ShenChongData';
 
 /** A pet: its row, with the server's fields laid over it where the player has one, or items of one. */
 export class ShenChongVo
@@ -35,17 +33,6 @@ export class ShenChongVo
   skillInfo = '';
   newSkillInfo = '';
   lockInfo = '';
-
-  /** Whether there are enough of its kind for the next level. */
-  getLvBol(): boolean {
-    const row = ShenChongLvDefinition.instance.find(this.level, this.quality);
-    return row !== undefined && row.max_level !== 1 && ShenChongData.instance.getCount(this.itemId) >= row.cost;
-  }
-  getPeiyuBol(): boolean {
-    const row = ShenChongPeiYuDefinition.instance.find(this.quality, this.enhance);
-    if (!row || row.max_cultivate === 1 || row.evolve_need > this.level) return false;
-    return BagData.instance.covers((this.enhance + 1) % 10 ? row.cultivate_cost : row.evolve_cost);
-  }
 }
 
 export class ShenChongDefinition extends table('pet_main', ShenChongVo, 'itemId') {

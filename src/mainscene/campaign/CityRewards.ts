@@ -1,4 +1,4 @@
-import { TargetData } from '../../activity/goals/TargetData';
+import { nextCityReward, TargetData } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
@@ -17,7 +17,6 @@ import { GuaJiRwPanel } from './GuaJiRwPanel';
 import { GuaJiXQData } from './GuaJiXQData';
 import { TargetBattleDrawEvent } from './GuaJiXQEvents';
 import type { GuaJiXQModule } from './GuaJiXQModule';
-import { BattleDefinition } from './tables';
 
 /** By item, the clip that shows it; of others there is one for all. */
 const clips: Record<number, string> = { 101: 'tupodan_mc', 104: 'peiyuan_mc' };
@@ -70,7 +69,7 @@ export class CityRewards {
     const { dungeonId, isMaxDungeonId } = RoleData.instance;
     this.showFunction();
     its.chest.visible = GuaJiXQData.instance.getReward();
-    const next = BattleDefinition.instance.getCityRewardVo();
+    const next = nextCityReward();
     its.group.visible = !(isMaxDungeonId && next && next.id >= dungeonId);
     const [reward] = getRewards(next?.city_reward);
     its.note0.visible = !!reward;
@@ -83,7 +82,7 @@ export class CityRewards {
   }
 
   private claim(): void {
-    const next = BattleDefinition.instance.getCityRewardVo();
+    const next = nextCityReward();
     if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
     for (const group of [111, 120, 122]) tellFeatures('guideStep', group, 1);
   }

@@ -1,4 +1,4 @@
-import { TargetData } from '../../activity/goals/TargetData';
+import { nextCityReward, TargetData } from '../../activity/goals/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -74,7 +74,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.lb.visible = this.lbg.visible = !isMaxDungeonId;
     if (!current) return;
     this.bg.source = `257_bg${current.map}_jpg`;
-    const next = table.getCityRewardVo();
+    const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) this.lb.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + reward.name;
     const city = table.getNowList(current.city_id);
@@ -95,7 +95,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
 
   /** Something on the map can be claimed. */
   private showChest(): void {
-    const next = BattleDefinition.instance.getCityRewardVo();
+    const next = nextCityReward();
     const isDue = GuaJiXQData.instance.getReward() || (!!next && RoleData.instance.dungeonId > next.id);
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
   }

@@ -1,7 +1,5 @@
-import { TargetData } from '../../activity/goals/TargetData';
 import { copyOf, num, readRows, record, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
-import { RoleData } from '../../player/RoleData';
 
 /** A stage of the campaign. */
 export class BattleVo extends record({
@@ -45,10 +43,8 @@ export class BattleDefinition {
     return stage && copyOf(BattleVo, stage);
   }
 
-  /** The chapter's reward that is next. */
-  getCityRewardVo(): BattleVo | undefined {
-    const { dungeonId } = RoleData.instance;
-    const claimed = TargetData.instance.hasRewardId;
+  /** The chapter's reward that is next for who stands before a stage and has claimed so many. */
+  getCityRewardVo(dungeonId: number, claimed: number): BattleVo | undefined {
     const threshold = claimed >= dungeonId ? dungeonId + 1 : claimed;
     return this.rewardIds.find(({ id }) => id > threshold);
   }

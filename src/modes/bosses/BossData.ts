@@ -19,8 +19,6 @@ import {
   type WorldBossVo,
 } from './tables';
 
-/** Where the boss of a group of monsters stands. */
-const BOSS_PLACE = '5';
 /** Tries at the world's boss, which have the number of its icon. */
 export const WORLD_BOSS = 6;
 /** Bonus period with more tries in the open; their usual number in "game_config". */
@@ -121,12 +119,6 @@ export class BossData extends Data.with({
     const [, monster] = entriesOf(entry)[0] ?? [];
     return Number(monster ?? 0);
   }
-  /** The boss among the monsters of a group; 0: none. */
-  getBossID1(group: string | undefined): number {
-    const [, monster] = entriesOf(group).find(([place]) => place === BOSS_PLACE) ?? [];
-    return Number(monster ?? 0);
-  }
-
   /** Tries used today, by the bosses' places in the file from 1 on, and who was beaten before. */
   takeSingles(used: number[] = [], beaten: number[] = []): void {
     this.bosslist = this.bossList0;

@@ -1,9 +1,9 @@
 import { MonsterGroupDefinition } from '../../battle/tables';
+import { entriesOf } from '../../config/formats/entries';
 import { keyedRows, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
-import { BossData } from './BossData';
 
 /** What those get who hurt a boss most, or, with both ranks 0, everybody. */
 export class BossRewardVo extends record({
@@ -94,11 +94,18 @@ export class WorldInspireDefinition extends table('boss_world_inspire', WorldIns
   }
 }
 
+/** Where the boss of a group of monsters stands. */
+const BOSS_PLACE = '5';
+
+/** The boss among the monsters of a group; 0: none. */
+export function bossOf(group: string | undefined): number {
+  const [, monster] = entriesOf(group).find(([place]) => place === BOSS_PLACE) ?? [];
+  return Number(monster ?? 0);
+}
+
 /** Who leads a group of monsters. */
 export const bossUnit = (group: number): UnitVo =>
-  UnitDefinition.instance.getMonster(
-    BossData.instance.getBossID1(MonsterGroupDefinition.instance.getVo(group).group_config),
-  );
+  UnitDefinition.instance.getMonster(bossOf(MonsterGroupDefinition.instance.getVo(group).group_config));
 /** The same for a boss in the open. */
 export const peopleBoss = (id: number | string): UnitVo =>
   bossUnit(PeopleBossDefinition.instance.getVo(id).monster_group);

@@ -21,7 +21,6 @@ import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells'
 import { getMovieClipStr, setHero1 } from '../../widgets/heroes/heroCells';
 import { SingleTouxEvent } from './SingleRoleCommands';
 import { FACES, type FacePlace, SingleRoleData } from './SingleRoleData';
-import { SingleRoleModule } from './SingleRoleModule';
 
 const FEET = { x: 276, y: 300 };
 
@@ -87,6 +86,9 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
     return single(SingleJueSePanel);
   }
 
+  /** The player goes elsewhere: what lies below has to close, too. */
+  left?: () => void;
+
   protected override lift = 60;
   private page = 0;
 
@@ -150,7 +152,7 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
 
   private recruit(): void {
     this.hide();
-    SingleRoleModule.instance.delThis();
+    this.left?.();
     if (isOpen(Functions.tavern, true)) UIManager.instance.showUI(UI_ID_RECRUIT);
   }
 }

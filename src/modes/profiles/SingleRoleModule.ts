@@ -96,7 +96,10 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.watch(SingleRoleData.instance, ['update'], () => this.update());
     this.watch(RoleData.instance, ['nickName', 'pictureId'], () => this.showWho());
     this.watch(FriendData.instance, ['update'], () => this.showButtons());
-    this.faceBtn.on(TAP, () => SingleJueSePanel.instance.show());
+    this.faceBtn.on(TAP, () => {
+      SingleJueSePanel.instance.left = () => this.delThis();
+      SingleJueSePanel.instance.show();
+    });
     this.renameBtn.on(TAP, () => SingleNamePanel.instance.show(RoleData.instance.nickName));
     this.friendBtn.on(TAP, () => this.befriend());
     this.outBtn.on(TAP, () => Main.startFun(Main.is_nak ? 'bindgame' : 'toLogOut'));

@@ -9,7 +9,7 @@ import { row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { part, skin, skinned, View } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { UnitDefinition } from '../../player/hero/tables';
+import { newHero } from '../../player/hero/HeroVo';
 import { RolePic, setHero } from '../../widgets/heroes/heroCells';
 import { stepStrip } from '../../widgets/heroes/heroStrip';
 import { SingleRoleData } from './SingleRoleData';
@@ -62,7 +62,7 @@ export function lineOf([key, value]: Attribute, sign = ''): Line {
 /** A hero of the profile, as cells show one. */
 export function heroOf({ heroInfo }: HeroEntry, place: number): HeroVo {
   const { heroPid: id, heroid, level, star, stage: stages, awakenLv } = heroInfo;
-  return Object.assign(UnitDefinition.instance.getHero(heroid), { id, level, star, stages, awakenLv, teamPos: place });
+  return Object.assign(newHero(heroid), { id, level, star, stages, awakenLv, teamPos: place });
 }
 
 class Head extends RolePic {

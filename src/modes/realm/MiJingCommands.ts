@@ -10,7 +10,7 @@ import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { Stage } from '../../engine/stage';
 import { tween } from '../../engine/tween';
-import { UnitDefinition } from '../../player/hero/tables';
+import { newHero } from '../../player/hero/HeroVo';
 import { friendsTold } from '../../social/friends/FriendData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { type HeroState, type MapReply, MiJingData, type WalkReply } from './MiJingData';
@@ -96,7 +96,7 @@ interface Adventure {
 }
 function tellAdventure({ randomId, type, res, heroId }: Adventure): void {
   const names = getRewards(res).map(({ name }) => name);
-  const who = heroId ? UnitDefinition.instance.getHero(heroId).name : '';
+  const who = heroId ? newHero(heroId).name : '';
   const { talk } = MiJingShJDefinition.instance.getVo(randomId);
   const realm = MiJingData.instance;
   realm.story = getReplaceString(talk, names.join(',') || who, type ? getLanguage(1007739 /* 精神恢复了不少。 */) : '');

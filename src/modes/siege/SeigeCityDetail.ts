@@ -19,6 +19,7 @@ import { button, group, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { newHero } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
@@ -53,7 +54,7 @@ class RolesAddRender extends skinned(ListRenderer<Guard>, RolesAddRenderSkin) {
     const isOwn = SeigeCityDetail.instance.isOwn;
     this.addBtn.visible = !heroId && isOwn;
     this.count.text = lv > 1 ? lv : '';
-    const { name = '', quality = 0, pic } = heroId ? UnitDefinition.instance.getHero(heroId) : {};
+    const { name = '', quality = 0, pic } = heroId ? newHero(heroId) : {};
     const grade = awake ? AWAKENED : quality;
     const layers = Math.floor(awake / 5);
     this.bg.source = heroId ? frameOf(grade) : 'ui_json.ui_50';

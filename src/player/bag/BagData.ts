@@ -4,7 +4,6 @@ import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition'
 import type { ResourceChange } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
-import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
 
 /** What the server tells of a stack. `id` is the stack's own, and `bagType` tells items (1) from fragments (2). */
@@ -46,12 +45,6 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return single(BagData);
   }
 
-  /** Some page of the bag has no room any more. */
-  get isFull(): boolean {
-    const pages = [this.getitem(0), RoleData.instance.bagHeroList, EquipData.instance.bagEquipList, this.getdebris(0)];
-    return pages.some(({ length }) => length >= CAPACITY);
-  }
-
   itemList: HeldItem[] = [];
   debrisList: HeldDebris[] = [];
 
@@ -81,10 +74,6 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
   getdebris1(itemId: number): HeldDebris | undefined {
     return this.debrisList.find((chip) => chip.itemId === itemId);
-  }
-  /** Unworn pieces of a kind of equipment. */
-  getCount1(itemId: number): number {
-    return EquipData.instance.getEquipNum(itemId);
   }
 
   /** Whether the player has the first thing that a price names, so many times over. */
@@ -124,16 +113,11 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     this.update++;
   }
 
-  /**
-   * Takes a new total of an item or fragment, or that a hero or a piece of equipment is gone. Whoever is done with a list
-   * of them raises `update`.
-   */
+  /** Takes a new total of an item or fragment. Whoever is done with a list of them raises `update`. */
   changeBag({ type, pid, itemId, number: num }: ResourceChange): void {
     const id = Number(pid);
     if (type === 'item') this.put({ id, itemId, num, bagType: 1 });
     else if (type === 'chip') this.put({ id, itemId, num, bagType: 2 });
-    else if (type === 'equip' && num === 0) EquipData.instance.delEquip(id);
-    else if (type === 'hero' && num === 0) RoleData.instance.delHero(id);
     this.setNote();
   }
 

@@ -14,7 +14,7 @@ import {
   RoleStarEvent,
   RoleUpEvent,
 } from './HeroEvents';
-import { UnitDefinition } from './tables';
+import { newHero } from './HeroVo';
 
 /** Adds heroes to the roster, or replaces them there. */
 export class HeroInfoCommand {
@@ -22,7 +22,7 @@ export class HeroInfoCommand {
     if (!Array.isArray(data)) return;
     const role = RoleData.instance;
     for (const record of data) {
-      const hero = UnitDefinition.instance.getHero(record.heroId);
+      const hero = newHero(record.heroId);
       initObject(hero, record);
       role.addHero(hero);
     }

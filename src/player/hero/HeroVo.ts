@@ -2,6 +2,7 @@ import { getOneAttributes } from '../../config/formats/attributes';
 import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { initObject } from '../../config/loading/table';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -20,6 +21,7 @@ import {
   RefiningDefinition,
   RefiningMaxDefinition,
   StarConsumeDefinition,
+  UnitDefinition,
   UpDefinition,
 } from './tables';
 import { UnitVo } from './UnitVo';
@@ -109,7 +111,7 @@ export class HeroVo extends UnitVo {
   }
   /** Whether the player has to rise before anything can be trained further. */
   isTrained(): boolean {
-    const most = RefiningMaxDefinition.instance.getVo(this.quality);
+    const most = RefiningMaxDefinition.instance.getVo(this.quality, RoleData.instance.level);
     if (!most) return false;
     const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = this;
     return (
@@ -219,4 +221,11 @@ export class HeroVo extends UnitVo {
     }
     return cost <= RoleData.instance.hero_exp;
   }
+}
+
+/** A new hero of a kind, as it joins the player. */
+export function newHero(kind: number): HeroVo {
+  const hero = new HeroVo();
+  initObject(hero, UnitDefinition.instance.find(kind));
+  return hero;
 }

@@ -13,6 +13,7 @@ import { button, group, image, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { costCell, showCost } from '../../widgets/heroes/growth';
+import { RoleData } from '../RoleData';
 import { RoleRefiningEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 import { NO_MATERIAL, PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
@@ -82,7 +83,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
     setVisible(!isTrained, this.group);
     setVisible(isTrained, this.maxNote);
     if (isTrained) {
-      const { maxNextLevel = -1 } = RefiningMaxDefinition.instance.getVo(hero.quality) ?? {};
+      const { maxNextLevel = -1 } = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level) ?? {};
       this.maxNote.text = maxNextLevel > 0 ? getLanguage(1001175, maxNextLevel) : getLanguage(1001131);
       this.eftMc?.destroy();
       this.eftMc = undefined;

@@ -2,9 +2,8 @@ import { UI_ID_ROLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
-import { HeroVo } from './HeroVo';
+import { HeroVo, newHero } from './HeroVo';
 import { RoleModule } from './RoleModule';
-import { UnitDefinition } from './tables';
 
 /** The window of heroes, their sheet, and the lists to choose from. */
 export const heroes = feature({
@@ -13,8 +12,8 @@ export const heroes = feature({
     RoleTip: () => RoleTip.instance,
     ChooseRolePanel: () => ChooseRolePanel.instance,
   },
-  rewardKinds: { hero: (id) => UnitDefinition.instance.getHero(id) },
-  logValues: { 5: (value) => UnitDefinition.instance.getHero(Number(value)).name },
+  rewardKinds: { hero: (id) => newHero(id) },
+  logValues: { 5: (value) => newHero(Number(value)).name },
   showDetail(record) {
     if (record instanceof HeroVo) RoleTip.instance.show(record);
     return record instanceof HeroVo;

@@ -10,12 +10,12 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { TabRender } from '../../widgets/TabRender';
 import { FormationOnEvent } from '../lineUp/FormationEvents';
 import { RoleData } from '../RoleData';
+import { newHero } from './HeroVo';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleModule } from './RoleModule';
 import { RoleRefiningPanel } from './RoleRefiningPanel';
 import { RoleStarPanel } from './RoleStarPanel';
 import { RoleUpPanel } from './RoleUpPanel';
-import { UnitDefinition } from './tables';
 
 const [PILL, STONE] = [101, 102];
 const [UP, ADVANCE, REFINE, STAR] = [0, 1, 2, 3];
@@ -249,6 +249,6 @@ test('the sheet tells of growth, skills, and what opens on the way', async () =>
 
 test('a hero whom nobody owns wears nothing', async () => {
   const { game } = await start({ goods: '[equip:30141:1]' });
-  RoleTip.instance.show(UnitDefinition.instance.getHero(1002));
+  RoleTip.instance.show(newHero(1002));
   expect(game.find(RoleTip).list0.cells.map(({ data }) => data)).toEqual(Array(4).fill(undefined));
 });

@@ -1,13 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../../test/tables';
-import { TargetData } from '../../activity/goals/TargetData';
 import { SkillVo } from '../../battle/SkillVo';
 import { MonsterGroupDefinition } from '../../battle/tables';
 import { forgetSingles } from '../../engine/single';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { TacticalDefinition } from '../lineUp/tables';
-import { RoleData } from '../RoleData';
 import { RecruitDefinition } from '../recruit/tables';
+import { newHero } from './HeroVo';
 import { RefiningMaxDefinition, SoulDefinition, TalentDefinition, UnitDefinition, UpDefinition } from './tables';
 
 beforeEach(forgetSingles);
@@ -21,11 +20,11 @@ test('a hero starts with its row over a beginner', () => {
     ],
   });
   const units = UnitDefinition.instance;
-  expect(units.getHero(1)).toMatchObject(
+  expect(newHero(1)).toMatchObject(
     { type: 1, level: 1, def: 20, mdef: 0, hitRate: 300, fury: 50, fury_base: 50, coefficient: 1.5 }, //
   );
-  expect(units.getHero(9)).toMatchObject({ level: 1, stages: 0, def: 0, hp: 0 });
-  expect(units.getHero(9).name).toBeUndefined();
+  expect(newHero(9)).toMatchObject({ level: 1, stages: 0, def: 0, hp: 0 });
+  expect(newHero(9).name).toBeUndefined();
   expect(units.recruitHeros0.map(({ heroId }) => heroId)).toEqual([2, 1, 3]);
   expect([units.recruitHeros1.length, units.recruitHeros2.length]).toEqual([0, 1]);
 });
@@ -64,8 +63,7 @@ test.each([
   [80, 3, -1],
 ])('at level %i the caps of training are those of band %s, until level %s', (level, id, next) => {
   setTables({ hero_exe_max: [1, 40, 70].map((lord_level, k) => ({ id: k + 1, quality: 5, lord_level })) });
-  RoleData.instance.level = level;
-  const band = RefiningMaxDefinition.instance.getVo(5);
+  const band = RefiningMaxDefinition.instance.getVo(5, level);
   expect([band?.id, band?.maxNextLevel]).toEqual([id, next]);
 });
 
@@ -102,9 +100,7 @@ test.each([
   "before stage %i, having claimed %i's, the next chapter's reward is that of stage %s",
   (dungeonId, claimed, next) => {
     setTables({ wf_battle: [10, 20, 21, 30].map((id) => ({ id, city_reward: id === 21 ? '' : '[gold:-1:1]' })) });
-    RoleData.instance.dungeonId = dungeonId;
-    TargetData.instance.hasRewardId = claimed;
-    expect(BattleDefinition.instance.getCityRewardVo()?.id).toBe(next);
+    expect(BattleDefinition.instance.getCityRewardVo(dungeonId, claimed)?.id).toBe(next);
     expect([30, 31].map((id) => BattleDefinition.instance.getVo(id)?.id)).toEqual([30, undefined]);
   },
 );

@@ -1,7 +1,5 @@
-import { copyOf, from, initObject, keyedRows, num, readRows, record, table, text } from '../../config/loading/table';
+import { copyOf, from, keyedRows, num, readRows, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
-import { RoleData } from '../RoleData';
-import { HeroVo } from './HeroVo';
 import { UnitVo } from './UnitVo';
 
 /** What monsters of a kind have in common. */
@@ -58,12 +56,6 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     return this.#monsters;
   }
 
-  /** A new hero of this kind, as it joins the player. */
-  getHero(id: number): HeroVo {
-    const hero = new HeroVo();
-    initObject(hero, this.find(id));
-    return hero;
-  }
   getHeroList(): UnitVo[] {
     return this.rows.sort(byRank);
   }
@@ -180,9 +172,8 @@ export class RefiningMaxDefinition {
     for (const row of readRows('hero_exe_max', RefiningMaxVo)) (this.list[row.quality] ??= []).push(row);
   }
 
-  /** The band that the player is in. */
-  getVo(quality: number): RefiningMaxVo | undefined {
-    const { level } = RoleData.instance;
+  /** The band of who has that level. */
+  getVo(quality: number, level: number): RefiningMaxVo | undefined {
     const bands = this.list[quality] ?? [];
     const at = bands.findIndex((band, k) => band.lord_level <= level && !(bands[k + 1]?.lord_level <= level));
     if (at >= 0) bands[at].maxNextLevel = bands[at + 1]?.lord_level ?? -1;

@@ -6,7 +6,7 @@ import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
-import { UnitDefinition } from '../hero/tables';
+import { newHero } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { RecruitDefinition, type RecruitVo } from './tables';
 
@@ -72,7 +72,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
 
   setHeros(guests: Partial<RecruitVo>[]): void {
     const heros = guests.map((guest) => {
-      const { quality, pic } = UnitDefinition.instance.getHero(guest.heroId!);
+      const { quality, pic } = newHero(guest.heroId!);
       return Object.assign(RecruitDefinition.instance.getVo(quality), guest, { quality, pic });
     });
     this.heros.splice(0, Number.POSITIVE_INFINITY, ...heros.sort((a, b) => b.quality - a.quality));

@@ -14,11 +14,10 @@ import { ease } from '../../engine/tween';
 import { radio } from '../../widgets/goods/hubCells';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
-import { UnitDefinition } from '../hero/tables';
+import { newHero } from '../hero/HeroVo';
 import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
 import { NORMAL, RecruitData } from './RecruitData';
-import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
 
 const CARDS = 10;
@@ -112,7 +111,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     if (!this.isOpen || this.endBol) return;
     const card = this.cards[this.curEftId++];
     const next = () => this.showCardTurnUpEft();
-    const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => RecruitDrawPanel.instance.show([heroId]));
+    const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => tellFeatures('showHeroes', [heroId]));
     if (card) this.scene.play([[BEFORE_TURN[this.tempo], turn]]);
     else this.scene.play([[BEFORE_END[this.tempo], () => this.showAllCardFace()]]);
   }
@@ -125,7 +124,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.showButtons(false);
     const y = Common.instance.stageHeight + 100 - this.grpMid.y;
     this.cards.forEach((card, k) => {
-      card.data = UnitDefinition.instance.getHero(this.heroList[k]);
+      card.data = newHero(this.heroList[k]);
       card.clearMC(false);
       card.angle = 0;
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });

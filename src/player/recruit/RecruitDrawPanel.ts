@@ -16,7 +16,7 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
 import type { HeroVo } from '../hero/HeroVo';
-import { UnitDefinition } from '../hero/tables';
+import { newHero } from '../hero/HeroVo';
 import { NORMAL, RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 
@@ -106,7 +106,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const heroId = this.heroIds.shift();
     if (heroId === undefined) return;
     this.clear();
-    this.heroVo = UnitDefinition.instance.getHero(heroId);
+    this.heroVo = newHero(heroId);
     const { pic, quality } = this.heroVo;
     // They load behind the closed door.
     this.rolePic = new MovieClip(`${pic}_l`);

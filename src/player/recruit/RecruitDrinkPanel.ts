@@ -26,7 +26,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
-import { UnitDefinition } from '../hero/tables';
+import { newHero } from '../hero/HeroVo';
 import { WAYS } from './looks';
 import { LIQUEUR, PER_BOTTLE, RecruitData } from './RecruitData';
 import { RecruitDrinkEvent, RecruitHeroEvent, RecruitHeroInfoEvent, RecruitRefreshEvent } from './RecruitEvents';
@@ -186,7 +186,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   private showRole(guest: RecruitVo): void {
     this.vo = guest;
-    this.hvo = UnitDefinition.instance.getHero(guest.heroId);
+    this.hvo = newHero(guest.heroId);
     const { name, quality, country, pic } = this.hvo;
     this.mark(guest);
     const figure = UIUtil.showMc(this.group1, `${pic}_l`, { name: 'model', ...FEET, scale: 0.7, index: 0 });

@@ -8,6 +8,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { type TabRecord, tabStrip } from '../../widgets/TabRender';
+import { newHero } from '../hero/HeroVo';
 import { UnitDefinition } from '../hero/tables';
 
 export const RecruitViewPanelSkin = skin(
@@ -50,7 +51,7 @@ export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
     this.tabs.on('choose', this.showPool, this);
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, RolePic2);
-      if (cell) RoleTip.instance.show(UnitDefinition.instance.getHero((cell.data as { heroId: number }).heroId));
+      if (cell) RoleTip.instance.show(newHero((cell.data as { heroId: number }).heroId));
     });
   }
 

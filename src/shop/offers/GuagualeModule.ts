@@ -81,7 +81,8 @@ export class GuagualeBagRender extends skinned(
   ),
 ) {
   protected refresh(): void {
-    const { id, buyBol, shop_list_id } = this.data;
+    const { id, shop_list_id } = this.data;
+    const buyBol = GuaGualeData.instance.hasTaken(this.data);
     const isOver = GuaGualeData.instance.getBagBuyBol();
     const goods = ShopDefinition.instance.getVo(shop_list_id);
     this.bg.source = `274_json.card${id - 1}`;
@@ -170,7 +171,7 @@ export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
     if (this.pending && rate) {
       this.askLog();
       // Another card may have been taken on another device.
-      const taken = GuagualeDefinition.instance.getList().find(({ buyBol }) => buyBol);
+      const taken = GuagualeDefinition.instance.getList().find((card) => GuaGualeData.instance.hasTaken(card));
       const goods = ShopDefinition.instance.getVo(taken?.shop_list_id ?? this.pending);
       ShowRwPanel.instance.showXb(goods.reward, rate);
       this.pending = 0;

@@ -2,7 +2,6 @@ import { type Graphics, Point } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/goals/TargetData';
-import { TaskDefinition } from '../../activity/goals/tables';
 import { HDZaiXianData } from '../../activity/online/HDZaiXianData';
 import {
   SCENE_ID_HOME,
@@ -99,7 +98,7 @@ test.each<[name: string, waits: () => void]>([
   expect(note.visible).toBe(false);
 });
 const finishTask = (kind: number) => {
-  TaskDefinition.instance.initTask();
+  TargetData.instance.initTask();
   TargetData.instance.taskList.find(({ type }) => type === kind)!.taskState = 2;
 };
 

@@ -7,6 +7,7 @@ import { type Label, label } from '../../engine/label';
 import { skin, skinned } from '../../engine/skin';
 import { EquipData } from '../../player/equip/EquipData';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { newHero } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
@@ -46,7 +47,7 @@ export const getMovieClipStr = (heroId: number): string =>
 
 /** Tells of a hero as the table has it. */
 export function showUI_HeroInfo(heroId: number | string): void {
-  if (UnitDefinition.instance.find(Number(heroId))) showDetail(UnitDefinition.instance.getHero(Number(heroId)));
+  if (UnitDefinition.instance.find(Number(heroId))) showDetail(newHero(Number(heroId)));
 }
 
 /** Opens the popup that a feature has for such a record, and tells whether there is one. */

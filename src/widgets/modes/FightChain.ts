@@ -10,9 +10,16 @@ import { UIManager } from '../../core/ui/UIManager';
 import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
-import { BagData } from '../../player/bag/BagData';
+import { BagData, CAPACITY } from '../../player/bag/BagData';
+import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { ChainTip } from './ChainTip';
+
+/** Some page of the bag has no room any more. */
+function isBagFull(): boolean {
+  const [bag, { bagHeroList }, { bagEquipList }] = [BagData.instance, RoleData.instance, EquipData.instance];
+  return [bag.getitem(0), bagHeroList, bagEquipList, bag.getdebris(0)].some(({ length }) => length >= CAPACITY);
+}
 
 /** Seconds to say stop before the next fight begins. */
 const SECONDS = 2;
@@ -80,7 +87,7 @@ export abstract class FightChain {
       this.rest();
       return;
     }
-    if (BagData.instance.isFull) {
+    if (isBagFull()) {
       this.end(Ends.bagFull);
       return;
     }
