@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { play } from '../test/game';
+import { type Game, play } from '../test/game';
+import { holdings } from '../test/ledger';
 import { FunDefinition } from './config/tables/FunDefinition';
+import { RmList } from './core/net/RmList';
 import { UIManager } from './core/ui/UIManager';
 import * as all from './features';
 import { sendLine } from './widgets/console/ConsoleEvents';
@@ -83,8 +85,28 @@ function lean(told: unknown): unknown {
   return Object.fromEntries(full.map(([key, part]) => [key, lean(part)]));
 }
 
+/** Requests that give or take goods though they are said to read. What had come in by the first was counted with it. */
+function watchReadings({ server: { world } }: Game): Set<number> {
+  const guilty = new Set<number>();
+  const readings = Object.values(RmList).filter(({ kind }) => kind === 'reading');
+  const handler = world.handler.bind(world);
+  vi.spyOn(world, 'handler').mockImplementation((id) => {
+    const answer = handler(id);
+    if (!readings.some(({ command }) => command === id)) return answer;
+    return (player, body) => {
+      const first = answer(player, body);
+      const before = JSON.stringify(holdings(player));
+      answer(player, body);
+      if (JSON.stringify(holdings(player)) !== before) guilty.add(id);
+      return first;
+    };
+  });
+  return guilty;
+}
+
 test.each(['ann', 'day6'])('no window minds what the server leaves out of its answers to %s', async (account) => {
   const game = await play({ account });
+  const guilty = watchReadings(game);
   const { parse } = JSON;
   const answers = vi.spyOn(JSON, 'parse').mockImplementation((text) => lean(parse(text)));
   sendLine('event|all');
@@ -97,4 +119,5 @@ test.each(['ann', 'day6'])('no window minds what the server leaves out of its an
     }
   }
   answers.mockRestore();
+  expect([...guilty]).toEqual([]);
 });

@@ -33,12 +33,14 @@ export class Device implements Platform {
   online = true;
   /** Frames for which the network holds everything back. */
   lag = 0;
+  /** What each message needs on its way, in milliseconds: half of what a player waits for an answer. */
+  delay = 0;
   /** Answers a request in the server's place when it gives an error code. */
   refuse: (id: number) => number | undefined = () => undefined;
   /** The client has asked for a new start. */
   reloads = false;
   private links = new Set<Link>();
-  private deliveries: (() => void)[] = [];
+  private deliveries: { due: number; run: () => void }[] = [];
   private reading = new Set<Promise<unknown>>();
   private tilts: ((degrees: number) => void)[] = [];
 
@@ -133,15 +135,17 @@ export class Device implements Platform {
 
   /** As in a page, promises settle between two messages: what the second brings isn't there yet for the first. */
   private async deliver(): Promise<void> {
-    for (const deliver of this.deliveries.splice(0)) {
-      deliver();
+    const due = this.deliveries.filter((each) => each.due <= clock.now);
+    this.deliveries = this.deliveries.filter((each) => each.due > clock.now);
+    for (const { run } of due) {
+      run();
       await setImmediate();
     }
   }
 
   /** Brings something over the network, a frame later. */
   send(deliver: () => void): void {
-    this.deliveries.push(deliver);
+    this.deliveries.push({ due: clock.now + this.delay, run: deliver });
   }
   opened(link: Link): void {
     this.links.add(link);

@@ -16,6 +16,8 @@ export class Stage extends Component {
   screen = { width: 0, height: 0 };
   /** Page pixels that one of the stage's takes. */
   zoom = 1;
+  /** While it says so, taps do nothing; whatever moves, or is dragged and scrolled, goes on. */
+  rests: () => boolean = () => false;
   /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
   #content = { width: 640, height: 1136 };
@@ -33,7 +35,7 @@ export class Stage extends Component {
       if (this.pressed.get(pointerId) !== target) this.pressed.delete(pointerId);
     });
     this.on(TAP_FIRST, (tap: Touch) => {
-      if (this.pressed.get(tap.pointerId) !== tap.target) tap.stopImmediatePropagation();
+      if (this.rests() || this.pressed.get(tap.pointerId) !== tap.target) tap.stopImmediatePropagation();
       this.pressed.delete(tap.pointerId);
     });
     // With a single listener the library doesn't ask whether the tap was stopped on the way.
@@ -46,6 +48,11 @@ export class Stage extends Component {
   set scaleMode(mode: ScaleMode) {
     this.#scaleMode = mode;
     this.fit();
+  }
+
+  /** What fingers hold at the moment was something else before: no tap follows. */
+  forgetPresses(): void {
+    this.pressed.clear();
   }
 
   setContentSize(width: number, height: number): void {

@@ -10,6 +10,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import { Stage } from '../engine/stage';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { reportRoleStatus, SHOP } from '../player/RoleCommands';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
@@ -125,6 +126,7 @@ export const login = feature({
     },
     /** The phone's back key: closes what is open, unless a lesson points into it, or offers to leave. */
     onBackPressed() {
+      if (Stage.instance.rests()) return;
       if (!GuideData.instance.step && UIManager.instance.hasOtherModule()) return;
       tellFeatures('alert', getLanguage(1000008 /* 要离开游戏吗？ */), () => Main.tell('onBackPressedFail'), true);
     },

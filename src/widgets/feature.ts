@@ -30,6 +30,7 @@ export const widgets = feature({
   // With one button, a tap beside the dialog is that button's too.
   alert: (text, sure, canCancel, seconds) =>
     Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
+  linkLost: () => Alert.instance.forget(),
   showRewards: (rewards, news) => ShowRwPanel.instance.show(rewards, news),
   offerGold() {
     Alert.instance.show(getLanguage(1004830 /* 元宝不足，现在去… */), () => {

@@ -214,11 +214,11 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
     if (isEggDue()) blow();
     else if (price() > RoleData.instance.gold) ErrorCode.addCode(NO_GOLD);
-    else Alert.instance.showGoldTip(price(), blow);
+    else Alert.instance.showGoldTip(price, blow);
   }
 
   private smashAll(): void {
-    const { eggs, tools, gold } = this.left;
+    const { eggs, gold } = this.left;
     if (eggs === 0) {
       hub().getJiCHushuJu();
       Object.assign(hub(), { freeUpdate: ALL, bool: false });
@@ -229,9 +229,14 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       ErrorCode.addCode(NO_GOLD);
       return;
     }
-    const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
-    Alert.instance.show(getLanguage(1004855 /* 要花费{0}，把… */, ` ${parts.filter(Boolean).join(' ')}`), () =>
-      MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent({ hall: this.hall })),
+    const cost = () => {
+      const { gold, tools } = this.left;
+      const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
+      return parts.filter(Boolean).join(' ');
+    };
+    Alert.instance.show(
+      () => getLanguage(1004855 /* 要花费{0}，把… */, ` ${cost()}`),
+      () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5FiveEvent({ hall: this.hall })),
     );
   }
 

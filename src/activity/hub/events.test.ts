@@ -60,6 +60,8 @@ async function prepare(game: Game, hall = 0): Promise<void> {
     player.world.sendTold();
   });
   await game.pass(200);
+  // Each payment has a receipt of its own.
+  Alert.instance.forget();
 }
 
 /** Presses all that the event's panel has, green buttons first, until the player has gained something. */

@@ -14,6 +14,9 @@ export type ResultHandler = (ok: boolean, data: any) => void;
 /** A request on its way. */
 interface PendingRequest {
   token: number;
+  /** It is a deed, and the player's hand rests until the answer is there. */
+  isAwaited: boolean;
+  sentAt: number;
   callback?: ResultHandler;
 }
 
@@ -102,7 +105,9 @@ export class SocketService {
     }
     request.token = ++this.token;
     if (!this.pending.has(command)) this.pending.set(command, []);
-    this.pending.get(command)!.push({ token: request.token, callback });
+    this.pending
+      .get(command)!
+      .push({ token: request.token, isAwaited: request.kind === 'deed', sentAt: clock.now, callback });
     this.socket!.send(encodeRequest(request.token, command, body));
     return true;
   }
@@ -118,6 +123,12 @@ export class SocketService {
     }
   }
 
+  /** The server will answer later, or never: nobody waits for that. */
+  putOff(command: number, token: number): void {
+    const record = this.pending.get(command)?.find((one) => one.token === token);
+    if (record) record.isAwaited = false;
+  }
+
   /** Hands an answer to whoever asked. */
   callback(ok: boolean, data: any, command: number, token: number): void {
     const waiting = this.pending.get(command) ?? [];
@@ -125,6 +136,14 @@ export class SocketService {
     if (at < 0) return;
     const [record] = waiting.splice(at, 1);
     guard(`answer ${command}`, () => record.callback?.(ok, data));
+  }
+
+  /** How long the server has owed the answer to a deed, in milliseconds; undefined while it owes none. */
+  get owed(): number | undefined {
+    const sent = [...this.pending.values()].flat().filter(({ isAwaited }) => isAwaited);
+    const queued = [...this.queues.values()].some(([next]) => next?.[0].kind === 'deed');
+    if (sent.length) return clock.now - Math.min(...sent.map(({ sentAt }) => sentAt));
+    return queued ? 0 : undefined;
   }
 
   /** Ids of the requests that still wait for their answer. */
@@ -160,8 +179,8 @@ export class SocketService {
     this.watcher?.connected();
   }
 
-  /** What comes can't be understood any more: this link counts as lost, and another takes its place. */
-  private giveUp(): void {
+  /** What comes can't be understood, or nothing comes any more: this link counts as lost, and another takes its place. */
+  giveUp(): void {
     const { socket } = this;
     this.drop();
     socket?.close();
@@ -169,6 +188,9 @@ export class SocketService {
   }
 
   private closed(): void {
+    // Nobody will answer any more.
+    this.pending.clear();
+    this.queues.clear();
     const unasked = this.isAutoClose;
     this.isAutoClose = true;
     this.watcher?.closed(unasked);
@@ -180,6 +202,8 @@ export class SocketService {
     this.close();
     this.drop();
     this.connected = false;
+    this.pending.clear();
+    this.queues.clear();
     console.log('socket io error');
     const hook = this.failFun;
     this.failFun = undefined;

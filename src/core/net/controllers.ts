@@ -32,7 +32,8 @@ export class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
     if (state === PUSH)
       MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
-    else if (state !== NO_ANSWER) SocketService.instance.callback(state === 1, data.data, commond, token);
+    else if (state === NO_ANSWER) SocketService.instance.putOff(commond, token);
+    else SocketService.instance.callback(state === 1, data.data, commond, token);
     if (state === REFUSED && data.data) ErrorCode.addCode(data.data.errorCode, '', { color: '#ffcc00' });
   }
 }

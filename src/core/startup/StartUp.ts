@@ -14,6 +14,7 @@ import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
+import { Waiting } from '../net/Waiting';
 import { HongDianData } from '../redDots/HongDianData';
 import { ErrorCode } from '../text/ErrorCode';
 import { getLanguage } from '../text/LanguageManager';
@@ -70,6 +71,7 @@ export class StartUp {
     void CommonController.instance;
     void CoreController.instance;
     void Reconnection.instance;
+    new Waiting();
     this.initSize();
     for (const layer of [sceneLayer, uiLayer, popLayer]) {
       stage.addChild(layer.pin({ percentWidth: 100, percentHeight: 100 }));

@@ -292,7 +292,10 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {
-      Alert.instance.show(getLanguage(1005600 /* 花费{0}元宝，… */, tuned(GOLD_CHEST)), () => {
+      // The player may have left the floor by the time that it is asked.
+      const isHere = () => MaoXianData.instance.mapInfo[id] === cell;
+      const question = () => (isHere() ? getLanguage(1005600 /* 花费{0}元宝，… */, tuned(GOLD_CHEST)) : undefined);
+      Alert.instance.show(question, () => {
         if (RoleData.instance.gold >= tuned(GOLD_CHEST)) ask(new MaoXianChuFEvent({ gridId: id }));
         else ErrorCode.addCode(Says.noGold);
       });

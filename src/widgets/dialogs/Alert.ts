@@ -1,14 +1,17 @@
 import { tellFeatures } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
+import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, checkBox, label, richLabel } from '../../engine/kit';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
 
 const TOP = 64;
 /** What lies below the text: buttons, and the offer not to ask again. */
@@ -54,19 +57,34 @@ interface AlertOptions {
   seconds?: number;
 }
 
+/** Between two looks whether the player's hand is free for the next question. */
+const LOOK = 100;
+/** "Things have changed: please look again." */
+const LAPSED = 7;
+
 /** The day on which the player asked not to be asked again. */
 const KEY = 'alert';
 const today = () => TimeUtil.getTimeString(Date.now());
 
-/** Asks the player to agree: `Alert.instance.show(text, () => buy())`. */
+/** A text that is made from prices and counts comes as a function. It gives nothing once there is nothing to ask. */
+type Question = string | (() => string | undefined);
+const textOf = (question: Question) => (typeof question === 'string' ? question : question());
+
+/**
+ * Asks the player to agree: `Alert.instance.show(text, () => buy())`. What it asks is what is done: a question that would
+ * no longer read the same when the player agrees has lapsed, and one that comes while another is open waits for it.
+ */
 export class Alert extends skinned(Dialog, AlertSkin) {
   static get instance(): Alert {
     return single(Alert);
   }
 
   protected override closeParts = ['cancelBtn'];
+  private question: Question = '';
+  private asked = '';
   private sure?: () => void;
   private cancel?: () => void;
+  private waiting: Parameters<Alert['show']>[] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -74,13 +92,22 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.tip.on('change', (ticked: boolean) => platform.storage.set(KEY, ticked ? today() : ''));
   }
 
-  override show(text: string, sure?: () => void, options: AlertOptions = {}): void {
+  override show(question: Question, sure?: () => void, options: AlertOptions = {}): void {
+    if (this.parent) {
+      this.waiting.push([question, sure, options]);
+      return;
+    }
+    const text = textOf(question);
+    if (text === undefined) return;
     const { cancel, markup, sureText, canCancel = true, onceADay = false, seconds = 0 } = options;
     if (onceADay && platform.storage.get(KEY) === today()) {
       sure?.();
       return;
     }
     super.show();
+    Stage.instance.forgetPresses();
+    this.question = question;
+    this.asked = text;
     this.sure = sure;
     this.cancel = cancel;
     if (markup) this.txt.markup = markup;
@@ -97,14 +124,33 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     tellFeatures('guideStep', 127, 2);
   }
 
-  protected override dismiss(): void {
-    this.cancel?.();
+  /** The link is lost, and with it whatever was asked. */
+  forget(): void {
+    this.waiting = [];
     this.hide();
   }
 
+  protected override dismiss(): void {
+    const { cancel } = this;
+    this.hide();
+    cancel?.();
+  }
+
+  protected override closed(): void {
+    clock.after(0, () => this.next());
+  }
+
+  /** What was just agreed to may have answered those that wait. */
+  private next(): void {
+    if (!this.waiting.length) return;
+    if (Stage.instance.rests()) clock.after(LOOK, () => this.next());
+    else while (!this.parent && this.waiting.length) this.show(...this.waiting.shift()!);
+  }
+
   /** One edition asks before gold is spent; the others spend it. */
-  showGoldTip(amount: number, action: () => void): void {
-    if (Main.is_nak) this.show(getLanguage(1007041 /* 要花费{0}元宝… */, amount), action);
+  showGoldTip(amount: number | (() => number), action: () => void): void {
+    const price = () => (typeof amount === 'number' ? amount : amount());
+    if (Main.is_nak) this.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price()), action);
     else action();
   }
 
@@ -116,7 +162,9 @@ export class Alert extends skinned(Dialog, AlertSkin) {
   }
 
   private agree(): void {
+    const { sure, question, asked } = this;
     this.hide();
-    this.sure?.();
+    if (textOf(question) === asked) sure?.();
+    else ErrorCode.addCode(LAPSED);
   }
 }

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { play } from '../../../test/game';
+import { Stage } from '../../engine/stage';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { UI_ID_YAOYUAN } from '../constants';
+import { UIManager } from '../ui/UIManager';
+import { RmList } from './RmList';
+import { SocketService } from './SocketService';
+
+test.each([0, 300, 2000])('until a deed is answered, after %d ms, taps do nothing', async (wait) => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_YAOYUAN);
+  await game.pass(500);
+  game.device.delay = wait / 2;
+  await game.tap('全部采收');
+  const isOwed = Stage.instance.rests();
+  await game.tap('backBtn');
+  expect([isOwed, UIManager.instance.hasModule(UI_ID_YAOYUAN)]).toEqual([wait > 0, wait > 0]);
+  await game.pass(wait + 400);
+  expect([Stage.instance.rests(), held(game.player, 'item', 202) > 0]).toEqual([false, true]);
+});
+
+test('what only reads leaves the hand free, and a link that stays silent is given up', async () => {
+  const game = await play();
+  game.device.delay = 60_000;
+  SocketService.instance.send(RmList.WAR_EMAIL, {});
+  expect(Stage.instance.rests()).toBe(false);
+  SocketService.instance.send(RmList.WAR_EMAILREAD, { id: 1 });
+  await game.pass(14_000);
+  expect(Stage.instance.rests()).toBe(true);
+  game.device.delay = 0;
+  await game.pass(5000);
+  expect([Stage.instance.rests(), game.device.connected]).toEqual([false, true]);
+});
+
+test('a question waits for the one that is open, and lapses when it would read otherwise', async () => {
+  const game = await play();
+  const done: string[] = [];
+  let price = 20;
+  const alert = Alert.instance;
+  alert.show('一？', () => done.push('one'));
+  alert.show(
+    () => `${price}？`,
+    () => done.push('two'),
+  );
+  await game.tap(alert.sureBtn);
+  expect([done, alert.txt.text]).toEqual([['one'], '20？']);
+  price = 40;
+  await game.tap(alert.sureBtn);
+  expect([done, game.toasts()]).toEqual([['one'], ['情况已有变化，请重新确认。']]);
+});
