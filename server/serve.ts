@@ -6,6 +6,9 @@ import { StaticFiles } from './staticFiles';
 
 const LARGEST_FORM = 64 * 1024;
 const TICK = 50;
+/** What was played since the last save is lost when the machine dies. */
+const SAVE = 1000;
+const SAVE_STEP = 4;
 /** Whoever has let so many bytes pile up isn't reading any more. */
 const MOST_UNREAD = 4 * 1024 * 1024;
 
@@ -30,6 +33,7 @@ export async function serve({ port, address, root = '.', game = createServer() }
 export class Host {
   #http: Server;
   #ticks?: NodeJS.Timeout;
+  #saves?: NodeJS.Timeout;
   #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024 });
 
   constructor(
@@ -76,10 +80,13 @@ export class Host {
     });
     this.port = (this.#http.address() as AddressInfo).port;
     this.#ticks = setInterval(() => this.game.world.tick(), TICK).unref();
+    this.#saves = setInterval(() => this.game.world.save(SAVE_STEP), SAVE).unref();
   }
 
   async close(): Promise<void> {
     clearInterval(this.#ticks);
+    clearInterval(this.#saves);
+    this.game.world.save();
     const closed = new Promise((resolve) => this.#http.close(resolve));
     for (const socket of this.#sockets.clients) socket.terminate();
     this.#http.closeAllConnections();

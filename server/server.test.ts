@@ -26,7 +26,7 @@ Object.assign(tables, {
 });
 afterAll(() => void Object.assign(tables, real));
 
-const visits = slice(() => ({ today: 0 }));
+const visits = slice('server', () => ({ today: 0 }));
 
 /** What a feature may do, for requests that no real one answers. */
 const shop: Feature = {

@@ -7,8 +7,9 @@ export function createServer({
   now = Date.now,
   random = Math.random,
   log = console.error,
+  chronicle,
 }: Partial<WorldOptions> = {}): GameServer {
-  return new GameServer(new World({ now, random, log }, Object.values(features)));
+  return new GameServer(new World({ now, random, log, chronicle }, Object.values(features)));
 }
 
 export class GameServer {

@@ -39,7 +39,7 @@ const ranks = (player: Player, record: EventRecord): Standing[] => standings(pla
 const climberOf = ({ value, ...one }: Standing) => ({ ...one, acsendLayer: value });
 
 /** Who was up first in this turn. */
-const first = slice((_zone: Zone) => ({ endTime: 0, one: undefined as Standing | undefined }));
+const first = slice('challenge', (_zone: Zone) => ({ endTime: 0, one: undefined as Standing | undefined }));
 function firstUp(player: Player, record: EventRecord) {
   const { one, endTime } = first(player.zone);
   if (one && endTime === record.endTime) return one;
@@ -89,6 +89,7 @@ export const challengeFeature = {
         foes: foesOf(record),
         takes: () => useAttempts(player, ATTEMPTS),
         settle(won) {
+          recordOf(player, HALL);
           record.face = 0;
           if (!won) return;
           record.passed = record.layer++;

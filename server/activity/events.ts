@@ -9,6 +9,7 @@ import {
   type EventRecord,
   type Feature,
   type HallRules,
+  passing,
   request,
   type ShopRow,
   slice,
@@ -37,7 +38,7 @@ const ALWAYS = 1;
 
 const steps = rows<RowOf<typeof Huodong2Vo>>('hd_luckbox');
 
-const state = slice(() => ({
+const state = slice('events', () => ({
   /** By hall, and since when. */
   records: new Map<number, { begin: number; record: EventRecord }>(),
   /** Begun by a tester: since when, for a week. */
@@ -45,7 +46,7 @@ const state = slice(() => ({
 }));
 
 /** The rules of each hall, as the features tell them. */
-const rulebook = slice((world: World) => {
+const rulebook = passing((world: World) => {
   const rules = new Map<number, HallRules>();
   for (const { id, s_type } of halls.all) {
     const its = world.features.map(({ halls, kinds }) => halls?.[id!] ?? (s_type ? kinds?.[s_type] : undefined));

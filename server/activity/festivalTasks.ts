@@ -2,7 +2,7 @@ import { deeds } from '../../content/tables/deeds';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, passing, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -20,8 +20,9 @@ const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** It counts nothing that players do. */
 const isOnline = ({ target_type }: RowOf<typeof JieRitaskVo>): boolean => !target_type;
 
-/** Since when the present visit is counted, and what ends it. */
-const visits = slice(() => ({ since: 0, cancel: () => {} }));
+/** Since when the present visit is counted. */
+const visits = slice('festivalTasks', () => ({ since: 0 }));
+const waits = passing(() => ({ cancel: () => {} }));
 
 /** Adds the time since the last look, as far as the player was here. */
 function countTime(
@@ -70,8 +71,8 @@ const daily: HallRules = {
 
 /** The client counts the minutes, but never asks: it is told when they are full. */
 function waitForMinutes(player: Player): void {
-  const visit = visits(player);
-  visit.cancel();
+  const wait = waits(player);
+  wait.cancel();
   const left = [FIRST, SECOND].flatMap((hall) => {
     const record = recordOf(player, hall);
     const online = tasksOf(hall).find(isOnline);
@@ -81,7 +82,7 @@ function waitForMinutes(player: Player): void {
     return seconds > 0 ? seconds : [];
   });
   if (!left.length) return;
-  visit.cancel = player.world.after(Math.min(...left) * 1000, () => {
+  wait.cancel = player.world.after(Math.min(...left) * 1000, () => {
     if (!player.link) return;
     for (const hall of [FIRST, SECOND]) {
       const record = recordOf(player, hall);

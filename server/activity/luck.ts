@@ -64,19 +64,22 @@ const ACROSS = 2;
 const EGG_LOG = 41;
 const RARE = 1;
 
-const eggs = slice(() => ({
+const eggs = slice('luck.eggs', () => ({
   /** By place, the goods that were found; 0: whole. */
   board: Array<number>(BOARD).fill(0),
   isFree: true,
 }));
 
 /** Others have found something rare before the first player looks. */
-const finders = slice((zone: Zone) => {
+const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
+function tellFinders(zone: Zone): void {
+  if (before(zone).isTold) return;
+  before(zone).isTold = true;
   const rare = prizesOf(EGGS).filter(({ group }) => group === RARE);
-  const found = neighbours(zone).slice(0, 6);
-  for (const [k, { name }] of found.entries()) log(zone, EGG_LOG, 1, name, rare[k % rare.length].reward!);
-  return found;
-});
+  for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
+    log(zone, EGG_LOG, 1, name, rare[k % rare.length].reward!);
+  }
+}
 
 /** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
 function smash(player: Player, places: number[]): number[] {
@@ -127,7 +130,7 @@ export const luckFeature = {
     [EGG_DAYS]: firstDeeds(`[item:${HAMMER}:1]`, A_DAY),
     [TREE]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
   },
-  entered: ({ zone }) => void finders(zone),
+  entered: ({ zone }) => tellFinders(zone),
   requests: {
     HUODONG2_DRAW: spinRequest,
     RIBENZHUANPAN_DRAW: spinRequest,

@@ -14,7 +14,7 @@ import { rows } from '../core/tables';
 const rewards = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
 
 /** Milliseconds of today's earlier visits, and since when the present one counts. */
-const visits = slice(() => ({ before: 0, since: 0, claimed: new Set<number>() }));
+const visits = slice('online', () => ({ before: 0, since: 0, claimed: new Set<number>() }));
 
 /** Today's; who is here at midnight begins anew with it. */
 function today(player: Player) {

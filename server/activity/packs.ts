@@ -144,7 +144,7 @@ function claim(player: Player, hall: number, goodsId: number, rules: HallRules):
 const claims = (hall: number, rules: HallRules) => request({ id }, (player, { id }) => claim(player, hall, id, rules));
 
 /** The day on which the player last looked at the pack that has a hint. */
-const hint = slice(() => ({ seen: 0 }));
+const hint = slice('packs', () => ({ seen: 0 }));
 
 export const packsFeature = {
   halls: {

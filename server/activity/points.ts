@@ -10,7 +10,7 @@ const GIFT = `[ploy_res:${SHOP}:10]`;
 const A_DAY = 10;
 
 /** By the shop that takes them. */
-const points = slice(() => new Map<number, number>());
+const points = slice('points', () => new Map<number, number>());
 const held = (player: Player, shop: number): number => points(player).get(shop) ?? 0;
 const tell = (player: Player, shop: number, show?: 1): void =>
   tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);

@@ -57,7 +57,7 @@ function goodsOf(player: Player, offer: number): string {
 const missedBy = (player: Player): Map<number, string> =>
   new Map(offers.all.flatMap(({ id }) => (goodsOf(player, id!) ? [[id!, goodsOf(player, id!)]] : [])));
 
-const today = slice((player: Player) => ({
+const today = slice('recall', (player: Player) => ({
   open: player.past ? missedBy(player) : new Map<number, string>(),
   taken: [] as number[],
 }));

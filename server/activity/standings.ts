@@ -22,7 +22,7 @@ export interface Standing {
 }
 
 /** What players have in an event's present turn, by its hall. */
-const scores = slice((_zone: Zone) => new Map<number, { endTime: number; of: Map<number, number> }>());
+const scores = slice('standings', (_zone: Zone) => new Map<number, { endTime: number; of: Map<number, number> }>());
 
 export function score({ zone, pid }: Player, { shopId, endTime }: EventRecord, value: number): void {
   const turn = scores(zone).get(shopId);

@@ -10,7 +10,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { resource } from '../core/resources';
 import { rows, tuned } from '../core/tables';
-import { running } from './events';
+import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 
 // The summer beach: guests run along five strips of sand, and whoever catches one may find a chest behind it.
@@ -107,6 +107,7 @@ export const summerFeature = {
         },
         settle(won) {
           if (!won) return;
+          recordOf(player, BEACH);
           // A chest that nobody has opened in time makes room for another.
           const stays = (one: Guest) => one.location <= 2 * LANES || isHere(player.world.now())(one);
           record.guests = record.guests.filter((one: Guest) => one !== guest && stays(one));

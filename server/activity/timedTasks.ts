@@ -31,7 +31,13 @@ interface Order {
   second: boolean;
 }
 
-const board = slice((_: EventRecord) => ({ orders: [] as Order[], changes: 0 }));
+const state = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], changes: 0 }));
+/** Of the event's present turn. */
+function board(player: Player, { startTime }: EventRecord) {
+  const own = state(player);
+  if (own.since !== startTime) Object.assign(own, { since: startTime, orders: [], changes: 0 });
+  return own;
+}
 
 const taskOf = ({ id }: Order) => tasks.find(id)!;
 const goalOf = (order: Order) => goals.find(taskOf(order).task_type_id!)!;
@@ -42,7 +48,7 @@ const isSecondDue = (order: Order, { rmb }: EventRecord): boolean =>
 
 /** Fills the board: no two tasks ask for the same, and none for what isn't open. */
 function fill(player: Player, record: EventRecord): Order[] {
-  const { orders } = board(record);
+  const { orders } = board(player, record);
   while (isOpen(player, Functions.timedTasks) && orders.length < COUNT) {
     const asked = orders.map((order) => goalOf(order).key);
     const free = tasks.all.filter(
@@ -67,7 +73,7 @@ function told(player: Player, record: EventRecord) {
     reward: Object.fromEntries(orders.map((order) => [order.id, taskOf(order).reward!])),
     ll: Object.fromEntries(orders.map(({ id, progress }) => [id, progress])),
     l: {},
-    num: board(record).changes,
+    num: board(player, record).changes,
   };
 }
 
@@ -77,7 +83,7 @@ const rules: HallRules = {
     record.rmb += rmb;
   },
   did(player, record, deed, amount) {
-    const isNew = !board(record).orders.length;
+    const isNew = !board(player, record).orders.length;
     const orders = fill(player, record);
     // Their function has just opened.
     if (isNew && orders.length) player.push(CHANGED, told(player, record));
@@ -88,11 +94,11 @@ const rules: HallRules = {
   },
   newDay(player, record) {
     sendUnclaimed(player, record);
-    Object.assign(board(record), { orders: [], changes: 0 });
+    Object.assign(board(player, record), { orders: [], changes: 0 });
   },
   tells: (player, record) => player.push(CHANGED, told(player, record)),
-  due: (_, record) =>
-    board(record)
+  due: (player, record) =>
+    board(player, record)
       .orders.flatMap((order) =>
         [isFirstDue(order), isSecondDue(order, record)].flatMap((due) => (due ? taskOf(order).reward! : [])),
       )
@@ -111,7 +117,7 @@ export const timedTasksFeature = {
     /** Other tasks in place of those that aren't done */
     WAR_TIMETASKSHX: request({}, (player) => {
       const record = taskRecordOf(player);
-      const its = board(record);
+      const its = board(player, record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
       if (its.changes >= Number(tuned(FREE_CHANGES))) pay(player, `[gold:-1:${tuned(CHANGE_PRICE)}]`);
       its.changes++;
@@ -121,7 +127,7 @@ export const timedTasksFeature = {
     /** All that waits of a task */
     WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
-      const order = board(record).orders.find((one) => one.id === id);
+      const order = board(player, record).orders.find((one) => one.id === id);
       const due = order ? [isFirstDue(order), isSecondDue(order, record)] : [];
       if (!order || !due.includes(true)) throw new Refusal(Codes.missing);
       if (due[0]) order.first = true;

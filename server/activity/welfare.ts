@@ -32,7 +32,7 @@ const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
 /** Who has played for long has missed the fifth of eleven days, and has a chest to claim. */
 const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));
 
-const calendar = slice((player: Player) => {
+const calendar = slice('welfare.calendar', (player: Player) => {
   const { past, world } = player;
   const since = midnight(player.createdAt);
   const own = {
@@ -63,7 +63,7 @@ function calendarOf(player: Player) {
 }
 
 /** The last few wait for who has played for long. */
-const levelGifts = slice((player: Player) => ({
+const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
   claimed: new Set(
     levels.all
       .filter(({ level }, k) => player.past && level! <= player.level && k < levels.all.length - 3)
@@ -71,7 +71,7 @@ const levelGifts = slice((player: Player) => ({
   ),
 }));
 
-const firstWeek = slice((player: Player) => {
+const firstWeek = slice('welfare.firstWeek', (player: Player) => {
   const before = player.past ? player.age - 1 || welcome.length : 0;
   return {
     /** Days on which the player was there. */
@@ -80,7 +80,7 @@ const firstWeek = slice((player: Player) => {
   };
 });
 
-const codes = slice(() => ({ isUsed: false }));
+const codes = slice('welfare.codes', () => ({ isUsed: false }));
 
 export const welfareFeature = {
   requests: {

@@ -1,8 +1,10 @@
 import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
 import { Functions } from '../../src/config/functions';
+import { usedBy } from '../core/attempts';
 import { id } from '../core/body';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
+import { grant } from '../core/goods';
 import type { Link, Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -41,7 +43,10 @@ interface Plan {
   settle(won: boolean, left: Fight): object | false | undefined;
 }
 
-const state = slice(() => ({ battle: undefined as Battle | undefined, afterwards: [] as (() => void)[] }));
+const state = passing(() => ({ battle: undefined as Battle | undefined, afterwards: [] as (() => void)[] }));
+
+/** For a fight that isn't over: a server that ends meanwhile gives them back. */
+const taken = slice('fight', () => ({ attempts: [] as number[] }));
 
 /**
  * Begins a fight, as the last thing that a request does: its reply is what this returns. The records follow in their
@@ -50,7 +55,7 @@ const state = slice(() => ({ battle: undefined as Battle | undefined, afterwards
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const own = state(player);
   if (own.battle && !own.battle.end) throw new Refusal(Refusals.fighting);
-  plan.takes?.();
+  taken(player).attempts = usedBy(player, () => plan.takes?.());
   const { world } = player;
   const fight = new Fight(plan.own ?? sideOf(player), plan.foes, seeded(world.between(0, 2 ** 32 - 1)));
   const battle = new Battle(player, plan, fight);
@@ -108,6 +113,8 @@ class Battle {
   /** Settles the fight, once. */
   finish(won: boolean): EndRecord {
     this.#stop?.();
+    this.player.memory?.concerns(this.player);
+    taken(this.player).attempts = [];
     this.end = { type: 3, result: Number(!won) };
     Object.assign(this.end, this.plan.settle(won, this.fight));
     return this.end;
@@ -176,5 +183,10 @@ export const battleFeature = {
     }),
   },
   // Whoever has come back is told everything anew.
-  entered: (player) => void leave(player),
+  entered(player) {
+    leave(player);
+    const { attempts } = taken(player);
+    taken(player).attempts = [];
+    grant(player, attempts.map((type) => `[permission:${type}:1]`).join(';'));
+  },
 } satisfies Feature;

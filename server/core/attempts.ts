@@ -25,7 +25,7 @@ interface Attempts {
 
 const permissions = rows<Permission>('vip_permission');
 
-const days = slice(() => ({
+const days = slice('attempts', () => ({
   day: 0,
   counts: new Map<number, Attempts>(),
   last: { day: 0, counts: new Map<number, Attempts>() },
@@ -61,6 +61,13 @@ function toldOf(player: Player, type: number): Attempts {
 export function attemptsLeft(player: Player, type: number): number {
   const { useNum, vipBuyNum } = attempts(player, type);
   return freeAttempts(player, type) + vipBuyNum - useNum;
+}
+
+/** Kinds of attempts that were used while that ran. */
+export function usedBy(player: Player, run: () => void): number[] {
+  const before = new Map([...today(player)].map(([type, { useNum }]) => [type, useNum]));
+  run();
+  return [...today(player)].flatMap(([type, { useNum }]) => (useNum > (before.get(type) ?? 0) ? type : []));
 }
 
 /** Takes attempts of today's, or refuses when too few are left. */

@@ -85,6 +85,7 @@ export class Connection implements Link {
     }
     if (!this.#player) throw new Refusal(Codes.signedOut);
     this.#player.startDay();
+    this.world.memory?.concerns(this.#player);
     return this.world.handler(id)(this.#player, body);
   }
 

@@ -5,12 +5,13 @@ import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
 import type { Values } from '../player/strength';
 import { type Asked, type Body, readBody, type Shape } from './body';
+import type { Cell, Owner, Plain } from './memory';
 import type { Player } from './player';
 import type { World, Zone } from './world';
 
 // How to add a feature: write `server/social/mail.ts` and name it in `server/features.ts`.
 //
-//   const mail = slice(() => ({ letters: [] as Letter[] }));       its own state of each player, read as mail(player)
+//   const mail = slice('mail', () => ({ letters: [] as Letter[] }));   its own state of each player, read as mail(player)
 //
 //   export const mailFeature = {
 //     requests: {
@@ -51,9 +52,13 @@ export interface Feature {
   newDay?(player: Player, days: number): void;
   /** Once a day for each game server, whoever is there. */
   midnight?(zone: Zone): void;
+  /** The server has begun, for the first time or again: takes up what has waited for its time. */
+  resumed?(zone: Zone): void;
+  /** Finds somebody who is no player by what was written of them. */
+  recall?(world: World, reference: unknown): Player | undefined;
   /**
    * Gives an account that has been played for long what it has by then: its heroes stand, and `player.past` is the stage
-   * that it began at. State of its own may begin there by itself: `slice(({ past }) => …)`.
+   * that it began at. State of its own may begin there by itself: `slice('…', ({ past }) => …)`.
    */
   dress?(player: Player): void;
   /** What the player has of a kind of condition of the table "function". */
@@ -198,12 +203,31 @@ export interface Store {
 }
 
 /**
- * State that a feature keeps for each player, made when first asked for.
+ * State that a feature keeps for each player, made when first asked for; it outlives the server under its name.
  * With `(zone: Zone) => …` or `(world: World) => …` it is what the players of a game server, or all of them, share.
+ * `initial` is also asked after a restart, for fields that were added since: it must change nothing.
+ * Only what is asked for is written down: in a timer, and when a fight is settled, ask again before you change anything.
  */
-export function slice<S extends object, Owner extends object = Player>(initial: (owner: Owner) => S) {
-  const states = new WeakMap<Owner, S>();
-  return (owner: Owner): S => {
+export function slice<S extends object, Its extends Owner = Player>(
+  name: string,
+  initial: (owner: Its) => S & Plain<S>,
+) {
+  const cells = new WeakMap<Its, { state: object; isOpen: boolean }>();
+  return (owner: Its): S => {
+    let cell = cells.get(owner);
+    if (!cell) {
+      const fresh = initial(owner);
+      cells.set(owner, (cell = owner.memory?.recall(owner, name, fresh) ?? { state: fresh, isOpen: true }));
+    }
+    if (!cell.isOpen) owner.memory!.open(cell as Cell);
+    return cell.state as S;
+  };
+}
+
+/** The same for what ends with the server: timers, fights that go on, and what is reckoned from the rest. */
+export function passing<S extends object, Its extends object = Player>(initial: (owner: Its) => S) {
+  const states = new WeakMap<Its, S>();
+  return (owner: Its): S => {
     let state = states.get(owner);
     if (!state) states.set(owner, (state = initial(owner)));
     return state;

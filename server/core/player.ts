@@ -1,6 +1,7 @@
 import type { PushEvent } from '../../src/core/mvc/events';
 import { daysBetween } from './days';
 import { did } from './deeds';
+import type { Memory } from './memory';
 import type { Zone } from './world';
 
 /** The number of a push, with the client's event that carries it: `const BAG: Push<BagInfoEvent> = 6001`. */
@@ -58,6 +59,22 @@ export class Player {
 
   get world() {
     return this.zone.world;
+  }
+
+  get memory(): Memory | undefined {
+    return this.world.memory;
+  }
+  get key(): string {
+    return `player/${this.pid}`;
+  }
+  /** As others remember the player. */
+  get reference(): unknown {
+    return this.pid;
+  }
+  /** All fields that outlive the server. */
+  get self(): object {
+    const { zone, link, reconnectToken, isQuiet, ...own } = this;
+    return { ...own, sid: zone.id, leftAt: link ? this.world.now() : this.leftAt };
   }
 
   /** Days of the account, today included. */

@@ -14,7 +14,7 @@ interface Entry {
 /** So many of a function are remembered. */
 const KEPT = 50;
 
-const logs = slice((_owner: Player | Zone) => new Map<number, Entry[]>());
+const logs = slice('records', (_owner: Player | Zone) => new Map<number, Entry[]>());
 const logOf = (owner: Player | Zone, fun: number): Entry[] => logs(owner).get(fun) ?? [];
 
 /** The values of a line, as the client takes them apart; what a player wrote adds none. */

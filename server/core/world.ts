@@ -1,6 +1,8 @@
 import { type RequestName, RmList } from '../../src/core/net/RmList';
+import type { Chronicle } from './chronicle';
 import { daysBetween, midnight } from './days';
 import type { Feature, Handler, Store } from './feature';
+import { Memory } from './memory';
 import { Player } from './player';
 import { Codes, Refusal } from './refusal';
 import { pick } from './seeded';
@@ -12,6 +14,8 @@ export interface WorldOptions {
   random(): number;
   /** Takes the lines for whoever runs the server. */
   log(line: string, error?: unknown): void;
+  /** Where the game is written down. Without one it ends with the program. */
+  chronicle?: Chronicle;
 }
 
 /** So many nights are made up for when the machine has slept: every weekday is among them. */
@@ -22,6 +26,7 @@ type Notices =
   | 'newRole'
   | 'newDay'
   | 'midnight'
+  | 'resumed'
   | 'entered'
   | 'dress'
   | 'did'
@@ -36,6 +41,8 @@ export class World {
   readonly now: () => number;
   readonly random: () => number;
   readonly log: WorldOptions['log'];
+  readonly memory?: Memory;
+  readonly key = 'world';
   /** The game servers to choose from, oldest first. */
   readonly zones: Zone[];
   /** Whoever plays here, by pid. */
@@ -57,13 +64,16 @@ export class World {
   #asOf?: number;
 
   constructor(
-    { now, random, log }: WorldOptions,
+    { now, random, log, chronicle }: WorldOptions,
     readonly features: readonly Feature[],
   ) {
     this.now = () => this.#asOf ?? now();
     this.random = random;
     this.log = log;
-    this.#day = this.today();
+    this.memory = chronicle && new Memory(this, chronicle);
+    const last = this.memory?.read('world self');
+    this.#day = last?.day ?? this.today();
+    this.#lastId = last?.lastId ?? this.#lastId;
     // The newest opened today, the others a week apart: so every stage of a game server's life can be tried.
     // Countries meet in fours.
     const ids = [1, 2, 3, 4, 5, 6, 7, 8];
@@ -78,6 +88,27 @@ export class World {
       for (const [coding, store] of Object.entries(feature.goods ?? {})) this.goods.set(coding, store);
       for (const [kind, has] of Object.entries(feature.reached ?? {})) this.reached.set(Number(kind), has);
     }
+    for (const key of this.memory?.ownersOf('self') ?? []) if (key.startsWith('player/')) this.#recall(key);
+    for (const zone of this.zones) this.notify('resumed', zone);
+  }
+
+  #recall(key: string): void {
+    const { sid, ...own } = this.memory!.read(`${key} self`);
+    const zone = this.zones.find(({ id }) => id === sid)!;
+    const player = new Player(own.pid, own.openid, zone, own.createdAt, own.past, own.roleid);
+    zone.admit(Object.assign(player, own));
+  }
+
+  get self(): object {
+    return { lastId: this.#lastId, day: this.#day };
+  }
+
+  /** A player, or somebody whom the computer plays, as they were when they were written down. */
+  personOf(reference: unknown): Player | undefined {
+    return (
+      this.accounts.get(reference as number) ??
+      this.features.flatMap((feature) => feature.recall?.(this, reference) ?? [])[0]
+    );
   }
 
   /** Midnight of the present day, in this machine's time zone: with it the daily counts begin anew. */
@@ -126,6 +157,19 @@ export class World {
     for (const zone of this.zones) this.notify('midnight', zone);
     this.#asOf = undefined;
     this.finish();
+  }
+
+  /**
+   * Writes down everything as it is now, if anything is written down here. In steps of so many milliseconds nobody waits
+   * for it.
+   */
+  save(step = Number.POSITIVE_INFINITY): void {
+    this.inTurn(() => this.memory?.begin());
+    const proceed = () =>
+      this.inTurn(() => {
+        if (this.memory?.proceed(step) === false) setImmediate(proceed);
+      });
+    proceed();
   }
 
   /** For whatever needs one of its own: players, heroes, pieces of equipment, stacks in the bag. */
@@ -202,11 +246,25 @@ export class Zone {
   /** By account. */
   readonly players = new Map<string, Player>();
 
+  readonly opensAt: number;
+
   constructor(
     readonly world: World,
     readonly id: number,
-    readonly opensAt: number,
-  ) {}
+    opensAt: number,
+  ) {
+    this.opensAt = world.memory?.read(`${this.key} self`)?.opensAt ?? opensAt;
+  }
+
+  get memory(): Memory | undefined {
+    return this.world.memory;
+  }
+  get key(): string {
+    return `zone/${this.id}`;
+  }
+  get self(): object {
+    return { opensAt: this.opensAt };
+  }
 
   get open(): boolean {
     return this.opensAt <= this.world.now();
@@ -224,9 +282,13 @@ export class Zone {
 
   createRole(openid: string, past = 0, createdAt = this.world.now()): Player {
     const player = new Player(this.world.nextId(), openid, this, createdAt, past);
-    this.players.set(openid, player);
-    this.world.accounts.set(player.pid, player);
+    this.admit(player);
     this.world.notify('newRole', player);
     return player;
+  }
+
+  admit(player: Player): void {
+    this.players.set(player.openid, player);
+    this.world.accounts.set(player.pid, player);
   }
 }

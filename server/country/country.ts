@@ -18,7 +18,7 @@ const levels = rows<RowOf<typeof CountryMainVo>>('contry');
 const SHOP = 31;
 const LEVEL = 6;
 
-const own = slice(({ past, zone }: Player) => ({
+const own = slice('country', ({ past, zone }: Player) => ({
   /** Levels of the country whose reward was taken: the last one waits for who comes from far. */
   levels: past ? levels.all.map(({ id }) => id!).filter((lv) => lv > 1 && lv < countryLevel(zone)) : [],
   /** Today's gift was taken. */

@@ -21,7 +21,7 @@ const [FIRST, OF_TRADE] = [1201, 4];
 /** For so much given there is one to spend in the country's shop. */
 const THANKS = 10;
 
-const own = slice(() => ({ taken: [] as number[] }));
+const own = slice('donations', () => ({ taken: [] as number[] }));
 export const giftsTaken = (player: Player): number[] => own(player).taken;
 
 export const countryDonationsFeature = {

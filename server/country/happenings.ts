@@ -40,7 +40,7 @@ interface Happening {
   endSec: number;
 }
 
-const own = slice(() => ({
+const own = slice('happenings', () => ({
   happenings: [] as Happening[],
   /** When the next one comes; 0 before the player's first visit. */
   nextAt: 0,
@@ -100,8 +100,8 @@ export function happeningsOf(player: Player): Happening[] {
 
 /** The player has dealt with it. */
 function end(player: Player, happening: Happening): void {
-  const { happenings } = own(player);
-  happenings.splice(happenings.indexOf(happening), 1);
+  const its = own(player);
+  its.happenings = its.happenings.filter((one) => one !== happening);
   did(player, 'country');
 }
 
@@ -117,8 +117,10 @@ export const countryHappeningsFeature = {
         const size = (STRENGTH * strengthOf(player.dungeonId)) / strengthOf(monster_group!);
         return startBattle(player, {
           foes: monsters(monster_group!, { size }),
-          takes: () => end(player, happening),
-          settle: (won) => ({ rewards: grantQuietly(player, won ? win_reward! : lose_reward!) }),
+          settle(won) {
+            end(player, happening);
+            return { rewards: grantQuietly(player, won ? win_reward! : lose_reward!) };
+          },
         });
       }
       const isMeant = type === QUESTION ? param >= 1 && param <= 4 : param === 1 || (type === OFFER && param === 0);

@@ -16,7 +16,7 @@ const SHOWN = 50;
 const TITLE = 14;
 const NOBLES = 3;
 
-const own = slice(() => ({ today: 0, total: 0 }));
+const own = slice('honour', () => ({ today: 0, total: 0 }));
 export const honourOf = (player: Player): { today: number; total: number } => own(player);
 
 export const honourRanking = (zone: Zone): Ranked[] =>

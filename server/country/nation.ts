@@ -48,7 +48,7 @@ export function givenBy(zone: Zone, place: number): { today: number; total: numb
 }
 
 /** What players have given. */
-const gifts = slice((_zone: Zone) => ({ contry_exp: 0, medicine: 0, fish: 0, wood: 0 }));
+const gifts = slice('nation', (_zone: Zone) => ({ contry_exp: 0, medicine: 0, fish: 0, wood: 0 }));
 
 function totalOf(zone: Zone, kind: Kind): number {
   const all = neighbours(zone).reduce((sum, { place }) => sum + givenBy(zone, place).total, 0);

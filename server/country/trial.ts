@@ -40,7 +40,7 @@ const Refusals = { closed: 100201, noTries: 4701 } as const;
 const presentWeek = (world: World): number => weekOf(world.now() - OPENS);
 const isClosed = (world: World): boolean => presentWeek(world) !== weekOf(world.now());
 
-const state = slice(() => ({
+const state = slice('trial', () => ({
   week: 0,
   /** What is left of those who were hurt, in percent. */
   left: new Map<number, number>(),

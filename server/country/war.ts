@@ -13,7 +13,7 @@ import { Stages } from './warCalendar';
 import { fameOf } from './warFame';
 import type { Match } from './warMatch';
 import { renewLikes, tellWar } from './warNews';
-import { type Round, WAR, type War, warOf, warrior } from './warState';
+import { type Round, resumeWar, WAR, type War, warOf, warrior } from './warState';
 
 // The war of the countries: its map, who signs up, and the matches that anybody can look at.
 
@@ -142,6 +142,7 @@ export const countryWarFeature = {
     }),
   },
   entered: enter,
+  resumed: resumeWar,
   newDay(player) {
     renewLikes(player);
     enter(player);

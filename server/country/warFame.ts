@@ -1,5 +1,5 @@
 import { id } from '../core/body';
-import { type Feature, slice } from '../core/feature';
+import type { Feature } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -16,9 +16,6 @@ const PLACES = 157;
 /** Others have liked them before, for each match of which they were the best. */
 const LIKED = 14;
 
-/** Likes by players. */
-const likes = slice((_war: War) => new Map<number, number>());
-
 /** Whoever was ever the best of a match, by how often. */
 export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
   [...books.mvps].map(([pid, mvp]) => ({ pid, mvp })).sort((a, b) => b.mvp - a.mvp || a.pid - b.pid);
@@ -28,7 +25,7 @@ function hallOf(war: War) {
     .slice(0, Number(tuned(PLACES)))
     .map(({ pid, mvp }) => {
       const { name, pictureId, zone } = accountOf(war.world, pid)!;
-      const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (likes(war).get(pid) ?? 0);
+      const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (war.its.likes.get(pid) ?? 0);
       return { pid, name, picture: pictureId, countryId: zone.id, like, mvp };
     });
 }
@@ -56,7 +53,7 @@ export const countryWarFameFeature = {
       if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);
       useLike(player);
-      likes(war).set(pid, (likes(war).get(pid) ?? 0) + 1);
+      war.its.likes.set(pid, (war.its.likes.get(pid) ?? 0) + 1);
       grantQuietly(player, tuned(LIKE_PAY));
     }),
 

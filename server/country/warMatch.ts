@@ -91,38 +91,56 @@ const rested = (side: Side, team: Team): Side => ({
   }),
 });
 
+/** What is kept of a match. */
+export interface MatchRecord {
+  /** Of both countries, in the order in which they step forward. */
+  champions: [Champion[], Champion[]];
+  duels: Duel[];
+  won: boolean;
+}
+
+export function fightMatch(champions: [Champion[], Champion[]], random: () => number): MatchRecord {
+  const duels: Duel[] = [];
+  const fresh = (champion: Champion) => ({ champion, side: champion.side, wins: 0 });
+  const [own, foes] = champions.map((all) => all.map(fresh));
+  while (own.length && foes.length) {
+    const [one, other] = [own[0], foes[0]];
+    const seed = Math.floor(random() * 2 ** 32);
+    const fight = new Fight(one.side, other.side, seeded(seed));
+    const won = fight.finish();
+    const [winner, team] = won ? [one, fight.own] : [other, fight.foes];
+    winner.wins++;
+    duels.push({
+      atk: { champion: one.champion, side: one.side, dmg: damageOf(fight.own), killNum: one.wins },
+      def: { champion: other.champion, side: other.side, dmg: damageOf(fight.foes), killNum: other.wins },
+      ...{ won, seed, runTime: fight.ms + BETWEEN },
+    });
+    winner.side = rested(winner.side, team);
+    (won ? foes : own).shift();
+  }
+  return { champions, duels, won: own.length > 0 };
+}
+
 export class Match {
-  readonly duels: Duel[] = [];
-  readonly winner: Zone;
   /** Who has dealt the most damage. */
   readonly mvp: number;
 
   constructor(
     readonly atk: Zone,
     readonly def: Zone,
-    /** Of both countries, in the order in which they step forward. */
-    readonly champions: readonly [Champion[], Champion[]],
-    random: () => number,
+    readonly its: MatchRecord,
   ) {
-    const fresh = (champion: Champion) => ({ champion, side: champion.side, wins: 0 });
-    const [own, foes] = champions.map((all) => all.map(fresh));
-    while (own.length && foes.length) {
-      const [one, other] = [own[0], foes[0]];
-      const seed = Math.floor(random() * 2 ** 32);
-      const fight = new Fight(one.side, other.side, seeded(seed));
-      const won = fight.finish();
-      const [winner, team] = won ? [one, fight.own] : [other, fight.foes];
-      winner.wins++;
-      this.duels.push({
-        atk: { champion: one.champion, side: one.side, dmg: damageOf(fight.own), killNum: one.wins },
-        def: { champion: other.champion, side: other.side, dmg: damageOf(fight.foes), killNum: other.wins },
-        ...{ won, seed, runTime: fight.ms + BETWEEN },
-      });
-      winner.side = rested(winner.side, team);
-      (won ? foes : own).shift();
-    }
-    this.winner = own.length ? atk : def;
     this.mvp = [...this.feats()].sort(([, a], [, b]) => b.dmg - a.dmg)[0]?.[0] ?? 0;
+  }
+
+  get champions(): readonly [Champion[], Champion[]] {
+    return this.its.champions;
+  }
+  get duels(): readonly Duel[] {
+    return this.its.duels;
+  }
+  get winner(): Zone {
+    return this.its.won ? this.atk : this.def;
   }
 
   /** What everybody has done, by player. */

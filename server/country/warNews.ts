@@ -8,7 +8,7 @@ import type { War } from './warState';
 const [OWN, STAGE] = [5610, 5611];
 const LIKES = 3;
 
-const own = slice(() => ({ liked: 0 }));
+const own = slice('warNews', () => ({ liked: 0 }));
 export const likesLeft = (player: Player): number => LIKES - own(player).liked;
 export function useLike(player: Player): void {
   own(player).liked++;

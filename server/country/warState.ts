@@ -1,14 +1,14 @@
 import { Functions } from '../../src/config/functions';
 import { WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
-import { request, slice } from '../core/feature';
+import { passing, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { type Phase, phaseAt, roundsOf, Stages, seasonOf, seasonsBetween } from './warCalendar';
-import { championsOf, Match } from './warMatch';
+import { championsOf, fightMatch, Match, type MatchRecord } from './warMatch';
 import { tellWar } from './warNews';
 import { type Books, booksBefore, enter } from './warPast';
 import { payRound } from './warPay';
@@ -47,36 +47,55 @@ interface Entry {
   seqNum: number;
 }
 
+/** What a slice keeps of a round, by country. */
+interface RoundRecord {
+  players: Map<number, Entry[]>;
+  others: Map<number, Entry[]>;
+  matches?: MatchRecord[];
+  isBooked: boolean;
+}
+/** And of a war. */
+interface WarRecord {
+  ahead: number;
+  phase: Phase;
+  startedAt: number;
+  books: Books;
+  rounds: RoundRecord[];
+  /** Of those in its hall of fame, by player. */
+  likes: Map<number, number>;
+}
+
 /** An evening of the war: who has signed up, and what has come of it. */
 export class Round {
-  readonly #players = new Map<Zone, Entry[]>();
-  readonly #others = new Map<Zone, Entry[]>();
   #matches?: Match[];
 
   constructor(
     readonly war: War,
     readonly number: number,
+    readonly its: RoundRecord,
   ) {}
 
   /** Who fights for a country; as long as they sign up, who has done so. */
   entriesOf(zone: Zone): Entry[] {
-    const players = this.#players.get(zone) ?? [];
+    const players = this.its.players.get(zone.id) ?? [];
     const others = this.#othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.#gathered) - players.length));
     return [...players, ...others].sort((a, b) => a.seqNum - b.seqNum);
   }
   entryOf(player: Player): Entry | undefined {
-    return this.#players.get(player.zone)?.find(({ pid }) => pid === player.pid);
+    return this.its.players.get(player.zone.id)?.find(({ pid }) => pid === player.pid);
   }
 
   signUp(player: Player): Entry {
     const entry = { pid: player.pid, seqNum: this.freeNumber(player.zone) };
-    this.#players.set(player.zone, [...(this.#players.get(player.zone) ?? []), entry]);
+    const { players } = this.its;
+    players.set(player.zone.id, [...(players.get(player.zone.id) ?? []), entry]);
     return entry;
   }
 
   /** A number that nobody in the country has. */
   freeNumber(zone: Zone): number {
-    const taken = [...(this.#players.get(zone) ?? []), ...(this.#others.get(zone) ?? [])].map(({ seqNum }) => seqNum);
+    const { players, others } = this.its;
+    const taken = [...(players.get(zone.id) ?? []), ...(others.get(zone.id) ?? [])].map(({ seqNum }) => seqNum);
     const free = Array.from({ length: LAST_NUMBER }, (_, k) => k + 1).filter((number) => !taken.includes(number));
     return zone.world.pick(free);
   }
@@ -88,7 +107,7 @@ export class Round {
 
   /** Players fight in it. */
   get isAwaited(): boolean {
-    return this.#players.size > 0;
+    return this.its.players.size > 0;
   }
   get isFought(): boolean {
     const { phase } = this.war;
@@ -98,12 +117,13 @@ export class Round {
   /** They are fought out at once, however long it takes to see them. */
   get matches(): Match[] {
     const { world } = this.war;
-    this.#matches ??= this.pairs.map(([atk, def]) => {
+    this.its.matches ??= this.pairs.map(([atk, def]) => {
       const [own, foes] = [atk, def].map((zone) =>
         championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
       );
-      return new Match(atk, def, [own, foes], world.random);
+      return fightMatch([own, foes], world.random);
     });
+    this.#matches ??= this.its.matches.map((match, k) => new Match(this.pairs[k][0], this.pairs[k][1], match));
     return this.#matches;
   }
 
@@ -116,14 +136,14 @@ export class Round {
 
   /** Neighbours who are a match for the players of the four countries. */
   #othersOf(zone: Zone): Entry[] {
-    let entries = this.#others.get(zone);
+    let entries = this.its.others.get(zone.id);
     if (!entries) {
       const { zones } = this.war;
       const players = zones.flatMap((one) => [...one.players.values()]);
       // The youngest country can keep up, too.
       const common = Math.min(...zones.map((one) => neighbours(one)[2 * SIDE].power));
       const power = Math.min(common, Math.max(1, ...players.map(powerOf)));
-      this.#others.set(zone, (entries = []));
+      this.its.others.set(zone.id, (entries = []));
       for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
     }
     return entries;
@@ -146,37 +166,57 @@ export interface Feat {
 
 /** The war of four countries, by its own clock: the tester's console moves it on. */
 export class War {
-  phase: Phase;
-  /** When the present stage began. */
-  startedAt: number;
-  rounds: Round[];
-  /** What all rounds have left, and those of this season that they have. */
-  readonly books: Books;
-  readonly #booked = new Set<Round>();
-  #ahead = 0;
+  readonly #rounds: Round[] = [];
   #stop?: () => void;
 
   constructor(
     readonly world: World,
     readonly zones: readonly Zone[],
+    /** Asks the slice each time: what is asked for gets written down. */
+    readonly held: () => WarRecord,
   ) {
-    this.phase = phaseAt(this.now);
-    this.startedAt = this.now;
-    this.rounds = this.#roundsUntilNow();
-    this.books = booksBefore(zones, this.firstSeason, this.phase.season);
     this.#wait();
   }
 
+  get its(): WarRecord {
+    return this.held();
+  }
+
+  static beginning(world: World, zones: readonly Zone[]): WarRecord {
+    const now = world.now();
+    const phase = phaseAt(now);
+    const books = booksBefore(zones, firstSeasonOf(zones), phase.season);
+    return { ahead: 0, phase, startedAt: now, books, rounds: roundsUntil(phase), likes: new Map() };
+  }
+
+  get phase(): Phase {
+    return this.its.phase;
+  }
+  /** When the present stage began. */
+  get startedAt(): number {
+    return this.its.startedAt;
+  }
+  get rounds(): Round[] {
+    return this.its.rounds.map((its, k) => {
+      if (this.#rounds[k]?.its !== its) this.#rounds[k] = new Round(this, k + 1, its);
+      return this.#rounds[k];
+    });
+  }
+  /** What all rounds have left. */
+  get books(): Books {
+    return this.its.books;
+  }
+
   get now(): number {
-    return this.world.now() + this.#ahead;
+    return this.world.now() + this.its.ahead;
   }
   /** Whatever the war's clock says, as the players' clocks have it. */
   toClock(time: number): number {
-    return time - this.#ahead;
+    return time - this.its.ahead;
   }
   /** In which the first of its countries opened. */
   get firstSeason(): number {
-    return seasonOf(Math.min(...this.zones.map(({ opensAt }) => opensAt)));
+    return firstSeasonOf(this.zones);
   }
   /** From 1 on. */
   get season(): number {
@@ -200,7 +240,7 @@ export class War {
   /** Goes on to the next time that a stage begins. */
   skipTo(stage: number): void {
     do {
-      this.#ahead += this.phase.endsAt - this.now;
+      this.its.ahead += this.phase.endsAt - this.now;
       this.passTime();
     } while (this.phase.stage !== stage);
     this.#wait();
@@ -210,14 +250,14 @@ export class War {
     while (this.phase.endsAt <= this.now) {
       const last = this.phase;
       const isLongAgo = this.now - last.endsAt > WEEK;
-      this.startedAt = last.endsAt;
-      this.phase = phaseAt(last.endsAt);
+      this.its.startedAt = last.endsAt;
+      this.its.phase = phaseAt(last.endsAt);
       if (this.phase.season !== last.season) {
-        this.rounds = [];
+        this.its.rounds = [];
         // Seasons that nobody was there for.
-        if (isLongAgo) this.phase = phaseAt(this.now);
+        if (isLongAgo) this.its.phase = phaseAt(this.now);
       }
-      this.rounds = this.#roundsUntilNow();
+      this.its.rounds = roundsUntil(this.phase, this.its.rounds);
       this.#begin();
     }
   }
@@ -235,8 +275,8 @@ export class War {
 
   /** The books know every round that anybody has asked for, also one that was over before this server began. */
   #enter(round: Round): void {
-    if (this.#booked.has(round)) return;
-    this.#booked.add(round);
+    if (round.its.isBooked) return;
+    round.its.isBooked = true;
     for (const match of round.matches) enter(this.books, match);
   }
   get #matches(): Match[] {
@@ -275,10 +315,6 @@ export class War {
     return [...all.values()].sort((a, b) => b.dmg - a.dmg);
   }
 
-  #roundsUntilNow(): Round[] {
-    return Array.from({ length: this.phase.round }, (_, k) => this.rounds?.[k] ?? new Round(this, k + 1));
-  }
-
   #wait(): void {
     this.#stop?.();
     this.#stop = this.world.after(this.phase.endsAt - this.now, () => {
@@ -288,16 +324,27 @@ export class War {
   }
 }
 
-const wars = slice((_world: World) => new Map<number, War>());
+const firstSeasonOf = (zones: readonly Zone[]): number => seasonOf(Math.min(...zones.map(({ opensAt }) => opensAt)));
+const roundsUntil = ({ round }: Phase, known: RoundRecord[] = []): RoundRecord[] =>
+  Array.from({ length: round }, (_, k) => known[k] ?? { players: new Map(), others: new Map(), isBooked: false });
+
+const records = slice('war', (_world: World) => new Map<number, WarRecord>());
+const wars = passing((_world: World) => new Map<number, War>());
 
 /** The war that a game server's people fight in; nothing, until there are four countries for one. */
 export function warOf({ world, id }: Zone): War | undefined {
   const region = Math.floor((id - 1) / COUNTRIES);
   const zones = world.zones.filter((zone) => Math.floor((zone.id - 1) / COUNTRIES) === region && zone.open);
   if (zones.length < COUNTRIES) return undefined;
+  if (!records(world).has(region)) records(world).set(region, War.beginning(world, zones));
   let war = wars(world).get(region);
-  if (!war) wars(world).set(region, (war = new War(world, zones)));
+  if (!war) wars(world).set(region, (war = new War(world, zones, () => records(world).get(region)!)));
   return war;
+}
+
+/** The server has begun again: a war that goes on waits for its next stage. */
+export function resumeWar(zone: Zone): void {
+  if (records(zone.world).has(Math.floor((zone.id - 1) / COUNTRIES))) warOf(zone);
 }
 
 /** A request of somebody to whom the war is open, in a country that takes part. */

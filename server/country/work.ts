@@ -22,7 +22,7 @@ const WORKERS = 4;
 
 const fullPoints = (): number => Number(tuned(POINTS));
 
-const own = slice(() => ({
+const own = slice('work', () => ({
   points: fullPoints(),
   /** By trade, from 1 on. */
   jobs: new Map<number, { workId: number; endSec: number }>(),

@@ -29,7 +29,15 @@ export interface Duel {
   readonly seed: number;
   readonly bets: Map<Player, { on: Player; tickets: number }>;
   winner?: Player;
-  reports?: BattleRecord[];
+}
+
+/** What a slice keeps of one. */
+export interface Held {
+  /** By their seats. */
+  players: readonly Player[];
+  startsAt: number;
+  rounds: Duel[][];
+  isPaid: boolean;
 }
 
 /** 0 before the first round, one more than there are once it is over. `state` 1: bets are taken, 2: they fight. */
@@ -44,16 +52,20 @@ export class Bracket {
   static get roundLength(): number {
     return seconds(BETS) + seconds(FIGHTS);
   }
-  /** By their seats. */
-  readonly players: readonly Player[];
-  readonly #rounds: Duel[][] = [];
+  readonly #reports = new Map<Duel, BattleRecord[]>();
+
+  constructor(readonly its: Held) {}
 
   /** Those who come are in the order of their places. */
-  constructor(
-    entrants: readonly Player[],
-    readonly startsAt: number,
-  ) {
-    this.players = seats.map((place) => entrants[place - 1]);
+  static of(entrants: readonly Player[], startsAt: number): Bracket {
+    return new Bracket({ players: seats.map((place) => entrants[place - 1]), startsAt, rounds: [], isPaid: false });
+  }
+
+  get players(): readonly Player[] {
+    return this.its.players;
+  }
+  get startsAt(): number {
+    return this.its.startsAt;
   }
 
   get endsAt(): number {
@@ -91,15 +103,14 @@ export class Bracket {
   winnerOf(duel: Duel): Player {
     const [left, right] = duel.sides;
     if (duel.winner) return duel.winner;
-    if (duel.sides.some((one) => !(one instanceof Neighbour))) fight(duel);
+    if (duel.sides.some((one) => !(one instanceof Neighbour))) this.#fight(duel);
     else duel.winner = seeded(duel.seed)() < chanceOf(powerOf(left), powerOf(right)) ? left : right;
     return duel.winner!;
   }
 
   reportsOf(duel: Duel): BattleRecord[] {
     this.winnerOf(duel);
-    if (!duel.reports) fight(duel);
-    return duel.reports!;
+    return this.#reports.get(duel) ?? this.#fight(duel);
   }
 
   /** What everybody has bet on each side: most trust the stronger one. */
@@ -115,13 +126,27 @@ export class Bracket {
   }
 
   #duels(round: number): Duel[] {
-    this.#rounds[round] ??= pairs(this.#entrants(round)).map((sides) => ({
+    this.its.rounds[round] ??= pairs(this.#entrants(round)).map((sides) => ({
       round,
       sides,
       seed: sides[0].world.between(0, 2 ** 31),
       bets: new Map(),
     }));
-    return this.#rounds[round];
+    return this.its.rounds[round];
+  }
+
+  /** Fights it out. Where the winner is known already, he was in as good a form as that took. */
+  #fight(duel: Duel): BattleRecord[] {
+    const [left, right] = duel.sides;
+    for (let form = 1; ; form += FORM) {
+      const [own, other] = duel.sides.map((one) => inForm(one, one === duel.winner ? form : 1));
+      const { won, reports } = fightOut(own, other, duel.seed);
+      const winner = won ? left : right;
+      duel.winner ??= winner;
+      if (winner !== duel.winner) continue;
+      this.#reports.set(duel, reports);
+      return reports;
+    }
   }
 
   #entrants(round: number): readonly Player[] {
@@ -134,18 +159,6 @@ export class Bracket {
 
 const pairs = (players: readonly Player[]): [Player, Player][] =>
   Array.from({ length: players.length / 2 }, (_, k) => [players[2 * k], players[2 * k + 1]]);
-
-/** Fights it out. Where the winner is known already, he was in as good a form as that took. */
-function fight(duel: Duel): void {
-  const [left, right] = duel.sides;
-  for (let form = 1; !duel.reports; form += FORM) {
-    const [own, other] = duel.sides.map((one) => inForm(one, one === duel.winner ? form : 1));
-    const { won, reports } = fightOut(own, other, duel.seed);
-    const winner = won ? left : right;
-    duel.winner ??= winner;
-    if (winner === duel.winner) duel.reports = reports;
-  }
-}
 
 function inForm(player: Player, form: number): Side {
   player.dress();

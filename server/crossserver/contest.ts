@@ -50,10 +50,10 @@ export interface Placed {
   score: number;
 }
 
-const seasons = slice((_zone: Zone) => ({ season: undefined as Season | undefined }));
-const state = slice(() => ({ rival: undefined as Neighbour | undefined, boxes: [] as number[] }));
+const seasons = slice('contest.seasons', (_zone: Zone) => ({ season: undefined as Season | undefined }));
+const state = slice('contest.state', () => ({ rival: undefined as Neighbour | undefined, boxes: [] as number[] }));
 /** Days on which the preliminary was opened though it was over. */
-const extra = slice((_zone: Zone) => ({ day: 0 }));
+const extra = slice('contest.extra', (_zone: Zone) => ({ day: 0 }));
 
 export const isSaturday = (now: number): boolean => weekdayOf(now) === SATURDAY;
 

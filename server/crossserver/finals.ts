@@ -5,7 +5,7 @@ import type { CrossStateChangeEvent } from '../../src/crossserver/contest/Contes
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
 import { SATURDAY, weekOf } from '../core/days';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -13,7 +13,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { sendLetter } from '../social/mail';
-import { Bracket, type Duel, ROUNDS } from './bracket';
+import { Bracket, type Duel, type Held, ROUNDS } from './bracket';
 import { isSaturday, seasonOf, standings } from './contest';
 import { cardOf, regionOf, tellAll } from './rivals';
 
@@ -31,37 +31,47 @@ const places = [9, 5, 3, 2, 1];
 
 const closed = 100233;
 
-const halls = slice((_zone: Zone) => ({ bracket: undefined as Bracket | undefined }));
+const halls = slice('finals', (_zone: Zone) => ({ bracket: undefined as Held | undefined }));
+const present = passing((_zone: Zone) => ({ bracket: undefined as Bracket | undefined }));
 
 /** The last final, or the one of today. One that nobody here has seen was held all the same. */
 function bracketOf(zone: Zone): Bracket {
-  const hall = halls(zone);
+  const last = halls(zone).bracket;
   const now = zone.world.now();
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(HOUR);
-  if (!hall.bracket || hall.bracket.startsAt < startsAt) {
+  if (!last || last.startsAt < startsAt) {
     // Who has long played here was there, too.
     const known = [...zone.players.values()].filter(({ past }) => past > 0);
     const entrants = isSaturday(now)
       ? standings(zone).map(({ player }) => player)
       : [...known, ...seasonOf(zone).others];
-    hold(zone, new Bracket(entrants.slice(0, SEATS), startsAt));
+    hold(zone, Bracket.of(entrants.slice(0, SEATS), startsAt));
   }
-  return hall.bracket!;
+  return present(zone).bracket!;
 }
 
 /** Lets a final take place, if it isn't over already. */
 function hold(zone: Zone, bracket: Bracket): void {
   const { world } = zone;
-  const last = halls(zone).bracket;
+  const last = present(zone).bracket;
   // A tester doesn't wait for its end: whoever has bet on it is paid all the same.
   if (last && last.endsAt > world.now()) payBets(last);
-  halls(zone).bracket = bracket;
-  const at = (time: number, run: () => void) => {
-    if (time >= world.now()) world.after(time - world.now(), () => halls(zone).bracket === bracket && run());
-  };
-  at(bracket.startsAt, () => tellAll(zone, LIVE, 1));
+  halls(zone).bracket = bracket.its;
+  bracket.its.isPaid = bracket.endsAt < world.now();
+  goOn(zone, bracket);
+}
+
+/** Also after the server has begun again: what has ended meanwhile is paid then. */
+function goOn(zone: Zone, bracket: Bracket): void {
+  const { world } = zone;
+  present(zone).bracket = bracket;
+  if (bracket.its.isPaid) return;
+  const at = (time: number, run: () => void) =>
+    world.after(time - world.now(), () => present(zone).bracket === bracket && run());
+  if (bracket.startsAt >= world.now()) at(bracket.startsAt, () => tellAll(zone, LIVE, 1));
   at(bracket.endsAt, () => {
     tellAll(zone, LIVE, 0);
+    halls(zone).bracket!.isPaid = true;
     payPlaces(bracket);
     payBets(bracket);
   });
@@ -153,6 +163,10 @@ export const finalsFeature = {
       return bracket.reportsOf(duel);
     }),
   },
+  resumed(zone) {
+    const last = halls(zone).bracket;
+    if (last) goOn(zone, new Bracket(last));
+  },
   entered(player) {
     const now = player.world.now();
     // On a Saturday somebody has to hold the final.
@@ -167,7 +181,7 @@ export const finalsFeature = {
       const { zone, world } = player;
       const others = standings(zone).flatMap((one) => (one.player === player ? [] : [one.player]));
       const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
-      hold(zone, new Bracket([player, ...others].slice(0, SEATS), world.now() - (round - 1) * Bracket.roundLength));
+      hold(zone, Bracket.of([player, ...others].slice(0, SEATS), world.now() - (round - 1) * Bracket.roundLength));
       tellAll(zone, LIVE, Number(round <= ROUNDS));
     },
   },

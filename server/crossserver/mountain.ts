@@ -12,7 +12,7 @@ import { bestPower, chanceOf, matched } from './rivals';
 
 // The mountain with its seats, for one evening: who sits where, and what people do there by themselves.
 
-const LASTS = 20 * MINUTE;
+export const LASTS = 20 * MINUTE;
 
 const SEATS = 24;
 /** Of these nobody has come; the first few are never among them. */
@@ -41,7 +41,9 @@ export interface Seat {
 }
 
 /** What happened on the mountain: lines of "wf_log" with their values and times, the newest first. */
-const news = slice((_owner: Zone | Player) => ({ lines: [] as [line: number, values: string, time: number][] }));
+const news = slice('mountain', (_owner: Zone | Player) => ({
+  lines: [] as [line: number, values: string, time: number][],
+}));
 const KEPT = 30;
 export const newsOf = (owner: Zone | Player) => news(owner).lines;
 export function report(owner: Zone | Player, line: number, ...values: (string | number)[]): void {
@@ -49,27 +51,46 @@ export function report(owner: Zone | Player, line: number, ...values: (string | 
   newsOf(owner).splice(KEPT);
 }
 
-export class Evening {
+/** What a slice keeps of one. */
+export interface Held {
+  opensAt: number;
+  endsAt: number;
   /** By place, how often its holder was liked. */
-  readonly likes = new Map<number, number>();
-  #seats?: Seat[];
+  likes: Map<number, number>;
+  seats?: Seat[];
+  isPaid: boolean;
+}
 
+export const begun = (opensAt: number): Held => ({
+  opensAt,
+  endsAt: opensAt + LASTS,
+  likes: new Map(),
+  isPaid: false,
+});
+
+export class Evening {
   constructor(
     readonly zone: Zone,
-    readonly opensAt: number,
-    public endsAt = opensAt + LASTS,
+    /** Asks the slice each time: what is asked for gets written down. */
+    readonly held: () => Held,
   ) {}
 
-  static over = (zone: Zone): Evening => new Evening(zone, zone.world.now() - LASTS);
+  get its(): Held {
+    return this.held();
+  }
+
+  get opensAt(): number {
+    return this.its.opensAt;
+  }
 
   /** They are dealt when somebody first looks. */
   get seats(): Seat[] {
-    this.#seats ??= this.#deal();
-    return this.#seats;
+    this.its.seats ??= this.#deal();
+    return this.its.seats;
   }
   get phase(): number {
     const now = this.zone.world.now();
-    return now < this.opensAt ? Phase.announced : now < this.endsAt ? Phase.open : Phase.ranking;
+    return now < this.opensAt ? Phase.announced : now < this.its.endsAt ? Phase.open : Phase.ranking;
   }
   seatOf(player: Player): Seat | undefined {
     return this.seats.find(({ holder }) => holder === player);
@@ -111,7 +132,7 @@ export class Evening {
     seat.fightsUntil = from.fightsUntil = now + FIGHT;
     const [holder, rival] = [seat.holder!, from.holder!];
     world.after(FIGHT, () => {
-      const isSame = seat.holder === holder && from.holder === rival;
+      const isSame = this.seats.includes(seat) && seat.holder === holder && from.holder === rival;
       if (!isSame || world.random() > chanceOf(powerOf(rival), powerOf(holder))) return;
       Object.assign(seat, { holder: rival, safeUntil: world.now() + SAFE });
       from.holder = holder;

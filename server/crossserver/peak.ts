@@ -4,7 +4,7 @@ import { MINUTE } from '../../src/engine/units';
 import { Refusals as Fights } from '../battle/battles';
 import { id, list } from '../core/body';
 import { midnight } from '../core/days';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -47,14 +47,14 @@ const POINTS = { won: 20, streak: 2, longest: 5, lost: 15 };
 const SHOWN = 100;
 const KEPT = 50;
 
-const state = slice(() => ({
+const state = passing(() => ({
   /** Ends the search that runs. */
   search: undefined as (() => void) | undefined,
   match: undefined as PeakMatch | undefined,
-  log: [] as { id: number; name: string; time: number }[],
 }));
+const past = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
 /** Opened by a tester. */
-const doors = slice((_world: World) => ({ areOpen: false }));
+const doors = passing((_world: World) => ({ areOpen: false }));
 
 /** The hours of a day, in milliseconds from midnight. */
 const hours = tuned(HOURS)
@@ -104,7 +104,8 @@ function begin(player: Player): void {
     its.streak = won ? its.streak + 1 : 0;
     its.matches++;
     its.today++;
-    own.log = [{ id: won ? log.won : log.lost, name: rival.name, time: world.now() }, ...own.log].slice(0, KEPT);
+    const entry = { id: won ? log.won : log.lost, name: rival.name, time: world.now() };
+    past(player).log = [entry, ...past(player).log].slice(0, KEPT);
     player.push(RESULT, { winNum: its.streak, code: its.score });
   });
 }
@@ -223,7 +224,7 @@ export const peakFeature = {
       return [free?.id ?? 0, paid?.id ?? 0];
     }),
     /** The last matches */
-    WAR_FRISTZHDRZCHAX: request({}, (player) => state(player).log),
+    WAR_FRISTZHDRZCHAX: request({}, (player) => past(player).log),
   },
   entered: awaitDoors,
   newDay: (player) => void Object.assign(career(player), { today: 0, boxes: [] }),

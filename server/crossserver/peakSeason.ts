@@ -49,9 +49,9 @@ const VETERANS_MATCHES = 4;
 const UNCLAIMED = 2;
 
 /** When the present season has begun. It is known as soon as somebody plays in it. */
-const seasons = slice((world: World) => ({ begin: seasonAt(world.now()).begin }));
+const seasons = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt(world.now()).begin }));
 
-export const career = slice((player: Player) => {
+export const career = slice('peakSeason.career', (player: Player) => {
   seasons(player.world);
   const isVeteran = player.past > 0 && !(player instanceof Neighbour);
   const days = (player.world.now() - seasonAt(player.world.now()).begin) / DAY;

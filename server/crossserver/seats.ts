@@ -9,7 +9,7 @@ import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
 import { midnight } from '../core/days';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -17,7 +17,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { sendLetter } from '../social/mail';
-import { Evening, newsOf, Phase, report, type Seat } from './mountain';
+import { begun, Evening, type Held, LASTS, newsOf, Phase, report, type Seat } from './mountain';
 import { tellAll } from './rivals';
 
 // Every evening there are seats on the mountain for whoever can take and hold them.
@@ -33,11 +33,13 @@ const [LIKES, THANKS] = [224, 225];
 
 const Refusals = { fighting: 100231, safe: 100232, closed: 100234, own: 100235, likes: 100247, resting: 1757 } as const;
 
-const halls = slice((_zone: Zone) => ({ evening: undefined as Evening | undefined, isWatched: false }));
+const halls = slice('seats.hall', (_zone: Zone) => ({ evening: undefined as Held | undefined }));
+/** The same evening with all that goes on there. */
+const present = passing((_zone: Zone) => ({ evening: undefined as Evening | undefined, isWatched: false }));
 
-const state = slice(() => ({
+const state = slice('seats.state', () => ({
   /** Cards that the player has turned this evening. */
-  evening: undefined as Evening | undefined,
+  evening: 0,
   turned: new Set<number>(),
   /** Who sat where, and the own place, when the player was last told of it. */
   seen: new Map<number, Player | undefined>(),
@@ -55,12 +57,12 @@ const openingOn = (now: number, days = 0): number => new Date(midnight(now, days
 
 /** The evening that was announced last. */
 function eveningOf(zone: Zone): Evening {
-  const hall = halls(zone);
   const now = zone.world.now();
   const today = openingOn(now);
   const opensAt = now >= today - AHEAD ? today : openingOn(now, -1);
-  if (!hall.evening || hall.evening.opensAt < opensAt) hold(new Evening(zone, opensAt));
-  return hall.evening!;
+  const last = halls(zone).evening;
+  if (!last || last.opensAt < opensAt) hold(zone, begun(opensAt));
+  return present(zone).evening!;
 }
 
 const told = (evening: Evening) => ({
@@ -69,30 +71,39 @@ const told = (evening: Evening) => ({
   startTime: Math.max(0, evening.opensAt - evening.zone.world.now()),
 });
 
-function hold(evening: Evening): void {
-  const { zone, opensAt, endsAt } = evening;
+function hold(zone: Zone, its: Held): void {
   const { world } = zone;
   const hall = halls(zone);
   // Another one that is still going on ends without pay.
   if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
-  hall.evening = evening;
-  const at = (time: number, run: () => void) => {
-    if (time >= world.now()) world.after(time - world.now(), () => hall.evening === evening && run());
-  };
+  hall.evening = its;
+  its.isPaid = its.endsAt < world.now();
+  goOn(zone, its);
+}
+
+/** Also after the server has begun again. */
+function goOn(zone: Zone, its: Held): void {
+  const evening = new Evening(zone, () => halls(zone) && its);
+  const { opensAt, endsAt } = its;
+  const { world } = zone;
+  present(zone).evening = evening;
+  const at = (time: number, run: () => void) =>
+    world.after(time - world.now(), () => present(zone).evening === evening && run());
   tellAll(zone, STATE, told(evening));
   if (evening.phase === Phase.open) evening.live(moved);
-  else {
+  else if (evening.phase === Phase.announced) {
     at(opensAt, () => {
       tellAll(zone, STATE, told(evening));
       evening.live(moved);
     });
   }
-  at(endsAt, () => evening.endsAt === endsAt && close(evening));
+  if (!evening.its.isPaid) at(endsAt, () => evening.its.endsAt === endsAt && close(evening));
 }
 
 /** Pays whoever still has a seat. */
 function close(evening: Evening): void {
   const { zone } = evening;
+  halls(zone).evening!.isPaid = true;
   for (const { holder, rank } of evening.seats) {
     if (!holder || zone.players.get(holder.openid) !== holder) continue;
     sendLetter(holder, contestLetters.seats, prizeOf(SEATS, rank), rank);
@@ -118,8 +129,10 @@ function take(evening: Evening, player: Player, seat: Seat): void {
 function seatsFor(player: Player) {
   const evening = eveningOf(player.zone);
   const own = state(player);
-  if (own.evening !== evening) Object.assign(own, { evening, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
-  const { phase, seats, opensAt, endsAt } = evening;
+  if (own.evening !== evening.opensAt)
+    Object.assign(own, { evening: evening.opensAt, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
+  const { phase, seats, opensAt } = evening;
+  const { endsAt } = evening.its;
   const now = player.world.now();
   const seat = evening.seatOf(player);
   own.seen = new Map(seats.map(({ lo, holder }) => [lo, holder]));
@@ -157,10 +170,12 @@ export const seatsFeature = {
   requests: {
     CROSS_ALL_CHAXUN: request({}, (player) => {
       const seats = seatsFor(player);
-      const { likes, seats: all } = eveningOf(player.zone);
+      const { its, seats: all } = eveningOf(player.zone);
       const { liked } = state(player);
       const rank = all.flatMap(({ rank, holder }) =>
-        holder ? { rank, ...faceOf(holder), like: liked.has(rank), num: fansOf(rank) + (likes.get(rank) ?? 0) } : [],
+        holder
+          ? { rank, ...faceOf(holder), like: liked.has(rank), num: fansOf(rank) + (its.likes.get(rank) ?? 0) }
+          : [],
       );
       return { ...seats, ...(seats.type === Phase.ranking && { rank }) };
     }),
@@ -200,10 +215,11 @@ export const seatsFeature = {
           seat.fightsUntil = world.now() + FIGHT;
         },
         settle(won) {
-          own.restsUntil = world.now() + REST;
+          const isOpen = evening.phase === Phase.open;
+          state(player).restsUntil = world.now() + REST;
           seat.fightsUntil = 0;
           const isFree = !seat.holder || seat.holder === foe;
-          if (!won || !isFree || evening.phase !== Phase.open) return;
+          if (!won || !isFree || !isOpen) return;
           take(evening, player, seat);
           report(player, seatNews.ownWin, foe.name, seat.rank);
           report(player.zone, seatNews.won, player.name, foe.name, seat.rank);
@@ -214,12 +230,12 @@ export const seatsFeature = {
     CROSS_ALL_RIZHI: request({}, (player) => [...newsOf(player), ...newsOf(player.zone)]),
 
     CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
-      const { likes, seats } = eveningOf(player.zone);
+      const { its, seats } = eveningOf(player.zone);
       const { liked } = state(player);
       if (liked.size >= Number(tuned(LIKES))) throw new Refusal(Refusals.likes);
       if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
       liked.add(rank);
-      likes.set(rank, (likes.get(rank) ?? 0) + 1);
+      its.likes.set(rank, (its.likes.get(rank) ?? 0) + 1);
     }),
 
     /** The client shows what it brings */
@@ -234,6 +250,10 @@ export const seatsFeature = {
     player.push(STATE, told(eveningOf(player.zone)));
     watch(player.zone);
   },
+  resumed(zone) {
+    const last = halls(zone).evening;
+    if (last) goOn(zone, last);
+  },
   newDay(player) {
     Object.assign(state(player), { liked: new Set(), isThanked: false });
   },
@@ -242,19 +262,19 @@ export const seatsFeature = {
     seats({ zone, world }, phase) {
       const evening = eveningOf(zone);
       const now = world.now();
-      if (Number(phase) === Phase.announced) hold(new Evening(zone, now + MINUTE));
-      else if (Number(phase) === Phase.open) hold(new Evening(zone, now));
+      if (Number(phase) === Phase.announced) hold(zone, begun(now + MINUTE));
+      else if (Number(phase) === Phase.open) hold(zone, begun(now));
       else if (evening.phase === Phase.open) {
-        evening.endsAt = now;
+        evening.its.endsAt = now;
         close(evening);
-      } else hold(Evening.over(zone));
+      } else hold(zone, begun(now - LASTS));
     },
   },
 } satisfies Feature;
 
 /** Announces each evening, from the first player on. */
 function watch(zone: Zone): void {
-  const hall = halls(zone);
+  const hall = present(zone);
   if (hall.isWatched) return;
   hall.isWatched = true;
   const { world } = zone;

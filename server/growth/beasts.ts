@@ -63,7 +63,7 @@ function raisedBy(stage: number): Beast {
   return { level, sch: 0, skill: Math.ceil(level / STEPS) };
 }
 
-const state = slice(({ past }: Player) => ({
+const state = slice('beasts', ({ past }: Player) => ({
   beasts: Object.fromEntries(ALL.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
   /** As their buttons stand in fights. */
   order: [...ALL],

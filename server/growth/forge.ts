@@ -37,7 +37,7 @@ const renewalOf = (type: string, quality: number): string =>
   ashes.all.findLast((row) => row.coding === type && row.quality === quality)?.price ?? '';
 
 /** Stages whose blueprints the player wants to see chosen. */
-const marked = slice(() => ({ stages: [] as number[] }));
+const marked = slice('forge', () => ({ stages: [] as number[] }));
 
 export const forgeFeature = {
   requests: {

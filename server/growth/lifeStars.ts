@@ -52,7 +52,7 @@ export interface LifeStar {
 const rowOf = ({ itemId }: Pick<LifeStar, 'itemId'>) => kinds.find(itemId)!;
 
 /** Every star, by its own id. */
-export const lifeStars = slice(() => new Map<number, LifeStar>());
+export const lifeStars = slice('lifeStars', () => new Map<number, LifeStar>());
 
 function starOf(player: Player, id: number): LifeStar {
   const star = lifeStars(player).get(id);

@@ -50,7 +50,7 @@ export interface Pet {
 }
 
 /** What lies in the bag, and who has joined the player, by kind. */
-const state = slice(({ past }: Player) => ({ bag: new Map<number, Stack>(), pets: grownBy(past) }));
+const state = slice('pets', ({ past }: Player) => ({ bag: new Map<number, Stack>(), pets: grownBy(past) }));
 export const caughtBy = (player: Player) => state(player).bag;
 export const petsOf = (player: Player) => state(player).pets;
 

@@ -47,7 +47,7 @@ export interface Treasure extends Growing {
 const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
 
 /** Every treasure, by its own id. */
-export const treasures = slice(() => new Map<number, Treasure>());
+export const treasures = slice('treasures', () => new Map<number, Treasure>());
 
 function treasureOf(player: Player, id: number): Treasure {
   const treasure = treasures(player).get(id);

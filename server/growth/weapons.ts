@@ -78,7 +78,7 @@ function grownBy(stage: number): Map<number, Growth> {
 }
 
 /** Who is awake, and how far they have come. */
-export const weaponsOf = slice(({ past }: Player) => grownBy(past));
+export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 
 /** What lies around after some months: seals for stars and for others that wait, and what weapons grow by. */
 const LEFT =

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { id, readBody, text } from '../core/body';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World } from '../core/world';
@@ -13,7 +13,7 @@ const SIGNED_IN_ELSEWHERE = 1005;
 type Entrance = (world: World, body: Record<string, unknown>) => { player: Player; reply: object; notice?: number };
 
 /** By the token that a client shows to come back. */
-const sessions = slice((_world: World) => new Map<string, Player>());
+const sessions = passing((_world: World) => new Map<string, Player>());
 
 export const entrances: Record<number, Entrance> = {
   /** CMD_LOGIN: signs an account in, and creates its role on the game server where there is none. */

@@ -1,5 +1,5 @@
 import { createHmac, randomBytes } from 'node:crypto';
-import { type Feature, slice } from '../core/feature';
+import { type Feature, passing, slice } from '../core/feature';
 import type { World } from '../core/world';
 import { homeOf } from '../people/veteran';
 
@@ -13,8 +13,8 @@ const FAILED = 3;
 const UNVERIFIED = 'unverified';
 const OUT_OF_TIME = 'outoftime';
 
-const verified = slice((_world: World) => new Set<string>());
-const secret = slice((_world: World) => randomBytes(32));
+const verified = slice('loginService.verified', (_world: World) => new Set<string>());
+const secret = passing((_world: World) => randomBytes(32));
 
 export const loginServiceFeature = {
   http: {

@@ -17,7 +17,7 @@ const PAUSE = 30 * 60;
 
 const rewards = rows<RowOf<typeof ShareRewardVo>>('share');
 
-const share = slice(() => ({
+const share = slice('share', () => ({
   /** Shares that counted. */
   count: 0,
   lastAt: 0,

@@ -30,7 +30,7 @@ const FIRST_PILLS = '[item:101:2]';
 const Refusals = { level: 100301, atEnd: 1759 } as const;
 
 /** What lay on the way that an account had behind it when it began is long taken. */
-const claimed = slice(({ past }: Player) => ({
+const claimed = slice('campaign', ({ past }: Player) => ({
   chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id! < past).map(({ id }) => id!)),
   /** Stage of the last city reward. */
   city: stages.all.findLast(({ id, city_reward }) => city_reward && id! < past)?.id ?? 0,

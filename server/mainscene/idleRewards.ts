@@ -6,7 +6,7 @@ import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -32,13 +32,13 @@ const [READY, FULL] = [106, 107];
 const STEP = 5 * MINUTE;
 const MOST_LOST = 12 * HOUR;
 
-const bank = slice(({ createdAt }: Player) => ({
+const bank = slice('idleRewards', ({ createdAt }: Player) => ({
   since: createdAt,
   /** Steps that are in the goods already: each pays what the stage of its time does. */
   steps: 0,
   goods: '',
-  stopWaiting: () => {},
 }));
+const waits = passing(() => ({ stop: () => {} }));
 
 /** What so many steps bring at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
@@ -87,9 +87,9 @@ export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
   const own = bank(player);
   player.push(STATE, { ...stateOf(player), show });
-  own.stopWaiting();
+  waits(player).stop();
   const left = own.since + Number(tuned(READY)) * MINUTE - world.now();
-  if (left > 0) own.stopWaiting = world.after(left, () => player.push(STATE, stateOf(player)));
+  if (left > 0) waits(player).stop = world.after(left, () => player.push(STATE, stateOf(player)));
 }
 
 export const idleRewardsFeature = {

@@ -38,7 +38,8 @@ interface Cell {
   eventId: number;
 }
 interface Board {
-  floor: Floor;
+  /** Its number. */
+  floor: number;
   cells: Record<number, Cell>;
   progress: Record<number, number>;
   /** Where the figure stands. */
@@ -96,15 +97,16 @@ function deal(world: World, number: number): Board {
     const [id] = free.splice(world.between(0, free.length - 1), 1);
     cells[id] = { id, ...thing };
   }
-  const board = { floor, cells, progress: { [place]: DONE }, place };
+  const board = { floor: floor.id, cells, progress: { [place]: DONE }, place };
   return isWhole(board) ? board : deal(world, number);
 }
 
-const state = slice((player: Player) => ({ board: deal(player.world, 1) }));
+const state = slice('adventure', (player: Player) => ({ board: deal(player.world, 1) }));
+const floorOf = ({ floor }: Board): Floor => floors.find(floor)!;
 
 function tell(player: Player) {
   const { floor, cells, progress, place } = state(player).board;
-  return { ...energyOf(player), location: place, mapInfo: cells, progressInfo: progress, level: floor.id };
+  return { ...energyOf(player), location: place, mapInfo: cells, progressInfo: progress, level: floor };
 }
 
 /** A cell that was walked to, with what still lies there. */
@@ -124,15 +126,15 @@ function settle(player: Player, { id: gridId }: Cell, more: object = {}): void {
 
 /** Whoever beats the guard finds the next floor there. */
 function fight(player: Player, cell: Cell) {
-  const own = state(player);
-  const { board } = own;
+  const { board } = state(player);
   return startBattle(player, {
     foes: monsters(cell.eventId),
     settle(won) {
+      const own = state(player);
       // The board may have been left in the meantime.
       if (!won || own.board !== board || board.progress[cell.id] !== OPEN) return;
-      const rewards = grantQuietly(player, board.floor.monster2_reward!);
-      if (cell.eventType === Kinds.guard) own.board = deal(player.world, board.floor.id + 1);
+      const rewards = grantQuietly(player, floorOf(board).monster2_reward!);
+      if (cell.eventType === Kinds.guard) own.board = deal(player.world, board.floor + 1);
       else board.progress[cell.id] = DONE;
       player.push(SETTLED, { gridId: cell.id, state: DONE });
       return { rewards };
@@ -182,7 +184,7 @@ export const adventureFeature = {
     /** Deals with what lies on a cell */
     WAR_MAOXIANGEZI: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
       const cell = openCell(player, gridId, ...staying.filter((kind) => kind !== Kinds.stone));
-      const { floor } = state(player).board;
+      const floor = floorOf(state(player).board);
       if (cell.eventType === Kinds.pet) return capture(player, cell, param);
       if (cell.eventType === Kinds.goldBox) {
         const reward = player.quietly(() => exchange(player, `[gold:-1:${GOLD_CHEST}]`, floor.goldbox_reward!));
@@ -198,16 +200,16 @@ export const adventureFeature = {
     WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
       const own = state(player);
-      own.board = deal(player.world, own.board.floor.id);
+      own.board = deal(player.world, own.board.floor);
     }),
 
     /** A floor back */
     WAR_MAOXIANBACK: request({}, (player) => {
       requireOpen(player, Functions.adventure);
       const own = state(player);
-      if (own.board.floor.id <= 1) throw new Refusal(Codes.missing);
+      if (own.board.floor <= 1) throw new Refusal(Codes.missing);
       pay(player, energy(BACK));
-      own.board = deal(player.world, own.board.floor.id - 1);
+      own.board = deal(player.world, own.board.floor - 1);
       return tell(player);
     }),
   },

@@ -44,7 +44,7 @@ const PASSERS = 3;
 const STRONGER = 1.1;
 
 /** Who stands where, by pid, the first first. All neighbours have a place; players win one. */
-const state = slice((_zone: Zone) => ({ order: [] as number[] }));
+const state = slice('arena.state', (_zone: Zone) => ({ order: [] as number[] }));
 
 function orderOf(zone: Zone): number[] {
   const its = state(zone);
@@ -52,7 +52,7 @@ function orderOf(zone: Zone): number[] {
   return its.order;
 }
 
-const career = slice((player: Player) => {
+const career = slice('arena.career', (player: Player) => {
   // An account that has been played for long has found its place.
   const best = player.past && !(player instanceof Neighbour) ? settle(player) : 0;
   return { best, offered: [] as number[], hasNews: false };
@@ -60,6 +60,8 @@ const career = slice((player: Player) => {
 
 function settle(player: Player): number {
   const order = orderOf(player.zone);
+  // It has been found before, if the server has begun again.
+  if (order.includes(player.pid)) return order.indexOf(player.pid) + 1;
   const power = powerOf(player);
   const at = order.findIndex((pid) => powerOf(accountOf(player.world, pid)!) < power);
   order.splice(at < 0 ? order.length : at, 0, player.pid);

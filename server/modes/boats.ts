@@ -88,17 +88,19 @@ const levelOf = ({ level }: Player): number =>
     ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_escort }) => level_escort!),
   );
 
-const state = slice((player: Player) => ({
+const state = slice('boats', (player: Player) => ({
   /** The farthest waters that the player was told of. */
   level: levelOf(player),
   boat: undefined as Boat | undefined,
   sent: 0,
-  robberies: new Supply(Number(tuned(STORE)), HOUR),
+  robberies: { fullAt: 0 },
   /** Whose boats the player sees, and whether they look at the river. */
   around: [] as number[],
   isThere: false,
   hasNews: false,
 }));
+
+const robberiesOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).robberies);
 
 function launch(player: Player, type: number): Boat {
   const { zone, world } = player;
@@ -217,11 +219,11 @@ export const boatsFeature = {
       Object.assign(its, { level, isThere: true });
       world.afterReply(() => player.push(RIVER, [...lookAround(player), ...(boat ? [player] : [])].map(recordOf)));
       const now = world.now() + LEEWAY;
-      const next = its.robberies.nextAt(now);
+      const next = robberiesOf(player).nextAt(now);
       return {
         currentLayer: level,
         popOut: Number(isNew),
-        fire: [its.robberies.left(now), next && Math.ceil((next - world.now()) / 1000)] as [
+        fire: [robberiesOf(player).left(now), next && Math.ceil((next - world.now()) / 1000)] as [
           count: number,
           seconds: number,
         ],
@@ -274,7 +276,7 @@ export const boatsFeature = {
       const now = world.now();
       const owner = fellowOf(player, targetId);
       const boat = owner && owner !== player ? boatOf(owner) : undefined;
-      const { robberies } = state(player);
+      const robberies = robberiesOf(player);
       if (!owner || !boat || boat.endsAt <= now) throw new Refusal(Refusals.home);
       if (isSafe(boat.type)) throw new Refusal(Refusals.safe);
       if (isBurning(boat, now)) throw new Refusal(Refusals.burning);

@@ -4,7 +4,7 @@ import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
 import { type Feature, request } from '../core/feature';
 import { held } from '../core/goods';
-import { SharedBoss } from './sharedBoss';
+import { SharedBoss, unhurt } from './sharedBoss';
 
 const HOUR = 3_600_000;
 const BOX = 42001;
@@ -60,11 +60,17 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   const server = new BareServer([raid]);
   const raiders = Array.from({ length: 10 }, (_, k) => server.signIn(`veteran${k}`));
   const kind = { type: 2, level: 7, group: 2427, times: 20, kill } as const;
-  boss = new SharedBoss(server.world.zones[0], kind, () => fallen++);
+  const wounds = unhurt();
+  boss = new SharedBoss(
+    server.world.zones[0],
+    kind,
+    () => fallen++,
+    () => wounds,
+  );
   const owned = () => raiders.map(({ player }) => [held(player, 'item', 306), held(player, 'gold')]);
   const before = owned();
   // Each of them alone would take longer.
-  boss.hp = Math.round(boss.max / 2);
+  wounds.hp = Math.round(boss.max / 2);
   for (const { client } of raiders) client.request(999);
   // One loses the link on the way, and another one leaves.
   server.pass(4000);

@@ -16,7 +16,7 @@ import { Supply } from '../core/supply';
 import { rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
-import { SharedBoss } from './sharedBoss';
+import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 
 // Bosses of the player's own, and those in the open, which everybody on a game server meets.
 
@@ -38,7 +38,7 @@ const VISITORS_SHARE = 0.1;
 
 export const Refusals = { noTries: 100104, fallen: 100343, unbeaten: 100344, tooStrong: 100345 } as const;
 
-const own = slice(({ past }: Player) => ({
+const own = slice('bosses.own', ({ past }: Player) => ({
   /** Tries of today, by the boss. */
   used: new Map<number, number>(),
   /** Whoever has come far has one to beat that is not too strong. */
@@ -67,28 +67,32 @@ function use(player: Player, id: number, times: number): void {
 }
 
 interface Life {
-  boss: SharedBoss;
+  wounds: Wounds;
   /** When the next neighbour comes by. */
   visitAt: number;
   /** 0 while it lives. */
   rebornAt: number;
 }
-const lives = slice((_zone: Zone) => new Map<number, Life>());
+const lives = slice('bosses.lives', (_zone: Zone) => new Map<number, Life>());
 
 type OpenBoss = RowOf<typeof PeopleBossVo>;
 
 function begin(zone: Zone, row: OpenBoss, at: number): Life {
-  const { boss_level: level, monster_group: group, play_reward: kill } = row;
-  const kind = { type: 2, level: level!, group: group!, times: GIANT, kill: kill! } as const;
-  const life: Life = {
-    boss: new SharedBoss(zone, kind, () => {
-      life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn! * 1000;
-    }),
-    visitAt: at + VISIT,
-    rebornAt: 0,
-  };
+  const life = { wounds: unhurt(), visitAt: at + VISIT, rebornAt: 0 };
   lives(zone).set(row.id!, life);
   return life;
+}
+
+/** In the life that it has now. */
+function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
+  const { boss_level: level, monster_group: group, play_reward: kill } = row;
+  const kind = { type: 2, level: level!, group: group!, times: GIANT, kill: kill! } as const;
+  const { wounds } = lives(zone).get(row.id!)!;
+  const fell = () => {
+    const life = lives(zone).get(row.id!)!;
+    life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn! * 1000;
+  };
+  return new SharedBoss(zone, kind, fell, () => lives(zone) && wounds);
 }
 
 /** How it stands now, after all that the neighbours have done. */
@@ -103,14 +107,15 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
       life = begin(zone, row, life.rebornAt);
     } else if (life.visitAt > now) return life;
     else {
-      const { boss } = life;
+      const boss = bossOf(zone, row);
       if (visitors.length) boss.strike(zone.world.pick(visitors).pid, boss.max * VISITORS_SHARE);
       life.visitAt += VISIT;
     }
   }
 }
 
-const tries = slice(() => new Supply(Number(tuned(TRIES)), TRY_BACK));
+const used = slice('bosses.tries', () => ({ fullAt: 0 }));
+const tries = (player: Player) => new Supply(Number(tuned(TRIES)), TRY_BACK, used(player));
 /** More are there in a bonus period. */
 function triesLeft(player: Player): number {
   const supply = tries(player);
@@ -161,7 +166,8 @@ export const bossesFeature = {
         atkCnt: triesLeft(player),
         recoverTime: Math.max(0, tries(player).nextAt(now) - now),
         bossInfos: open.all.map((row) => {
-          const { boss, rebornAt } = lifeOf(zone, row);
+          const { rebornAt } = lifeOf(zone, row);
+          const boss = bossOf(zone, row);
           return { bossId: row.id, curHp: boss.hp, maxHp: boss.max, rebirthTime: rebornAt && rebornAt - now };
         }),
       };
@@ -173,7 +179,8 @@ export const bossesFeature = {
       const row = open.find(bossId);
       if (!row || player.level < row.open_level!) throw new Refusal(Codes.missing);
       if (player.level > row.close_level!) throw new Refusal(Refusals.tooStrong);
-      const { boss } = lifeOf(player.zone, row);
+      lifeOf(player.zone, row);
+      const boss = bossOf(player.zone, row);
       if (!boss.hp) throw new Refusal(Refusals.fallen);
       return boss.fight(player, () => {
         if (!triesLeft(player)) throw new Refusal(Refusals.noTries);

@@ -26,7 +26,7 @@ const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 const [CHESTS, DIE] = [10, 11900];
 const FACES = 6;
 
-const board = slice(() => ({
+const board = slice('destiny', () => ({
   at: 1,
   /** Moves of the week, and the chests that were opened for them. */
   moves: 0,
@@ -81,16 +81,18 @@ export const destinyFeature = {
     /** What is on the cell */
     DESTINY_RESULT: request({}, (player) => {
       const own = boardOf(player);
-      const { type, item, shop_id, drop_id, consume } = cells.find(own.at)!;
+      const { at } = own;
+      const { type, item, shop_id, drop_id, consume } = cells.find(at)!;
       if (own.isDone) throw new Refusal(Codes.missing);
       if (type === FIGHT) {
         return startBattle(player, {
           foes: monsters(trialAt(player.dungeonId)),
-          // A lost one is over, too: it would begin anew whenever the board is looked at.
-          takes() {
-            own.isDone = true;
+          settle(won) {
+            const its = board(player);
+            // A lost one is over, too: it would begin anew whenever the board is looked at.
+            if (its.at === at) its.isDone = true;
+            return won && { rewards: grantQuietly(player, item!) };
           },
-          settle: (won) => won && { rewards: grantQuietly(player, item!) },
         });
       }
       const reward =

@@ -28,6 +28,7 @@ const stageAt = (type: number, stage: number) => stages.all.find((row) => row.ty
 
 /** By dungeon, how many stages are cleared. */
 const cleared = slice(
+  'dungeons',
   ({ past }: Player) =>
     new Map(
       types.map((type) => [
@@ -39,7 +40,7 @@ const cleared = slice(
 
 /** The stage that a dungeon has for the player: the next one, or the last cleared while that isn't open yet. */
 function stageOf(player: Player, type: number) {
-  const done = cleared(player).get(type)!;
+  const done = cleared(player).get(type) ?? 0;
   const next = stageAt(type, done + 1);
   const isNext = next && (!done || next.open_level! < player.dungeonId);
   return { row: isNext ? next : stageAt(type, done)!, pass: !isNext };

@@ -15,7 +15,7 @@ const LEEWAY = 1000;
 
 const plain = resource('energy', TOO_LITTLE);
 /** Points that come back are counted from here. */
-const count = slice((player: Player) => ({ from: player.world.now() }));
+const count = slice('energy', (player: Player) => ({ from: player.world.now() }));
 
 const mostOf = ({ zone }: Player): number => periodOf(zone, ADVENTURE)?.effect1 || Number(tuned(MOST));
 

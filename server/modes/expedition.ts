@@ -32,7 +32,7 @@ interface Run {
   runTime: number;
 }
 
-const own = slice(({ past }: Player) => ({
+const own = slice('expedition', ({ past }: Player) => ({
   /** The best stage of all, counted through all chapters. Old players have those behind them that are easy by now. */
   stageId: stages.all.filter(({ stage }) => metAt(stage! + 1) <= past).length,
   /** The best run of each chapter. */

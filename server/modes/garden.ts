@@ -51,7 +51,7 @@ interface Bed {
   taken: number;
 }
 
-const garden = slice((player: Player) => {
+const garden = slice('garden', (player: Player) => {
   const { past, world } = player;
   const last = levels.all.length;
   const grows = () => world.now() + world.between(-LEFT_RIPE, HOUR);
@@ -59,7 +59,7 @@ const garden = slice((player: Player) => {
     level: past ? Math.min(last, Math.max(1, Math.ceil((past - openingStage(Functions.garden)) / STAGES_A_LEVEL))) : 1,
     exp: 0,
     beds: BEDS.map((): Bed => ({ ripeAt: player instanceof Neighbour ? grows() : 0, taken: 0 })),
-    thefts: new Supply(Number(tuned(THEFTS)), Number(tuned(THEFT_BACK)) * 1000),
+    thefts: { fullAt: 0 },
     /** When the next neighbour comes by. */
     visitAt: world.now() + VISIT,
     /** Somebody took something while the owner was away. */
@@ -67,6 +67,9 @@ const garden = slice((player: Player) => {
     feast: { level: 1, exp: 0, claimed: 1 },
   };
 });
+
+const theftsOf = (player: Player) =>
+  new Supply(Number(tuned(THEFTS)), Number(tuned(THEFT_BACK)) * 1000, garden(player).thefts);
 
 const soon = ({ world }: Player): number => world.now() + LEEWAY;
 const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
@@ -150,7 +153,8 @@ export const gardenFeature = {
       const owner = fellowOf(player, pid);
       if (!owner || !hasGarden(owner)) throw new Refusal(Codes.missing);
       const { level, exp, beds } = gardenOf(owner);
-      const { thefts, feast } = garden(player);
+      const { feast } = garden(player);
+      const thefts = theftsOf(player);
       return {
         id: owner.pid,
         roleName: owner.name,
@@ -224,7 +228,7 @@ export const gardenFeature = {
       requireOpen(player, Functions.garden);
       const owner = fellowOf(player, pid);
       if (!owner || owner === player || !hasGarden(owner)) throw new Refusal(Codes.missing);
-      const { thefts } = garden(player);
+      const thefts = theftsOf(player);
       const { beds } = gardenOf(owner);
       const now = soon(player);
       if (thefts.left(now) < pickList.length) throw new Refusal(Refusals.noThefts);

@@ -30,7 +30,7 @@ const chapters = [...ends.keys()];
 /** A chapter's chest, as the client knows it. */
 const Chest = { closed: 0, waits: 1, claimed: 2 } as const;
 
-const way = slice(({ past }: Player) => {
+const way = slice('gauntlet', ({ past }: Player) => {
   const won = fights.all.filter(({ id }) => metAt(id!) <= past).length;
   return {
     /** Fights that are won: one after the other. */
@@ -74,16 +74,15 @@ export const gauntletFeature = {
     /** The next fight */
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.gauntlet);
-      const own = way(player);
       const fight = fights.find(level);
-      if (!fight || level !== own.won + 1) throw new Refusal(Refusals.order);
+      if (!fight || level !== way(player).won + 1) throw new Refusal(Refusals.order);
       if (player.level < fight.lord_level!) throw new Refusal(Refusals.level);
       return startBattle(player, {
         foes: monsters(fight.monster_group!),
         skips: skipBattle,
         settle(won) {
           if (!won) return;
-          own.won = level;
+          way(player).won = level;
           did(player, 'gauntlet');
           return { rewards: grantQuietly(player, fight.battle_reward!) };
         },

@@ -32,13 +32,14 @@ export const Refusals = { baited: 100213, noHunts: 100215, tooFew: 100217 } as c
 
 interface Round {
   endsAt: number;
-  beasts: Beast[];
-  /** By place: it was beaten, and is gone. */
+  /** By place. */
+  beasts: number[];
+  /** It was beaten, and is gone. */
   isGone: boolean[];
   baits: number;
 }
 
-const hunter = slice(() => ({ rounds: new Map<number, Round>(), caught: 0 }));
+const hunter = slice('hunting', () => ({ rounds: new Map<number, Round>(), caught: 0 }));
 
 /** So many of a ground's beasts, the common ones more often. */
 function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
@@ -47,7 +48,7 @@ function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGon
   const [greatest, ...others] = Array.from({ length: SEEN }, () => world.pick(there, ({ weight }) => weight!)).sort(
     (a, b) => b.beast_type! - a.beast_type!,
   );
-  return { beasts: others.toSpliced(MIDDLE, 0, greatest), isGone: Array(SEEN).fill(false) };
+  return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(SEEN).fill(false) };
 }
 
 /** The beasts that are on a ground now. */
@@ -66,7 +67,7 @@ const tell = (player: Player, { beasts, isGone, endsAt, baits }: Round) => ({
   captureNum: hunter(player).caught,
   baitNum: baits,
   time: endsAt,
-  monster: beasts.map(({ id }) => id!),
+  monster: beasts,
   serziMonste: isGone.map(Number),
 });
 
@@ -108,8 +109,8 @@ export const huntingFeature = {
     /** The fight with a beast, which may be caught afterwards */
     WAR_YEWAIREWARDZHDOU: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
       const round = roundOf(player, type);
-      const beast = round.beasts[index];
-      if (beast?.id !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
+      const beast = beasts.find(wanted);
+      if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
       const chance = beast.probability! / 100 + round.baits * Number(tuned(BAIT_HELPS));
       return startBattle(player, {
         foes: monsters(beast.monster_group!),
@@ -119,9 +120,10 @@ export const huntingFeature = {
         },
         settle(won) {
           if (!won) return;
+          const own = hunter(player);
           round.isGone[index] = true;
           const isCaught = player.world.random() * 100 < chance;
-          if (isCaught) hunter(player).caught++;
+          if (isCaught) own.caught++;
           return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward!), isCaught };
         },
       });

@@ -44,7 +44,7 @@ function reachedBy(stage: number): { grading: number; star: number } {
   return { grading, star: Math.floor((beyond / APART) * slots) };
 }
 
-const standing = slice(({ past }: Player) => ({
+const standing = slice('ladder', ({ past }: Player) => ({
   ...reachedBy(past),
   /** Towards the next star. */
   score: 0,
@@ -149,13 +149,13 @@ export const ladderFeature = {
 
     ARENA_STEP_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.ladder);
-      const own = standing(player);
-      const rival = own.offered.get(pid) === WAITS ? accountOf(player.world, pid) : undefined;
+      const rival = standing(player).offered.get(pid) === WAITS ? accountOf(player.world, pid) : undefined;
       if (!rival) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: sideOf(rival),
         takes: () => useAttempts(player, TRIES),
         settle(won) {
+          const own = standing(player);
           const { challenge_reward } = steps.find(own.grading)!;
           const points = won ? Number(tuned(WIN)) + Number(tuned(STREAK)) * Math.min(own.streak, LONGEST_STREAK) : 0;
           if (own.offered.has(pid)) own.offered.set(pid, won ? BEATEN : WON);

@@ -75,18 +75,20 @@ const levelOf = ({ level }: Player): number =>
     ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_mine }) => level_mine!),
   );
 
-const state = slice((player: Player) => ({
+const state = slice('mines', (player: Player) => ({
   /** The deepest level that the player was told of. */
   level: levelOf(player),
   /** The type that was found and isn't dug yet. */
   found: 0,
   mine: undefined as Mine | undefined,
   dug: 0,
-  plunders: new Supply(Number(tuned(STORE)), HOUR),
+  plunders: { fullAt: 0 },
   /** Whose mines the player sees. */
   around: [] as number[],
   hasNews: false,
 }));
+
+const plundersOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).plunders);
 
 const typesAt = (level: number) => kinds.all.filter(({ level_mine }) => level_mine === level);
 const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight!).id!;
@@ -174,8 +176,8 @@ export const minesFeature = {
         findDiggings: its.found,
         endSec: (mine?.endsAt ?? 0) / 1000,
         reward: mine && mine.endsAt <= now ? restOf(mine) : '',
-        plunderNum: its.plunders.left(now),
-        nextUpdateSec: its.plunders.nextAt(now) / 1000,
+        plunderNum: plundersOf(player).left(now),
+        nextUpdateSec: plundersOf(player).nextAt(now) / 1000,
       };
     }),
 
@@ -228,7 +230,7 @@ export const minesFeature = {
       const { world } = player;
       const owner = fellowOf(player, pid);
       const mine = owner && owner !== player ? mineOf(owner) : undefined;
-      const { plunders } = state(player);
+      const plunders = plundersOf(player);
       if (!owner || !mine || mine.endsAt <= world.now()) throw new Refusal(Refusals.over);
       if (isSafe(mine.type)) throw new Refusal(Refusals.safe);
       if (mine.tries >= TRIES) throw new Refusal(Refusals.plundered);

@@ -41,27 +41,36 @@ interface Kind {
   kill: string;
 }
 
+/** What a slice keeps of one: the health that is left, if not all, and who has hurt it how much. */
+export interface Wounds {
+  hp?: number;
+  hurt: Map<number, number>;
+  isOver: boolean;
+}
+export const unhurt = (): Wounds => ({ hurt: new Map(), isOver: false });
+
 /** One life of it. */
 export class SharedBoss {
   readonly max: number;
   readonly #side: Side;
-  readonly #hurt = new Map<number, number>();
-  hp: number;
-  #isOver = false;
 
   constructor(
     readonly zone: Zone,
     readonly kind: Kind,
     /** It has fallen. */
     readonly fell: () => void,
+    readonly wounds: () => Wounds,
   ) {
     this.#side = monsters(kind.group, { power: 1 / kind.times });
     const [{ values }] = this.#side.fighters;
     // What it withstands is measured by its health.
     for (const key of ['def', 'm_def']) values[key] *= kind.times;
-    this.max = this.hp = values.hp;
+    this.max = values.hp;
   }
 
+  get hp(): number {
+    return this.wounds().hp ?? this.max;
+  }
   get name(): string {
     return this.#side.name;
   }
@@ -69,10 +78,11 @@ export class SharedBoss {
   /** Takes a blow off its health; true for the one that fells it. */
   strike(pid: number, damage: number): boolean {
     const dealt = Math.min(this.hp, Math.round(damage));
-    if (dealt <= 0 || this.#isOver) return false;
-    this.hp -= dealt;
-    this.#hurt.set(pid, (this.#hurt.get(pid) ?? 0) + dealt);
-    if (this.hp) return false;
+    const its = this.wounds();
+    if (dealt <= 0 || its.isOver) return false;
+    its.hp = this.hp - dealt;
+    its.hurt.set(pid, (its.hurt.get(pid) ?? 0) + dealt);
+    if (its.hp) return false;
     this.end();
     this.fell();
     return true;
@@ -80,7 +90,7 @@ export class SharedBoss {
 
   /** Everybody who has hurt it, the most first. */
   get ranking(): Ranked[] {
-    const order = [...this.#hurt].sort(([, a], [, b]) => b - a);
+    const order = [...this.wounds().hurt].sort(([, a], [, b]) => b - a);
     return order.map(([pid, dmg], k) => ({
       rank: k + 1,
       pid,
@@ -91,8 +101,9 @@ export class SharedBoss {
 
   /** It is dead, or has gone: pays the places, once. */
   end(): void {
-    if (this.#isOver) return;
-    this.#isOver = true;
+    const its = this.wounds();
+    if (its.isOver) return;
+    its.isOver = true;
     for (const { pid, rank } of this.ranking) {
       const player = this.zone.world.accounts.get(pid);
       const place = this.#rewards.find(({ rank_min, rank_max }) => rank >= rank_min! && rank <= rank_max!);

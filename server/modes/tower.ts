@@ -27,7 +27,7 @@ const GOLD = 2;
 const Refusals = { chest: 100340, claimed: 100342 } as const;
 
 /** How far the player has come. */
-const climb = slice(({ past }: Player) => {
+const climb = slice('tower', ({ past }: Player) => {
   const level = floorAt(past);
   return {
     /** Floors that are cleared. */
@@ -74,8 +74,7 @@ export const towerFeature = {
         settle(won) {
           did(player, 'tower');
           if (!won) return;
-          own.level = level;
-          own.hasChest = floor.boss === 1;
+          Object.assign(climb(player), { level, hasChest: floor.boss === 1 });
           did(player, 'towerFloor');
           return { rewards: grantQuietly(player, floor.reward!), level };
         },

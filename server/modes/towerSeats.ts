@@ -38,10 +38,10 @@ const Refusals = { resting: 1757, changed: 100341 } as const;
 export const floorAt = (stage: number): number =>
   Math.max(0, Math.min(TOP - 1, Math.floor((stage - stageOfFloor(0)) / (stageOfFloor(1) - stageOfFloor(0)))));
 
-const resting = slice((_player: Player) => ({ until: 0 }));
+const resting = slice('towerSeats.resting', (_player: Player) => ({ until: 0 }));
 
 /** Who sits where, by the floor; neighbours find themselves seats every morning. */
-const hall = slice((_zone: Zone) => ({ day: 0, holders: new Map<number, number>() }));
+const hall = slice('towerSeats.hall', (_zone: Zone) => ({ day: 0, holders: new Map<number, number>() }));
 
 const seatOf = (zone: Zone, pid: number): number => [...seats(zone)].find(([, holder]) => holder === pid)?.[0] ?? 0;
 
@@ -123,8 +123,7 @@ export const towerSeatsFeature = {
       if (!lords.find(level) || !meets(player, `${FLOORS}_${level}`) || targetPid === pid) {
         throw new Refusal(Codes.missing);
       }
-      const own = resting(player);
-      if (own.until > world.now()) throw new Refusal(Refusals.resting);
+      if (resting(player).until > world.now()) throw new Refusal(Refusals.resting);
       const isHeldBy = (holder: number) => (seats(zone).get(level) ?? 0) === holder;
       if (!isHeldBy(targetPid)) throw new Refusal(Refusals.changed);
       const lord = holderOf(zone, level);
@@ -137,7 +136,7 @@ export const towerSeatsFeature = {
         foes: sideOf(lord),
         settle(won) {
           if (!won) return;
-          own.until = world.now() + Number(tuned(REST)) * 1000;
+          resting(player).until = world.now() + Number(tuned(REST)) * 1000;
           // Somebody else may have been faster.
           if (isHeldBy(targetPid)) takeFrom(lord, player, level);
         },

@@ -106,10 +106,10 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   const { eventType, reward } = client.request(6203);
   expect([eventType, reward.length > 0, keys - held(player, 'item', 12001)]).toEqual([4, true, 1]);
   expect(() => client.request(6203)).toThrow('refused with 5');
-  go(4); // a fight on cell 9: it is dealt with as soon as it begins
+  go(4); // a fight on cell 9: it is dealt with, whatever comes of it
   client.request(6203);
-  expect(board()).toMatchObject({ pos: 9, posStatus: 1 });
   client.request(1103);
+  expect(board()).toMatchObject({ pos: 9, posStatus: 1 });
   go(6);
   go(5); // past a chest to a pedlar on cell 20
   expect(() => client.request(2301, { shopId: 191, goodsId: 19101, num: 1 })).toThrow('refused with 100314');

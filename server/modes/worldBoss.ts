@@ -8,7 +8,7 @@ import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { useAttempts } from '../core/attempts';
 import { midnight } from '../core/days';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -16,7 +16,7 @@ import { Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
-import { SharedBoss } from './sharedBoss';
+import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 
 // The boss that comes twice a day, for half an hour, to everybody on a game server.
 
@@ -47,15 +47,16 @@ interface Visit {
   opensAt: number;
   endsAt: number;
   level: number;
-  boss: SharedBoss;
+  wounds: Wounds;
   visitors: Neighbour[];
   /** Fights of the neighbours so far. */
   fights: number;
 }
 
-const state = slice((_zone: Zone) => ({ visit: undefined as Visit | undefined, isWatched: false }));
+const state = slice('worldBoss', (_zone: Zone) => ({ visit: undefined as Visit | undefined }));
+const watched = passing((_zone: Zone) => ({ isWatched: false }));
 /** Cheers for the boss that came then. */
-const cheered = slice((_player: Player) => ({ opensAt: 0, count: 0 }));
+const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
 const staysFor = (): number => Number(tuned(MINUTES)) * MINUTE;
 /** When it comes today, or so many days later. */
@@ -76,18 +77,27 @@ function levelOf(zone: Zone): number {
 
 function begin(zone: Zone, opensAt: number): Visit {
   const level = levelOf(zone);
-  const { monster_group: group, reward: kill } = bosses.find(level)!;
-  const kind = { type: 1, level, group: group!, times: GIANT, kill: kill! } as const;
   // Nobody much better than the players, and down to the middle, so that everybody finds somebody to overtake.
   const people = neighbours(zone).filter(({ power }) => power < MOST * strengthOf(stageOf(level)));
   return {
     opensAt,
     endsAt: opensAt + staysFor(),
     level,
-    boss: new SharedBoss(zone, kind, () => tellAll(zone)),
+    wounds: unhurt(),
     visitors: Array.from({ length: VISITORS }, (_, k) => people[Math.floor((k * people.length) / 2 / VISITORS)]),
     fights: 0,
   };
+}
+
+function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
+  const { monster_group: group, reward: kill } = bosses.find(level)!;
+  const kind = { type: 1, level, group: group!, times: GIANT, kill: kill! } as const;
+  return new SharedBoss(
+    zone,
+    kind,
+    () => tellAll(zone),
+    () => state(zone) && wounds,
+  );
 }
 
 /** The boss that is there, or was there last, after all that the neighbours have done. */
@@ -96,12 +106,13 @@ function visitOf(zone: Zone): Visit | undefined {
   const now = zone.world.now();
   const opensAt = openings(zone).findLast((at) => at <= now);
   if (opensAt !== undefined && own.visit?.opensAt !== opensAt) {
-    own.visit?.boss.end();
+    if (own.visit) bossOf(zone, own.visit).end();
     own.visit = begin(zone, opensAt);
   }
   const { visit } = own;
   if (!visit) return undefined;
-  const { boss, visitors, endsAt, level } = visit;
+  const { visitors, endsAt, level } = visit;
+  const boss = bossOf(zone, visit);
   const due = Math.floor((VISITORS * FIGHTS * (Math.min(now, endsAt) - visit.opensAt)) / staysFor());
   for (; visit.fights < due; visit.fights++) {
     const { pid, power } = visitors[visit.fights % VISITORS];
@@ -114,7 +125,7 @@ function visitOf(zone: Zone): Visit | undefined {
 
 const isThere = (zone: Zone): boolean => {
   const visit = visitOf(zone);
-  return !!visit && visit.endsAt > zone.world.now() && visit.boss.hp > 0;
+  return !!visit && visit.endsAt > zone.world.now() && bossOf(zone, visit).hp > 0;
 };
 
 const tell = (player: Player): void => player.push(ICONS, [{ id: TRIES, status: isThere(player.zone) ? 1 : -1 }]);
@@ -155,7 +166,7 @@ function present(player: Player): Visit {
   requireOpen(player, Functions.worldBoss);
   const visit = visitOf(player.zone);
   if (!visit || visit.endsAt <= player.world.now()) throw new Refusal(Refusals.closed);
-  if (!visit.boss.hp) throw new Refusal(Refusals.fallen);
+  if (!bossOf(player.zone, visit).hp) throw new Refusal(Refusals.fallen);
   return visit;
 }
 
@@ -176,7 +187,8 @@ export const worldBossFeature = {
           buyCnt: 0,
           rankInfos: [],
         };
-      const { boss, endsAt, level } = visit;
+      const { endsAt, level } = visit;
+      const boss = bossOf(player.zone, visit);
       const { ranking } = boss;
       const mine = ranking.find(({ pid }) => pid === player.pid);
       return {
@@ -204,11 +216,11 @@ export const worldBossFeature = {
     WAR_WORLDBOSS: request({}, (player) => {
       const visit = present(player);
       const side = cheeredSide(player, cheersOf(player, visit));
-      return visit.boss.fight(player, () => useAttempts(player, TRIES), side);
+      return bossOf(player.zone, visit).fight(player, () => useAttempts(player, TRIES), side);
     }),
   },
   entered(player) {
-    const own = state(player.zone);
+    const own = watched(player.zone);
     if (!own.isWatched) watch(player.zone);
     own.isWatched = true;
     tell(player);

@@ -1,5 +1,5 @@
 import { LAST, usualPower } from '../../content/tables/campaign';
-import { type Feature, slice } from '../core/feature';
+import { type Feature, passing, slice } from '../core/feature';
 import { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import type { World, Zone } from '../core/world';
@@ -52,6 +52,14 @@ export class Neighbour extends Player {
     if (chance() < 0.67) this.pictureId = this.team[1];
   }
 
+  /** Nothing of what they have is written down: it follows from who they are. */
+  override get memory(): undefined {
+    return undefined;
+  }
+  override get reference(): unknown {
+    return [this.pid, this.past];
+  }
+
   override dress(): void {
     if (this.#isDressed) return;
     this.#isDressed = true;
@@ -60,20 +68,19 @@ export class Neighbour extends Player {
   }
 }
 
-const people = slice((_zone: Zone) => ({
+const pace = slice('neighbours', (_zone: Zone) => ({
   /** The stage that the best one stands before, by the day of the game server. */
   fronts: [] as number[],
-  day: 0,
-  all: [] as Neighbour[],
 }));
+const people = passing((_zone: Zone) => ({ day: 0, all: [] as Neighbour[] }));
 
 /** Never moves back, whoever draws it along. */
 function frontOn(zone: Zone, day: number): number {
-  const { fronts } = people(zone);
+  const { fronts } = pace(zone);
   for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {
     const furthest = next === zone.day ? Math.max(0, ...[...zone.players.values()].map((one) => one.dungeonId)) : 0;
-    const pace = Math.max(FIRST_EVENING, (LEAD * furthest) / Math.max(1, next - 1) ** SLOWING);
-    fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, pace * next ** SLOWING));
+    const front = Math.max(FIRST_EVENING, (LEAD * furthest) / Math.max(1, next - 1) ** SLOWING);
+    fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front * next ** SLOWING));
   }
   return fronts[day];
 }
@@ -135,7 +142,20 @@ export function seenAt(player: Player): number {
   return player.link ? player.world.now() : player.leftAt || player.createdAt;
 }
 
+const recalled = passing((_zone: Zone) => new Map<number, Neighbour>());
+
 export const neighboursFeature = {
+  /** The same one each time, so that they can be told apart from others. */
+  recall(world, reference) {
+    if (!Array.isArray(reference)) return undefined;
+    const [pid, stage] = reference;
+    const zone = world.zones.find(({ id }) => id === Math.floor(pid / OF_ZONE))!;
+    const place = pid % OF_ZONE;
+    const known = recalled(zone);
+    const key = stage * OF_ZONE + place;
+    if (!known.has(key)) known.set(key, new Neighbour(zone, place, new Presence(zone, place), stage));
+    return known.get(key);
+  },
   // How far the players are at this moment counts, not when somebody first asks.
   midnight: (zone) => void frontOn(zone, zone.day),
 } satisfies Feature;

@@ -24,7 +24,7 @@ const SHOWN = 50;
 const STRONGEST = 11;
 
 /** Boards whose first was worshipped today. */
-const worshipped = slice(() => new Set<number>());
+const worshipped = slice('rankings', () => new Set<number>());
 
 interface Ranked {
   player: Player;

@@ -17,7 +17,7 @@ export interface Stack {
 type Stacks = Map<number, Stack>;
 
 /** Stacks by the id of the item or fragment that lies in them. */
-export const bag = slice((): { item: Stacks; chip: Stacks } => ({ item: new Map(), chip: new Map() }));
+export const bag = slice('bag', (): { item: Stacks; chip: Stacks } => ({ item: new Map(), chip: new Map() }));
 
 /** Keeps a coding's things in stacks, one for each row of the table. */
 export function stacks(

@@ -28,9 +28,9 @@ const pieceRows = rows<RowOf<typeof EquipVo>>('equip');
 export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
 /** Every piece, by its own id. */
-export const equipment = slice(() => new Map<number, Piece>());
+export const equipment = slice('equipment.equipment', () => new Map<number, Piece>());
 /** Kinds of pieces that the player has ever had. */
-export const piecesMet = slice(() => new Set<number>());
+export const piecesMet = slice('equipment.piecesMet', () => new Set<number>());
 
 export function pieceOf(player: Player, id: number): Piece {
   const piece = equipment(player).get(id);

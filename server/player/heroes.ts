@@ -46,9 +46,9 @@ export const rowOf = ({ heroId }: Hero) => heroRows.find(heroId)!;
 export const stonesIn = ({ star, starExp }: Hero): number =>
   starSteps.all.reduce((sum, { level = 0, blessing = 0 }) => sum + (level <= star ? blessing : 0), starExp);
 
-const rosters = slice(() => new Map<number, Hero>());
+const rosters = slice('heroes.rosters', () => new Map<number, Hero>());
 /** Kinds of heroes whom the player has ever had. */
-export const heroesMet = slice(() => new Set<number>());
+export const heroesMet = slice('heroes.heroesMet', () => new Set<number>());
 
 /** The roster, by the heroes' own ids. */
 export function heroes(player: Player): Map<number, Hero> {

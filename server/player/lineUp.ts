@@ -29,7 +29,7 @@ export const Refusals = {
   atEnd: 100303,
 } as const;
 
-const state = slice(() => ({ inUse: 0, levels: new Map<number, number>() }));
+const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
 
 /** An open array has the first level without being asked. */
 const levelOf = (player: Player, { id, condition }: RowOf<typeof TacticalVo>): number =>

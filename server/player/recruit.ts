@@ -34,7 +34,7 @@ const [TAVERN, HIGH] = [2, 3];
 /** The kind of bonus period that recruitment has. */
 const BONUS = 5;
 
-const state = slice(() => ({
+const state = slice('recruit', () => ({
   /** By kind of draw: when the next one is free, and how many there were since the last good one. */
   freeAt: new Map<number, number>(),
   since: new Map<number, number>(),

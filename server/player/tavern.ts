@@ -29,7 +29,7 @@ interface Guest {
 
 export const Refusals = { known: 100113, unknown: 100114, gone: 100311 } as const;
 
-const state = slice(() => ({ guests: [] as Guest[], leaveAt: 0 }));
+const state = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
 
 const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - player.world.now());
 

@@ -27,7 +27,7 @@ const draws: Record<number, [price: number, points: number]> = { 1: [189, 191], 
 /** What somebody has saved who has played for long. */
 const PURSE = '[dragon_coin:-1:3260]';
 
-const visits = slice(() => ({
+const visits = slice('mystery', () => ({
   /** How often the player has asked for other curiosities. */
   refreshed: 0,
   /** Draws since the featured hero came. */

@@ -41,7 +41,7 @@ interface Win {
   reward: string;
 }
 /** Of a game server, the latest first. Others scratched before the player came. */
-const wins = slice((zone: Zone) => {
+const wins = slice('offers', (zone: Zone) => {
   const first = neighbours(zone)
     .slice(0, 8)
     .map(({ name }, k): Win => {

@@ -20,11 +20,11 @@ const MOST_ORDERS = 100;
 
 interface Order {
   ext: string;
-  goods: ShopRow;
+  goodsId: number;
   isBooked: boolean;
 }
 
-const payments = slice(() => ({
+const payments = slice('orders', () => ({
   /** By their number, the oldest first. */
   orders: new Map<string, Order>(),
   total: 0,
@@ -50,16 +50,18 @@ export function book(player: Player, goodsId: number): void {
 
 function takeDown(player: Player, row: ShopRow): Order {
   const { orders } = payments(player);
-  const order = { ext: randomUUID(), goods: row, isBooked: false };
+  const order = { ext: randomUUID(), goodsId: row.id!, isBooked: false };
   orders.set(order.ext, order);
   if (orders.size > MOST_ORDERS) orders.delete(orders.keys().next().value!);
   return order;
 }
 
 /** Another order may have brought the last of it. What an event sold can be paid when that is over: it comes by letter. */
-function canBePaid(player: Player, { goods, isBooked }: Order): boolean {
-  const comesByLetter = !!goods.reward && isOver(player, goods.shop_id!);
-  return !isBooked && (comesByLetter || refusalOf(player, goods) === undefined);
+function canBePaid(player: Player, { goodsId, isBooked }: Order): boolean {
+  const row = goods.find(goodsId);
+  if (!row || isBooked) return false;
+  const comesByLetter = !!row.reward && isOver(player, row.shop_id!);
+  return comesByLetter || refusalOf(player, row) === undefined;
 }
 
 /** The latest order that can be paid; given its number, one is paid, however often and late that comes: the first time. */
@@ -71,9 +73,9 @@ function atCashier(player: Player, ext?: string): object {
   if (!isDue && !order?.isBooked) return {};
   if (ext && isDue) {
     order.isBooked = true;
-    book(player, order.goods.id!);
+    book(player, order.goodsId);
   }
-  const { name, rmb } = order.goods;
+  const { name, rmb } = goods.find(order.goodsId) ?? {};
   return { ext: order.ext, name, rmb };
 }
 

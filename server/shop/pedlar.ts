@@ -17,7 +17,7 @@ const TURN = 12 * HOUR;
 const REROLL = 15;
 const PRICE = 309;
 
-const stall = slice(() => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
+const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
 
 /** Midnight and noon. */
 const turnOf = ({ world }: Player): number => world.today() + Math.floor((world.now() - world.today()) / TURN) * TURN;

@@ -21,7 +21,7 @@ const limits: Record<number, { field: string; since(time: number): number }> = {
 };
 
 /** By goods, how many the player has bought, and since when that counts. */
-const purchases = slice(() => new Map<number, { since: number; count: number }>());
+const purchases = slice('sales', () => new Map<number, { since: number; count: number }>());
 
 const sinceFor = (player: Player, kind: number): number => limits[kind].since(player.world.now());
 

@@ -14,7 +14,7 @@ const RECHARGE = 10;
 /** What recharging again brings, in percent. */
 const REPEATED = 187;
 
-const bought = slice(() => ({
+const bought = slice('vip', () => ({
   /** Levels whose pack was bought. */
   packs: new Set<number>(),
   /** Goods that were recharged at least once. */

@@ -22,7 +22,7 @@ interface News {
 /** So many are told to whoever comes later. */
 const KEPT = 30;
 
-const lately = slice((_zone: Zone) => ({ news: [] as News[] }));
+const lately = slice('announce', (_zone: Zone) => ({ news: [] as News[] }));
 
 /** A name that leads to its owner's profile: kind 31 of a line's values. */
 const linked = ({ pid, name }: Player): string => `${pid}:${name}`;

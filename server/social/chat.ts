@@ -1,7 +1,7 @@
 import type { LiaoTianWordXXEvent } from '../../src/social/chat/LiaoTianEvents';
 import { id, type Kind } from '../core/body';
 import { did } from '../core/deeds';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, passing, request, slice } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -45,14 +45,14 @@ const line: Kind<string> = (value) => {
 
 type WorldLine = Line & { id: number };
 
-const world = slice((zone: Zone) => ({
+const world = slice('chat.world', (zone: Zone) => ({
   lines: [] as WorldLine[],
-  isAwake: false,
-  /** Of the neighbours, so that they change nobody else's luck; and how many things they have said. */
-  chance: seeded(zone.id),
+  /** How many things neighbours have said. */
   said: zone.id,
 }));
-const state = slice(() => ({ spokeAt: 0 }));
+/** Whether neighbours talk; their chance, so that they change nobody else's luck. */
+const talk = passing((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
+const state = slice('chat.state', () => ({ spokeAt: 0 }));
 
 /** Nobody says much at once. */
 function pace(player: Player): void {
@@ -69,8 +69,8 @@ function sayToAll(from: Player, [type, id, message = '']: Saying): void {
 }
 
 /** Somebody who is here says something, or has had luck that others hear of. */
-function chatter(zone: Zone, hasLuck = world(zone).chance() < LUCK): void {
-  const { chance } = world(zone);
+function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
+  const { chance } = talk(zone);
   const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
@@ -88,10 +88,10 @@ const BEFORE = 9;
 
 /** Neighbours talk as long as anybody listens. */
 function wake(zone: Zone): void {
-  const state = world(zone);
+  const state = talk(zone);
   if (state.isAwake) return;
   state.isAwake = true;
-  if (!state.lines.length) for (let k = 0; k < BEFORE; k++) chatter(zone, k % 3 === 0);
+  if (!world(zone).lines.length) for (let k = 0; k < BEFORE; k++) chatter(zone, k % 3 === 0);
   const goOn = () => {
     state.isAwake = [...zone.players.values()].some(({ link }) => link);
     if (!state.isAwake) return;

@@ -32,7 +32,7 @@ interface Post {
 const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Set(), taken: new Set() });
 const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
 
-const state = slice((player: Player) => ({
+const state = slice('friends', (player: Player) => ({
   /** An account that has been played for long has found some. */
   friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
   applicants: new Set<number>(),

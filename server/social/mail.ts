@@ -24,7 +24,7 @@ interface Letter {
 }
 
 /** The last one first. */
-const mailbox = slice(() => ({ letters: [] as Letter[] }));
+const mailbox = slice('mail', () => ({ letters: [] as Letter[] }));
 
 /** Writes to a player, who may be away: a row of "email", goods that come along, and the values in its text. */
 export function sendLetter(player: Player, letter: number, goods = '', ...values: (string | number)[]): void {

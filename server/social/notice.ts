@@ -43,7 +43,7 @@ function noticeOf(world: World) {
   return { id: number, title, content, time, zone: '各服务器', endMsec: midnight(begin, 7) };
 }
 
-const state = slice(() => ({ rewardedId: 0, shownAt: 0 }));
+const state = slice('notice', () => ({ rewardedId: 0, shownAt: 0 }));
 
 /** The player has read this week's notice. */
 export function hasRead(player: Player): void {

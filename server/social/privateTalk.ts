@@ -1,5 +1,5 @@
 import type { LiaoTianSingleEvent } from '../../src/social/chat/LiaoTianEvents';
-import { slice } from '../core/feature';
+import { passing, slice } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { pick, seeded } from '../core/seeded';
 import { Neighbour } from '../people/neighbours';
@@ -18,12 +18,12 @@ interface Talk {
   unread: number;
 }
 
-const state = slice(({ pid }: Player) => ({
+const state = slice('privateTalk', () => ({
   /** By partner; the one that was quiet for longest is the first. */
   talks: new Map<number, Talk>(),
-  /** Of neighbours who write, so that they change nobody's luck. */
-  chance: seeded(pid),
 }));
+/** Of neighbours who write, so that they change nobody's luck. */
+const luck = passing(({ pid }: Player) => ({ chance: seeded(pid) }));
 
 export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;
 export const unreadOf = (player: Player): number =>
@@ -49,7 +49,7 @@ export function tell(from: Player, to: Player, type: number, message: string): v
 
 /** A neighbour writes a little later, as somebody who has to put the chopsticks down first. */
 export function answer(from: Neighbour, to: Player, words = answers): void {
-  const { chance } = state(to);
+  const { chance } = luck(to);
   const text = pick(chance, words);
   to.world.after(5000 + chance() * 15_000, () => tell(from, to, PRIVATE_TEXT, text));
 }

@@ -1,10 +1,10 @@
 import { Fight } from '../../server/battle/fight';
 import { monsters } from '../../server/battle/sides';
-import { slice } from '../../server/core/feature';
+import { passing } from '../../server/core/feature';
 import { seeded } from '../../server/core/seeded';
 import type { Walker } from './walker';
 
-const fought = slice((_walker: Walker) => ({ times: 0 }));
+const fought = passing((_walker: Walker) => ({ times: 0 }));
 
 /** Fights against a group of monsters, of whose power and health only a share may be there. */
 export function beats(walker: Walker, group: number, share?: { power?: number; health?: number }): boolean {

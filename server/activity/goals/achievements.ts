@@ -23,7 +23,7 @@ const levels = rows<Box>('task_box').all.filter(({ type }) => type === ACHIEVEME
 const boxOf = (level: number): Box | undefined => levels.find((box) => box.level === level);
 
 /** Levels whose chest was taken. */
-const taken = slice(() => new Set<number>());
+const taken = slice('achievements', () => new Set<number>());
 
 /** Of a group that is done, the last one stays. */
 const stepOf = (player: Player, group: Task[]): Task =>

@@ -12,23 +12,24 @@ const tasks = rows<Task>('guide_task');
 export const GUIDE = 3;
 
 /** Who begins far on the road has its first tasks behind. */
-const road = slice(({ past }: Player) => ({
-  task: tasks.all.find((task) => deedOf(task) === 'stage' && task.value! > past) ?? tasks.all.at(-1)!,
+const road = slice('guideTasks', ({ past }: Player) => ({
+  id: (tasks.all.find((task) => deedOf(task) === 'stage' && task.value! > past) ?? tasks.all.at(-1)!).id!,
 }));
+const taskOf = (player: Player): Task => tasks.find(road(player).id)!;
 
 /** If it counts the deed, or in any case. */
 export function tellRoad(player: Player, deed?: string): void {
-  const { task } = road(player);
+  const task = taskOf(player);
   if (deed && deedOf(task) !== deed) return;
   player.tell(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever') }, GUIDE);
 }
 
 export function claimOnRoad(player: Player, id: number): void {
-  const own = road(player);
-  const { value, reward, next } = own.task;
+  const task = taskOf(player);
+  const { value, reward, next } = task;
   // The last one is never claimed: the tasks of the day stand in its place.
-  if (id !== own.task.id || progressOf(player, own.task, 'ever') < value! || !next) throw new Refusal(Codes.missing);
-  own.task = tasks.find(next)!;
+  if (id !== task.id || progressOf(player, task, 'ever') < value! || !next) throw new Refusal(Codes.missing);
+  road(player).id = next;
   grantQuietly(player, reward!);
   tellRoad(player);
 }

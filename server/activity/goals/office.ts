@@ -16,7 +16,7 @@ const offices = rows<RowOf<typeof OfficeVo>>('position');
 /** Stages for each office of those who have come far. */
 const STAGES = 200;
 
-const career = slice(({ past }: Player) => ({ office: Math.floor(past / STAGES), paidOn: 0 }));
+const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES), paidOn: 0 }));
 
 export const officeHeld = (player: Player): number => career(player).office;
 

@@ -35,6 +35,7 @@ function lived({ past, age }: Player): Tally['done'] {
 }
 
 const tallies = slice(
+  'tally',
   (player: Player): Record<Span, Tally> => ({
     day: begun(),
     week: begun(),

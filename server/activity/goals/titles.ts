@@ -24,7 +24,7 @@ export function gainsOf(title: number): Values {
   return gains;
 }
 
-const state = slice(({ past }: Player) => ({
+const state = slice('titles', ({ past }: Player) => ({
   /** Until when, in milliseconds, the player has a title that somebody gave. */
   given: new Map<number, number>(),
   worn: wonBefore(past),

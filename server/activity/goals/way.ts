@@ -21,11 +21,17 @@ const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a
 /** By place: a free and a paid chest, which open at the points of the free one. */
 const places = wayOf(FREE).map((free, k) => ({ free, paid: wayOf(PAID)[k] }));
 
-const progress = slice((_: EventRecord) => ({ active: 0, taken: new Set<number>() }));
+const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
+/** Of the event's present turn. */
+function progress(player: Player, { startTime }: EventRecord) {
+  const own = state(player);
+  if (own.since !== startTime) Object.assign(own, { since: startTime, active: 0, taken: new Set() });
+  return own;
+}
 
 /** What waits at a place: the free chest, the paid one, both or none. */
-function dueAt(record: EventRecord, { free, paid }: (typeof places)[number]): Box[] {
-  const { active, taken } = progress(record);
+function dueAt(player: Player, record: EventRecord, { free, paid }: (typeof places)[number]): Box[] {
+  const { active, taken } = progress(player, record);
   if (active < free.value!) return [];
   return [free, ...(record.useCnt === 1 ? [paid] : [])].filter(({ id }) => !taken.has(id!));
 }
@@ -37,27 +43,28 @@ export const wayRules: HallRules = {
   bought(_, record) {
     record.useCnt = 1;
   },
-  due: (_, record) => places.flatMap((place) => dueAt(record, place).map(({ reward }) => reward!)).join(';'),
+  due: (player, record) =>
+    places.flatMap((place) => dueAt(player, record, place).map(({ reward }) => reward!)).join(';'),
 };
 
 /** Points of activity, which tasks bring. */
 export const activity: Store = {
   held(player) {
     const record = recordOf(player, WAY);
-    return record ? progress(record).active : 0;
+    return record ? progress(player, record).active : 0;
   },
   add(player, _id, count) {
     const record = recordOf(player, WAY);
     if (!record) return;
-    progress(record).active += count;
-    tellTotal(player, { type: 'active', number: progress(record).active });
+    progress(player, record).active += count;
+    tellTotal(player, { type: 'active', number: progress(player, record).active });
   },
 };
 
 export function tellWay(player: Player) {
   const record = recordOf(player, WAY);
   if (!record) return { ac: 0, to: [], pre: [], type: FREE };
-  const { active, taken } = progress(record);
+  const { active, taken } = progress(player, record);
   const takenOf = (type: number) => wayOf(type).flatMap(({ id }) => (taken.has(id!) ? id! : []));
   return { ac: active, to: takenOf(FREE), pre: takenOf(PAID), type: FREE, time: record.endTime };
 }
@@ -67,9 +74,9 @@ export function openPlace(player: Player, level: number): number[] {
   requireOpen(player, Functions.dailyTasks);
   const record = recordOf(player, WAY);
   const place = places.find(({ free }) => free.level === level);
-  const due = record && place ? dueAt(record, place) : [];
+  const due = record && place ? dueAt(player, record, place) : [];
   if (!due.length) throw new Refusal(Codes.missing);
-  for (const { id } of due) progress(record!).taken.add(id!);
+  for (const { id } of due) progress(player, record!).taken.add(id!);
   grantQuietly(player, due.map(({ reward }) => reward).join(';'));
   return [place!.free, place!.paid].map((box) => (due.includes(box) ? box.id! : 0));
 }

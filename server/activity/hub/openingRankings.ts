@@ -64,7 +64,7 @@ function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] 
 
 const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);
 
-const finals = slice((_zone: Zone) => new Map<number, Place[]>());
+const finals = slice('openingRankings', (_zone: Zone) => new Map<number, Place[]>());
 
 /** How a ranking has ended, with those who were there by then; whoever has won something gets it with the first look. */
 function finalOf(zone: Zone, board: Board): Place[] {

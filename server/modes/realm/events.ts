@@ -10,7 +10,7 @@ import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
 import { heroes, rowOf as heroRowOf } from '../../player/heroes';
 import { spoilsOf } from './boss';
-import { clear, type Journey, priceOf, rowOf, type Spot, SUMMONING } from './journey';
+import { clear, type Journey, journeyOf, priceOf, rowOf, type Spot, SUMMONING } from './journey';
 import { foesAt, heal, keepHealth, ownSide, wound } from './squads';
 
 // What happens at the points of the realm.
@@ -48,7 +48,7 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
     },
     settle(won, left) {
       // The realm may have changed during the fight, or friends were faster.
-      if (journey.spots.get(spot.id) !== spot || spot.foes !== foes) return undefined;
+      if (journeyOf(player).spots.get(spot.id) !== spot || spot.foes !== foes) return undefined;
       keepHealth(player, journey, team.keys(), left.own.fighters);
       const isBeaten = wound(spot, before, left.foes.fighters);
       if (kind === SUMMONING) journey.fight++;

@@ -65,7 +65,7 @@ const newJourney = () => ({
   helped: new Set<number>(),
 });
 
-const state = slice((player: Player) => {
+const state = slice('journey', (player: Player) => {
   const met = stages.all.filter(({ stage }) => metAt(stage!) <= player.past).length;
   return {
     ...newJourney(),

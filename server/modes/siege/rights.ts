@@ -26,7 +26,7 @@ interface Opening {
   at: number;
   holder: Player;
 }
-const opened = slice((_zone: Zone): { [right in Right]?: Opening } => ({}));
+const opened = slice('rights', (_zone: Zone): { [right in Right]?: Opening } => ({}));
 
 const holderOf = (zone: Zone, right: Right): Player | undefined =>
   accountOf(zone.world, townOf(zone, capitals[right])?.holder ?? 0);

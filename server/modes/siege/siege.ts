@@ -48,7 +48,10 @@ const PLACES = [1, 2, 3, 4] as const;
 
 const Refusals = { safe: 100148, nothing: 100110, full: 100147 } as const;
 
-const treasury = slice((player: Player) => ({ paid: shiftOf(player.zone), told: {} as Record<number, number> }));
+const treasury = slice('siege', (player: Player) => ({
+  paid: shiftOf(player.zone),
+  told: {} as Record<number, number>,
+}));
 
 /** How many payments of each town wait. */
 function waitingFor(player: Player): Record<number, number> {

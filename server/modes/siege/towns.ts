@@ -59,7 +59,7 @@ function climberOf(zone: Zone, id: number): number {
 }
 
 /** At first most of them belong to somebody. */
-const map = slice((zone: Zone) => {
+const map = slice('towns', (zone: Zone) => {
   const isHeld = (id: number) => cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST;
   return new Map(
     cities.all.map(({ id }): [number, Town] => [id!, { ...free(), holder: isHeld(id!) ? climberOf(zone, id!) : 0 }]),
@@ -74,7 +74,13 @@ export function settle(zone: Zone): void {
   }
 }
 
-export const townOf = (zone: Zone, id: number): Town | undefined => (id === OPEN_TOWN ? undefined : map(zone).get(id));
+export function townOf(zone: Zone, id: number): Town | undefined {
+  if (id === OPEN_TOWN) return undefined;
+  const towns = map(zone);
+  // One that is newer than what was saved belongs to nobody yet.
+  if (!towns.has(id) && cities.find(id)) towns.set(id, free());
+  return towns.get(id);
+}
 /** Their numbers; the one that everybody has is among them. */
 export const townsOf = (zone: Zone, pid: number): number[] => [
   OPEN_TOWN,

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { add, type Values } from '../../../server/player/strength';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -10,7 +10,7 @@ import type { Walker } from '../walker';
 const arrays = rows<RowOf<typeof TacticalVo>>('formation');
 const LAST_LEVEL = 34;
 
-const levels = slice((_walker: Walker) => arrays.all.map(() => 1));
+const levels = passing((_walker: Walker) => arrays.all.map(() => 1));
 const open = ({ stage }: Walker): number[] => [...arrays.all.keys()].filter((k) => stage >= arrays.all[k].condition!);
 
 /** Arrays of the line-up: all of them help, and the last one gives its special gains. */

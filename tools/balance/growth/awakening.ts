@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { awakeningGains } from '../../../server/growth/awakening';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -14,7 +14,7 @@ const steps = rows<RowOf<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level
 const AWAKENS = 6;
 
 /** How far each place of the line-up has come: who makes room gives everything back. */
-const levels = slice((_walker: Walker) => new Map<Member, number>());
+const levels = passing((_walker: Walker) => new Map<Member, number>());
 
 /** Awakening. Jades of their own come by luck: here the stones that fit all pay for layers. Nobody soars. */
 export default {

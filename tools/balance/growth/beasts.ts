@@ -1,5 +1,5 @@
 import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { gainsOf, placeOf } from '../../../server/growth/beasts';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -14,7 +14,7 @@ const skillLevels = rows<RowOf<typeof ShengShLvSkillVo>>('saintbeast_skill_level
 const LAST_LEVEL = 170;
 const BOOK = 2;
 
-const state = slice((_walker: Walker) => ({
+const state = passing((_walker: Walker) => ({
   beasts: [103, 104, 105, 106].map((fun, k) => ({ id: k + 1, fun, level: 1, sch: 0, skill: 1 })),
   /** By beast and place. */
   books: new Map<string, BeastSkill>(),

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { starGains } from '../../../server/growth/lifeStars';
 import type { Values } from '../../../server/player/strength';
@@ -19,7 +19,7 @@ interface Star {
   itemId: number;
   lv: number;
 }
-const state = slice((_walker: Walker) => ({ worn: [] as Star[], drawn: 0 }));
+const state = passing((_walker: Walker) => ({ worn: [] as Star[], drawn: 0 }));
 const gradeOf = ({ itemId }: Star): number => kinds.find(itemId)!.quality!;
 
 /** A better one takes the place of the worst, and the levels of that one are bought anew. */

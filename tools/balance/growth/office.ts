@@ -1,5 +1,5 @@
 import { gainsOf } from '../../../server/activity/goals/office';
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { OfficeVo } from '../../../src/activity/goals/tables';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -8,7 +8,7 @@ import type { Walker } from '../walker';
 
 const offices = rows<RowOf<typeof OfficeVo>>('position');
 
-const career = slice((_walker: Walker) => ({ office: 0 }));
+const career = passing((_walker: Walker) => ({ office: 0 }));
 
 /** Merit leads from office to office. */
 export default {

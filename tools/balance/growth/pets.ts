@@ -1,10 +1,10 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { gainsOf, kinds, levelFor, newborn, type Pet, priceOf } from '../../../server/growth/pets';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
-const owned = slice((_walker: Walker) => new Map<number, Pet>());
+const owned = passing((_walker: Walker) => new Map<number, Pet>());
 
 /** Pets: those that are caught join, then raise their kind, and all are cultivated. Skills are left to chance. */
 export default {

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { type Growing, gainsOf } from '../../../server/growth/treasures';
 import { addAll, type Values } from '../../../server/player/strength';
@@ -16,7 +16,7 @@ const enhancing = rows<RowOf<typeof BaoWuLvVo>>('treasure_level', 'quality');
 const refining = rows<RowOf<typeof BaoWuZhLVo>>('treasure_refine', 'quality');
 const [LAST_LEVEL, LAST_REFINING] = [114, 115];
 
-const ownedBy = slice((_walker: Walker) => [] as Growing[]);
+const ownedBy = passing((_walker: Walker) => [] as Growing[]);
 const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
 
 /** Of each kind the best goes to the first hero, and so on. */

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { type Growth as Grown, gainsOf, priceOf } from '../../../server/growth/weapons';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -10,7 +10,7 @@ import type { Walker } from '../walker';
 const weapons = rows<RowOf<typeof ShenBingVo>>('wf_arms');
 const STARS = 102;
 
-const awake = slice((_walker: Walker) => new Map<number, Grown>());
+const awake = passing((_walker: Walker) => new Map<number, Grown>());
 
 /** Divine weapons: whoever can be woken is, and all grow together. */
 export default {

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { TaskVo } from '../../../src/activity/goals/tables';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -7,7 +7,7 @@ import type { Walker } from '../walker';
 
 const tables = ['task_achieve', 'guide_task'].map((name) => rows<RowOf<typeof TaskVo>>(name).all);
 
-const claimed = slice((_walker: Walker) => new Set<object>());
+const claimed = passing((_walker: Walker) => new Set<object>());
 
 /** What a task counts, by its target; and how often somebody does other things in a day. */
 const [LEVEL, HEROES, POWER, FLOORS, STAGES, TOWER] = [21, 22, 23, 24, 25, 5];

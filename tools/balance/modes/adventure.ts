@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/goals/tables';
@@ -13,7 +13,7 @@ const chests = rows<RowOf<typeof TaskBoxVo> & { id: number }>('task_box');
 /** Floors that a day's energy is enough for, and pets that are caught on one. */
 const [FLOORS, PETS] = [1.4, 2];
 
-const walk = slice((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
+const walk = passing((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
 
 /** Looks under everything on a floor; the guard at its end lets through who can beat it. */
 export default {

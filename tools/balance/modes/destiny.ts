@@ -1,5 +1,5 @@
 import { trialAt } from '../../../content/tables/trials';
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/goals/tables';
@@ -14,7 +14,7 @@ const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) =
 const [ITEM, FIGHT, BOX] = [1, 2, 4];
 const [FACES, WEEK] = [6, 7];
 
-const board = slice((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
+const board = passing((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
 
 /** Goes on by the dice, past pedlars; for the moves of a week there are chests. */
 export default {

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { YaoyuanVo } from '../../../src/modes/garden/tables';
@@ -8,7 +8,7 @@ import type { Walker } from '../walker';
 const levels = rows<RowOf<typeof YaoyuanVo>>('wf_yaoyuan');
 const HERBS = [201, 202, 203, 204];
 
-const garden = slice((_walker: Walker) => ({ level: 1, exp: 0 }));
+const garden = passing((_walker: Walker) => ({ level: 1, exp: 0 }));
 
 /** Harvests of all four beds in turn; each is a point towards the next level. */
 export default {

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { GgzjBattleVo } from '../../../src/modes/gauntlet/tables';
@@ -10,7 +10,7 @@ const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
 /** Fights that somebody has the patience for. */
 const PATIENCE = 20;
 
-const way = slice((_walker: Walker) => ({ won: 0 }));
+const way = passing((_walker: Walker) => ({ won: 0 }));
 
 /** Sweeps the last fight, then goes on until one is lost. */
 export default {

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { pick, seeded } from '../../../server/core/seeded';
 import { rows, tuned } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -13,7 +13,7 @@ const beasts = rows<Beast>('wf_shoulie');
 const GROUND = 106;
 const [CATCHES, PRIZES] = [172, 173];
 
-const hunter = slice((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
+const hunter = passing((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
 
 const spoilsOf = (beast: Beast, luck: () => number): string =>
   pick(

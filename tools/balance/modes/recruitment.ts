@@ -1,5 +1,5 @@
 import { type Odds, odds } from '../../../content/recruitment';
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
@@ -16,7 +16,7 @@ const draws = {
 type Kind = keyof typeof draws;
 
 /** How much of a hero of each grade has come by now, and how many did. */
-const state = slice((_walker: Walker) => ({ shares: new Map<string, number>(), drawn: 0 }));
+const state = passing((_walker: Walker) => ({ shares: new Map<string, number>(), drawn: 0 }));
 
 /** Each grade comes as often as its chance says, and of a grade one after another. */
 function draw(walker: Walker, kind: Kind): void {

@@ -1,5 +1,5 @@
 import { COUNTED } from '../../../content/tables/towerSquads';
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { TowerVo } from '../../../src/modes/tower/tables';
@@ -12,7 +12,7 @@ const PATIENCE = 20;
 const PRICE = 68;
 const REACHED = 5;
 
-const climb = slice((_walker: Walker) => ({ level: 0 }));
+const climb = passing((_walker: Walker) => ({ level: 0 }));
 
 /** The day's pay, the larger one where gold is left, then floor by floor until one is too high. */
 export default {

@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { CountryTrialVo } from '../../../src/country/tables';
@@ -9,7 +9,7 @@ import type { Walker } from '../walker';
 const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
 const WEEK = 7;
 
-const trial = slice((_walker: Walker) => ({ won: 0 }));
+const trial = passing((_walker: Walker) => ({ won: 0 }));
 
 /** The country's trial, which begins anew each week. */
 export default {

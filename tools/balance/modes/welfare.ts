@@ -1,4 +1,4 @@
-import { slice } from '../../../server/core/feature';
+import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { HDZaiXianVo } from '../../../src/activity/online/tables';
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../../src/activity/welfare/tables';
@@ -12,7 +12,7 @@ const online = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
 const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
 const MONTH = 30;
 
-const claimed = slice((_walker: Walker) => ({ level: 0 }));
+const claimed = passing((_walker: Walker) => ({ level: 0 }));
 
 /** Signing in, being there, and rising. */
 export default {

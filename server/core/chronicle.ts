@@ -1,0 +1,170 @@
+import { createHash } from 'node:crypto';
+import {
+  closeSync,
+  fdatasync,
+  fdatasyncSync,
+  fsyncSync,
+  mkdirSync,
+  openSync,
+  readdirSync,
+  readFileSync,
+  rm,
+  writeSync,
+} from 'node:fs';
+
+// The files in which the game is written down. They only grow: each save adds a paragraph of lines "name, tab, value", and
+// the last value of a name holds. The line that ends a paragraph has its checksum: one that was cut off or has come to harm
+// counts for nothing. Each start, and each file that has become long, is followed by a new one with all values; the last one
+// stays, should the new one come to harm.
+
+const LONG = 64 * 1024 * 1024;
+const PART = 300;
+const END = '\nend\t';
+
+export class Chronicle {
+  /** Everything by its name, as it shall be written. */
+  readonly texts = new Map<string, string>();
+  #file = 0;
+  #number = 0;
+  #length = 0;
+  /** What goes into the file next. */
+  #waiting = new Map<string, string>();
+  /** What has not changed and isn't in the file yet: it follows part by part, so that nobody waits for it. */
+  #rest?: Iterator<[name: string, text: string]>;
+  /** The last file that has everything. */
+  #whole = 0;
+  #isSyncing = false;
+  #isFailing = false;
+
+  constructor(
+    readonly folder: string,
+    readonly log: (line: string, error?: unknown) => void,
+  ) {
+    mkdirSync(folder, { recursive: true });
+    for (const number of this.#numbers()) this.#read(number);
+    this.#begin();
+    this.write(new Map(), false);
+  }
+
+  /**
+   * Adds what has changed: all of it holds from then on, or nothing. A save that can wait does so until the last one is on
+   * the disk: so a power cut tears only one, and no deal between two.
+   */
+  write(changes: ReadonlyMap<string, string>, canWait: boolean): void {
+    for (const [name, text] of changes) {
+      this.texts.set(name, text);
+      this.#waiting.set(name, text);
+    }
+    if (canWait && (this.#isSyncing || !(this.#waiting.size || this.#rest))) return;
+    try {
+      if (!this.#rest && this.#length > LONG) this.#begin();
+      do {
+        this.#takePart();
+        this.#append();
+        this.#isFailing = false;
+      } while (this.#rest && !canWait);
+      if (!this.#rest) this.#forget();
+      if (canWait) this.#sync();
+      else fdatasyncSync(this.#file);
+    } catch (error) {
+      this.#fail(error);
+    }
+  }
+
+  /** What couldn't be written waits for the next save. */
+  #fail(error: unknown): void {
+    if (!this.#isFailing) this.log(`The game can't be saved in ${this.folder}`, error);
+    this.#isFailing = true;
+  }
+
+  #sync(): void {
+    this.#isSyncing = true;
+    fdatasync(this.#file, (error) => {
+      this.#isSyncing = false;
+      if (!error) return;
+      this.#fail(error);
+      // Nobody knows what the file has now.
+      this.#rest = this.texts.entries();
+    });
+  }
+
+  #numbers(): number[] {
+    const numbers = readdirSync(this.folder).flatMap((name) => /^(\d+)\.txt$/.exec(name)?.[1] ?? []);
+    return numbers.map(Number).sort((a, b) => a - b);
+  }
+  #path(number: number): string {
+    return `${this.folder}/${number}.txt`;
+  }
+
+  #read(number: number): void {
+    const file = openSync(this.#path(number), 'r+');
+    const bytes = readFileSync(file);
+    // A server that was killed may have left it to the system.
+    fdatasyncSync(file);
+    closeSync(file);
+    const names = new Set<string>();
+    let damaged = 0;
+    for (let from = 0, to = bytes.indexOf(END); to >= 0; to = bytes.indexOf(END, from)) {
+      const sum = checksum(bytes.subarray(from, to));
+      const end = to + END.length + sum.length;
+      if (bytes.toString('latin1', to + END.length, end) !== sum) damaged++;
+      else {
+        for (let next = 0; from < to; from = next + 1) {
+          next = bytes.indexOf('\n', from);
+          const [name, text] = bytes.toString('utf8', from, next).split('\t');
+          this.texts.set(name, text);
+          names.add(name);
+        }
+      }
+      from = end + 1;
+    }
+    if (damaged) this.log(`${this.#path(number)} is damaged: ${damaged} saves in it are lost, all others hold.`);
+    if (names.size === this.texts.size) this.#whole = number;
+  }
+
+  #begin(): void {
+    const number = (this.#numbers().at(-1) ?? 0) + 1;
+    const file = openSync(this.#path(number), 'wx');
+    if (process.platform !== 'win32') {
+      // Elsewhere a file can lose its name in a power cut.
+      const folder = openSync(this.folder, 'r');
+      fsyncSync(folder);
+      closeSync(folder);
+    }
+    if (this.#file) closeSync(this.#file);
+    this.#file = file;
+    this.#number = number;
+    this.#length = 0;
+    this.#rest = this.texts.entries();
+  }
+
+  #takePart(): void {
+    // While the disk is full no more piles up.
+    for (let most = this.#isFailing ? 0 : PART; this.#rest && most > 0; most--) {
+      const { value, done } = this.#rest.next();
+      if (done) this.#rest = undefined;
+      else this.#waiting.set(value[0], value[1]);
+    }
+  }
+
+  /** The present file has everything: whatever is older than the last such one goes. */
+  #forget(): void {
+    if (this.#whole === this.#number) return;
+    // One that somebody looks into right now goes the next time.
+    for (const old of this.#numbers()) if (old < this.#whole) rm(this.#path(old), () => {});
+    this.#whole = this.#number;
+  }
+
+  /** Adds a paragraph of what waits, in place of one that failed half-way. */
+  #append(): void {
+    if (!this.#waiting.size) return;
+    const text = Array.from(this.#waiting, (line) => line.join('\t')).join('\n');
+    const bytes = Buffer.from(`${text}${END}${checksum(text)}\n`);
+    for (let done = 0; done < bytes.length; )
+      done += writeSync(this.#file, bytes, done, bytes.length - done, this.#length + done);
+    this.#length += bytes.length;
+    this.#waiting.clear();
+  }
+}
+
+const checksum = (data: string | Uint8Array): string => createHash('sha1').update(data).digest('hex');

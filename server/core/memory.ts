@@ -1,0 +1,130 @@
+import type { Chronicle } from './chronicle';
+import type { Player } from './player';
+import type { World, Zone } from './world';
+
+// What outlives the server. Whatever a feature keeps in its slices is written down soon after somebody has asked for it, all
+// at one moment between two requests: so goods are never paid and not received, whenever the server ends.
+
+/** What a slice may hold: numbers, texts, records, lists, maps and sets of them, and people. No functions, and no classes. */
+export type Plain<T> = T extends string | number | boolean | undefined | null | Player
+  ? T
+  : T extends (...args: never[]) => unknown
+    ? 'a function is gone after a restart: keep it in `passing`'
+    : T extends ReadonlyMap<infer K, infer V>
+      ? ReadonlyMap<Plain<K>, Plain<V>>
+      : T extends ReadonlySet<infer V>
+        ? ReadonlySet<Plain<V>>
+        : { [key in keyof T]: Plain<T[key]> };
+
+export type Owner = Player | Zone | World;
+
+export interface Cell {
+  owner: Owner;
+  key: string;
+  state: object;
+  /** Somebody has asked for it since the last save began: it may have changed. */
+  isOpen: boolean;
+}
+
+export class Memory {
+  #open = new Set<Cell>();
+  #owners = new Set<Owner>();
+  /** What the save that goes on has yet to compare. */
+  #due = new Set<Cell>();
+  #changes = new Map<string, string>();
+  /** As last saved. */
+  readonly #texts: Map<string, string>;
+
+  constructor(
+    readonly world: World,
+    readonly chronicle: Chronicle,
+  ) {
+    this.#texts = chronicle.texts;
+  }
+
+  /** What was written under a name, if anything. */
+  read(key: string): any {
+    const text = this.#texts.get(key);
+    return text && revived(JSON.parse(text), this.world);
+  }
+
+  /** Names of the owners that have something of that name. */
+  *ownersOf(name: string): Generator<string> {
+    for (const key of this.#texts.keys()) if (key.endsWith(` ${name}`)) yield key.slice(0, -name.length - 1);
+  }
+
+  /** A slice as it was left. Fields that it has got since begin as for everybody. */
+  recall(owner: Owner, name: string, fresh: object): Cell {
+    const key = `${owner.key} ${name}`;
+    const last = this.read(key);
+    const isRecord = Object.getPrototypeOf(fresh) === Object.prototype;
+    return { owner, key, state: last && isRecord ? Object.assign(fresh, last) : (last ?? fresh), isOpen: false };
+  }
+
+  /** Somebody asks for a slice. The save that goes on still takes it as it was when that began. */
+  open(cell: Cell): void {
+    if (this.#due.delete(cell)) this.#compare(cell.key, cell.state);
+    cell.isOpen = true;
+    this.#open.add(cell);
+    this.#owners.add(cell.owner);
+  }
+
+  /** The owner's own fields may change. */
+  concerns(owner: Owner): void {
+    this.#owners.add(owner);
+  }
+
+  /** Begins a save of everything as it is now. Between two requests only. */
+  begin(): void {
+    // On an overloaded machine the last one may not have ended.
+    this.proceed(Number.POSITIVE_INFINITY, true);
+    if (this.#owners.size) this.#compare('world self', this.world.self);
+    for (const owner of this.#owners) this.#compare(`${owner.key} self`, owner.self);
+    this.#owners.clear();
+    for (const cell of this.#open) cell.isOpen = false;
+    [this.#due, this.#open] = [this.#open, this.#due];
+  }
+
+  /** Goes on with it for so many milliseconds. The answer is whether it has ended. */
+  proceed(ms: number, canWait = ms < Number.POSITIVE_INFINITY): boolean {
+    const until = performance.now() + ms;
+    for (const cell of this.#due) {
+      if (performance.now() > until) return false;
+      this.#due.delete(cell);
+      this.#compare(cell.key, cell.state);
+    }
+    this.chronicle.write(this.#changes, canWait);
+    this.#changes = new Map();
+    return true;
+  }
+
+  #compare(key: string, state: object): void {
+    try {
+      const text = JSON.stringify(written(state));
+      if (text !== this.#texts.get(key)) this.#changes.set(key, text);
+    } catch (error) {
+      this.world.log(`${key} can't be saved`, error);
+    }
+  }
+}
+
+function written(value: unknown): unknown {
+  if (typeof value !== 'object' || value === null) return value === Number.POSITIVE_INFINITY ? { $never: 1 } : value;
+  if (value instanceof Map) return { $map: Array.from(value, ([key, one]) => [written(key), written(one)]) };
+  if (value instanceof Set) return { $set: Array.from(value, written) };
+  if (Array.isArray(value)) return value.map(written);
+  if ('reference' in value) return { $who: (value as Player).reference };
+  const record: Record<string, unknown> = {};
+  for (const key in value) record[key] = written((value as Record<string, unknown>)[key]);
+  return record;
+}
+
+function revived(value: any, world: World): any {
+  if (typeof value !== 'object' || value === null) return value;
+  if (value.$never) return Number.POSITIVE_INFINITY;
+  if (value.$who) return world.personOf(value.$who);
+  if (value.$map) return new Map(revived(value.$map, world));
+  if (value.$set) return new Set(revived(value.$set, world));
+  for (const key in value) if (typeof value[key] === 'object') value[key] = revived(value[key], world);
+  return value;
+}
