@@ -8,11 +8,11 @@ import { type Evening, free, paying, walk } from './balance/walks';
 const [poor, rich] = [free, paying].map((habits) => walk(habits));
 const cell = (value: number | string = '', width = 8): string => String(value).padStart(width);
 
-console.log('day   free: stage  level      power   needed   paying: stage  level      power');
+console.log('day   free: stage  level      power   needed  felt   new unused   paying: stage  level      power');
 for (let day = 0; day < Math.max(poor.length, rich.length); day++) {
   const [a, b] = [poor[day], rich[day]];
   console.log(
-    `${cell(day + 1, 3)} ${cell(a?.stage, 13)} ${cell(a?.level, 6)} ${cell(a?.power, 10)} ${cell(a?.needed)} ${cell(b?.stage, 15)} ${cell(b?.level, 6)} ${cell(b?.power, 10)}`,
+    `${cell(day + 1, 3)} ${cell(a?.stage, 13)} ${cell(a?.level, 6)} ${cell(a?.power, 10)} ${cell(a?.needed)} ${cell(a?.felt.length, 5)} ${cell(a?.news, 5)} ${cell(a?.unused.toFixed(1), 6)} ${cell(b?.stage, 15)} ${cell(b?.level, 6)} ${cell(b?.power, 10)}`,
   );
 }
 

@@ -116,6 +116,7 @@ function pieceOf(quality: number, stage: number, mold: number, slot: number): Eq
   const [key, first] = main[slot - 1];
   const setName = isSet && setNameOf(quality, stage, mold);
   const isLast = stage === STAGES;
+  const late = Math.max(0, stage - 4);
   return {
     id: equipId(quality, stage, mold, slot),
     name: isSet ? setName + nouns[mold][slot - 1][0] : materials[stage - 1] + nouns[4][slot - 1][quality - 3],
@@ -136,8 +137,8 @@ function pieceOf(quality: number, stage: number, mold: number, slot: number): Eq
     client_name: isSet ? `${setName}套装` : `${materials[stage - 1]}装备`,
     stage,
     mold,
-    level_max: (quality - 2) * 40,
-    refine_max: (quality - 2) * 10,
+    level_max: (quality - 2) * 40 + 30 * late,
+    refine_max: (quality - 2) * 10 + 5 * late,
     gem_max: (quality - 2) * 20,
     star_max: (quality - 2) * 2,
   };

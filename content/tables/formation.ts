@@ -19,14 +19,16 @@ const arrays: [name: string, condition: number, icon: string, tint: Tint, key: s
 ];
 
 const rows: RowOf<typeof TacticalVo>[] = arrays.map(([name, condition, , , key, intro], k) => {
-  const gain = k + 2;
+  // The later ones rise in fewer and larger steps.
+  const size = k < 5 ? 1 : 3;
+  const gain = (k + 2) * size;
   return {
     id: k + 1,
     name,
     intro,
     pic: `zhenfa_${k + 1}`,
     condition,
-    consume: `[item:311:${Math.ceil((k + 1) / 3)}]`,
+    consume: `[item:311:${Math.ceil((k + 1) / 3) * size}]`,
     effect: attributes({ att: gain * 2, def: gain, m_def: gain, hp: gain * 20 }),
     special_effect: `[${key}:5]`,
   };

@@ -3,8 +3,11 @@
 export const qualities = [3, 4, 5, 6, 7, 8];
 export const jobs = [1, 2, 3, 4, 5];
 export const LAST_LEVEL = 200;
-export const LAST_STAGE = 30;
+export const LAST_STAGE = 35;
 export const LAST_STAR = 25;
+
+/** What is learnt rank by rank says so behind its name. */
+export const RANKS = ['一重', '二重', '三重', '四重'];
 
 /** What a grade is worth. */
 const ofGrade: Record<number, number> = { 3: 1, 4: 1.2, 5: 1.45, 6: 1.75, 7: 2.1, 8: 2.5 };

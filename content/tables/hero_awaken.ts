@@ -19,7 +19,7 @@ const layers = [
   'lotus',
 ];
 
-/** All steps together are worth some twenty times what the hero starts with. Each layer also sharpens what heroes do. */
+/** Steps lead up to a layer, which is worth eight times its number of what the hero starts with, and sharpens what heroes do. */
 const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
   upTo(layers.length * STEPS).map((level) => {
     const layer = level / STEPS;
@@ -31,7 +31,7 @@ const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
       evolve: 5 + Math.floor(level / 2),
       level_cost: isLayer ? '' : `[item:801:${2 * Math.ceil(layer)}]`,
       layer_cost: isLayer ? 3 * layer : 0,
-      level_effect: attributes(shareOf(hero_job, 6, 0.15 + level / 100)),
+      level_effect: attributes(shareOf(hero_job, 6, isLayer ? 8 * layer : 0.15 + level / 100)),
       layer_effect: isLayer ? `[${layer % 2 ? 'skill_comm_add' : 'skill_hero_add'}:${layer * 100}]` : '',
       pic: isLayer ? `juexing_${layer}` : '',
     };

@@ -1,28 +1,38 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { SoulVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
-import { attributes, qualities } from './heroGrowth';
+import { attributes, percents, qualities, RANKS } from './heroGrowth';
 
-/** Lights up at a star, and what it raises. The last one raises everything. */
-const souls: [name: string, star_lv: number, keys: string[]][] = [
-  ['初明', 3, ['hp']],
-  ['映水', 6, ['def']],
-  ['照壁', 9, ['m_def']],
-  ['破云', 12, ['att']],
-  ['引潮', 15, ['hp']],
-  ['满天', 18, ['def', 'm_def']],
-  ['不落', 21, ['att']],
-  ['永辉', 25, ['att', 'def', 'm_def', 'hp']],
+/** Lights up at a star, and what it raises. */
+const first: [name: string, star_lv: number, key: string][] = [
+  ['初明', 3, 'hp'],
+  ['映水', 6, 'def'],
 ];
+/** Behind them every star lights a rank of one of these, which raises all values. */
+const later = ['照壁', '破云', '引潮', '满天', '不落', '永辉'];
+const RANKED = 7;
+const TIMES = 3;
 
-const rows: RowOf<typeof SoulVo>[] = qualities.flatMap((quality) =>
-  souls.map(([name, star_lv, keys], k) => ({
-    id: quality * 10 + k + 1,
+const rows: RowOf<typeof SoulVo>[] = qualities.flatMap((quality) => [
+  ...first.map(([name, star_lv, key], k) => ({
+    id: quality * 100 + k + 1,
     name,
     quality,
     star_lv,
-    effect: attributes(Object.fromEntries(keys.map((key) => [`${key}_percent`, quality * 50 + star_lv * 10]))),
+    effect: attributes({ [`${key}_percent`]: quality * 50 + star_lv * 10 }),
   })),
-);
+  ...later.flatMap((name, k) =>
+    RANKS.slice(0, TIMES).map((rank, n) => {
+      const star_lv = RANKED + k * TIMES + n + 1;
+      return {
+        id: quality * 100 + star_lv,
+        name: name + rank,
+        quality,
+        star_lv,
+        effect: percents(100 + star_lv * 60 + quality * 20),
+      };
+    }),
+  ),
+]);
 
 export default { table: 'hero_soul', part: 2, rows } satisfies Table;

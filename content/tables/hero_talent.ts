@@ -1,9 +1,9 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { TalentVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
-import { attributes, qualities } from './heroGrowth';
+import { attributes, percents, qualities, RANKS, upTo } from './heroGrowth';
 
-/** What a hero learns with every third advance, by job, and what each lesson raises. */
+/** What a hero learns with its advances, by job: five lessons, and five arts that are mastered rank by rank. */
 const names: Record<number, string> = {
   1: '热身 快手 硬骨 破绽 连环 眼疾 借力 狠劲 无畏 宗师',
   2: '识字 默念 静心 通感 结印 识破 聚气 顿悟 忘言 大成',
@@ -11,19 +11,35 @@ const names: Record<number, string> = {
   4: '扎马 举盾 挨打 站稳 不退 同袍 夜哨 老茧 如山 不倒',
   5: '拉弓 屏息 听声 风向 稳手 夜眼 双箭 算距 无声 百中',
 };
-const lessons = ['hp', 'att', 'def', 'm_def', 'att', 'hp', 'att', 'def', 'm_def', 'att'];
+/** What each lesson raises; there is one with every third advance. */
+const lessons = ['hp', 'att', 'def', 'm_def', 'att'];
+const APART = 3;
+/** Behind them every advance brings a rank, which raises all values. */
+const RANKED = lessons.length * APART;
+const ranks = upTo((10 - lessons.length) * RANKS.length);
 
 const rows: RowOf<typeof TalentVo>[] = Object.entries(names).flatMap(([job, list]) =>
-  qualities.flatMap((quality) =>
-    list.split(' ').map((name, k) => ({
-      id: Number(job) * 1000 + quality * 100 + k + 1,
+  qualities.flatMap((quality) => {
+    const all = list.split(' ');
+    const row = (k: number, name: string, stage_level: number, effect: string) => ({
+      id: Number(job) * 1000 + quality * 100 + k,
       name,
       quality,
       hero_job: Number(job),
-      stage_level: (k + 1) * 3,
-      effect: attributes({ [`${lessons[k]}_percent`]: 200 + k * 50 + quality * 20 }),
-    })),
-  ),
+      stage_level,
+      effect,
+    });
+    return [
+      ...lessons.map((key, k) =>
+        row(k + 1, all[k], (k + 1) * APART, attributes({ [`${key}_percent`]: 200 + k * 50 + quality * 20 })),
+      ),
+      ...ranks.map((n) => {
+        const [art, rank] = [Math.floor((n - 1) / RANKS.length), (n - 1) % RANKS.length];
+        const name = all[lessons.length + art] + RANKS[rank];
+        return row(lessons.length + n, name, RANKED + n, percents(300 + n * 85 + quality * 20));
+      }),
+    ];
+  }),
 );
 
 export default { table: 'hero_talent', part: 2, rows } satisfies Table;

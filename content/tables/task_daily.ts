@@ -5,24 +5,40 @@ import { type Deed, deedPictures, deeds, pictureOf, wayOf } from './deeds';
 
 /** `target` is the deed that the server counts. */
 type Task = RowOf<typeof TaskVo>;
-type Line = [id: number, deed: Deed, fun: number, name: string, value: number, active: number, reward: string];
+type Line = [
+  id: number,
+  deed: Deed,
+  fun: number,
+  name: string,
+  value: number,
+  active: number,
+  reward: string,
+  /** The function that brings it, where that isn't its own. */
+  gate?: number,
+];
 
 const DAILY = 1;
 const WEEKLY = 2;
 
-/** Together they fill the day's way twice: nobody has to do all of them. Number 3 is retired. */
+/** Weapon stars and the last hunting ground: functions that open after a week, and after three. */
+const [WEEK, MONTH] = [102, 112];
+
+/**
+ * Together they fill the day's way more than twice: nobody has to do all of them. Number 3 is retired. A prize is worth
+ * twenty idle minutes at least: where idle time pays more and more of it, further ones follow.
+ */
 const days: Line[] = [
   [1, 'login', 1, '登录游戏', 1, 10, '[gold:-1:20]'],
   [2, 'quickIdle', 4, '快速挂机{0}次', 1, 10, '[copper:-1:20000]'],
   [4, 'recruit', 29, '招募英雄{0}次', 1, 10, '[item:105:1]'],
   [5, 'strengthen', 12, '强化装备{0}次', 5, 10, '[copper:-1:20000]'],
-  [6, 'levelHero', 8, '英雄升级{0}次', 3, 10, '[hero_exp:-1:5000]'],
+  [6, 'levelHero', 8, '英雄升级{0}次', 3, 10, '[hero_exp:-1:8000]'],
   [7, 'arena', 25, '竞技挑战{0}次', 5, 10, '[gongxun:-1:50]'],
-  [8, 'dungeon', 16, '挑战每日副本{0}次', 4, 10, '[item:104:20]'],
-  [9, 'boss', 20, '挑战首领{0}次', 2, 10, '[item:301:20]'],
-  [10, 'tower', 27, '挑战高塔{0}次', 1, 10, '[item:102:2]'],
+  [8, 'dungeon', 16, '挑战每日副本{0}次', 4, 10, '[item:104:70]'],
+  [9, 'boss', 20, '挑战首领{0}次', 2, 10, '[item:301:45]'],
+  [10, 'tower', 27, '挑战高塔{0}次', 1, 10, '[item:102:12]'],
   [11, 'boat', 23, '护送商船{0}次', 2, 10, '[arrow:-1:100]'],
-  [12, 'garden', 24, '药园采收{0}次', 5, 10, '[item:101:2]'],
+  [12, 'garden', 24, '药园采收{0}次', 5, 10, '[item:101:16]'],
   // Its button opens the chat.
   [13, 'chat', 62, '在聊天中发言{0}次', 1, 10, '[friendly:-1:20]'],
   [14, 'gift', 35, '给好友送礼{0}次', 5, 10, '[friendly:-1:50]'],
@@ -33,6 +49,10 @@ const days: Line[] = [
   [19, 'spendGold', 19, '花费{0}元宝', 200, 20, '[item:107:1]'],
   [20, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
   [21, 'country', 90, '为国家出力{0}次', 3, 10, '[devote:-1:50]'],
+  [22, 'strengthen', 12, '强化装备{0}次', 20, 10, '[copper:-1:40000]', WEEK],
+  [23, 'levelHero', 8, '英雄升级{0}次', 10, 10, '[hero_exp:-1:25000]', WEEK],
+  [24, 'strengthen', 12, '强化装备{0}次', 40, 10, '[copper:-1:80000]', MONTH],
+  [25, 'levelHero', 8, '英雄升级{0}次', 20, 10, '[hero_exp:-1:60000]', MONTH],
 ];
 const weeks: Line[] = [
   [101, 'login', 1, '登录{0}天', 5, 50, '[gold:-1:200]'],
@@ -46,7 +66,7 @@ const weeks: Line[] = [
 
 const taskOf =
   (type: number) =>
-  ([id, deed, fun, words, value, active, reward]: Line): Task => {
+  ([id, deed, fun, words, value, active, reward, gate = fun]: Line): Task => {
     const name = words.replace('{0}', String(value));
     return {
       id,
@@ -55,7 +75,7 @@ const taskOf =
       pic: pictureOf(deed),
       value,
       type,
-      function_id: fun,
+      function_id: gate,
       guide: wayOf(deed, fun),
       target: deeds[deed],
       active: `[active:-1:${active}]`,

@@ -24,7 +24,7 @@ const rows: RowOf<typeof ArmsLevelVo>[] = [4, 5, 6, 7].flatMap((quality) =>
       ref_effect: isRefined ? percents(level * grade * 50) : '',
       ref_consume: !isRefined ? '' : level > 13 ? `[item:928:${(level - 13) * grade}]` : `[item:926:${level * grade}]`,
       star_consume: hasStar ? Math.ceil(level / 2) : 0,
-      star_effect: hasStar ? spread(level * grade * 500) : '',
+      star_effect: hasStar ? spread(level * grade ** 2 * 1000) : '',
       ref_max: Number(level === LAST_REFINING),
     };
   }),

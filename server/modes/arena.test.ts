@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
+import type { Player } from '../core/player';
 import { accountOf } from '../people/neighbours';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -26,7 +27,8 @@ function fight(server: BareServer, client: BareClient, request: number, body: ob
 }
 
 test('two players meet in the arena: one takes the place of the other, and both see it', () => {
-  const server = new BareServer();
+  let stronger: Player | undefined;
+  const server = new BareServer([{ lineUpGains: (player) => ({ att: player === stronger ? 1e6 : 0 }) }]);
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   const before = { ann: look(ann.client).curRank, bob: look(bob.client).curRank };
   const [behind, ahead] = before.ann > before.bob ? [ann, bob] : [bob, ann];
@@ -40,12 +42,11 @@ test('two players meet in the arena: one takes the place of the other, and both 
   if (hidden) expect(() => behind.client.request(2501, { rank: 1, pid: hidden.pid })).toThrow('refused with 5');
   expect(() => behind.client.request(2501, { rank: 1, pid: behind.player.pid })).toThrow('refused with 5');
 
+  stronger = behind.player;
   const beat = (pid: number) => {
-    for (let k = 0; k < 5; k++) {
-      const { won, best } = fight(server, behind.client, 2501, { rank: 1, pid });
-      if (won) return best;
-    }
-    throw new Error('lost five times');
+    const { won, best } = fight(server, behind.client, 2501, { rank: 1, pid });
+    expect(won).toBe(true);
+    return best;
   };
   beat(ahead.player.pid);
   expect([look(behind.client).curRank, look(ahead.client).curRank]).toEqual([places[1], places[0]]);

@@ -55,7 +55,7 @@ describe('advances', () => {
     ['not ahead of the player', { level: 4 }, {}, '[item:101:9]', alone, { refused: 100301 }],
     ['not before they open', { dungeonId: 2 }, {}, '[item:101:9]', alone, { refused: 2 }],
     ['not without a spare hero', { level: 99 }, { stages: 14 }, '[item:101:99]', alone, { refused: 1357 }],
-    ['not after the last', { level: 999 }, { stages: 30 }, '[item:101:99]', alone, { refused: 100303 }],
+    ['not after the last', { level: 999 }, { stages: 35 }, '[item:101:99]', alone, { refused: 100303 }],
   ]);
 
   test('take a spare hero, and none who has been trained, fights, or is the player', () => {

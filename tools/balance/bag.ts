@@ -7,6 +7,8 @@ const keyOf = (coding: string, id: number): string => `${coding}:${id}`;
 /** Resources and items. */
 export class Bag {
   private counts: Record<string, number> = {};
+  /** Hears of everything that is bought, once it is paid. */
+  paid?: () => void;
 
   add(coding: string, id: number, count: number): void {
     this.counts[keyOf(coding, id)] = this.count(coding, id) + count;
@@ -21,6 +23,7 @@ export class Bag {
     const parts = entriesOf(price);
     if (!parts.length || parts.some(([coding, id, count]) => this.count(coding, id) < count * times)) return false;
     for (const [coding, id, count] of parts) this.add(coding, id, -count * times);
+    this.paid?.();
     return true;
   }
 }

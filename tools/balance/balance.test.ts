@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { cityOf, idleOf, STAGES, stages, strengthOf } from '../../content/tables/campaign';
+import { LAST_LEVEL } from '../../content/tables/heroGrowth';
+import { openingStage } from '../../server/core/gates';
 import { rows } from '../../server/core/tables';
 import { entriesOf } from './bag';
 import { duel, type Kind } from './duels';
@@ -8,6 +10,9 @@ import { Walker } from './walker';
 import { free, paying, walk } from './walks';
 
 // Broken curves, not taste: `npm run balance` prints the walks themselves.
+
+/** In steps of idle time. */
+const TWENTY_MINUTES = 4;
 
 const [poor, rich] = [free, paying].map((habits) => walk(habits));
 
@@ -20,6 +25,33 @@ test('who pays nothing gets far every day, and to the end within two months; who
   expect(poor.length).toBeGreaterThanOrEqual(50);
   expect(poor.length).toBeLessThanOrEqual(70);
   expect(rich.every(({ stage }, day) => stage > poor[day].stage)).toBe(true);
+});
+
+test('every day something is felt or new, power grows by a fifth each week, and goods have a use', () => {
+  // Until the player is at the last level.
+  const days = poor.slice(
+    0,
+    poor.findIndex(({ level }) => level === LAST_LEVEL),
+  );
+  const notable = days.map(({ felt, news }) => felt.length + news);
+  expect(Math.min(...notable)).toBeGreaterThanOrEqual(3);
+  const weeks = days.slice(7).map((_, day) => notable.slice(day + 1, day + 8).reduce((sum, count) => sum + count, 0));
+  expect(Math.min(...weeks)).toBeGreaterThanOrEqual(42);
+  expect(days.slice(7).filter(({ power }, day) => power < 1.2 * days[day].power)).toEqual([]);
+  expect(Math.max(...days.map(({ unused }) => unused))).toBeLessThan(3);
+});
+
+test('of what idle time brings too, the tasks of a day pay at least twenty minutes', () => {
+  const daily = rows<{ type: number; function_id: number; reward: string }>('task_daily');
+  const short = poor.flatMap(({ stage }, day) => {
+    const open = daily.all.filter(({ type, function_id }) => type === 1 && openingStage(function_id) < stage);
+    const prizes = open.flatMap(({ reward }) => entriesOf(reward));
+    return entriesOf(idleOf(stage)).flatMap(([coding, id, count]) => {
+      const paid = prizes.filter(([other, of]) => other === coding && of === id).map(([, , much]) => much);
+      return paid.length && Math.max(...paid) < TWENTY_MINUTES * count ? `day ${day + 1}: ${coding} ${id}` : [];
+    });
+  });
+  expect(short).toEqual([]);
 });
 
 test('after a month each way to grow is worth its goods, and none is all', () => {

@@ -34,6 +34,10 @@ export interface Growth {
   hero?(walker: Walker, member: Member): Values;
   /** Levels of the sacred beasts' own skills. */
   skills?(walker: Walker): number[];
+  /** How many things there are by now that look or do something of their own. */
+  looks?(walker: Walker): number;
+  /** Of steps that are too small to be felt, and too many to weigh each. */
+  isFine?: boolean;
   /** A member of the line-up as if there were no such growth, where it is part of the hero or of what the hero wears. */
   without?(member: Member): Member;
 }

@@ -37,6 +37,11 @@ export class Team {
   readonly members: Member[] = [];
   private owned: number[] = [];
 
+  /** Who could fight. */
+  get size(): number {
+    return this.owned.length;
+  }
+
   /** Whether it is somebody new. */
   join(heroId: number): boolean {
     if (this.owned.includes(heroId)) return false;

@@ -23,6 +23,8 @@ const IN_FRONT = 6;
 /** Functions that open the sacred beasts. */
 const BEASTS = [103, 104, 105, 106];
 const FIRST_TEAM = [0, 1001, 1004];
+/** A gain that is seen in the number that the main screen shows. */
+const FELT = 0.003;
 const USABLE = 1;
 const CHOICE = 5;
 /** Hours between looking in: a night, then every second hour. */
@@ -142,8 +144,32 @@ export class Walker {
 
   /** Lines up whoever there is room for, and spends everything. */
   prepare(): void {
+    this.weigh();
     this.team.arrange(PLACES.filter(this.isOpen).length);
-    for (const { fun, grow } of Object.values(growth)) if (this.isOpen(fun)) grow?.(this);
+    this.weigh(FELT);
+    for (const { fun, grow, isFine } of Object.values(growth)) {
+      if (!grow || !this.isOpen(fun)) continue;
+      // A step is done only after it is paid: each payment weighs the one before.
+      this.bag.paid = isFine ? undefined : () => this.weigh(FELT);
+      grow(this);
+      this.bag.paid = undefined;
+      this.weigh(isFine ? undefined : FELT);
+    }
+  }
+
+  /** How much of the power there was each step has brought that is felt. */
+  readonly felt: number[] = [];
+  private weighed = 0;
+  private weigh(least = Number.POSITIVE_INFINITY): void {
+    const { power } = this;
+    const gain = power / this.weighed - 1;
+    if (gain >= least) this.felt.push(gain);
+    this.weighed = power;
+  }
+
+  /** What the player has that looks or does something of its own. */
+  get looks(): number {
+    return Object.values(growth).reduce((sum, { looks }) => sum + (looks?.(this) ?? 0), this.team.size);
   }
 
   receive(reward: string | undefined, times = 1): void {

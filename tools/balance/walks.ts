@@ -1,5 +1,6 @@
-import { LAST, strengthOf } from '../../content/tables/campaign';
+import { idleOf, LAST, strengthOf } from '../../content/tables/campaign';
 import type { Side } from '../../server/battle/team';
+import { entriesOf } from './bag';
 import { growth } from './parts';
 import { type Habits, Walker } from './walker';
 
@@ -25,6 +26,17 @@ export interface Evening {
   income: Record<string, number>;
   /** How much of the power there would not be without each way to grow. */
   shares: Record<string, number>;
+  /** Steps of today that are felt, by what they brought; and what is new to look at. */
+  felt: number[];
+  news: number;
+  /** Of what idle time brings, the most that lies unused, in days. */
+  unused: number;
+}
+
+const STEPS_A_DAY = 288;
+function unusedOf({ bag, stage }: Walker): number {
+  const goods = entriesOf(idleOf(stage)).filter(([coding]) => coding !== 'lord_exp');
+  return Math.max(...goods.map(([coding, id, count]) => bag.count(coding, id) / (count * STEPS_A_DAY)));
 }
 
 const PATIENCE = 120;
@@ -35,6 +47,8 @@ export function walk(habits: Habits): Evening[] {
   const evenings: Evening[] = [];
   while (walker.stage < LAST && evenings.length < PATIENCE) {
     const before = { ...walker.income };
+    const { looks } = walker;
+    const steps = walker.felt.length;
     walker.playDay();
     const { stage, level, power, income } = walker;
     evenings.push({
@@ -45,6 +59,9 @@ export function walk(habits: Habits): Evening[] {
       side: walker.side(),
       income: mapped(income, (gold, name) => gold - (before[name] ?? 0)),
       shares: mapped(growth, (system) => 1 - walker.powerWithout(system) / power),
+      felt: walker.felt.slice(steps),
+      news: walker.looks - looks,
+      unused: unusedOf(walker),
     });
   }
   return evenings;

@@ -109,7 +109,9 @@ test.each([...asked])('%s is told where players do it', (deed) => {
 });
 
 test('a task of the road comes when its function is open', () => {
-  const functions = new Map(of<Task>('task_daily').map(({ target, function_id }) => [target, function_id!]));
+  // Further tasks for the same come later.
+  const daily = of<Task>('task_daily').toReversed();
+  const functions = new Map(daily.map(({ target, function_id }) => [target, function_id!]));
   let passed = 0;
   const early = of<Task>('guide_task').filter(({ target, value }) => {
     if (names[target!] === 'stage') passed = value!;

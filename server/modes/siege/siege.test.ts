@@ -177,7 +177,7 @@ test('at midnight a neighbour of the own strength attacks the best town', () => 
   server.pass(MINUTE);
   expect(news()).toHaveLength(1);
   const kept = [];
-  for (let night = 0; night < 8; night++) {
+  for (let night = 0; night < 20; night++) {
     hold(player, best);
     siegeFeature.midnight!(player.zone);
     const [{ state, params }] = news();

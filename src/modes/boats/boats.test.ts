@@ -74,6 +74,8 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
 test('two players meet: one robs the other, and both see the fire; who is quick loses nothing', async () => {
   const game = await start();
   await send(game, 0);
+  // Neither boat hides the other.
+  await game.pass(100_000);
   const other = new BareClient(game.server);
   other.signIn('veteran2', game.player.zone.id);
   other.request(2000);

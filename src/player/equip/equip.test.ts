@@ -212,7 +212,7 @@ test('after the last level of a gem the next socket is chosen', async () => {
 test.each([
   { levels: [9, 25, 31, 40], badge: '尚无共鸣', shown: ['尚未激活共鸣', '1级共鸣', '+0.5%'] },
   { levels: [10, 25, 31, 40], badge: '1级共鸣', shown: ['当前1级共鸣', '2级共鸣', '+0.5%', '+1%'] },
-  { levels: [160, 160, 160, 160], badge: '16级共鸣', shown: ['当前16级共鸣', '共鸣已达到最高等级', '+8%'] },
+  { levels: [220, 220, 220, 220], badge: '22级共鸣', shown: ['当前22级共鸣', '共鸣已达到最高等级', '+11%'] },
   { levels: [50, 50, 50], badge: '尚无共鸣', shown: ['尚未激活共鸣'] },
 ])('four pieces at $levels resonate: $badge', async ({ levels, badge, shown }) => {
   const { game, pieces } = await start({ worn: set.slice(0, levels.length) });
@@ -223,7 +223,7 @@ test.each([
   await game.tap('badge');
   expect(game.texts()).toEqual(expect.arrayContaining(shown));
   const { group0, notLb, group1 } = game.find(EquipMinPanel);
-  const [isNone, isTop] = [badge === '尚无共鸣', levels[0] === 160];
+  const [isNone, isTop] = [badge === '尚无共鸣', levels[0] === 220];
   expect([group0.visible, notLb.visible, group1.visible]).toEqual([!isNone, isNone, !isTop]);
 });
 

@@ -57,6 +57,7 @@ function read(walker: Walker): void {
 
 /** Sacred beasts and what they have read. */
 export default {
+  isFine: true,
   fun: 39,
   grow(walker) {
     raise(

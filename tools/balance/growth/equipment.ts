@@ -41,6 +41,7 @@ const polish =
 
 /** What heroes wear, its levels, refining and gems. */
 export default {
+  isFine: true,
   grow(walker) {
     const worn = walker.team.members.flatMap(({ worn }) => Object.values(worn));
     const sockets = worn.flatMap((piece) => SOCKETS.map((socket) => ({ piece, socket })));

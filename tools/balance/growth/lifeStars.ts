@@ -33,6 +33,7 @@ function wear(worn: Star[], places: number, star: Star): void {
 
 /** Life stars: tickets bring them, stardust raises them. */
 export default {
+  isFine: true,
   fun: 30,
   grow(walker) {
     const own = state(walker);

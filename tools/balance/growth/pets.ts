@@ -4,6 +4,9 @@ import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
+/** Steps of cultivation to another shape. */
+const SHAPE = 10;
+
 const owned = passing((_walker: Walker) => new Map<number, Pet>());
 
 /** Pets: those that are caught join, then raise their kind, and all are cultivated. Skills are left to chance. */
@@ -26,5 +29,6 @@ export default {
       );
     }
   },
+  looks: (walker) => [...owned(walker).values()].reduce((sum, { enhance }) => sum + 1 + Math.floor(enhance / SHAPE), 0),
   lineUp: (walker) => gainsOf(owned(walker)),
 } satisfies Growth;

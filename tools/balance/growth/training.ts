@@ -12,6 +12,7 @@ const trained = Object.keys(none) as (keyof typeof none)[];
 
 /** Training of heroes, always of all four values. */
 export default {
+  isFine: true,
   fun: 10,
   grow({ bag, level, team }) {
     raise(

@@ -63,6 +63,7 @@ export default {
       (one) => refine(walker, one),
     );
   },
+  looks: (walker) => ownedBy(walker).length,
   hero(walker, member) {
     const sums: Values = {};
     for (const one of wornBy(walker, walker.team.members.indexOf(member))) addAll(sums, gainsOf(one));

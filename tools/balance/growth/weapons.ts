@@ -33,5 +33,6 @@ export default {
       );
     }
   },
+  looks: (walker) => awake(walker).size,
   lineUp: (walker) => gainsOf(awake(walker)),
 } satisfies Growth;
