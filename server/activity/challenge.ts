@@ -1,3 +1,4 @@
+import { Attempts } from '../../src/config/attempts';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { useAttempts } from '../core/attempts';
@@ -14,7 +15,6 @@ import { prizeOf, type Standing, score, standings } from './standings';
 // A hill of lanterns, one fight higher than the other. Before each fight a card makes the foes a little weaker.
 
 const HALL = 54;
-const ATTEMPTS = 27;
 const BOARD = 401;
 const TOP = 181;
 const FACES = 4;
@@ -87,7 +87,7 @@ export const challengeFeature = {
       if (record.layer > top()) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: foesOf(record),
-        takes: () => useAttempts(player, ATTEMPTS),
+        takes: () => useAttempts(player, Attempts.climbing),
         settle(won) {
           recordOf(player, HALL);
           record.face = 0;
@@ -102,7 +102,7 @@ export const challengeFeature = {
     WAR_CHINASAODANG: request({}, (player) => {
       const record = running(player, HALL);
       if (record.layer < 2) throw new Refusal(Codes.missing);
-      useAttempts(player, ATTEMPTS);
+      useAttempts(player, Attempts.climbing);
       return grantQuietly(player, lanterns(player));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {

@@ -1,6 +1,7 @@
 import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import type { CopyVo } from '../../src/modes/expedition/tables';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
@@ -22,9 +23,6 @@ const offers = rows<RowOf<typeof ResourceZHHVo>>('hd_resource_recovery');
 const dungeons = rows<RowOf<typeof CopyVo>>('stage_daily');
 const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
 const mines = rows<RowOf<typeof YewaiVo>>('wf_yewai');
-
-/** Red dot: the tab is there only with it. */
-const DOT = 13;
 
 /** The best dungeon of a kind that is open. */
 const dungeonOf = ({ dungeonId }: Player, kind: number): string =>
@@ -66,7 +64,7 @@ const half = (goods: string): string =>
   writeGoods(readGoods(goods).map((one) => ({ ...one, count: Math.ceil(one.count / 2) })));
 
 function tell(player: Player): void {
-  if (isOpen(player, Functions.recall) && today(player).open.size) lightDots(player, DOT);
+  if (isOpen(player, Functions.recall) && today(player).open.size) lightDots(player, RedDots.missed);
 }
 
 export const recallFeature = {

@@ -1,4 +1,5 @@
 import type { SummerHdVo } from '../../src/activity/festival/tables';
+import { Attempts } from '../../src/config/attempts';
 import type { RowOf } from '../../src/config/loading/table';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -17,7 +18,6 @@ import { drawPrizes, prizesOf } from './luck';
 
 const BEACH = 33;
 const WHEEL = 34;
-const ATTEMPTS = 24;
 const [REST, REFRESH, SPIN] = [163, 164, 167];
 const LANES = 5;
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
@@ -59,10 +59,10 @@ const isHere =
 function recover(player: Player, record: EventRecord): number {
   const now = player.world.now();
   const rest = Number(tuned(REST)) * 1000;
-  for (; usedAttempts(player, ATTEMPTS) > 0 && record.restAt <= now; record.restAt += rest) {
-    countAttempts(player, ATTEMPTS, -1);
+  for (; usedAttempts(player, Attempts.summer) > 0 && record.restAt <= now; record.restAt += rest) {
+    countAttempts(player, Attempts.summer, -1);
   }
-  return usedAttempts(player, ATTEMPTS) > 0 ? record.restAt - now : rest;
+  return usedAttempts(player, Attempts.summer) > 0 ? record.restAt - now : rest;
 }
 
 export const summerFeature = {
@@ -102,8 +102,8 @@ export const summerFeature = {
         foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type! - 1) }),
         takes() {
           recover(player, record);
-          if (!usedAttempts(player, ATTEMPTS)) record.restAt = player.world.now() + Number(tuned(REST)) * 1000;
-          useAttempts(player, ATTEMPTS);
+          if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + Number(tuned(REST)) * 1000;
+          useAttempts(player, Attempts.summer);
         },
         settle(won) {
           if (!won) return;

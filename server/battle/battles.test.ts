@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { BattleRecord, RoundRecord } from '../../src/battle/records';
+import { Attempts } from '../../src/config/attempts';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { squadOf, team } from '../../test/battle';
@@ -12,7 +13,6 @@ import { lengthOf } from './fight';
 import { monsters } from './sides';
 
 const [FIGHT, DUEL] = [20001, 20002];
-const GAUNTLET = 17;
 
 /** A mode that takes an attempt and pays for a win. */
 const mode: Feature = {
@@ -22,7 +22,7 @@ const mode: Feature = {
         own: team(),
         foes: monsters(150),
         skips: skipBattle,
-        takes: () => useAttempts(player, GAUNTLET),
+        takes: () => useAttempts(player, Attempts.gauntlet),
         settle: (won) => won && { rewards: grant(player, '[iron:-1:7]') },
       }),
     ),
@@ -40,7 +40,7 @@ function start() {
     server,
     client,
     player,
-    used: () => 2 - attemptsLeft(player, GAUNTLET),
+    used: () => 2 - attemptsLeft(player, Attempts.gauntlet),
     iron: () => player.resources.iron ?? 0,
   };
 }

@@ -1,14 +1,13 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Attempts } from '../../src/config/attempts';
 import { HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { holdings } from '../../test/ledger';
 import { createServer, type GameServer } from '../server';
 import { attemptsLeft } from './attempts';
 import { Chronicle } from './chronicle';
-
-const TRIES = 10;
 
 let folder = '';
 let now = 0;
@@ -83,12 +82,12 @@ test('a damaged file costs nothing that the one before it still has', () => {
 test('the attempt at a fight that the server has not seen to its end comes back', () => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');
-  const left = attemptsLeft(player, TRIES);
+  const left = attemptsLeft(player, Attempts.arena);
   const [{ pid }] = client.request(2500).gladiators;
   client.request(2501, { pid, targetPid: pid, id: pid });
-  expect(attemptsLeft(player, TRIES)).toBe(left - 1);
+  expect(attemptsLeft(player, Attempts.arena)).toBe(left - 1);
   server.world.save();
-  expect(attemptsLeft(enter(begin(), 'veteran').player, TRIES)).toBe(left);
+  expect(attemptsLeft(enter(begin(), 'veteran').player, Attempts.arena)).toBe(left);
 });
 
 test('a fight that began before a save and is won after it stays won', () => {

@@ -1,5 +1,6 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { trialPay } from '../../content/tables/email_country';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTrialVo } from '../../src/country/tables';
@@ -29,7 +30,6 @@ import { Refusals as Common } from './nation';
 const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
 
-const TRIES = 23;
 const BOARD = 400;
 const SHOWN = 50;
 const OPENS = 30 * MINUTE;
@@ -143,8 +143,8 @@ export const countryTrialFeature = {
       return startBattle(player, {
         foes: monsters(stage.monster_group!, { health: before / 100 }),
         takes() {
-          if (attemptsLeft(player, TRIES) < 1) throw new Refusal(Refusals.noTries);
-          useAttempts(player, TRIES);
+          if (attemptsLeft(player, Attempts.countryTrial) < 1) throw new Refusal(Refusals.noTries);
+          useAttempts(player, Attempts.countryTrial);
           did(player, 'country');
         },
         settle(won, fight) {

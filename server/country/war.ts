@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -13,7 +14,7 @@ import { Stages } from './warCalendar';
 import { fameOf } from './warFame';
 import type { Match } from './warMatch';
 import { renewLikes, tellWar } from './warNews';
-import { type Round, resumeWar, WAR, type War, warOf, warrior } from './warState';
+import { type Round, resumeWar, type War, warOf, warrior } from './warState';
 
 // The war of the countries: its map, who signs up, and the matches that anybody can look at.
 
@@ -63,7 +64,7 @@ export const countryWarFeature = {
   requests: {
     /** The map. Where there aren't four countries yet, it is empty */
     COUNTRY_WAR_INFO: request({}, (player) => {
-      requireOpen(player, WAR);
+      requireOpen(player, Functions.countryWar);
       const war = warOf(player.zone);
       if (!war) return {};
       return {

@@ -15,7 +15,6 @@ import { payRound } from './warPay';
 
 // Countries meet in fours. Everybody meets everybody in a season: a round has two matches.
 
-export const WAR = Functions.countryWar;
 const COUNTRIES = 4;
 /** Who attacks whom, by their places, in each round. */
 const pairs = [
@@ -234,7 +233,9 @@ export class War {
     return this.phase.stage === Stages.over ? this.rounds : this.rounds.slice(0, -1);
   }
   get players(): Player[] {
-    return this.zones.flatMap((zone) => [...zone.players.values()].filter((player) => isOpen(player, WAR)));
+    return this.zones.flatMap((zone) =>
+      [...zone.players.values()].filter((player) => isOpen(player, Functions.countryWar)),
+    );
   }
 
   /** Goes on to the next time that a stage begins. */
@@ -350,7 +351,7 @@ export function resumeWar(zone: Zone): void {
 /** A request of somebody to whom the war is open, in a country that takes part. */
 export const warrior = <S extends Shape, Answer>(shape: S, run: (player: Player, war: War, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
-    requireOpen(player, WAR);
+    requireOpen(player, Functions.countryWar);
     const war = warOf(player.zone);
     if (!war) throw new Refusal(Codes.missing);
     return run(player, war, body);

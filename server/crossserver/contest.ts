@@ -1,6 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { PRELIMINARY } from '../../content/tables/hd_ranking_reward_contest';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import { prizeOf } from '../activity/standings';
@@ -23,8 +24,8 @@ import { bestPower, cardOf, matched, regionOf } from './rivals';
 // From Sunday to Friday everybody fights whom the lot brings; on Saturday the first sixteen meet in the final.
 
 const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
-/** Kind of the attempts, and of the boxes that they open. */
-const [CHALLENGES, BOXES] = [18, 3];
+/** Kind of the boxes that challenges open. */
+const BOXES = 3;
 /** Points for a fight that is won, and for one that is lost. */
 const [WON, LOST] = [10, 4];
 /** An opponent has this much of the player's power. */
@@ -97,8 +98,8 @@ export const contestFeature = {
         ...regionOf(player.world),
         score: own?.score ?? 0,
         rank: own?.rank ?? 0,
-        challengeNum: attemptsLeft(player, CHALLENGES),
-        useChallengeNum: usedAttempts(player, CHALLENGES),
+        challengeNum: attemptsLeft(player, Attempts.contest),
+        useChallengeNum: usedAttempts(player, Attempts.contest),
         reward: state(player).boxes,
         isPrimary: Number(isOn(player.zone)),
       };
@@ -107,7 +108,7 @@ export const contestFeature = {
     /** Draws an opponent */
     CROSS_MATCH: request({}, (player) => {
       requireOn(player);
-      if (attemptsLeft(player, CHALLENGES) < 1) throw new Refusal(Codes.noAttempts);
+      if (attemptsLeft(player, Attempts.contest) < 1) throw new Refusal(Codes.noAttempts);
       const { world } = player;
       const power = powerOf(player) * (EASIEST + (HARDEST - EASIEST) * world.random());
       const [rival] = matched(world, [power], [state(player).rival!]);
@@ -123,7 +124,7 @@ export const contestFeature = {
       rival.dress();
       return startBattle(player, {
         foes: sideOf(rival),
-        takes: () => useAttempts(player, CHALLENGES),
+        takes: () => useAttempts(player, Attempts.contest),
         settle(won) {
           const { scores } = seasonOf(player.zone);
           const score = won ? WON : LOST;
@@ -135,15 +136,15 @@ export const contestFeature = {
 
     /** Tells how many are left then */
     CROSS_SELECT_BUY: request({ num: count }, (player, { num }) => {
-      buyAttempts(player, CHALLENGES, num);
-      return attemptsLeft(player, CHALLENGES);
+      buyAttempts(player, Attempts.contest, num);
+      return attemptsLeft(player, Attempts.contest);
     }),
 
     /** Opens a box, and the client shows what is in it */
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(BOXES, rewardId);
       const own = state(player);
-      if (!box || own.boxes.includes(rewardId) || usedAttempts(player, CHALLENGES) < box.value!) {
+      if (!box || own.boxes.includes(rewardId) || usedAttempts(player, Attempts.contest) < box.value!) {
         throw new Refusal(Codes.missing);
       }
       grantQuietly(player, box.reward!);

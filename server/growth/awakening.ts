@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
@@ -14,8 +15,6 @@ import { isSpare } from '../player/training';
 const steps = rows<RowOf<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
 const soaring = rows<RowOf<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
 
-/** Functions that open awakening, the exchange of jades, and soaring as a thing that is due. */
-const [AWAKENING, EXCHANGE] = [43, 129];
 /** Grade from which heroes can awaken. */
 const AWAKENS = 6;
 const LAYER = 5;
@@ -41,7 +40,7 @@ export function awakeningGains({ heroId, awakenLv, soarLv }: Pick<Hero, 'heroId'
 }
 
 function awakenable(player: Player, heroPid: number): Hero {
-  requireOpen(player, AWAKENING);
+  requireOpen(player, Functions.awakening);
   const hero = heroOf(player, heroPid);
   if (rowOf(hero).quality! < AWAKENS) throw new Refusal(Codes.malformed);
   return hero;
@@ -91,7 +90,7 @@ export const awakeningFeature = {
     }),
     /** Own jades become one that fits all, or as many as they make */
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
-      requireOpen(player, EXCHANGE);
+      requireOpen(player, Functions.soaring);
       if (itemId < FIRST_JADE || itemId > LAST_JADE) throw new Refusal(Codes.malformed);
       const rate = Number(tuned(RATE)) || 5;
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
@@ -106,9 +105,9 @@ export const awakeningFeature = {
   },
   heroGains: (_, hero) => awakeningGains(hero),
   dress(player) {
-    const awakenLv = Math.floor((player.past - openingStage(AWAKENING)) / A_STEP);
+    const awakenLv = Math.floor((player.past - openingStage(Functions.awakening)) / A_STEP);
     if (awakenLv <= 0) return;
-    const soarLv = Number(player.past > openingStage(EXCHANGE) && awakenLv >= LAYER);
+    const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= LAYER);
     for (const hero of lineUp(player)) if (rowOf(hero).quality! >= AWAKENS) Object.assign(hero, { awakenLv, soarLv });
   },
 } satisfies Feature;

@@ -1,3 +1,4 @@
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import { HOUR, MINUTE } from '../../src/engine/units';
@@ -23,8 +24,6 @@ const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 const powers = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
-/** Of "vip_permission": quick rewards a day, and percent more for idle time. */
-const [QUICK, MORE] = [7, 16];
 /** Of "game_config": minutes until the chest looks full, and hours until nothing more goes in. */
 const [READY, FULL] = [106, 107];
 
@@ -45,7 +44,9 @@ const idleGoods = (player: Player, steps: number): string =>
   writeGoods(
     readGoods(stages.find(player.dungeonId)!.offline_reward!).map((entry) => ({
       ...entry,
-      count: Math.floor((entry.count * steps * (100 + allowance(player, MORE) + cardsGain(player, 'rate'))) / 100),
+      count: Math.floor(
+        (entry.count * steps * (100 + allowance(player, Attempts.idleGains) + cardsGain(player, 'rate'))) / 100,
+      ),
     })),
   );
 
@@ -99,11 +100,12 @@ export const idleRewardsFeature = {
     /** An hour at once, the first of a day for nothing */
     GUAJI_RWKSLQ: request({}, (player) => {
       requireOpen(player, Functions.idleRewards);
-      const used = usedAttempts(player, QUICK);
-      const { price, price_add } = powers.find(QUICK)!;
-      if (used >= allowance(player, QUICK) + cardsGain(player, 'claims')) throw new Refusal(Codes.noAttempts);
+      const used = usedAttempts(player, Attempts.quickClaims);
+      const { price, price_add } = powers.find(Attempts.quickClaims)!;
+      if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
+        throw new Refusal(Codes.noAttempts);
       if (used) pay(player, `[gold:-1:${price + price_add * used}]`);
-      countAttempts(player, QUICK);
+      countAttempts(player, Attempts.quickClaims);
       did(player, 'quickIdle');
       return { award: grantQuietly(player, idleGoods(player, HOUR / STEP)) };
     }),

@@ -1,5 +1,7 @@
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import { bestow } from '../activity/goals/titles';
@@ -22,12 +24,9 @@ import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours'
 import { sendLetter } from '../social/mail';
 
 const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
-const TRIES = 10;
 
 /** Push: a new best place. */
 const BEST: Push<ArenaUpChangeEvent> = 2506;
-/** Red dot of news from the arena. */
-const NEWS = 2;
 /** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it. */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 const DAILY_PAY = 4;
@@ -103,7 +102,7 @@ function tellNews(player: Player, kind: number, ...values: (string | number)[]):
   if (player instanceof Neighbour) return;
   record(player, Functions.arena, kind, ...values);
   career(player).hasNews = true;
-  lightDots(player, NEWS);
+  lightDots(player, RedDots.arenaNews);
 }
 
 /** The player has beaten somebody: takes the place, if it is a better one. */
@@ -176,7 +175,7 @@ export const arenaFeature = {
       if (!rival) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: sideOf(rival),
-        takes: () => useAttempts(player, TRIES),
+        takes: () => useAttempts(player, Attempts.arena),
         settle(won) {
           did(player, 'arena');
           if (!won) {
@@ -196,15 +195,15 @@ export const arenaFeature = {
       const order = orderOf(player.zone);
       const last = Math.max(...career(player).offered.map((pid) => order.indexOf(pid) + 1));
       if (rank !== last || rank < placeOf(player)) throw new Refusal(Codes.missing);
-      const left = attemptsLeft(player, TRIES);
+      const left = attemptsLeft(player, Attempts.arena);
       if (left <= 0) throw new Refusal(Codes.noAttempts);
-      useAttempts(player, TRIES, left);
+      useAttempts(player, Attempts.arena, left);
       grantQuietly(player, bandOf(rank).challenge_reward!, left);
       did(player, 'arena', left);
     }),
   },
   entered(player) {
-    if (career(player).hasNews) lightDots(player, NEWS);
+    if (career(player).hasNews) lightDots(player, RedDots.arenaNews);
   },
   midnight: endDay,
   profile: (player) => ({ ladderRanking: placeOf(player) }),

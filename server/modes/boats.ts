@@ -1,5 +1,7 @@
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { attemptsLeft, useAttempts } from '../core/attempts';
@@ -19,8 +21,8 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<RowOf<typeof BoatVo>>('wf_caochuan');
-/** Permission, and the kind of its bonus period. */
-const [ESCORTS, BONUS] = [8, 2];
+/** Kind of the bonus period. */
+const BONUS = 2;
 /** The right of a capital that makes boats richer. */
 const RICHER = 1;
 /** Tuning: robberies in store, and a faster boat. */
@@ -46,8 +48,6 @@ const SHOWN = 4;
 const [LOG, HOME, ROBBED, SAVED, TAKEN] = [23, 1, 2, 3, 4];
 /** Push with boats. */
 const RIVER: Push<BoatChangeEvent> = 6005;
-/** Red dot of news from the own boat. */
-const NEWS = 8;
 
 export const Refusals = {
   noEscorts: 1551,
@@ -159,7 +159,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
   record(owner, LOG, ROBBED, robber.name, boat.type, loot);
-  if (owner.link) lightDots(owner, NEWS);
+  if (owner.link) lightDots(owner, RedDots.boatRobbed);
   else state(owner).hasNews = true;
   tellAll(owner);
   return loot;
@@ -248,9 +248,9 @@ export const boatsFeature = {
       const kind = kinds.find(boatId);
       if (its.boat) throw new Refusal(Refusals.sailing);
       if (kind?.level_escort !== levelOf(player)) throw new Refusal(Codes.missing);
-      if (attemptsLeft(player, ESCORTS) < 1) throw new Refusal(Refusals.noEscorts);
+      if (attemptsLeft(player, Attempts.boats) < 1) throw new Refusal(Refusals.noEscorts);
       pay(player, kind.price ?? '');
-      useAttempts(player, ESCORTS);
+      useAttempts(player, Attempts.boats);
       its.boat = launch(player, boatId);
       if (its.isThere) awaitVisit(player, its.boat);
       did(player, 'boat');
@@ -330,7 +330,7 @@ export const boatsFeature = {
     its.isThere = false;
     if (!isOpen(player, Functions.boats)) return;
     boatOf(player);
-    if (its.hasNews) lightDots(player, NEWS);
+    if (its.hasNews) lightDots(player, RedDots.boatRobbed);
     its.hasNews = false;
   },
 } satisfies Feature;

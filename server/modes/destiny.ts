@@ -1,6 +1,7 @@
 import { trialAt } from '../../content/tables/trials';
 import { PEDLARS } from '../../content/tables/wf_destiny';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
@@ -19,7 +20,6 @@ import { rows } from '../core/tables';
 const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
 const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
 
-const ROLLS = 28;
 /** What lies on a cell. */
 const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 /** Chests on the way, and the dice that can be chosen: this and the face. */
@@ -63,7 +63,7 @@ export const destinyFeature = {
     /** As far as chance wants it. What waits is left behind: somebody without a key has to get on */
     DESTINY_RANDOM: request({}, (player) => {
       requireOpen(player, Functions.destiny);
-      useAttempts(player, ROLLS);
+      useAttempts(player, Attempts.destiny);
       const stepNum = player.world.between(1, FACES);
       move(player, stepNum);
       return { stepNum };

@@ -1,5 +1,6 @@
 import { strengthOf } from '../../content/tables/campaign';
 import { metAt, squadsOf } from '../../content/tables/stage_expedition';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CopyGloryVo } from '../../src/modes/expedition/tables';
@@ -19,7 +20,6 @@ import { neighbours, powerOf } from '../people/neighbours';
 
 type StageRow = Omit<RowOf<typeof CopyGloryVo>, 'stageName'>;
 const stages = rows<StageRow>('stage_expedition');
-const ATTEMPTS = 26;
 /** Stages of a chapter. */
 const LENGTH = 10;
 const CHAPTERS = stages.all.length / LENGTH;
@@ -116,7 +116,7 @@ export const expeditionFeature = {
       if (!isNear || levelOf(chapter) > player.level) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: squadsOf(chapter).map((group) => monsters(group)),
-        takes: () => useAttempts(player, ATTEMPTS),
+        takes: () => useAttempts(player, Attempts.expedition),
         settle: (_, { beaten, ms: runTime }) => settle(player, chapter, { beaten, runTime }),
       });
     }),

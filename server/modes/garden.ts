@@ -1,5 +1,7 @@
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import { HOUR } from '../../src/engine/units';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
@@ -24,14 +26,12 @@ const feasts = rows<RowOf<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 const BEDS = [0, 1, 2, 3] as const;
 /** What grows in the first bed; the others follow. */
 const HERB = 201;
-/** Permission for harvests, and the bonus period in which every herb also counts for a feast. */
-const [HARVESTS, BONUS] = [9, 3];
+/** The bonus period in which every herb also counts for a feast. */
+const BONUS = 3;
 /** Tuning: thefts in store, seconds until one is back, gold for a minute less and for a point of experience. */
 const [THEFTS, THEFT_BACK, MINUTE_PRICE, POINT_PRICE] = [18, 19, 22, 23];
 /** Lines of the log: of who was robbed, and of the thief. */
 const [ROBBED, STOLEN] = [1, 2];
-/** Red dot of news from the garden. */
-const NEWS = 7;
 const SHOWN = 8;
 
 /** A client's countdown may end a moment early. */
@@ -120,7 +120,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
     }),
   );
   record(owner, Functions.garden, ROBBED, thief.name, loot, thief.pid);
-  if (owner.link) lightDots(owner, NEWS);
+  if (owner.link) lightDots(owner, RedDots.gardenVisited);
   else its.hasNews = true;
   return loot;
 }
@@ -175,7 +175,7 @@ export const gardenFeature = {
       requireOpen(player, Functions.garden);
       const its = gardenOf(player);
       if (pickList.some((k) => its.beds[k].ripeAt > soon(player))) throw new Refusal(Refusals.growing);
-      useAttempts(player, HARVESTS, pickList.length);
+      useAttempts(player, Attempts.garden, pickList.length);
       const { time } = rowOf(player);
       const herbs = pickList.map((k) => ({ coding: 'item', id: HERB + k, count: outputOf(player, its.beds[k]) }));
       for (const k of pickList) its.beds[k] = { ripeAt: player.world.now() + time! * 1000, taken: 0 };
@@ -250,7 +250,7 @@ export const gardenFeature = {
   entered(player) {
     if (!hasGarden(player)) return;
     const its = gardenOf(player);
-    if (its.hasNews) lightDots(player, NEWS);
+    if (its.hasNews) lightDots(player, RedDots.gardenVisited);
     its.hasNews = false;
   },
 } satisfies Feature;

@@ -1,6 +1,8 @@
 import { metAt } from '../../content/tables/ggzj_battle';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import type { GgzjBattleVo } from '../../src/modes/gauntlet/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -16,10 +18,6 @@ import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 
 const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
-/** Attempts to sweep. */
-const SWEEPS = 17;
-/** Red dot: a chapter's chest waits. */
-const CHEST = 14;
 
 const Refusals = { claimed: 100342, level: 100206, order: 100207 } as const;
 
@@ -110,13 +108,13 @@ export const gauntletFeature = {
     /** What so many further victories over the same foes would bring */
     WAR_GGZJBATTLESAODANG: request({ level: id, num: count }, (player, { level, num }) => {
       const { battle_reward } = wonFight(player, level);
-      if (attemptsLeft(player, SWEEPS) < num) throw new Refusal(Codes.noAttempts);
+      if (attemptsLeft(player, Attempts.gauntlet) < num) throw new Refusal(Codes.noAttempts);
       grantQuietly(player, battle_reward!, num);
-      countAttempts(player, SWEEPS, num);
+      countAttempts(player, Attempts.gauntlet, num);
       did(player, 'gauntlet', num);
     }),
   },
   entered(player) {
-    if (chapters.some((chapter) => chestOf(player, chapter) === Chest.waits)) lightDots(player, CHEST);
+    if (chapters.some((chapter) => chestOf(player, chapter) === Chest.waits)) lightDots(player, RedDots.gauntletChest);
   },
 } satisfies Feature;

@@ -1,3 +1,4 @@
+import { Attempts } from '../../src/config/attempts';
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import { startBattle } from '../battle/battles';
@@ -16,7 +17,6 @@ const beasts = rows<Beast>('wf_shoulie');
 
 /** The function of a hunting ground is this and its number. */
 const GROUND = 106;
-const HUNTS = 25;
 /** Tuning: catches for a prize, the prizes, percent that a bait adds, gold for other beasts. */
 const [CATCHES, PRIZES, BAIT_HELPS, OTHERS] = [172, 173, 175, 177];
 const BAIT = '[item:118:1]';
@@ -115,8 +115,8 @@ export const huntingFeature = {
       return startBattle(player, {
         foes: monsters(beast.monster_group!),
         takes() {
-          if (attemptsLeft(player, HUNTS) < 1) throw new Refusal(Refusals.noHunts);
-          useAttempts(player, HUNTS);
+          if (attemptsLeft(player, Attempts.hunting) < 1) throw new Refusal(Refusals.noHunts);
+          useAttempts(player, Attempts.hunting);
         },
         settle(won) {
           if (!won) return;

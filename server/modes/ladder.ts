@@ -1,3 +1,4 @@
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
@@ -18,7 +19,6 @@ import { sendLetter } from '../social/mail';
 
 const steps = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<RowOf<typeof ArenaKingVo>>('wf_jjc_dw_king');
-const TRIES = 11;
 /** From here on stars are counted without end. */
 const KING = 20;
 /** Tuning: points of a win, of a loss, of each win before; other opponents. */
@@ -153,7 +153,7 @@ export const ladderFeature = {
       if (!rival) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: sideOf(rival),
-        takes: () => useAttempts(player, TRIES),
+        takes: () => useAttempts(player, Attempts.ladder),
         settle(won) {
           const own = standing(player);
           const { challenge_reward } = steps.find(own.grading)!;

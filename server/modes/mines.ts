@@ -1,5 +1,7 @@
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { attemptsLeft, useAttempts } from '../core/attempts';
@@ -18,8 +20,8 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<RowOf<typeof YewaiVo>>('wf_yewai');
-/** Permission, and the kind of its bonus period. */
-const [DIGS, BONUS] = [12, 1];
+/** Kind of the bonus period. */
+const BONUS = 1;
 /** Tuning: another look for a mine, plunders in store, a faster mine, seconds that have to be left for that. */
 const [ANOTHER, STORE, FASTER, LEAST] = [52, 53, 56, 57];
 /** The right of a capital that makes mines richer. */
@@ -44,8 +46,6 @@ const SHOWN = 5;
 const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
 /** Push with mines around. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
-/** Red dot of news from the mine. */
-const NEWS = 10;
 
 export const Refusals = {
   digging: 100111,
@@ -134,7 +134,7 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
   mine.tries++;
   mine.lost.push(loot);
   record(owner, LOG, ROBBED, thief.name, mine.type, loot);
-  if (owner.link) lightDots(owner, NEWS);
+  if (owner.link) lightDots(owner, RedDots.mineRobbed);
   else state(owner).hasNews = true;
   return loot;
 }
@@ -189,9 +189,9 @@ export const minesFeature = {
       if (type && its.found) throw new Refusal(Refusals.found);
       const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : kinds.find(its.found);
       if (!chosen) throw new Refusal(Codes.missing);
-      if (attemptsLeft(player, DIGS) < 1) throw new Refusal(Refusals.noDigs);
+      if (attemptsLeft(player, Attempts.mines) < 1) throw new Refusal(Refusals.noDigs);
       if (type) pay(player, chosen.price ?? '');
-      useAttempts(player, DIGS);
+      useAttempts(player, Attempts.mines);
       its.mine = begin(player, chosen.id!);
       its.found = 0;
       did(player, 'mine');
@@ -202,7 +202,7 @@ export const minesFeature = {
       requireOpen(player, Functions.mines);
       const its = state(player);
       if (its.mine) throw new Refusal(Refusals.digging);
-      if (attemptsLeft(player, DIGS) < 1) throw new Refusal(Refusals.noDigs);
+      if (attemptsLeft(player, Attempts.mines) < 1) throw new Refusal(Refusals.noDigs);
       if (its.found) pay(player, `[gold:-1:${tuned(ANOTHER)}]`);
       its.found = findOne(player);
       return its.found;
@@ -265,7 +265,7 @@ export const minesFeature = {
     if (!isOpen(player, Functions.mines)) return;
     mineOf(player);
     const its = state(player);
-    if (its.hasNews) lightDots(player, NEWS);
+    if (its.hasNews) lightDots(player, RedDots.mineRobbed);
     its.hasNews = false;
   },
 } satisfies Feature;

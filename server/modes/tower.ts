@@ -1,6 +1,7 @@
 import { COUNTED } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -20,8 +21,6 @@ const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
 const BLOCK = 5;
 /** Tuning: price of the larger one of the daily rewards. */
 const PRICE = 68;
-/** Red dots: the day's reward waits, or a chest. */
-const [DAILY, CHEST] = [3, 4];
 const GOLD = 2;
 
 const Refusals = { chest: 100340, claimed: 100342 } as const;
@@ -42,7 +41,7 @@ const climb = slice('tower', ({ past }: Player) => {
 
 function tellDots(player: Player): void {
   const { hasChest, isPaid } = climb(player);
-  lightDots(player, ...(isPaid ? [] : [DAILY]), ...(hasChest ? [CHEST] : []));
+  lightDots(player, ...(isPaid ? [] : [RedDots.towerDaily]), ...(hasChest ? [RedDots.towerChest] : []));
 }
 
 export const towerFeature = {

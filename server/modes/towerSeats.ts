@@ -2,6 +2,7 @@ import { towerPay } from '../../content/tables/email_modes';
 import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
+import { RedDots } from '../../src/config/redDots';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { fightOut, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -27,8 +28,6 @@ const MINUTES = 60_000;
 /** The log of the seats: somebody has won one, the reader has lost one. */
 const LOG = 27;
 const [WON, LOST] = [1, 2];
-/** Red dot. */
-const SEAT_LOST = 5;
 /** Neighbours leave every third seat free. */
 const FREE = 3;
 
@@ -83,7 +82,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   record(winner.zone, LOG, WON, winner.name, loser.name, floor);
   if (loser instanceof Neighbour) return;
   record(loser, LOG, LOST, winner.name, floor);
-  lightDots(loser, SEAT_LOST);
+  lightDots(loser, RedDots.towerSeatLost);
 }
 
 /** Pays everybody who holds a seat; then one who has climbed as high, and has none, tries to win it. */

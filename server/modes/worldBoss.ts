@@ -1,4 +1,5 @@
 import { strengthOf } from '../../content/tables/campaign';
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { IconInfoEvent } from '../../src/core/redDots/redDotCommands';
@@ -22,9 +23,9 @@ import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 
 const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
 const cheers = rows<RowOf<typeof WorldInspireBossVo>>('boss_world_inspire');
-/** Kind of attempts, and of the icon that tells of the boss. */
-const TRIES = 6;
 const ICONS: Push<IconInfoEvent> = 6014;
+/** The one that tells of the boss. */
+const ICON = 6;
 /** Tuning: when it comes, and how many minutes it stays. */
 const [TIMES, MINUTES] = [194, 195];
 
@@ -128,7 +129,7 @@ const isThere = (zone: Zone): boolean => {
   return !!visit && visit.endsAt > zone.world.now() && bossOf(zone, visit).hp > 0;
 };
 
-const tell = (player: Player): void => player.push(ICONS, [{ id: TRIES, status: isThere(player.zone) ? 1 : -1 }]);
+const tell = (player: Player): void => player.push(ICONS, [{ id: ICON, status: isThere(player.zone) ? 1 : -1 }]);
 function tellAll(zone: Zone): void {
   for (const player of zone.players.values()) tell(player);
 }
@@ -216,7 +217,7 @@ export const worldBossFeature = {
     WAR_WORLDBOSS: request({}, (player) => {
       const visit = present(player);
       const side = cheeredSide(player, cheersOf(player, visit));
-      return bossOf(player.zone, visit).fight(player, () => useAttempts(player, TRIES), side);
+      return bossOf(player.zone, visit).fight(player, () => useAttempts(player, Attempts.worldBoss), side);
     }),
   },
   entered(player) {

@@ -1,3 +1,4 @@
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
@@ -13,7 +14,6 @@ import { add, type Values } from './strength';
 const arrays = rows<RowOf<typeof TacticalVo>>('formation');
 const LAST_LEVEL = 34;
 
-const [LINE_UP, ARRAYS] = [17, 18];
 /** Functions that open the places: in front one after another, in reserve each its own. */
 const front = [63, 64, 65, 66, 67, 10068];
 const reserve: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
@@ -52,7 +52,7 @@ const listOf = (player: Player): number[] => [
 ];
 
 function openArray(player: Player, id: number): RowOf<typeof TacticalVo> {
-  requireOpen(player, ARRAYS);
+  requireOpen(player, Functions.arrays);
   const array = arrays.find(id);
   if (!array || !levelOf(player, array)) throw new Refusal(Codes.missing);
   return array;
@@ -99,7 +99,7 @@ export const lineUpFeature = {
   requests: {
     /** Puts a hero from outside into a place; who stood there leaves, and hands the equipment over */
     FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
-      requireOpen(player, LINE_UP);
+      requireOpen(player, Functions.lineUp);
       const hero = heroOf(player, heroPid);
       const before = at(player, pos);
       if (hero.teamPos) throw new Refusal(Refusals.sameKind);
@@ -120,7 +120,7 @@ export const lineUpFeature = {
 
     /** A hero of the line-up changes places with whoever or nobody is there */
     FORMATION_EXCHANGEROLES: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
-      requireOpen(player, LINE_UP);
+      requireOpen(player, Functions.lineUp);
       const hero = heroOf(player, heroPid);
       const from = hero.teamPos;
       const other = at(player, pos);

@@ -1,3 +1,4 @@
+import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { useAttempts } from '../core/attempts';
 import { id } from '../core/body';
@@ -12,8 +13,6 @@ import { tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, restock } from './sales';
 
-/** Free refreshes of the mystery shop. */
-const REFRESH = 19;
 const CABINET = 24;
 const CURIOSITIES = 27;
 /** Treasures on sale. */
@@ -80,7 +79,7 @@ export const mysteryFeature = {
   requests: {
     /** Other curiosities, and every limit begins anew */
     WAR_SHENMISHOP: request({}, (player) => {
-      useAttempts(player, REFRESH);
+      useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;
       restock(player, CABINET);
       restock(player, CURIOSITIES);

@@ -1,3 +1,4 @@
+import { Attempts } from '../../src/config/attempts';
 import { HOUR } from '../../src/engine/units';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { id } from '../core/body';
@@ -13,8 +14,6 @@ const PEDLAR = 2;
 const SHOWN = 12;
 /** He packs others so often. */
 const TURN = 12 * HOUR;
-/** Other goods at once: free so often a day, then for gold. */
-const REROLL = 15;
 const PRICE = 309;
 
 const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
@@ -53,7 +52,7 @@ export const pedlarFeature = {
         return {
           goodsInfo: shown,
           buyGoodsInfo: bought,
-          resetNum: usedAttempts(player, REROLL),
+          resetNum: usedAttempts(player, Attempts.pedlar),
           nextAutoResetTime: (turn + TURN) / 1000,
         };
       },
@@ -63,7 +62,8 @@ export const pedlarFeature = {
     /** Other goods of the pedlar */
     WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
       if (shopId !== PEDLAR) throw new Refusal(Codes.missing);
-      if (usedAttempts(player, REROLL) < allowance(player, REROLL)) countAttempts(player, REROLL);
+      if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))
+        countAttempts(player, Attempts.pedlar);
       else pay(player, `[gold:-1:${tuned(PRICE)}]`);
       return Object.assign(stallOf(player), packed(player)).shown;
     }),

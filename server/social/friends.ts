@@ -1,3 +1,4 @@
+import { RedDots } from '../../src/config/redDots';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
@@ -14,8 +15,6 @@ import { thanks } from './talk';
 
 /** Push: somebody has become a friend. */
 const MADE: Push<Friend80Event> = 3907;
-/** Red dots. */
-const [APPLICANT, GIFT] = [18, 21];
 const [FRIENDS, ADVENTURE] = [35, 87];
 const Refusals = { full: 100292, enough: 100258 } as const;
 
@@ -118,7 +117,7 @@ function makeFriends(player: Player, other: Player): void {
 function welcome(player: Player, from: number): void {
   const { gifts, energy } = circle(player);
   for (const { waiting, taken } of [gifts, energy]) if (!taken.has(from)) waiting.add(from);
-  lightDots(player, GIFT);
+  lightDots(player, RedDots.friendGifts);
 }
 
 const hasRoom = (player: Player): boolean => player instanceof Neighbour || circle(player).friends.size < MOST;
@@ -141,7 +140,7 @@ function apply(player: Player, pid: number): void {
   const asked = circle(other).applicants;
   if (asked.size >= MOST_APPLICANTS) return;
   asked.add(player.pid);
-  lightDots(other, APPLICANT);
+  lightDots(other, RedDots.applicants);
 }
 
 function part(player: Player, other: Player): void {
@@ -167,7 +166,7 @@ function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
     own.sent.add(friend.pid);
     if (friend instanceof Neighbour) continue;
     circle(friend)[kind].waiting.add(player.pid);
-    lightDots(friend, GIFT);
+    lightDots(friend, RedDots.friendGifts);
   }
   if (kind === 'gifts' && to.length) did(player, 'gift', to.length);
   return to.map(({ pid }) => pid);
@@ -201,7 +200,7 @@ function meet(player: Player): void {
   if (its.hasMet) return;
   its.hasMet = true;
   for (const { pid } of peopleLike(player).slice(0, 3)) its.applicants.add(pid);
-  lightDots(player, APPLICANT);
+  lightDots(player, RedDots.applicants);
 }
 
 export const friendsFeature = {
@@ -274,11 +273,11 @@ export const friendsFeature = {
   did: meet,
   newDay(player) {
     if (player instanceof Neighbour) return;
-    if (circle(player).gifts.waiting.size) lightDots(player, GIFT);
+    if (circle(player).gifts.waiting.size) lightDots(player, RedDots.friendGifts);
   },
   entered(player) {
     const { applicants, gifts, energy } = circle(player);
-    if (applicants.size) lightDots(player, APPLICANT);
-    if (gifts.waiting.size + energy.waiting.size) lightDots(player, GIFT);
+    if (applicants.size) lightDots(player, RedDots.applicants);
+    if (gifts.waiting.size + energy.waiting.size) lightDots(player, RedDots.friendGifts);
   },
 } satisfies Feature;

@@ -1,12 +1,10 @@
+import { RedDots } from '../../src/config/redDots';
 import { id, list } from '../core/body';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
-
-/** Red dot of the mailbox. */
-const MAIL_DOT = 1;
 
 const [UNREAD, READ] = [1, 2];
 const MOST = 100;
@@ -43,7 +41,7 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     const gone = letters.findLast(({ state }) => state === READ) ?? letters.findLast(({ attach }) => !attach);
     if (gone) letters.splice(letters.indexOf(gone), 1);
   }
-  lightDots(player, MAIL_DOT);
+  lightDots(player, RedDots.mail);
 }
 
 const chosen = (player: Player, ids: number[], state: number): Letter[] =>
@@ -76,6 +74,6 @@ export const mailFeature = {
     if (!player.past) sendLetter(player, ...WELCOME);
   },
   entered(player) {
-    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, MAIL_DOT);
+    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, RedDots.mail);
   },
 } satisfies Feature;

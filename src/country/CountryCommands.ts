@@ -1,5 +1,7 @@
 import { TaskBoxDefinition } from '../activity/goals/tables';
+import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
+import { Functions } from '../config/functions';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
@@ -10,7 +12,7 @@ import { listOf } from '../core/util/listOf';
 import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { VipData } from '../shop/vip/VipData';
-import { CHESTS, CountryData, Gates, type Job, JobState } from './CountryData';
+import { CHESTS, CountryData, type Job, JobState } from './CountryData';
 import {
   CountryEvent,
   CountryEventEvent,
@@ -28,9 +30,6 @@ import {
   CountryWorkRwEvent,
 } from './CountryEvents';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
-
-/** Points for work are bought like attempts. */
-export const POINTS = 22;
 
 const fly = (rewards: string): void => GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
 
@@ -87,11 +86,11 @@ const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
     Object.assign(country, { honourToday, totalHonour, work });
     country.setJobs(reply.playerWorkMap);
     country.addEvents(listOf(reply.eventInfoDtoList));
-    VipData.instance.reqNum([POINTS]);
+    VipData.instance.reqNum([Attempts.work]);
     SingleRoleData.instance.getsinglexx([Number(countryInfo.honorFirst)]);
     country.update++;
     HongDianData.instance.update++;
-    if (isOpen(Gates.trial)) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
+    if (isOpen(Functions.countryTrial)) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
   },
 });
 

@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../activity/goals/tables';
+import { Functions } from '../config/functions';
 import { UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
@@ -20,9 +21,6 @@ import {
   CountryWorkDefinition,
   type CountryWorkVo,
 } from './tables';
-
-/** Functions: the country, its shop, the trial. */
-export const Gates = { country: 90, shop: 91, war: 92, trial: 95 } as const;
 
 /** The trades by their numbers, which are also those of their jobs. */
 export const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
@@ -262,7 +260,7 @@ export class CountryData extends Data.with({
     return this.setNote1() || this.setNote2() || this.setNote3();
   }
   get shopNote(): boolean {
-    return this.devote >= RICH && isOpen(Gates.shop);
+    return this.devote >= RICH && isOpen(Functions.countryShop);
   }
   /** What the country's house in the city tells. */
   get note(): boolean {

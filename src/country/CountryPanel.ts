@@ -1,3 +1,4 @@
+import { Functions } from '../config/functions';
 import {
   SCENE_ID_HOME,
   UI_ID_COUNTRY_DATING,
@@ -22,7 +23,7 @@ import { RoleData } from '../player/RoleData';
 import { RulePanel } from '../widgets/dialogs/RulePanel';
 import { TopUi1Module } from '../widgets/TopUi1Module';
 import { visit } from '../widgets/visit';
-import { CountryData, Gates, type Happening } from './CountryData';
+import { CountryData, type Happening } from './CountryData';
 import { CountryEvent1Panel } from './CountryEvent1Panel';
 import { CountryEvent2Panel } from './CountryEvent2Panel';
 import { type CountryEventRender, eventPin } from './CountryEventRender';
@@ -95,10 +96,10 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     this.watch(war, ['stageChange', 'seqNum', 'like'], () => this.notechange());
     this.watch(HongDianData.instance, ['update'], () => this.notechange());
     this.countryGZhBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
-    this.countryPVPBtn.on(TAP, () => isOpen(Gates.war, true) && visit(`1,${UI_ID_COUNTRY_WAR},0`));
-    this.shopBtn.on(TAP, () => isOpen(Gates.shop, true) && visit(`1,${UI_ID_COUNTRY_SHOP},0`));
+    this.countryPVPBtn.on(TAP, () => isOpen(Functions.countryWar, true) && visit(`1,${UI_ID_COUNTRY_WAR},0`));
+    this.shopBtn.on(TAP, () => isOpen(Functions.countryShop, true) && visit(`1,${UI_ID_COUNTRY_SHOP},0`));
     this.countryTestBtn.on(TAP, () => {
-      if (isOpen(Gates.trial, true) && country.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
+      if (isOpen(Functions.countryTrial, true) && country.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
     });
     this.greeter.on(TAP, () => this.signIn());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005055 /* 一 国家由全服的… */, 7));
@@ -148,10 +149,10 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   private notechange(): void {
     const [country, war] = [CountryData.instance, CountryWarData.instance];
     const doors: [door: Button, picture: string, gate: number, note: boolean][] = [
-      [this.countryGZhBtn, 'hall', Gates.country, country.setNote1() || country.setNote3()],
-      [this.countryPVPBtn, 'war', Gates.war, war.note || war.isFought],
-      [this.countryTestBtn, 'trial', Gates.trial, country.trial.note],
-      [this.shopBtn, 'shop', Gates.shop, country.shopNote],
+      [this.countryGZhBtn, 'hall', Functions.country, country.setNote1() || country.setNote3()],
+      [this.countryPVPBtn, 'war', Functions.countryWar, war.note || war.isFought],
+      [this.countryTestBtn, 'trial', Functions.countryTrial, country.trial.note],
+      [this.shopBtn, 'shop', Functions.countryShop, country.shopNote],
     ];
     const notes = [this.note0, this.note1, this.note2, this.note3];
     for (const [k, [door, picture, gate, note]] of doors.entries()) {

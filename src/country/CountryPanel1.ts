@@ -1,3 +1,4 @@
+import { Attempts } from '../config/attempts';
 import { ConfigDefinition } from '../config/loading/ConfigDefinition';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -15,7 +16,7 @@ import { VipPowerDefinition } from '../shop/vip/tables';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { roleHead } from '../widgets/heroes/RoleHead1';
 import { visit } from '../widgets/visit';
-import { POINTS } from './CountryCommands';
+
 import { CountryData, goalOf, JobState, LAST_TRADE_LEVEL, TRADES } from './CountryData';
 import { CountryWorkRwEvent } from './CountryEvents';
 import { CountryWork1Panel } from './CountryWork1Panel';
@@ -78,7 +79,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.watch(HongDianData.instance, ['update'], () => this.onUpdate());
     this.btn1.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
     this.btn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(POINTS)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
     this.pic.on(TAP, () => tellFeatures('showPlayer', Number(country.honorFirst)));
     for (const card of this.cards) card.on(TAP, () => this.enter(card));
     if (country.isKnown) this.showPanel();

@@ -1,8 +1,6 @@
+import { Attempts } from '../config/attempts';
 import { VipData } from '../shop/vip/VipData';
 import { CountryTrialDefinition } from './tables';
-
-/** Attempts at the trial. */
-export const TRIES = 23;
 
 export interface RankRow {
   rank: number;
@@ -68,6 +66,8 @@ export class CountryTrialData {
   get note(): boolean {
     if (!this.chapterId) return false;
     const { stageList } = CountryTrialDefinition.instance;
-    return VipData.instance.getLastTime(TRIES) > 0 || stageList.some((chapter) => this.hasNote(chapter));
+    return (
+      VipData.instance.getLastTime(Attempts.countryTrial) > 0 || stageList.some((chapter) => this.hasNote(chapter))
+    );
   }
 }

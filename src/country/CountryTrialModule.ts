@@ -1,5 +1,6 @@
 import { HDRankRewardDefinition } from '../activity/hub/tables';
 import { WarData } from '../battle/WarData';
+import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -23,7 +24,7 @@ import { Module } from '../widgets/Module';
 import { RewardTiers, tierOf } from '../widgets/ranks/RewardTiers';
 import { CountryData } from './CountryData';
 import { CountryTrialChapterAwardEvent, CountryTrialEvent } from './CountryEvents';
-import { TRIES } from './CountryTrialData';
+
 import { CountryTrialRank } from './CountryTrialRank';
 import { CountryTrialRender, CountryTrialStageRender } from './CountryTrialRender';
 import { TrialBox, trialBox } from './TrialBox';
@@ -122,7 +123,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
       const event = new CountryTrialChapterAwardEvent({ id: this.chapter });
       if (country.checkTime()) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
     });
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(TRIES)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.countryTrial)));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271 /* 一 每章四关加一… */, 5));
     this.rankBtn.on(TAP, () => CountryTrialRank.instance.show());
     this.reward1Btn.on(TAP, () => {
@@ -137,7 +138,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     if (CountryData.instance.trial.chapterId) this.update();
     this.isNewlyShown = true;
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
-    VipData.instance.reqNum([TRIES]);
+    VipData.instance.reqNum([Attempts.countryTrial]);
   }
 
   private get foes(): CountryTrialVo[] {
@@ -152,8 +153,12 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     if (this.isNewlyShown) this.chapter = Math.max(1, chapterId);
     this.isNewlyShown = false;
     this.showChapter(this.chapter);
-    const { base_num } = VipPowerDefinition.instance.getVo(TRIES);
-    this.count.text = getLanguage(1002004 /* 今日剩余：{0}… */, VipData.instance.getLastTime(TRIES), base_num);
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.countryTrial);
+    this.count.text = getLanguage(
+      1002004 /* 今日剩余：{0}… */,
+      VipData.instance.getLastTime(Attempts.countryTrial),
+      base_num,
+    );
   }
 
   private showChapter(chapter: number): void {
@@ -189,7 +194,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
 
   private fight({ id }: CountryTrialVo): void {
     if (!CountryData.instance.checkTime()) return;
-    if (VipData.instance.getLastTime(TRIES) < 1) {
+    if (VipData.instance.getLastTime(Attempts.countryTrial) < 1) {
       ErrorCode.addCode(NO_TRIES);
       return;
     }

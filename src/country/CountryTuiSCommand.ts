@@ -1,8 +1,9 @@
+import { Functions } from '../config/functions';
 import { SCENE_ID_WAR } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
-import { CountryData, Gates } from './CountryData';
+import { CountryData } from './CountryData';
 import type { CountryTuiSEvent } from './CountryEvents';
 
 /** Kind of the news. */
@@ -11,7 +12,7 @@ const HAPPENING = 5;
 /** Something has begun to happen in the country: the player is told, but not in a fight. */
 export class CountryTuiSCommand {
   execute({ data }: CountryTuiSEvent): void {
-    if (!Array.isArray(data) || !isOpen(Gates.country)) return;
+    if (!Array.isArray(data) || !isOpen(Functions.country)) return;
     const country = CountryData.instance;
     country.addEvents(data);
     if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) {

@@ -1,3 +1,4 @@
+import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -19,7 +20,7 @@ import { Alert } from '../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../widgets/goods/itemCells';
-import { POINTS } from './CountryCommands';
+
 import { CountryData, type Trade } from './CountryData';
 import { CountryWorkEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';
@@ -73,7 +74,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
       this.curIdx = cell.data.idx;
       this.fill();
     });
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(POINTS)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
     this.btn.on(TAP, () => this.begin());
   }
 

@@ -1,4 +1,6 @@
 import { WarData } from '../battle/WarData';
+import { Attempts } from '../config/attempts';
+import { Functions } from '../config/functions';
 import { SCENE_ID_COUNTRY, UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { feature, isOpen, type ResourceChange, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -8,15 +10,15 @@ import { Scene } from '../core/ui/Scene';
 import { VipPowerDefinition } from '../shop/vip/tables';
 import { VipData } from '../shop/vip/VipData';
 import { visit } from '../widgets/visit';
-import { CountryController, POINTS } from './CountryCommands';
+import { CountryController } from './CountryCommands';
 import { CountryDaTModule } from './CountryDaTModule';
-import { CountryData, Gates } from './CountryData';
+import { CountryData } from './CountryData';
 import { CountryEvent1Panel } from './CountryEvent1Panel';
 import { CountryEvent2Panel, FIGHTS } from './CountryEvent2Panel';
 import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
 import { CountryPanel } from './CountryPanel';
 import { CountryShopModule, SHOP } from './CountryShopModule';
-import { TRIES } from './CountryTrialData';
+
 import { CountryTrialModule, TRIAL } from './CountryTrialModule';
 import { CountryTrialRank } from './CountryTrialRank';
 import { CountryTuiSCommand } from './CountryTuiSCommand';
@@ -75,8 +77,8 @@ export const country = feature({
   buildings: {
     siege: {
       way: `0,${SCENE_ID_COUNTRY},0`,
-      note: () => CountryData.instance.note || (isOpen(Gates.war) && CountryWarData.instance.note),
-      fights: () => isOpen(Gates.war) && CountryWarData.instance.isFought,
+      note: () => CountryData.instance.note || (isOpen(Functions.countryWar) && CountryWarData.instance.note),
+      fights: () => isOpen(Functions.countryWar) && CountryWarData.instance.isFought,
     },
   },
   signals: () => [
@@ -94,7 +96,7 @@ export const country = feature({
     },
     [TRIAL]: {
       begin: () => ({ request: RmList.WAR_COUNTRY_TRIAL_FIRE, body: { tid: WarData.instance.warMode } }),
-      begun: () => VipData.instance.deleteOnece(TRIES),
+      begun: () => VipData.instance.deleteOnece(Attempts.countryTrial),
       map: 1,
       wayBack() {
         if (CountryData.instance.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
@@ -111,13 +113,13 @@ export const country = feature({
   },
   reached: { 6: () => CountryData.instance.countrylv },
   attempts: {
-    [POINTS]: {
+    [Attempts.work]: {
       bought(count) {
-        CountryData.instance.work += VipPowerDefinition.instance.getPortion(POINTS) * count;
+        CountryData.instance.work += VipPowerDefinition.instance.getPortion(Attempts.work) * count;
         HongDianData.instance.update++;
       },
     },
-    [TRIES]: {
+    [Attempts.countryTrial]: {
       told: () => CountryData.instance.trailUpdate++,
       bought: () => CountryData.instance.trailUpdate++,
     },

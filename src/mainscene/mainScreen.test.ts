@@ -5,6 +5,7 @@ import { type Game, play, takeErrors } from '../../test/game';
 import { TargetData } from '../activity/goals/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
+import { Attempts } from '../config/attempts';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION, UI_ID_ROLE } from '../core/constants';
 import { type Feature, feature, features, type MainButton, type Sign, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
@@ -283,16 +284,13 @@ test('another scene ends the idle fight, and coming back begins it anew', async 
   expect([WarScene.instance.parent, GuideData.instance.updateBol]).toEqual([grpMid, true]);
 });
 
-/** Attempts that cost nothing: three a day. */
-const BOATS = 8;
-
 test('a second behind midnight, every count, dot and countdown is that of the new day', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 60 });
-  useAttempts(game.player, BOATS, 3);
+  useAttempts(game.player, Attempts.boats, 3);
   vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 50));
   await game.restart();
-  const left = () => VipData.instance.getLastTime(BOATS);
+  const left = () => VipData.instance.getLastTime(Attempts.boats);
   await join(game, {
     topIcons: { '1.3': { sign: () => (left() ? 1 : 0), way: '', left: TimeUtil.getZeroTime, count: left } },
   });

@@ -17,7 +17,7 @@ import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
 import { HeroInfoEvent } from './hero/HeroEvents';
 import type { HeroVo } from './hero/HeroVo';
 import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
-import { LINE_UP } from './lineUp/FormationData';
+
 import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
@@ -130,7 +130,7 @@ export const player = feature({
     role.heroList.length = equips.equipList.length = 0;
     equips.hasInit = false;
     if (isOpen(Functions.tavern)) askForGuests();
-    if (isOpen(LINE_UP)) askForArrays();
+    if (isOpen(Functions.lineUp)) askForArrays();
   },
   signOut() {
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];

@@ -1,3 +1,4 @@
+import { Attempts } from '../config/attempts';
 import { getRewards } from '../config/formats/rewards';
 import { EffectUtil } from '../core/anim/EffectUtil';
 import { Common } from '../core/Common';
@@ -11,7 +12,7 @@ import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopDefinition } from './tables';
-import { REROLL, VipPowerDefinition } from './vip/tables';
+import { VipPowerDefinition } from './vip/tables';
 
 /** Shops that show what was bought there. */
 const CURIOSITIES = 27;
@@ -47,7 +48,7 @@ export const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
   reply(goods, { id }) {
     if (!goods) return;
     const shop = ShopData.instance;
-    shop.resetNum1 = Math.min(shop.resetNum1 + 1, VipPowerDefinition.instance.getTimesBuy(REROLL));
+    shop.resetNum1 = Math.min(shop.resetNum1 + 1, VipPowerDefinition.instance.getTimesBuy(Attempts.pedlar));
     shop.roll(id, goods);
     HongDianData.instance.update++;
   },

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { encodeReply, State } from '../../server/core/protocol';
 import { play } from '../../test/game';
+import { Attempts } from '../config/attempts';
 import { COMMON, CORE, UI_ID_VIP } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { FrameReader } from '../core/net/frames';
@@ -12,10 +13,6 @@ import { GuaJiRwLqEvent } from '../mainscene/idle/GuaJiEvents';
 import { RoleData } from '../player/RoleData';
 import { VipData } from './vip/VipData';
 import { VipBuyNumInfoEvent } from './vip/VipEvents';
-
-const ESCORTS = 8;
-const CONTEST = 18;
-const IDLE_HOURS = 7;
 
 /** Answers the latest request of a kind, for features that the server here doesn't have. */
 function answer(request: { command: number; token: number }, data: unknown): void {
@@ -28,25 +25,25 @@ test('attempts are bought, and counted wherever they are sold', async () => {
   const { timesList } = VipData.instance;
   grant(game.player, '[gold:-1:5000]');
   game.player.vip = 10;
-  VipData.instance.reqNum([ESCORTS]);
-  VipData.instance.reqNum([CONTEST]);
-  VipData.instance.reqNum([IDLE_HOURS]);
+  VipData.instance.reqNum([Attempts.boats]);
+  VipData.instance.reqNum([Attempts.contest]);
+  VipData.instance.reqNum([Attempts.quickClaims]);
   const { quickChange } = RoleData.instance;
   await game.pass(1200);
   expect(RoleData.instance.quickChange).toBe(quickChange + 1);
-  expect([timesList[ESCORTS], timesList[CONTEST]]).toEqual([
+  expect([timesList[Attempts.boats], timesList[Attempts.contest]]).toEqual([
     [0, 0],
     [0, 0],
   ]);
   game.toasts();
-  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: ESCORTS, num: 1 }));
+  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: Attempts.boats, num: 1 }));
   await game.pass(100);
-  expect([timesList[ESCORTS], game.toasts()]).toEqual([[0, 1], ['购买成功！']]);
+  expect([timesList[Attempts.boats], game.toasts()]).toEqual([[0, 1], ['购买成功！']]);
 
   game.device.lag = 1000;
-  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: CONTEST, num: 2 }));
+  MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: Attempts.contest, num: 2 }));
   answer(RmList.CROSS_SELECT_BUY, 7);
-  expect([timesList[CONTEST], CrossServiceData.instance.challengeNum]).toEqual([[0, 2], 7]);
+  expect([timesList[Attempts.contest], CrossServiceData.instance.challengeNum]).toEqual([[0, 2], 7]);
 });
 
 test('idle rewards that were claimed at once are shown', async () => {

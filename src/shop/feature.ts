@@ -1,3 +1,4 @@
+import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
@@ -6,7 +7,7 @@ import { ShopController } from './ShopCommands';
 import { PEDLAR, ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 import { ShopModule } from './ShopModule';
-import { REROLL, VipPowerDefinition } from './vip/tables';
+import { VipPowerDefinition } from './vip/tables';
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 
@@ -16,7 +17,7 @@ function askAgain(): void {
 }
 
 /** The pedlar would exchange his goods for nothing. */
-const hasReroll = (): boolean => ShopData.instance.resetNum1 < VipPowerDefinition.instance.getTimesBuy(REROLL);
+const hasReroll = (): boolean => ShopData.instance.resetNum1 < VipPowerDefinition.instance.getTimesBuy(Attempts.pedlar);
 
 /** The higher group stands first; within one, goods stand as everywhere. */
 const byGroup = (a: { group: number }, b: { group: number }): number => b.group - a.group;

@@ -6,7 +6,7 @@ import { HdAddDefinition } from '../activity/hub/tables';
 import { ServerClock } from '../core/time/ServerClock';
 import { forgetSingles } from '../engine/single';
 import { RoleData } from '../player/RoleData';
-import { GuaGualeData } from './GuaGualeData';
+import { GuaGualeData } from './offers/GuaGualeData';
 import { GuagualeDefinition, ShopDefinition, ShopHallDefinition, ShopPlatformDefinition } from './tables';
 import { VipPowerDefinition } from './vip/tables';
 import { VipData } from './vip/VipData';

@@ -10,7 +10,7 @@ import { TAP } from '../engine/component';
 import { group, image } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
-import { ZhkChzhData } from '../shop/ZhkChzhData';
+import { ZhkChzhData } from '../shop/offers/ZhkChzhData';
 import { RollingNumber } from './RollingNumber';
 import { visit } from './visit';
 

@@ -1,5 +1,6 @@
 import type { HdAddEvent } from '../../../src/activity/hub/HdAddCommands';
 import type { HdAddVo } from '../../../src/activity/hub/tables';
+import { Attempts } from '../../../src/config/attempts';
 import type { RowOf } from '../../../src/config/loading/table';
 import { midnight, weekdayOf } from '../../core/days';
 import type { Feature } from '../../core/feature';
@@ -25,8 +26,8 @@ function tell(player: Player): void {
   player.push(PERIODS, { [kindOn(player.zone)]: midnight(player.world.now(), 1) / 1000 });
 }
 
-/** Permissions of which there are more in a kind of period: boats, garden, mines. */
-const kindsOf: Record<number, number> = { 8: 2, 9: 3, 12: 1 };
+/** Attempts of which there are more in a kind of period. */
+const kindsOf: Record<number, number> = { [Attempts.boats]: 2, [Attempts.garden]: 3, [Attempts.mines]: 1 };
 
 export const periodsFeature = {
   entered: tell,

@@ -16,7 +16,6 @@ import { lineUp } from '../../player/heroes';
 
 // Where a player is in the secret realm. Every second midnight it is another realm, and everybody begins anew.
 
-export const REALM = Functions.realm;
 /** Push: the highest stage that the player has been in. */
 const REACHED: Push<MiJingChangeEvent1> = 7019;
 const PERIOD = 2;
@@ -102,7 +101,7 @@ export function journeyOf(player: Player): Journey {
 
 /** The journey of somebody who may be in the realm. */
 export function travel(player: Player): Journey {
-  requireOpen(player, REALM);
+  requireOpen(player, Functions.realm);
   return journeyOf(player);
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Attempts } from '../../../src/config/attempts';
 import type { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
 import { attemptsLeft } from '../../core/attempts';
@@ -11,7 +12,6 @@ import { cities, townOf } from './towns';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const TRIES = 13;
 /** Pushes: payments, towns, rights. */
 const [PAID, TOWNS, RIGHTS] = [2806, 2807, 2809];
 /** Small towns of the first and the second land, and a capital. */
@@ -52,12 +52,12 @@ const told = ({ client }: One, cityId: number) =>
 
 test('of two who attack a town at once the first has it, and keeps it for half an hour', () => {
   const { server, ann, bob, attack, holders } = start();
-  const before = attemptsLeft(ann.player, TRIES);
+  const before = attemptsLeft(ann.player, Attempts.siege);
   expect(attack(SMALL, ann, bob)).toEqual([true, true]);
   const [first, second] = holders(SMALL)[0] === ann.player.pid ? [ann, bob] : [bob, ann];
   expect(holders(SMALL)).toEqual([first.player.pid]);
   // Whoever came second has lost nothing.
-  expect([first, second].map(({ player }) => attemptsLeft(player, TRIES))).toEqual([before - 1, before]);
+  expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
   expect(() => second.client.request(2805, { cityId: SMALL })).toThrow('refused with 100148');
   server.pass(30 * MINUTE);
   second.client.request(2805, { cityId: SMALL });

@@ -1,4 +1,5 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
+import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
 import { fightOut, startBattle } from '../../battle/battles';
@@ -38,7 +39,6 @@ import {
 
 // Towns are attacked, guarded and given up; every eight hours they pay.
 
-const TRIES = 13;
 const WAITING: Push<SeigeRewardEvent> = 2806;
 /** A town keeps so many payments. */
 const KEPT = 3;
@@ -172,11 +172,11 @@ export const siegeFeature = {
       return startBattle(player, {
         own: scaled(sideOf(player), 1 - weaknessOf(zone, player.pid) / 100),
         foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : monsters(city.monster_group!),
-        takes: () => useAttempts(player, TRIES),
+        takes: () => useAttempts(player, Attempts.siege),
         settle(won) {
           did(player, 'siege');
           // Somebody was quicker, and keeps it for now: the attempt doesn't count.
-          if (won && town.safeUntil > world.now()) grantQuietly(player, `[permission:${TRIES}:1]`);
+          if (won && town.safeUntil > world.now()) grantQuietly(player, `[permission:${Attempts.siege}:1]`);
           else if (won) conquer(player, cityId);
           else if (owner && !(owner instanceof Neighbour)) record(owner, LOG, HELD, player.name, cityId);
           return {};

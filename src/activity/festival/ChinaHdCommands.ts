@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, event } from '../../core/mvc/events';
@@ -20,7 +21,7 @@ export const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
     data.fristVo = hill.firstInfo?.pid ? hill.firstInfo : undefined;
     if (hill.tt || last === ChinaHdData.top) data.passed = last;
     // The answer lets the hill be drawn.
-    VipData.instance.reqNum([ChinaHdData.ATTEMPTS]);
+    VipData.instance.reqNum([Attempts.climbing]);
   },
 });
 
@@ -30,7 +31,7 @@ export const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
   reply(rewards: string | undefined) {
     if (!rewards) return;
     const data = ChinaHdData.instance;
-    VipData.instance.deleteOnece(ChinaHdData.ATTEMPTS);
+    VipData.instance.deleteOnece(Attempts.climbing);
     data.rewardList.push(rewards);
     data.saodupdate++;
     data.tiaozhNum++;

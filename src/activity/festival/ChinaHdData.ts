@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -34,8 +35,6 @@ export class ChinaHdData extends Data.with({
     return single(ChinaHdData);
   }
 
-  static readonly ATTEMPTS = 27;
-
   /** The next layer; 0 until the server has told of it. */
   level = 0;
   /** The layer that was just climbed, until it was told. */
@@ -53,6 +52,6 @@ export class ChinaHdData extends Data.with({
     return tuned(TOP);
   }
   get triesLeft(): number {
-    return VipData.instance.getLastTime(ChinaHdData.ATTEMPTS);
+    return VipData.instance.getLastTime(Attempts.climbing);
   }
 }

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -124,7 +125,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
       ),
     );
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005831 /* 1. 每层一战，… */));
-    this.btn0.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ChinaHdData.ATTEMPTS)));
+    this.btn0.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.climbing)));
     for (const lantern of this.lanterns) {
       lantern.fight.on(TAP, () => this.begin(() => ChinaLuckPanel.instance.show()));
       lantern.btn.on(TAP, () => this.begin(() => ChinaSaoDangPanle.instance.show()));
@@ -150,7 +151,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   }
 
   private numUpdate(): void {
-    const { base_num } = VipPowerDefinition.instance.getVo(ChinaHdData.ATTEMPTS);
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.climbing);
     this.num.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
   }
 

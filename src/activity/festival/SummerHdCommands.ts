@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -32,7 +33,7 @@ export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
     for (const guest of guests) guest.endTime += now - sysTime;
     data.take(guests);
     if (num === NEW) data.cDupdate++;
-    VipData.instance.reqNum([SummerHdData.ATTEMPTS]);
+    VipData.instance.reqNum([Attempts.summer]);
   },
 });
 

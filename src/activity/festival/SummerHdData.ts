@@ -38,8 +38,6 @@ export class SummerHdData extends Data.with({
     return single(SummerHdData);
   }
 
-  static readonly ATTEMPTS = 24;
-
   list: Guest[] = [];
   /** When the next try is back, by the server's clock. */
   nextTry = 0;

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
@@ -141,7 +142,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
       const guest = closest(target, SummerHdRender)?.guest;
       if (guest) this.meet(guest);
     });
-    this.buyBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(SummerHdData.ATTEMPTS)));
+    this.buyBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.summer)));
     this.rewardBtn.on(TAP, () => SummerHdPanel.instance.show());
     this.refreshBtn.on(TAP, () => this.renew());
     this.on('removed', () => clock.cancel(this.timer));
@@ -203,8 +204,8 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   }
 
   private numUpdate(): void {
-    const left = VipData.instance.getLastTime(SummerHdData.ATTEMPTS);
-    const { base_num } = VipPowerDefinition.instance.getVo(SummerHdData.ATTEMPTS);
+    const left = VipData.instance.getLastTime(Attempts.summer);
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.summer);
     this.num.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);
     if (left >= base_num) {
       stopCountdown(this.numTime);
@@ -224,7 +225,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
       else this.pay(getRewards(guest.box_cost)[0].num, 1006924 /* 花费{0}元宝打… */, open);
       return;
     }
-    if (VipData.instance.getLastTime(SummerHdData.ATTEMPTS) <= 0) {
+    if (VipData.instance.getLastTime(Attempts.summer) <= 0) {
       ErrorCode.addCode(NO_TRIES);
       return;
     }

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import {
   UI_ID_CHINAHUODONG,
@@ -192,11 +193,11 @@ export const festival = feature({
     },
   },
   attempts: {
-    [ChinaHdData.ATTEMPTS]: {
+    [Attempts.climbing]: {
       told: () => void ChinaHdData.instance.update++,
       bought: () => void ChinaHdData.instance.tiaozhNum++,
     },
-    [SummerHdData.ATTEMPTS]: {
+    [Attempts.summer]: {
       told: () => void SummerHdData.instance.buzhNum++,
       bought: () => void SummerHdData.instance.buzhNum++,
     },

@@ -1,4 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -19,8 +20,6 @@ import {
   type TitleVo,
 } from './tables';
 
-/** Functions that the goals open by. */
-export const gates = { tasks: 36, online: 54, achievements: 37, office: 33, titles: 34 };
 /** Sells the second row of chests. */
 export const PASS = 103;
 
@@ -160,30 +159,35 @@ export class TargetData extends Data.with({
     return this.canNote || this.noteOnline || this.noteDaily;
   }
   get noteOnline(): boolean {
-    return isOpen(gates.online) && HDZaiXianData.instance.setNote();
+    return isOpen(Functions.goals) && HDZaiXianData.instance.setNote();
   }
   get noteDaily(): boolean {
     return this.setNote2() || this.setNote1(1) || this.setNote1(2);
   }
   /** A task of the day (1) or of the week (2) waits to be claimed. */
   setNote1(kind: number): boolean {
-    return isOpen(gates.tasks) && this.taskList.some(({ type, taskState }) => type === kind && taskState === CLAIMABLE);
+    return (
+      isOpen(Functions.dailyTasks) &&
+      this.taskList.some(({ type, taskState }) => type === kind && taskState === CLAIMABLE)
+    );
   }
   /** So does a chest. */
   setNote2(): boolean {
-    return isOpen(gates.tasks) && this.chests.some((pair) => this.isChestDue(pair));
+    return isOpen(Functions.dailyTasks) && this.chests.some((pair) => this.isChestDue(pair));
   }
 
   /** Works out the dots of achievements and office. */
   setNote(): void {
-    const due = isOpen(gates.achievements) ? this.achieveList.filter(({ taskState }) => taskState === CLAIMABLE) : [];
+    const due = isOpen(Functions.achievements)
+      ? this.achieveList.filter(({ taskState }) => taskState === CLAIMABLE)
+      : [];
     const isDue = (tab: number) => due.some(({ tabs }) => tabs === tab);
     Object.assign(this, { canNote30: isDue(1), canNote31: isDue(2), canNote32: isDue(3), canNote33: isDue(4) });
-    this.canNote3 = due.length > 0 || (isOpen(gates.achievements) && this.isLevelDue);
+    this.canNote3 = due.length > 0 || (isOpen(Functions.achievements) && this.isLevelDue);
     const { officialId, gongxun } = RoleData.instance;
     const cost = entriesOf(OfficeDefinition.instance.find(officialId)?.consume)[0]?.[2];
     const canRise = cost !== undefined && Number(cost) <= gongxun;
-    this.canNote4 = isOpen(gates.office) && (this.officeState === 0 || canRise);
+    this.canNote4 = isOpen(Functions.office) && (this.officeState === 0 || canRise);
     this.canNote = this.canNote3 || this.canNote4;
     this.noteChange++;
   }

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Guided } from '../../core/ui/UIComponent';
@@ -7,7 +8,7 @@ import { TabRender, TabRender1 } from '../../widgets/TabRender';
 import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
 import { TargetAchievePanel } from './TargetAchievePanel';
 import { TargetDailyPanel } from './TargetDailyPanel';
-import { gates, TargetData } from './TargetData';
+import { TargetData } from './TargetData';
 import { TargetOfficePanel } from './TargetOfficePanel';
 import { TargetTitlePanel } from './TargetTitlePanel';
 
@@ -25,7 +26,13 @@ export class TargetModule extends Module {
       [119, 4],
     ],
   };
-  override dataList = [gates.tasks, gates.online, gates.achievements, gates.office, gates.titles].map((fun, idx) => ({
+  override dataList = [
+    Functions.dailyTasks,
+    Functions.goals,
+    Functions.achievements,
+    Functions.office,
+    Functions.titles,
+  ].map((fun, idx) => ({
     idx,
     txt: String(1002501 /* 日常… */ + idx),
     fun,

@@ -13,7 +13,6 @@ export class TimetaskLQEvent extends event<{ id: number }>('war.TimetaskLQEvent'
 export class TimetaskWanChEvent extends push<TimetaskReply>('war.TimetaskWanChEvent') {}
 export class TimetaskChangeEvent extends push<TimetaskReply>('core.TimetaskChangeEvent') {}
 
-export const GATE = 136;
 const OTHERS_CAME = 100007 /* 新的委托到了 */;
 
 const TimetaskCommand = command(RmList.WAR_TIMETASKCHAX, {

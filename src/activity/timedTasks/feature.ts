@@ -1,8 +1,8 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import {
-  GATE,
   TimetaskChangeCommand,
   TimetaskChangeEvent,
   TimetaskController,
@@ -26,7 +26,7 @@ export const timedTasks = feature({
   controllers: () => [TimetaskController.instance],
   topIcons: {
     '2.4': {
-      gate: GATE,
+      gate: Functions.timedTasks,
       sign: () => signOf(TimetaskData.instance.left > 0, TimetaskData.instance.setNote()),
       way,
       left: () => Math.ceil(TimetaskData.instance.left / 1000),
@@ -36,7 +36,8 @@ export const timedTasks = feature({
   halls: { [HALL]: { told: () => TimetaskData.instance.update++ } },
   news: { 7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901 /* 限时任务可以领奖… */, leads: [way] } },
   newDay() {
-    if (isOpen(GATE) && TimetaskData.instance.left) MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
+    if (isOpen(Functions.timedTasks) && TimetaskData.instance.left)
+      MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
   },
   signOut: () => TimetaskData.instance.take({ num: 0 }),
 });

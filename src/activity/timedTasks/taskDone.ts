@@ -1,9 +1,10 @@
+import { Functions } from '../../config/functions';
 import { SCENE_ID_WAR, UI_ID_TIMETASK } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
-import { GATE, type TimetaskWanChEvent } from './TimetaskCommands';
+import type { TimetaskWanChEvent } from './TimetaskCommands';
 import { TimetaskData } from './TimetaskData';
 
 /** Kind of the corner's news. */
@@ -15,6 +16,6 @@ export class TimetaskWanChCommand {
     if (!data) return;
     TimetaskData.instance.take(data);
     const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_TIMETASK);
-    if (!isBusy && isOpen(GATE)) GetGameTishiPanel.instance.show(0, DONE);
+    if (!isBusy && isOpen(Functions.timedTasks)) GetGameTishiPanel.instance.show(0, DONE);
   }
 }

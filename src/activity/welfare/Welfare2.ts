@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -17,7 +18,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ResourceZHHDefinition } from './tables';
-import { MISSED, Welfare2Event, Welfare2RewardEvent } from './WelfareCommands';
+import { Welfare2Event, Welfare2RewardEvent } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
 
 const its = () => WelfareData.instance;
@@ -121,6 +122,6 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.btn0.text = `${getLanguage(1004721 /* 全额找回 */)}${isOver ? '' : ` ${its().getZiYuanGold()}`}`;
     this.time.parent!.visible = resBackUpdateTime > 0;
     if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
-    if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(MISSED);
+    if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(RedDots.missed);
   }
 }

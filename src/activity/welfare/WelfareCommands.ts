@@ -30,9 +30,6 @@ export class Welfare4Event extends event<{ code: string }>('Welfare4Event') {}
 /** Claims a tier of what was recharged. */
 export class WelfareBtRwEvent extends event<{ num: number; num1: number }>('WelfareBtRwEvent') {}
 
-/** Red dot of what was missed. */
-export const MISSED = 13;
-
 const its = () => WelfareData.instance;
 const fly = (rewards: string): void => GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
 const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'active1Update'): void => {

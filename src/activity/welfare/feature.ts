@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { ConfigManager } from '../../config/loading/ConfigManager';
+import { RedDots } from '../../config/redDots';
 import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { feature, isOpen, signOf, type TabEntry } from '../../core/feature';
@@ -14,7 +15,7 @@ import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
 import { isCardDue, Welfare3 } from './Welfare3';
 import { Welfare4 } from './Welfare4';
-import { Activity1Event, LevelRewardEvent, MISSED, QianDaoEvent, WelfareController } from './WelfareCommands';
+import { Activity1Event, LevelRewardEvent, QianDaoEvent, WelfareController } from './WelfareCommands';
 import { CARDS, WelfareData } from './WelfareData';
 
 const ask = (question: MvcEvent) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, question);
@@ -62,8 +63,8 @@ export const welfare = feature({
     '233.2': tab(2, 59, 'levelPacks', { panel: () => new LevelRewardPanel(), note: () => its().isLevelDue() }),
     '233.3': tab(3, 57, 'recall', {
       panel: () => new Welfare2(),
-      isOn: () => HongDianData.instance.getState(MISSED),
-      note: () => HongDianData.instance.getState(MISSED),
+      isOn: () => HongDianData.instance.getState(RedDots.missed),
+      note: () => HongDianData.instance.getState(RedDots.missed),
     }),
     '233.4': tab(4, 58, 'codes', { panel: () => new Welfare4(), isOn: hasCodes }),
     '233.5': tiers,

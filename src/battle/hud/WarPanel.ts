@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
@@ -30,8 +31,6 @@ import { CountryWarFightList } from './CountryWarFightList';
 import { AUTO, MainSkillRender } from './MainSkillRender';
 import { WarBossHp } from './WarBossHp';
 
-/** Functions of the game that open a control. */
-const Gates = { lordSkills: 40, skipShown: 162, skip: 163 };
 /** Errors: why a lord's skill is refused. */
 const Refusals = { isShown: 100001, noEnergy: 100002, isPvp: 100123, isOver: 1105 };
 /** In "game_config". */
@@ -151,13 +150,13 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.exitBtn.y = isDuel ? -100 : 37;
     this.exitBtn.up = isDuel ? '3_json.leave' : 'kit_json.back';
     this.passBtn.visible = false;
-    this.fitGroup.visible = this.group.visible && isOpen(Gates.lordSkills) && !isDuel && warType !== WarType.TYPEd1;
+    this.fitGroup.visible = this.group.visible && isOpen(Functions.beasts) && !isDuel && warType !== WarType.TYPEd1;
     this.clock.visible = !isView || isPeak;
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
     // After this, what was going on in the last fight is over.
     super.show();
-    if (warType === WarType.TYPE1 && isOpen(Gates.skipShown))
+    if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
       this.after(SKIP_AFTER, () => {
         this.passBtn.visible = true;
       });
@@ -236,7 +235,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   }
 
   private skip(): void {
-    if (!isOpen(Gates.skip, true)) return;
+    if (!isOpen(Functions.skipping, true)) return;
     this.clearTimeout();
     SocketService.instance.send(RmList.WAR_PASS);
     WarData.instance.isPast1 = true;

@@ -1,7 +1,8 @@
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { single } from '../../engine/single';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
-import { Gates } from '../CountryData';
+
 import { CountryWarData } from './CountryWarData';
 import type { CountryWarSeqChangeEvent, CountryWarStateChangeEvent } from './CountryWarEvents';
 
@@ -26,7 +27,7 @@ export class CountryWarStateChangeCommand {
     war.stage = stage;
     war.stageChange++;
     const told = single(Told);
-    if (!war.isFought || told.isDone || !isOpen(Gates.war)) return;
+    if (!war.isFought || told.isDone || !isOpen(Functions.countryWar)) return;
     told.isDone = true;
     GetGameTishiPanel.instance.show(0, FIGHTS);
   }

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -20,8 +21,6 @@ import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './Contest
 import { CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';
 
-/** Kind of the attempts, and of the fight. */
-export const CHALLENGES = 18;
 export const PRELIMINARY = 13;
 
 /** Who it may be, one after the other; near the end a light bursts, out of which somebody steps. */
@@ -72,7 +71,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.watch(contest, ['buyupdate'], () => this.showCount());
     this.watch(contest, ['drawUpdate'], () => this.showBox());
     this.watch(contest, ['matchChange'], () => this.draw());
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(CHALLENGES)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.contest)));
     this.challegeBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossMatchEvent()));
     this.box.on('take', (idx: number) => {
       MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossDrawBoxEvent({ idx }));
@@ -83,7 +82,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     super.show();
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent());
-    VipData.instance.reqNum([CHALLENGES]);
+    VipData.instance.reqNum([Attempts.contest]);
   }
 
   private update(): void {

@@ -1,4 +1,6 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -7,7 +9,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
-import { CHALLENGES, PRELIMINARY } from './CrossSelectPanel';
+import { PRELIMINARY } from './CrossSelectPanel';
 import { CrossServiceData, Phase } from './CrossServiceData';
 import { CrossServiceModule } from './CrossServiceModule';
 import { CrossGuessPanel } from './final/CrossGuessPanel';
@@ -19,7 +21,6 @@ import { CrossAllChangePanel } from './seats/CrossAllChangePanel';
 import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
 import { SEAT } from './seats/SeatMap';
 
-const [GATE, SEATS_GATE] = [78, 146];
 const [FINAL_TAB, SEATS_TAB] = [1, 2];
 /** Kind of the fights of the final, which are only watched. */
 const WATCHED = -1;
@@ -45,14 +46,16 @@ export const contest = feature({
     crossServer: {
       way: () => visit(`1,${UI_ID_CROSSSERVICE},${isFinalDay() ? FINAL_TAB : 0}`),
       note: () => state().canNote,
-      fights: () => (isOpen(GATE) && state().openState > 0) || (isOpen(SEATS_GATE) && state().allType === Phase.open),
+      fights: () =>
+        (isOpen(Functions.contest) && state().openState > 0) ||
+        (isOpen(Functions.seats) && state().allType === Phase.open),
     },
   },
   topIcons: {
     '2.5': {
       sign: () => signOf(state().endTime > 0 && state().allType === Phase.announced && state().status === 1),
       way: `1,${UI_ID_CROSSSERVICE},${SEATS_TAB}`,
-      gate: SEATS_GATE,
+      gate: Functions.seats,
       left: () => state().endTime,
     },
   },
@@ -67,7 +70,7 @@ export const contest = feature({
   ],
   mainBuilt: watchFinal,
   attempts: {
-    [CHALLENGES]: {
+    [Attempts.contest]: {
       request: RmList.CROSS_SELECT_BUY,
       told: () => state().buyupdate++,
       bought(_, left) {

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { isOpen } from '../../core/feature';
@@ -11,8 +12,6 @@ import { ANY_JADE, AWAKENS, HeroAwakenDefinition } from './tables';
 export const LAYERS = 10;
 /** The first and the last of the jades that fit one hero. */
 const [FIRST_JADE, LAST_JADE] = [702, 800];
-/** Functions: awakening, soaring, becoming a god. */
-const [AWAKENING, SOARING, DEIFYING] = [43, 129, 161];
 
 const tuned = (id: number, otherwise: number): number =>
   Number(ConfigDefinition.instance.getValueById(id)) || otherwise;
@@ -47,13 +46,13 @@ export class RoleAwakenData extends Data.with({
 
   // Red dots: somebody can awaken, soar, become a god.
   get awaken(): boolean {
-    return isOpen(AWAKENING) && RoleData.instance.onRearHeroList.some((hero) => hero.getAwaken());
+    return isOpen(Functions.awakening) && RoleData.instance.onRearHeroList.some((hero) => hero.getAwaken());
   }
   get soarBol(): boolean {
-    return isOpen(SOARING) && RoleData.instance.onRearHeroList.some((hero) => hero.getSoar());
+    return isOpen(Functions.soaring) && RoleData.instance.onRearHeroList.some((hero) => hero.getSoar());
   }
   get shhBol(): boolean {
-    return isOpen(DEIFYING) && RoleData.instance.onRearHeroList.some((hero) => hero.getShenHua());
+    return isOpen(Functions.deifying) && RoleData.instance.onRearHeroList.some((hero) => hero.getShenHua());
   }
 
   /** Whom the window begins with: this hero if it can awaken, else the first of the line-up who can, else the first. */

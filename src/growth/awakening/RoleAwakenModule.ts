@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -64,7 +65,6 @@ export const RoleAwakenModuleSkin = skin(
   atTop(heroStrip(() => RoleAwakenPic)),
 );
 
-const [AWAKENING, EXCHANGE] = [43, 129];
 const CONVERSION = 2;
 const LESSON = 131;
 /** Said of heroes who can't awaken, or soar. */
@@ -76,7 +76,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   override dataList = [1004900 /* 觉醒 */, 1004901 /* 飞升 */, 1004902 /* 转换 */].map((txt, idx) => ({
     idx,
     txt: String(txt),
-    fun: idx === CONVERSION ? EXCHANGE : AWAKENING,
+    fun: idx === CONVERSION ? Functions.soaring : Functions.awakening,
   }));
   override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];
 

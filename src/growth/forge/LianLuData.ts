@@ -8,7 +8,6 @@ import { BagData, type HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
 import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf, MATERIALS } from './ThingsData';
 
-export const FURNACE = Functions.furnace;
 /** So many things go into the fire at once; that many idle ones light the dot. */
 export const MOST = 8;
 
@@ -40,7 +39,7 @@ export class LianLuData extends Data.with({
   // Red dots: something to melt, to forge, to exchange.
   setNote(): boolean {
     const idle = (kind: number) => idleOf(kind, this.numAll).length;
-    return isOpen(FURNACE) && (idle(HEROES) >= MOST || idle(EQUIPMENT) >= MOST || idle(BLUEPRINTS) > 0);
+    return isOpen(Functions.furnace) && (idle(HEROES) >= MOST || idle(EQUIPMENT) >= MOST || idle(BLUEPRINTS) > 0);
   }
   setNote4(): boolean {
     return blueprints().some(({ e_cost }) => {

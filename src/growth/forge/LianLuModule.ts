@@ -1,8 +1,9 @@
+import { Functions } from '../../config/functions';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { LianLuCHSPanel } from './LianLuCHSPanel';
-import { FURNACE, LianLuData } from './LianLuData';
+import { LianLuData } from './LianLuData';
 import { LianLuDzaoPanel } from './LianLuDzaoPanel';
 import { LianLuFJPanel } from './LianLuFJPanel';
 import { LianLuZHHPanel } from './LianLuZHHPanel';
@@ -10,7 +11,11 @@ import { LianLuZHHPanel } from './LianLuZHHPanel';
 /** The forge: what lies idle melts, what has grown becomes new, blueprints become equipment. */
 export class LianLuModule extends Module {
   override title = 'wz_json.21';
-  override dataList = [1003264, 1003213, 1003212, 1003242].map((txt, idx) => ({ idx, txt: String(txt), fun: FURNACE }));
+  override dataList = [1003264, 1003213, 1003212, 1003242].map((txt, idx) => ({
+    idx,
+    txt: String(txt),
+    fun: Functions.furnace,
+  }));
   override PanelList = [new LianLuDzaoPanel(), new LianLuFJPanel(), new LianLuCHSPanel(), new LianLuZHHPanel()];
 
   protected override childrenCreated(): void {

@@ -1,16 +1,17 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { LianLuChoosePanel, LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuController } from './LianLuCommands';
-import { FURNACE, LianLuData } from './LianLuData';
+import { LianLuData } from './LianLuData';
 import { LianLuDzaoPanel1 } from './LianLuDzaoPanel1';
 import { LianLuDzaoCchEvent1 } from './LianLuEvents';
 import { LianLuModule } from './LianLuModule';
 
 /** The forge. */
 export const forge = feature({
-  windows: { [UI_ID_LIANLU]: { view: () => new LianLuModule(), gate: FURNACE } },
+  windows: { [UI_ID_LIANLU]: { view: () => new LianLuModule(), gate: Functions.furnace } },
   backPanels: {
     LianLuChoosePanel: () => LianLuChoosePanel.instance,
     LianLuChoosePanel1: () => LianLuChoosePanel1.instance,

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -53,8 +54,8 @@ export const LifeStarPanelSkin = skin(
 );
 
 const LESSON = 137;
-/** Function and tab of what brings stardust. */
-const [DESTINY, DESTINY_TAB] = [139, 3];
+/** Tab of what brings stardust. */
+const DESTINY_TAB = 3;
 
 /** The six stars of a hero, and what they give, in the same order. */
 export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
@@ -64,7 +65,7 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
     super.childrenCreated();
     this.goBtn.visible = !Main.is_nak;
     this.goBtn.on(TAP, () => {
-      if (isOpen(DESTINY, true)) visit(`1,${UI_ID_YEWAI},${DESTINY_TAB}`);
+      if (isOpen(Functions.destiny, true)) visit(`1,${UI_ID_YEWAI},${DESTINY_TAB}`);
     });
     this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
     this.btn0.on(TAP, () => {

@@ -19,8 +19,6 @@ export interface WeaponsReply {
 
 const tracks = { 1: 'enhanceInfo', 2: 'refiningInfo', 3: 'starLv' } as const;
 
-export const GATE = Functions.weapons;
-
 const byPlace = (a: ShenBingVo, b: ShenBingVo): number =>
   Number(b.activeSet ?? 0) - Number(a.activeSet ?? 0) || a.sort - b.sort;
 
@@ -125,7 +123,7 @@ export class ShenBingData extends Data.with({
   }
 
   setNote(): void {
-    if (!isOpen(GATE)) return;
+    if (!isOpen(Functions.weapons)) return;
     const { shenbingList } = this;
     this.isenhanceInfo = shenbingList.some((weapon) => weapon.isenhanceInfo());
     this.isrefiningInfo = shenbingList.some((weapon) => weapon.isrefiningInfo());

@@ -1,10 +1,11 @@
+import { Functions } from '../../config/functions';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE, UI_ID_SHENBING } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ShenBingBagPanel } from './ShenBingBagPanel';
 import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
-import { GATE, ShenBingData } from './ShenBingData';
+import { ShenBingData } from './ShenBingData';
 import { ShenBingEvent } from './ShenBingEvents';
 import { ShenBingLvPanel } from './ShenBingLvPanel';
 import { ShenBingModule } from './ShenBingModule';
@@ -13,7 +14,7 @@ import { ShenBingDefinition, ShenBingVo } from './tables';
 
 /** Divine weapons. */
 export const weapons = feature({
-  windows: { [UI_ID_SHENBING]: { view: () => new ShenBingModule(), gate: GATE } },
+  windows: { [UI_ID_SHENBING]: { view: () => new ShenBingModule(), gate: Functions.weapons } },
   backPanels: {
     ShenBingXQPanel: () => ShenBingXQPanel.instance,
     ShenBingLvPanel: () => ShenBingLvPanel.instance,

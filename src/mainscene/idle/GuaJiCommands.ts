@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -8,9 +9,6 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { GuideData } from '../tutorial/GuideData';
 import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
-
-/** Of "vip_permission": hours that are claimed at once. */
-export const QUICK_CLAIMS = 7;
 
 /** Until the window that the server asks for opens, and until the player's new level is there. */
 const SHOWN_AFTER = 1000;
@@ -24,7 +22,7 @@ export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
   reply(state) {
     if (!state) return;
     take(state);
-    VipData.instance.reqNum([QUICK_CLAIMS]);
+    VipData.instance.reqNum([Attempts.quickClaims]);
   },
 });
 
@@ -41,7 +39,7 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
   reply(claimed) {
     if (!claimed) return;
     if (claimed.award) tellFeatures('showRewards', claimed.award);
-    VipData.instance.reqNum([QUICK_CLAIMS]);
+    VipData.instance.reqNum([Attempts.quickClaims]);
   },
   once: true,
 });

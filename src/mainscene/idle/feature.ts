@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { CORE, POP_ID_IDLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -8,7 +9,6 @@ import {
   GuaJiRwLqCommand,
   GuaJiRwLqCommand1,
   GuajiExpRoleUpCommand,
-  QUICK_CLAIMS,
 } from './GuaJiCommands';
 import { GuaJiRwChxEvent, GuaJiRwEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1, GuajiExpRoleUpEvent } from './GuaJiEvents';
 import { GuaJiPopTips } from './GuaJiPopTips';
@@ -25,7 +25,7 @@ export const idle = feature({
   ],
   pushes: { GuaJiRwEvent, GuajiExpRoleUpEvent },
   popups: { [POP_ID_IDLE]: () => void GuaJiRwPanel1.instance.show() },
-  attempts: { [QUICK_CLAIMS]: { told: () => RoleData.instance.quickChange++ } },
+  attempts: { [Attempts.quickClaims]: { told: () => RoleData.instance.quickChange++ } },
   firstLook: { idle: () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()) },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
   showLowLevel: (level) => GuaJiPopTips.instance.show(level),

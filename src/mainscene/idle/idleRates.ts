@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
+import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
@@ -7,10 +8,6 @@ import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
-import { QUICK_CLAIMS } from './GuaJiCommands';
-
-/** Of "vip_permission": percent more for idle time. */
-const BONUS = 16;
 
 /** Sells the card for idle time. */
 export const CARD_SHOP = 1050;
@@ -38,18 +35,18 @@ export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() 
 
 /** How many hours can be claimed at once a day, and how many of them were; undefined before the server has told. */
 export const getTotal = (): number =>
-  VipPowerDefinition.instance.getVo(QUICK_CLAIMS).timesAll + withCard(cardGains.claims);
-export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[QUICK_CLAIMS]?.[0];
+  VipPowerDefinition.instance.getVo(Attempts.quickClaims).timesAll + withCard(cardGains.claims);
+export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
 /** In gold; the first of a day is free. */
 export function quickPrice(): number {
-  const { price, price_add } = VipPowerDefinition.instance.getVo(QUICK_CLAIMS);
+  const { price, price_add } = VipPowerDefinition.instance.getVo(Attempts.quickClaims);
   const used = quickClaimsUsed() ?? 0;
   return used && price + price_add * used;
 }
 
 /** Percent more that idle time brings, besides what the cards of the month add. */
 export function idleBonus(): number {
-  const power = VipPowerDefinition.instance.getVo(BONUS);
+  const power = VipPowerDefinition.instance.getVo(Attempts.idleGains);
   return power.timesVip() + power.timesGm + withCard(cardGains.rate);
 }
 /** What an hour is worth, in the steps that the stage's row tells of. */

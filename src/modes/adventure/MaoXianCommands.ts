@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { UI_ID_MAOXIAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -6,7 +7,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { VipData } from '../../shop/vip/VipData';
-import { ENERGY, type GridReply, MaoXianData } from './MaoXianData';
+import { type GridReply, MaoXianData } from './MaoXianData';
 import {
   MaoXianBackEvent,
   type MaoXianChangeEvent,
@@ -29,7 +30,7 @@ const MaoXianCommand = command(RmList.WAR_MAOXIAN, {
     if (!board) return;
     MaoXianData.instance.takeBoard(board);
     // The answer to this draws the board.
-    if (opens) VipData.instance.reqNum([ENERGY]);
+    if (opens) VipData.instance.reqNum([Attempts.energy]);
   },
 });
 
@@ -37,7 +38,7 @@ const MaoXianBackCommand = command(RmList.WAR_MAOXIANBACK, {
   reply(board?: GridReply) {
     if (!board) return;
     MaoXianData.instance.takeBoard(board);
-    VipData.instance.reqNum([ENERGY]);
+    VipData.instance.reqNum([Attempts.energy]);
   },
 });
 

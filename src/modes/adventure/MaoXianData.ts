@@ -9,8 +9,8 @@ import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables'
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
 import { MaoXianDefinition, type MaoXianVo } from './tables';
 
-/** Kind of attempts, and of the bonus period. */
-export const [ENERGY, BONUS] = [20, 4];
+/** Kind of the bonus period. */
+export const BONUS = 4;
 /** Tuning: the most energy that comes back by itself, and seconds for each point. */
 const [MOST, PACE] = [132, 133];
 /** What a walk to another cell takes. */

@@ -1,4 +1,5 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN, UI_ID_SHENCHONG } from '../../core/constants';
@@ -31,7 +32,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { visit } from '../../widgets/visit';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
-import { BONUS, ENERGY, type GridCell, MaoXianData, WALK } from './MaoXianData';
+import { BONUS, type GridCell, MaoXianData, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
@@ -114,7 +115,9 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   }
 
   private listen(): void {
-    this.btn.on(TAP, () => MaoXianBuyPanel.instance.show(ENERGY, 1005602 /* 补充体力 */, 1005613 /* 获得{0}点体力 */));
+    this.btn.on(TAP, () =>
+      MaoXianBuyPanel.instance.show(Attempts.energy, 1005602 /* 补充体力 */, 1005613 /* 获得{0}点体力 */),
+    );
     this.bag.on(TAP, () => {
       ShenChongData.instance.anNiu = 0;
       ShenChongBagPanel.instance.show();

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { UI_ID_MAOXIAN, UI_ID_YEWAI } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
@@ -13,7 +14,7 @@ import { VipPowerDefinition } from '../../shop/vip/tables';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
 import { MaoXianChangeCommand, MaoXianController } from './MaoXianCommands';
-import { ENERGY, MaoXianData } from './MaoXianData';
+import { MaoXianData } from './MaoXianData';
 import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
 import { MaoXianGJPanel, ON_BOARD } from './MaoXianGJPanel';
 import { MaoXianPanel } from './MaoXianPanel';
@@ -57,15 +58,14 @@ export const adventure = feature({
     },
   },
   attempts: {
-    [ENERGY]: {
+    [Attempts.energy]: {
       told: () => state().update++,
       bought(count) {
-        state().takeEnergy(state().tilinum + VipPowerDefinition.instance.getPortion(ENERGY) * count);
+        state().takeEnergy(state().tilinum + VipPowerDefinition.instance.getPortion(Attempts.energy) * count);
         HongDianData.instance.update++;
       },
     },
-    /** Gifts between friends. */
-    21: { told: () => state().liwupdate++ },
+    [Attempts.energyGifts]: { told: () => state().liwupdate++ },
   },
   wars: {
     [ON_BOARD]: {

@@ -1,12 +1,10 @@
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
 import type { BestRank } from './ArenaEvents';
-
-export const Gates = { arena: 25, ladder: 26, expedition: 117 } as const;
-/** Attempts of a day. */
-export const Tries = { arena: 10, ladder: 11 } as const;
 
 /** Somebody in the arena or on the ladder. */
 export interface ArenaRankVo {
@@ -64,10 +62,10 @@ export class ArenaData extends Data.with({
 
   /** Attempts are left. */
   get canNote1(): boolean {
-    return isOpen(Gates.arena) && VipData.instance.getLastTime(Tries.arena) > 0;
+    return isOpen(Functions.arena) && VipData.instance.getLastTime(Attempts.arena) > 0;
   }
   get canNote2(): boolean {
-    return isOpen(Gates.ladder) && VipData.instance.getLastTime(Tries.ladder) > 0;
+    return isOpen(Functions.ladder) && VipData.instance.getLastTime(Attempts.ladder) > 0;
   }
   get canNote(): boolean {
     return this.canNote1 || this.canNote2;

@@ -1,3 +1,5 @@
+import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_ARENA } from '../../core/constants';
 import { fromFeatures, tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -7,14 +9,12 @@ import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { CopyData } from '../expedition/CopyData';
-import { ArenaData, Gates } from './ArenaData';
+import { ArenaData } from './ArenaData';
 import { ArenaPanel } from './ArenaPanel';
 import { ArenaStepPanel } from './ArenaStepPanel';
 
 /** Lessons that come by here: of the arena, the ladder, the expedition. */
 const lessons = [123, 132, 136];
-/** Red dot: somebody was here while the player was away. */
-export const NEWS = 2;
 
 export const ArenaModuleSkin = skin(
   'ArenaModuleSkin',
@@ -27,9 +27,9 @@ export class ArenaModule extends skinned(Module, ArenaModuleSkin) {
   protected override tabsOf = UI_ID_ARENA;
   override title = 'wz_json.32';
   override dataList = [
-    { idx: 0, txt: '1002300', fun: Gates.arena },
-    { idx: 1, txt: '1002301', fun: Gates.ladder },
-    { idx: 2, txt: '1002022', fun: Gates.expedition },
+    { idx: 0, txt: '1002300', fun: Functions.arena },
+    { idx: 1, txt: '1002301', fun: Functions.ladder },
+    { idx: 2, txt: '1002022', fun: Functions.expedition },
   ];
   override PanelList = [new ArenaPanel(), new ArenaStepPanel()];
 
@@ -40,7 +40,7 @@ export class ArenaModule extends skinned(Module, ArenaModuleSkin) {
 
   override create(): void {
     super.create();
-    HongDianData.instance.delHongdian(NEWS);
+    HongDianData.instance.delHongdian(RedDots.arenaNews);
     this.after(100, () => this.showNotes(), 'notes');
   }
 

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -28,7 +29,7 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { PaiHangData } from '../rankings/PaiHangData';
-import { ArenaData, type ArenaRankVo, Gates, Tries } from './ArenaData';
+import { ArenaData, type ArenaRankVo } from './ArenaData';
 import { ArenaEvent, ArenaQuickEvent } from './ArenaEvents';
 import { ArenaRender } from './ArenaRender';
 import { ArenaRewardPanel } from './ArenaRewardPanel';
@@ -100,9 +101,9 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     }
     this.group.visible = false;
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005011 /* 一 每次有四位对… */, 5));
-    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Gates.arena, 1002316 /* 竞技记录 */));
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.arena, 1002316 /* 竞技记录 */));
     this.rewardBtn.on(TAP, () => ArenaRewardPanel.show());
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Tries.arena)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.arena)));
     this.refreshBtn.on(TAP, () => this.ask());
     this.quickBtn.on('change', () => this.setQuick());
     this.rankBtn.on(TAP, () => openRanking(BOARD));
@@ -112,7 +113,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   override show(): void {
     super.show();
     if (!this.cdLb.visible) this.ask();
-    VipData.instance.reqNum([Tries.arena]);
+    VipData.instance.reqNum([Attempts.arena]);
     this.countUpdate();
   }
 
@@ -148,7 +149,10 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
   private countUpdate(): void {
     const total = tuned(A_DAY);
-    this.count.text = getLanguage(1002309 /* 剩余次数：{0} */, `${VipData.instance.getLastTime(Tries.arena)}/${total}`);
+    this.count.text = getLanguage(
+      1002309 /* 剩余次数：{0} */,
+      `${VipData.instance.getLastTime(Attempts.arena)}/${total}`,
+    );
   }
 
   private beginPause(): void {
@@ -177,7 +181,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   private tapped(rival: ArenaRankVo | undefined): void {
     if (!rival) return;
     tellFeatures('guideStep', LESSON, 2);
-    if (VipData.instance.getLastTime(Tries.arena) <= 0) {
+    if (VipData.instance.getLastTime(Attempts.arena) <= 0) {
       ErrorCode.addCode(NO_TRIES);
     } else if (this.quickBtn.selected) {
       const { rank } = rival;
@@ -196,8 +200,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   private quickChange(): void {
     const band = ArenaRewardDefinition.instance.getReward(ArenaData.instance.challegeRank);
     if (!band) return;
-    const rate = VipData.instance.getLastTime(Tries.arena);
-    VipData.instance.setLastTime(Tries.arena);
+    const rate = VipData.instance.getLastTime(Attempts.arena);
+    VipData.instance.setLastTime(Attempts.arena);
     ArenaData.instance.countUpdate++;
     ShowRwPanel.instance.show(band.challenge_reward, { rate });
   }

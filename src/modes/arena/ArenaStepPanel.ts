@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
@@ -18,7 +19,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
-import { ArenaData, type ArenaRankVo, Tries } from './ArenaData';
+import { ArenaData, type ArenaRankVo } from './ArenaData';
 import { ArenaStepEvent, ArenaStepRefreshEvent } from './ArenaEvents';
 import { openRanking } from './ArenaPanel';
 import { stepPic } from './ArenaStepPic';
@@ -95,13 +96,13 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005017 /* 一 天梯由{0}… */, 4));
     this.recordBtn.on(TAP, () => openRanking(BOARD));
     this.rewardBtn.on(TAP, () => ArenaStepRewardPanel.instance.show());
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Tries.ladder)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.ladder)));
   }
 
   override show(): void {
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepEvent());
-    VipData.instance.reqNum([Tries.ladder]);
+    VipData.instance.reqNum([Attempts.ladder]);
     this.countUpdate();
   }
 
@@ -126,13 +127,13 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   }
 
   private countUpdate(): void {
-    const total = VipPowerDefinition.instance.getTimesBase(Tries.ladder);
-    this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Tries.ladder)}/${total}`);
+    const total = VipPowerDefinition.instance.getTimesBase(Attempts.ladder);
+    this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
   }
 
   private challenge(rival: ArenaRankVo | undefined): void {
     if (!rival) return;
-    if (VipData.instance.getLastTime(Tries.ladder) <= 0) {
+    if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {
       ErrorCode.addCode(NO_TRIES);
       return;
     }

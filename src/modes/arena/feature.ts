@@ -1,5 +1,8 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_ARENA } from '../../core/constants';
 import { type AttemptDeeds, feature } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -9,9 +12,9 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { escapeMarkup } from '../../engine/markup';
 import { CopyData } from '../expedition/CopyData';
 import { ArenaController } from './ArenaCommands';
-import { ArenaData, Gates, Tries } from './ArenaData';
+import { ArenaData } from './ArenaData';
 import { ArenaUpChangeEvent } from './ArenaEvents';
-import { ArenaModule, NEWS } from './ArenaModule';
+import { ArenaModule } from './ArenaModule';
 import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
 import { ArenaStepUpPanel } from './ArenaStepUpPanel';
 import { ArenaUpPanel } from './ArenaUpPanel';
@@ -49,7 +52,7 @@ const tries: AttemptDeeds = { told: counted, bought: counted };
 
 /** The arena and its ladder. */
 export const arena = feature({
-  windows: { [UI_ID_ARENA]: { view: () => new ArenaModule(), gate: Gates.arena, forgetsPlayers: true } },
+  windows: { [UI_ID_ARENA]: { view: () => new ArenaModule(), gate: Functions.arena, forgetsPlayers: true } },
   backPanels: {
     ArenaUpPanel: () => ArenaUpPanel.instance,
     ArenaStepUpPanel: () => ArenaStepUpPanel.instance,
@@ -60,11 +63,14 @@ export const arena = feature({
   buildings: {
     arena: {
       way: `1,${UI_ID_ARENA},0`,
-      note: () => HongDianData.instance.getState(NEWS) || ArenaData.instance.canNote || CopyData.instance.canNoteGlory,
+      note: () =>
+        HongDianData.instance.getState(RedDots.arenaNews) ||
+        ArenaData.instance.canNote ||
+        CopyData.instance.canNoteGlory,
     },
   },
   signals: () => [[ArenaData.instance, 'countUpdate']],
-  attempts: { [Tries.arena]: tries, [Tries.ladder]: tries },
+  attempts: { [Attempts.arena]: tries, [Attempts.ladder]: tries },
   mainBuilt() {
     const arena = ArenaData.instance;
     BindUtil.bindSetter((news) => news && ArenaUpPanel.instance.show(news), arena, 'bestRank');

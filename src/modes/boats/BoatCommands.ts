@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BOAT } from '../../core/constants';
@@ -10,7 +11,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
-import { BoatData, ESCORTS, SAILS } from './BoatData';
+import { BoatData, SAILS } from './BoatData';
 import {
   BoatAccelerateEvent,
   BoatChangeEvent,
@@ -50,7 +51,7 @@ const BoatCommand = command(RmList.BOAT_INFO, {
     Object.assign(river, { boatlv: currentLayer || 1, fireCount: count, fireAt: seconds && now() + seconds });
     if (popOut === 1) river.layerUpdate++;
     river.fireChange++;
-    VipData.instance.reqNum([ESCORTS]);
+    VipData.instance.reqNum([Attempts.boats]);
   },
 });
 
@@ -70,7 +71,7 @@ const BoatStartCommand = command(RmList.BOAT_START, {
     const arrivedSec = now() + boat.navigate;
     const river = BoatData.instance;
     river.addBoat(Object.assign(boat, { state: SAILS, pid: RoleData.instance.pid, arrivedSec }));
-    VipData.instance.deleteOnece(ESCORTS);
+    VipData.instance.deleteOnece(Attempts.boats);
     river.boatChange++;
     arrives(arrivedSec);
   },

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import type { IItemDisplay } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
@@ -6,10 +7,8 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import type { BoatVo } from './tables';
 
-/** Kind of attempts, and of the bonus period. */
-export const [ESCORTS, BONUS] = [8, 2];
-/** Red dot: somebody has robbed the player's boat. */
-export const ROBBED = 8;
+/** Kind of the bonus period. */
+export const BONUS = 2;
 
 /** States of a boat. */
 export const [GONE, SAILS, BURNS, HOME] = [0, 1, 2, 3];
@@ -81,6 +80,6 @@ export class BoatData extends Data.with({
 
   /** A boat can be sent out. */
   get canNote(): boolean {
-    return VipData.instance.getLastTime(ESCORTS) > 0 && timeLeft(this.endSec) <= 0;
+    return VipData.instance.getLastTime(Attempts.boats) > 0 && timeLeft(this.endSec) <= 0;
   }
 }

@@ -1,4 +1,6 @@
+import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_BOAT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -25,7 +27,7 @@ import { GRADES, gradeOf } from '../../widgets/modes/grades';
 import { raidHead, showRight } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
-import { BONUS, BoatData, BURNS, ESCORTS, letterOf, ROBBED } from './BoatData';
+import { BONUS, BoatData, BURNS, letterOf } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
@@ -99,15 +101,15 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   private listen(): void {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005001 /* 一 {0}越大，… */, 5));
     this.recordBtn.on(TAP, () => {
-      HongDianData.instance.delHongdian(ROBBED);
+      HongDianData.instance.delHongdian(RedDots.boatRobbed);
       RecordPanel.instance.show(LOG, 1002216 /* 航运记录 */);
     });
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ESCORTS)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.boats)));
     this.refreshBtn.on(TAP, () => ask(new BoatRefreshEvent()));
     this.buyBtn.on(TAP, () => {
       const { myVo } = BoatData.instance;
       if (myVo) this.speedUp(myVo);
-      else if (VipData.instance.getLastTime(ESCORTS) > 0) BoatSelectPanel.instance.show();
+      else if (VipData.instance.getLastTime(Attempts.boats) > 0) BoatSelectPanel.instance.show();
       else ErrorCode.addCode(Says.noEscorts);
     });
     this.boatLayer.on(TAP, ({ target }: Touch) => {
@@ -209,8 +211,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.lb.text = getLanguage(1002247 /* {0}级航线 */, letterOf(boatlv));
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
     this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248, need) : getLanguage(1002250);
-    const most = VipPowerDefinition.instance.getTimesBase(ESCORTS);
-    showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(ESCORTS), most);
+    const most = VipPowerDefinition.instance.getTimesBase(Attempts.boats);
+    showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(Attempts.boats), most);
   }
 
   private showRobberies(): void {
@@ -229,7 +231,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   }
 
   private showNews(): void {
-    this.note.visible = HongDianData.instance.getState(ROBBED);
+    this.note.visible = HongDianData.instance.getState(RedDots.boatRobbed);
     this.renrder.show(BONUS);
     this.showCounts();
   }

@@ -1,4 +1,6 @@
+import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_BOAT } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -7,7 +9,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { BoatController } from './BoatCommands';
-import { BoatData, ESCORTS, ROBBED } from './BoatData';
+import { BoatData } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatChangeEvent, BoatEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
@@ -33,7 +35,10 @@ export const boats = feature({
   controllers: () => [BoatController.instance],
   pushes: { BoatChangeEvent },
   buildings: {
-    boat: { way: `1,${UI_ID_BOAT},0`, note: () => HongDianData.instance.getState(ROBBED) || state().canNote },
+    boat: {
+      way: `1,${UI_ID_BOAT},0`,
+      note: () => HongDianData.instance.getState(RedDots.boatRobbed) || state().canNote,
+    },
   },
   signals: () => [[state(), 'update']],
   firstLook: { boats: () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent()) },
@@ -42,7 +47,7 @@ export const boats = feature({
     BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
     BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(WATERS, state().boatlv), state(), 'layerUpdate');
   },
-  attempts: { [ESCORTS]: { told: () => state().update++, bought: () => state().update++ } },
+  attempts: { [Attempts.boats]: { told: () => state().update++, bought: () => state().update++ } },
   signOut() {
     Object.assign(state(), { boatList: [], endSec: 0, fireCount: 0, fireAt: 0, rewardVo: undefined });
     state().timeUpdate++;

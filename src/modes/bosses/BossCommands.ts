@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -5,7 +6,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { VipData } from '../../shop/vip/VipData';
-import { BossData, WORLD_BOSS } from './BossData';
+import { BossData } from './BossData';
 import {
   BossInfoEvent,
   BossMopInfoEvent,
@@ -56,7 +57,7 @@ const BossWordInfoCommand = command(RmList.WAR_WORLDSTARTBOSS, {
     if (!reply) return;
     BossData.instance.takeWorld(reply);
     // What the server says to that shows the boss, too.
-    if (refresh) VipData.instance.reqNum([WORLD_BOSS]);
+    if (refresh) VipData.instance.reqNum([Attempts.worldBoss]);
     else BossData.instance.worldChangeupdate++;
   },
 });

@@ -1,4 +1,5 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Attempts } from '../../config/attempts';
 import { entriesOf } from '../../config/formats/entries';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Data } from '../../core/mvc/data';
@@ -19,7 +20,7 @@ import {
   type WorldBossVo,
 } from './tables';
 
-/** Tries at the world's boss, which have the number of its icon. */
+/** Icon of the main screen that tells of the world's boss. */
 export const WORLD_BOSS = 6;
 /** Bonus period with more tries in the open; their usual number in "game_config". */
 const [BONUS, TRIES] = [6, 3];
@@ -191,7 +192,7 @@ export class BossData extends Data.with({
   /** The world's boss is there, and the player has a try. */
   setNote1(): boolean {
     const icon = HongDianData.instance.getIconInfo(WORLD_BOSS);
-    return !!icon && icon.status !== -1 && VipData.instance.getLastTime(WORLD_BOSS) > 0 && this.bosstime > 0;
+    return !!icon && icon.status !== -1 && VipData.instance.getLastTime(Attempts.worldBoss) > 0 && this.bosstime > 0;
   }
   /** One of the player's own has a try left. */
   getBossBol(): boolean {

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SCREEN } from '../../core/ui/style';
@@ -10,7 +11,6 @@ import { BossWordPanle } from './BossWordPanle';
 import { PeopleBossPanel } from './PeopleBossPanel';
 import { SingleBossPanel } from './SingleBossPanel';
 
-export const Gates = { own: 20, open: 21, world: 22 } as const;
 const WORLD = 2;
 
 export const BossModuleSkin = skin(
@@ -22,7 +22,7 @@ export const BossModuleSkin = skin(
 /** Bosses: the player's own, those in the open, and the world's. */
 export class BossModule extends skinned(Module, BossModuleSkin) {
   override title = 'wz_json.29';
-  override dataList = [Gates.own, Gates.open, Gates.world].map((fun, idx) => ({
+  override dataList = [Functions.soloBosses, Functions.openBosses, Functions.worldBoss].map((fun, idx) => ({
     idx,
     txt: String(1001812 /* 个人首领… */ + idx),
     fun,
@@ -45,8 +45,8 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
     const bosses = BossData.instance;
     const notes = [
       bosses.getBossBol(),
-      bosses.count > 0 && isOpen(Gates.open),
-      bosses.setNote1() && isOpen(Gates.world),
+      bosses.count > 0 && isOpen(Functions.openBosses),
+      bosses.setNote1() && isOpen(Functions.worldBoss),
     ];
     for (const [k, tab] of this.tabList.cellsOf(TabRender).entries()) tab.show(notes[k]);
   }

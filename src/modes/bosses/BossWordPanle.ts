@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { getOneAttributes } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
@@ -28,7 +29,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { rankMark } from '../../widgets/ranks/RankRow';
-import { BossData, type BossRank, WORLD_BOSS, type WorldBoss } from './BossData';
+import { BossData, type BossRank, type WorldBoss } from './BossData';
 import { BossWordInfoEvent, WordinspireCntInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
 import { bossUnit, WorldInspireDefinition } from './tables';
@@ -119,7 +120,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.list0.on(TAP, showTappedItem);
     this.btn1.on(TAP, () => this.fight());
     this.btn0.on(TAP, () => this.cheer());
-    this.addbtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(WORLD_BOSS)));
+    this.addbtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.worldBoss)));
     this.note0.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss, 1));
   }
 
@@ -183,8 +184,8 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const { price } = this;
     this.img.visible = this.goldnum.visible = price !== undefined;
     this.goldnum.text = price;
-    const { base_num } = VipPowerDefinition.instance.getVo(WORLD_BOSS);
-    this.num.text = `${getLanguage(1001811 /* 挑战次数 */)} ${VipData.instance.getLastTime(WORLD_BOSS)}/${base_num}`;
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.worldBoss);
+    this.num.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(Attempts.worldBoss)}/${base_num}`;
   }
 
   /** Of the next cheer; none after the last. */
@@ -203,7 +204,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
 
   private fight(): void {
     if (!this.boss?.start) ErrorCode.addCode(Errors.closed);
-    else if (VipData.instance.getLastTime(WORLD_BOSS) <= 0) ErrorCode.addCode(Errors.noTries);
+    else if (VipData.instance.getLastTime(Attempts.worldBoss) <= 0) ErrorCode.addCode(Errors.noTries);
     else {
       BossData.instance.paihnangBol = true;
       WarData.instance.warType = WORLD;

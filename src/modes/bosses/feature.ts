@@ -1,4 +1,6 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { UI_ID_BOSS } from '../../core/constants';
 import { feature, isOpen, signOf, type War } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -10,7 +12,7 @@ import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
 import { BossharmrankPanle } from './BossharmrankPanle';
-import { BossModule, Gates } from './BossModule';
+import { BossModule } from './BossModule';
 import { BossRewardPanle } from './BossRewardPanle';
 import { BossSaoDangPanle } from './BossSaoDangPanle';
 import { WORLD } from './BossWordPanle';
@@ -48,7 +50,7 @@ export const bosses = feature({
     '2.11': {
       sign: () => signOf(BossData.instance.setNote1(), true),
       way: `1,${UI_ID_BOSS},2`,
-      gate: Gates.world,
+      gate: Functions.worldBoss,
       left: () => BossData.instance.bosstime,
     },
   },
@@ -59,11 +61,12 @@ export const bosses = feature({
   signals: () => [[BossData.instance, 'worldupdate']],
   icons: {
     [WORLD_BOSS]() {
-      if (isOpen(Gates.world)) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh: true }));
+      if (isOpen(Functions.worldBoss))
+        MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh: true }));
     },
   },
   attempts: {
-    [WORLD_BOSS]: {
+    [Attempts.worldBoss]: {
       told() {
         BossData.instance.worldupdate++;
         HongDianData.instance.iconUpdate++;

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -9,7 +10,7 @@ import { single } from '../../engine/single';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BossData } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
-import { Gates } from './BossModule';
+
 import { NOTICES } from './PeopleBossPanel';
 
 // What the player is told of bosses wherever they are, but in fights.
@@ -23,7 +24,8 @@ const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_
 export function tellOfWorldBoss(): void {
   const bosses = BossData.instance;
   const isWorth = bosses.setNote1();
-  if (isWorth && bosses.bossBol && isOpen(Gates.world) && !isFighting()) GetGameTishiPanel.instance.show(0, WORLD);
+  if (isWorth && bosses.bossBol && isOpen(Functions.worldBoss) && !isFighting())
+    GetGameTishiPanel.instance.show(0, WORLD);
   else if (!isWorth) bosses.bossBol = true;
 }
 

@@ -1,9 +1,10 @@
+import { Attempts } from '../../config/attempts';
 import { UI_ID_COPY } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { VipData } from '../../shop/vip/VipData';
-import { CopyData, type Dungeon, SHOWN, TRIES } from './CopyData';
+import { CopyData, type Dungeon, SHOWN } from './CopyData';
 import { CopyEvent, CopyGloryEvent, CopyGloryReqEvent, CopySweepEvent } from './CopyEvents';
 import { CopyDefinition } from './tables';
 
@@ -32,7 +33,7 @@ const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {
   reply(reply) {
     if (!reply) return;
     CopyData.instance.tellExpedition(reply.stageId, reply.ranks);
-    VipData.instance.reqNum([TRIES]);
+    VipData.instance.reqNum([Attempts.expedition]);
   },
 });
 

@@ -1,13 +1,11 @@
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
 import { CopyGloryDefinition, type CopyVo } from './tables';
 
-/** Functions: the daily dungeons, and the expedition. */
-export const Gates = { dungeons: 16, expedition: 117 } as const;
-/** Attempts of the expedition. Each dungeon has those with its own number. */
-export const TRIES = 26;
 /** Daily dungeons, in the order in which they are shown. */
 export const SHOWN: readonly number[] = [2, 3, 4, 1];
 /** Stages of a chapter. */
@@ -61,14 +59,14 @@ export class CopyData extends Data.with({ update: 0, update1: 0, sweepChange: 0,
   }
   /** Something can be done in a dungeon, or in any of them. */
   noteOf(dungeon: CopyVo): boolean {
-    return isOpen(Gates.dungeons) && this.triesOf(dungeon) > 0;
+    return isOpen(Functions.dungeons) && this.triesOf(dungeon) > 0;
   }
   get canNote(): boolean {
-    return isOpen(Gates.dungeons) && SHOWN.some((type) => VipData.instance.getLastTime(type) > 0);
+    return isOpen(Functions.dungeons) && SHOWN.some((type) => VipData.instance.getLastTime(type) > 0);
   }
   /** An expedition can begin. */
   get canNoteGlory(): boolean {
-    return isOpen(Gates.expedition) && VipData.instance.getLastTime(TRIES) > 0;
+    return isOpen(Functions.expedition) && VipData.instance.getLastTime(Attempts.expedition) > 0;
   }
 
   tellExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -19,7 +20,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { CHAPTER, ChapterRender } from './ChapterRender';
-import { CopyData, LENGTH, TRIES } from './CopyData';
+import { CopyData, LENGTH } from './CopyData';
 import { CopyGloryEvent, CopyGloryReqEvent } from './CopyEvents';
 import { CopyGloryRankRender, rankPlace } from './CopyGloryRankRender';
 import { CopyRewardPanel } from './CopyRewardPanel';
@@ -119,7 +120,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.watch(copies, ['gloryRankChange'], () => this.showPodium());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005063 /* 一 每章十关，一… */, 5));
     this.rewardBtn.on(TAP, () => CopyRewardPanel.instance.show());
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(TRIES)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.expedition)));
     this.btn.on(TAP, () => this.fight());
     this.list.on(TAP, ({ target }: Touch) => {
       const chapter = closest(target, ChapterRender)?.data.idx;
@@ -139,7 +140,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   private refresh(): void {
     this.showChapter(CopyData.instance.chapter);
     this.showPodium();
-    const left = Math.max(0, VipData.instance.getLastTime(TRIES));
+    const left = Math.max(0, VipData.instance.getLastTime(Attempts.expedition));
     this.count.markup = getLanguage(1002309 /* 剩余次数：{0} */, `<font color="#c8301a">${left}</font>`, 1);
   }
 
@@ -198,7 +199,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   }
 
   private fight(): void {
-    if (VipData.instance.getLastTime(TRIES) <= 0) {
+    if (VipData.instance.getLastTime(Attempts.expedition) <= 0) {
       ErrorCode.addCode(Refusals.noTries);
       return;
     }

@@ -1,4 +1,6 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { UI_ID_ARENA, UI_ID_DUNGEONS } from '../../core/constants';
 import { type AttemptDeeds, feature, signOf } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
@@ -6,7 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { visit } from '../../widgets/visit';
 import { CopyController } from './CopyCommands';
-import { CopyData, Gates, SHOWN, TRIES } from './CopyData';
+import { CopyData, SHOWN } from './CopyData';
 import { CopyGlory, EXPEDITION } from './CopyGlory';
 import { CopyModel } from './CopyModel';
 import { DUNGEON } from './CopyPanel';
@@ -36,7 +38,7 @@ export const expedition = feature({
   tabs: {
     [`${UI_ID_ARENA}.${TAB}`]: {
       panel: () => new CopyGlory(),
-      gate: Gates.expedition,
+      gate: Functions.expedition,
       background: '210_1_bg_jpg',
       note: () => CopyData.instance.canNoteGlory,
     },
@@ -45,7 +47,7 @@ export const expedition = feature({
     '2.12': {
       sign: () => signOf(true, CopyData.instance.canNote),
       way: `1,${UI_ID_DUNGEONS},0`,
-      gate: Gates.dungeons,
+      gate: Functions.dungeons,
     },
   },
   signals: () => [[CopyData.instance, 'update']],
@@ -53,7 +55,7 @@ export const expedition = feature({
   controllers: () => [CopyController.instance],
   attempts: {
     ...Object.fromEntries(SHOWN.map((type) => [type, changed('update')])),
-    [TRIES]: changed('update1'),
+    [Attempts.expedition]: changed('update1'),
   },
   wars: {
     [DUNGEON]: {

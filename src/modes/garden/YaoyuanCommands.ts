@@ -1,3 +1,5 @@
+import { Attempts } from '../../config/attempts';
+import { RedDots } from '../../config/redDots';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_YAOYUAN } from '../../core/constants';
@@ -12,7 +14,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { HdYaoyAddDefinition } from './tables';
-import { Dots, HARVESTS, HERB, levelOf, YaoyuanData } from './YaoyuanData';
+import { HERB, levelOf, YaoyuanData } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
@@ -45,13 +47,13 @@ const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
     const garden = YaoyuanData.instance;
     const isOwn = Number(pid) === Number(RoleData.instance.pid);
     garden.take(reply, isOwn);
-    HongDianData.instance.delHongdian(Dots.ripe);
+    HongDianData.instance.delHongdian(RedDots.gardenRipe);
     if (!isOwn) {
       garden.stealupdate++;
       return;
     }
     // The answer to this draws the garden.
-    if (opens) VipData.instance.reqNum([HARVESTS]);
+    if (opens) VipData.instance.reqNum([Attempts.garden]);
     else garden.numupdate++;
     garden.timeUpdate++;
     HongDianData.instance.update++;
@@ -63,11 +65,11 @@ const YaoyuanPickCommand = command(RmList.WAR_YAOYUANPICK, {
   reply(_, { pickList }) {
     const garden = YaoyuanData.instance;
     for (const k of pickList) {
-      VipData.instance.deleteOnece(HARVESTS);
+      VipData.instance.deleteOnece(Attempts.garden);
       fly(k, garden.yaoyuan?.outputList[k] ?? 0);
     }
     garden.harvest(pickList);
-    if (VipData.instance.getLastTime(HARVESTS) <= 0) HongDianData.instance.delHongdian(Dots.ripe);
+    if (VipData.instance.getLastTime(Attempts.garden) <= 0) HongDianData.instance.delHongdian(RedDots.gardenRipe);
     renew();
   },
 });

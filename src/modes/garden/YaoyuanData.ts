@@ -1,3 +1,5 @@
+import { Attempts } from '../../config/attempts';
+import { RedDots } from '../../config/redDots';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
@@ -10,10 +12,6 @@ import { HdYaoyAddDefinition, YaoyuanDefinition, type YaoyuanVo } from './tables
 export const HERB = 201;
 export const BEDS = [0, 1, 2, 3];
 export const LAST = 10;
-/** Kind of attempts. */
-export const HARVESTS = 9;
-/** Red dots that the server sets: something is ripe, and somebody was there. */
-export const Dots = { ripe: 6, news: 7 } as const;
 
 /** A garden as lists show it. */
 export interface GardenCard {
@@ -145,7 +143,7 @@ export class YaoyuanData extends Data.with({
 
   setNote(): boolean {
     const dots = HongDianData.instance;
-    if (dots.getState(Dots.news) || dots.getState(Dots.ripe)) return true;
-    return VipData.instance.getLastTime(HARVESTS) > 0 && BEDS.some((k) => this.isRipe(k));
+    if (dots.getState(RedDots.gardenVisited) || dots.getState(RedDots.gardenRipe)) return true;
+    return VipData.instance.getLastTime(Attempts.garden) > 0 && BEDS.some((k) => this.isRipe(k));
   }
 }

@@ -1,4 +1,6 @@
+import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -37,7 +39,7 @@ import { restingButton } from '../../widgets/RestingButton';
 import { feastGroup } from './FeastGroup';
 import { YaoyuanDefinition } from './tables';
 import { bed, YaoyuanBed } from './YaoyuanBed';
-import { BEDS, Dots, HARVESTS, LAST, levelOf, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
+import { BEDS, LAST, levelOf, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
@@ -142,10 +144,10 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private listen(): void {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005007 /* 一 灵草成熟后就… */, 3));
     this.recordBtn.on(TAP, () => {
-      HongDianData.instance.delHongdian(Dots.news);
+      HongDianData.instance.delHongdian(RedDots.gardenVisited);
       RecordPanel.instance.show(LOG, 1002425 /* 药园记录 */);
     });
-    this.btn6.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(HARVESTS)));
+    this.btn6.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.garden)));
     this.btn4.on(TAP, () => ask(new YaoyuanGardenEvent()));
     this.btn5.on(TAP, () => (this.visited ? this.stealAll(this.visited) : this.pickAll()));
     this.pic.on(TAP, () => this.buyLevel());
@@ -173,7 +175,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   /** Somebody was here, or it was long ago. */
   private showNews(): void {
-    this.note.visible = HongDianData.instance.getState(Dots.news);
+    this.note.visible = HongDianData.instance.getState(RedDots.gardenVisited);
     this.feast.refresh();
   }
 
@@ -223,8 +225,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   private showCounts(): void {
     const { stealNum, stealUpdateSec } = YaoyuanData.instance;
-    const most = VipPowerDefinition.instance.getTimesBase(HARVESTS);
-    showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(HARVESTS), most);
+    const most = VipPowerDefinition.instance.getTimesBase(Attempts.garden);
+    showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
     showLeft(this.numt, 1002405 /* 可偷采 */, stealNum, tuned(THEFTS));
     stopCountdown(this.numt0);
     this.numt0.visible = stealNum < tuned(THEFTS) && timeLeft(stealUpdateSec) > 0;
@@ -248,7 +250,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   private pickAll(): void {
     const ripe = BEDS.filter((k) => YaoyuanData.instance.isRipe(k));
-    const left = VipData.instance.getLastTime(HARVESTS);
+    const left = VipData.instance.getLastTime(Attempts.garden);
     if (!ripe.length) this.ripen(BEDS);
     else if (left <= 0) ErrorCode.addCode(Refusals.noHarvests);
     else ask(new YaoyuanPickEvent({ pickList: ripe.slice(0, left) }));

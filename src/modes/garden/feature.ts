@@ -1,4 +1,6 @@
+import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -8,7 +10,7 @@ import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YaoyuanController } from './YaoyuanCommands';
-import { Dots, HARVESTS, YaoyuanData } from './YaoyuanData';
+import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent } from './YaoyuanEvents';
 import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 import { YaoyuanModule } from './YaoyuanModule';
@@ -31,7 +33,7 @@ export const garden = feature({
     BindUtil.bindSetter(() => notice.wait(YaoyuanData.instance.ripeAt), YaoyuanData.instance, 'timeUpdate');
   },
   attempts: {
-    [HARVESTS]: {
+    [Attempts.garden]: {
       told: () => YaoyuanData.instance.update++,
       bought() {
         YaoyuanData.instance.countpdate++;
@@ -41,7 +43,7 @@ export const garden = feature({
   },
   redDots: {
     /** Somebody was here: the player sees what is gone, if not in another's garden. */
-    [Dots.news]() {
+    [RedDots.gardenVisited]() {
       const window = UIManager.instance.windowOf(UI_ID_YAOYUAN);
       if (window instanceof YaoyuanModule && window.isAtHome) ask(true);
     },

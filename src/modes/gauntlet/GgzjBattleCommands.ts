@@ -1,4 +1,6 @@
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -6,7 +8,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { VipData } from '../../shop/vip/VipData';
-import { CHEST, ChestState, GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { ChestState, GgzjBattleData } from './GgzjBattleData';
 import {
   GgzjBattleEvent,
   GgzjBattleLingQuEvent,
@@ -21,7 +23,7 @@ const GgzjBattleCommand = command(RmList.WAR_GGZJBATTLE, {
     if (!reply) return;
     GgzjBattleData.instance.tell(reply, num === 0);
     // The window shows both together.
-    if (bol) VipData.instance.reqNum([SWEEPS]);
+    if (bol) VipData.instance.reqNum([Attempts.gauntlet]);
     HongDianData.instance.update++;
   },
   inTurn: true,
@@ -46,7 +48,7 @@ const GgzjBattleLingQuCommand = command(RmList.WAR_GGZJBATTLELINGQU, {
     gauntlet.dangqiangLing = fight;
     gauntlet.state = ChestState.claimed;
     gauntlet.lingqUpdate++;
-    HongDianData.instance.delHongdian(CHEST);
+    HongDianData.instance.delHongdian(RedDots.gauntletChest);
     HongDianData.instance.update++;
   },
 });
@@ -54,7 +56,7 @@ const GgzjBattleLingQuCommand = command(RmList.WAR_GGZJBATTLELINGQU, {
 const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
   body: ({ lv: level, num }: GgzjBattleSaoDangEvent) => ({ level, num }),
   reply(_, { num }) {
-    const used = VipData.instance.timesList[SWEEPS];
+    const used = VipData.instance.timesList[Attempts.gauntlet];
     if (used) used[0] += num;
     GgzjBattleData.instance.saodangNum += num;
     GgzjBattleData.instance.saodangUpdate++;

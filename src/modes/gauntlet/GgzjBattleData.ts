@@ -1,4 +1,6 @@
 import { MonsterGroupDefinition, unitsOf } from '../../battle/tables';
+import { Attempts } from '../../config/attempts';
+import { RedDots } from '../../config/redDots';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import type { IItemDisplay } from '../../core/feature';
@@ -10,10 +12,6 @@ import type { UnitVo } from '../../player/hero/UnitVo';
 import { VipData } from '../../shop/vip/VipData';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** Kind of the attempts to sweep. */
-export const SWEEPS = 17;
-/** Red dot that the server sets: the chest of a chapter waits. */
-export const CHEST = 14;
 /** Of a chapter's chest. */
 export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
@@ -90,7 +88,7 @@ export class GgzjBattleData extends Data.with({
 
   /** Something waits there. */
   setNote(): boolean {
-    return HongDianData.instance.getState(CHEST) || VipData.instance.getLastTime(SWEEPS) > 0;
+    return HongDianData.instance.getState(RedDots.gauntletChest) || VipData.instance.getLastTime(Attempts.gauntlet) > 0;
   }
 
   /** The server has told of a chapter. */
@@ -99,7 +97,7 @@ export class GgzjBattleData extends Data.with({
     if (isOwn) this.chapterId1 = chapterId;
     const { stages, fights } = GgzjBattleDefinition.instance;
     this.dangqianId ||= this.getChChi(level || chapterId * stages * fights);
-    if (state === ChestState.waits) HongDianData.instance.addHongdian(CHEST);
+    if (state === ChestState.waits) HongDianData.instance.addHongdian(RedDots.gauntletChest);
   }
 
   /** The window begins with the chapter that the player is in. */

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -32,7 +33,7 @@ import { showFigure } from '../../widgets/heroes/figure';
 import { Module } from '../../widgets/Module';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { GauntletChain } from './GauntletChain';
-import { ChestState, GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { ChestState, GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent, GgzjBattleLingQuEvent, GgzjBattleRewardEvent } from './GgzjBattleEvents';
 import { GgzjBattleRender } from './GgzjBattleRender';
 import { GgzjBattleRender1 } from './GgzjBattleRender1';
@@ -124,7 +125,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   }
 
   private listen(): void {
-    this.btn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(SWEEPS)));
+    this.btn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.gauntlet)));
     this.img0.on(TAP, () => this.browse(-1));
     this.img1.on(TAP, () => this.browse(1));
     this.istrue.on('change', (isOn: boolean) => {
@@ -201,8 +202,8 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   }
 
   private showSweeps(): void {
-    const left = Math.max(0, VipData.instance.getLastTime(SWEEPS));
-    const { base_num } = VipPowerDefinition.instance.getVo(SWEEPS);
+    const left = Math.max(0, VipData.instance.getLastTime(Attempts.gauntlet));
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.gauntlet);
     this.num.runs = [{ text: `${getLanguage(1006109)} ` }, { text: `${left}/${base_num}`, color: '#ffffff' }];
   }
 

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tellFeatures } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -15,7 +16,7 @@ import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { GgzjGongJRender, GgzjGongJRender1 } from '../../widgets/modes/GgzjGongJRender';
 import { GauntletChain } from './GauntletChain';
-import { GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjSaoDangPanle } from './GgzjSaoDangPanle';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
@@ -53,7 +54,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     this.list0.on(TAP, showTappedItem);
     this.btn1.on(TAP, () => this.begin());
     this.btn.on(TAP, () => this.sweep(1));
-    this.btn0.on(TAP, () => this.sweep(VipData.instance.getLastTime(SWEEPS)));
+    this.btn0.on(TAP, () => this.sweep(VipData.instance.getLastTime(Attempts.gauntlet)));
   }
 
   override show(fight: GgzjBattleVo): void {
@@ -86,7 +87,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
   }
 
   private sweep(times: number): void {
-    if (VipData.instance.getLastTime(SWEEPS) > 0) GgzjSaoDangPanle.instance.show(this.fight, times);
+    if (VipData.instance.getLastTime(Attempts.gauntlet) > 0) GgzjSaoDangPanle.instance.show(this.fight, times);
     else ErrorCode.addCode(Refusals.noSweeps);
   }
 }

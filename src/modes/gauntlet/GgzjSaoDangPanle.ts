@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
@@ -13,7 +14,7 @@ import { skin, skinned } from '../../engine/skin';
 import { VipData } from '../../shop/vip/VipData';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { SWEPT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
-import { GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleSaoDangEvent } from './GgzjBattleEvents';
 import type { GgzjBattleVo } from './tables';
 
@@ -86,7 +87,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     gauntlet.saodangNum1 = gauntlet.saodangNum;
     if (done === 1) {
       this.add();
-      if (VipData.instance.getLastTime(SWEEPS) > 0) this.offer(this.btn1, this.btn2);
+      if (VipData.instance.getLastTime(Attempts.gauntlet) > 0) this.offer(this.btn1, this.btn2);
       else this.offer(this.btn0);
     } else if (done > 1) {
       this.shown = [];

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -6,7 +7,7 @@ import { RmList } from '../../core/net/RmList';
 import { visit } from '../../widgets/visit';
 import { GAUNTLET, GauntletChain } from './GauntletChain';
 import { GgzjBattleController } from './GgzjBattleCommands';
-import { GgzjBattleData, SWEEPS } from './GgzjBattleData';
+import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent } from './GgzjBattleEvents';
 import { GgzjBattleModule } from './GgzjBattleModule';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
@@ -37,7 +38,7 @@ export const gauntlet = feature({
   firstLook: {
     gauntlet: () => MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, new GgzjBattleEvent({ num: 0, bol: false })),
   },
-  attempts: { [SWEEPS]: { told: () => state().update++, bought: () => state().cdChange++ } },
+  attempts: { [Attempts.gauntlet]: { told: () => state().update++, bought: () => state().cdChange++ } },
   wars: {
     [GAUNTLET]: {
       begin: (skipBattle) => ({

@@ -3,6 +3,7 @@ import { held } from '../../../server/core/goods';
 import { heroes, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
+import { RedDots } from '../../config/redDots';
 import { SCENE_ID_HOME, UI_ID_GGZJBATTLE } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
@@ -11,7 +12,7 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { TowerTip } from '../../widgets/modes/FightChain';
 import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { follow } from '../../widgets/visit';
-import { CHEST, GgzjBattleData } from './GgzjBattleData';
+import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleModule } from './GgzjBattleModule';
 import { GgzjBattleRender } from './GgzjBattleRender';
 import { GgzjBattleRender1 } from './GgzjBattleRender1';
@@ -56,14 +57,18 @@ test('a chapter is fought through in a chain, and its hero joins the player', as
     [],
     true,
   ]);
-  expect(HongDianData.instance.getState(CHEST)).toBe(true);
+  expect(HongDianData.instance.getState(RedDots.gauntletChest)).toBe(true);
 
   const { size } = heroes(game.player);
   await game.tap(window.chest);
   await game.pass(3000);
   expect([heroes(game.player).size - size, game.findAll(RecruitDrawPanel).length]).toEqual([1, 1]);
   await game.tap('确定');
-  expect([window.lb2.text, gauntlet().chapterId, HongDianData.instance.getState(CHEST)]).toEqual(['已领取', 8, false]);
+  expect([window.lb2.text, gauntlet().chapterId, HongDianData.instance.getState(RedDots.gauntletChest)]).toEqual([
+    '已领取',
+    8,
+    false,
+  ]);
 
   // The next chapter is open now.
   await game.tap(window.img1);

@@ -36,7 +36,6 @@ import {
 } from './MiJingEvents';
 import { MiJingEffDefinition, MiJingShJDefinition } from './tables';
 
-export const REALM = 154;
 const ASKED = 100255 /* 求援已经送出 */;
 /** Until it is known what friends look like. */
 const FACES = 200;

@@ -1,11 +1,11 @@
 import { WarData } from '../../battle/WarData';
+import { Functions } from '../../config/functions';
 import { UI_ID_COPY, UI_ID_EMAIL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
 import { MiJingTshPanel2 } from './MiJingAdventure';
 import { MiJingBagPanel } from './MiJingBagPanel';
 import { MiJingRzhPanel, MiJingTshPanel3 } from './MiJingBlessings';
-import { REALM } from './MiJingCommands';
 import { HELP, MiJingData } from './MiJingData';
 import { MiJingTshPanel, MiJingTshPanel1 } from './MiJingEventPanels';
 import { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 } from './MiJingEvents';
@@ -18,7 +18,7 @@ import { MiJingChangeCommand, MiJingChangeCommand1, MiJingChangeCommand2 } from 
 
 /** The secret realm, whose finds come by mail. */
 export const realm = feature({
-  windows: { [UI_ID_COPY]: { view: () => new MiJingModule(), gate: REALM, bottomBar: false } },
+  windows: { [UI_ID_COPY]: { view: () => new MiJingModule(), gate: Functions.realm, bottomBar: false } },
   backPanels: {
     MiJingTshPanel: () => MiJingTshPanel.instance,
     MiJingTshPanel1: () => MiJingTshPanel1.instance,
@@ -38,7 +38,7 @@ export const realm = feature({
   pushes: { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 },
   news: { 8: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] } },
   buildings: {
-    copy: { way: `1,${UI_ID_COPY},0`, note: () => isOpen(REALM) && !MiJingData.instance.startNum },
+    copy: { way: `1,${UI_ID_COPY},0`, note: () => isOpen(Functions.realm) && !MiJingData.instance.startNum },
   },
   signals: () => [[MiJingData.instance, 'startNum']],
   signOut: () => MiJingData.instance.forget(),

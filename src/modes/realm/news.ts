@@ -1,16 +1,17 @@
+import { Functions } from '../../config/functions';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
-import { ask, REALM } from './MiJingCommands';
+import { ask } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { type MiJingChangeEvent1, MiJingEvent1 } from './MiJingEvents';
 
 // What the server says of the realm unasked.
 
 const askAgain = (): void => {
-  if (isOpen(REALM)) ask(new MiJingEvent1());
+  if (isOpen(Functions.realm)) ask(new MiJingEvent1());
 };
 
 export class MiJingChangeCommand {

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
@@ -15,7 +16,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { gradeOf, holderOf, pictureOf } from './SeigeCells';
 import { SeigeCityDetail } from './SeigeCityDetail';
-import { ATTEMPTS, SeigeData, type Town } from './SeigeData';
+import { SeigeData, type Town } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
 
 const TOWNS = 10;
@@ -97,7 +98,7 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     const siege = SeigeData.instance;
     this.watch(siege, ['update', 'countUpdate'], () => this.draw());
     this.watch(VipData.instance, ['update'], () => this.draw());
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(ATTEMPTS)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.siege)));
     this.backBtn.on(TAP, () => {
       siege.area = 0;
     });
@@ -109,7 +110,7 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
 
   override show(): void {
     super.show();
-    VipData.instance.reqNum([ATTEMPTS]);
+    VipData.instance.reqNum([Attempts.siege]);
     this.draw();
   }
 
@@ -126,8 +127,11 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
     this.pic.source = special && iconOf(special);
     this.nameLb.text = main && holderOf(main);
     this.delLb.text = `${getLanguage(1005028 /* 实力削弱 */)} ${siege.getCityEffect(RoleData.instance.pid)}%`;
-    const { base_num } = VipPowerDefinition.instance.getVo(ATTEMPTS);
-    this.count.text = getLanguage(1002608 /* 攻城次数：{0} */, `${VipData.instance.getLastTime(ATTEMPTS)}/${base_num}`);
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.siege);
+    this.count.text = getLanguage(
+      1002608 /* 攻城次数：{0} */,
+      `${VipData.instance.getLastTime(Attempts.siege)}/${base_num}`,
+    );
     for (let k = 0; k < TOWNS; k++) this[`town${k}`].data = towns[k];
     const guided = towns.findIndex(({ cityId }) => cityId === siege.getGuideCity(id));
     this.guide.visible = guided >= 0;

@@ -1,5 +1,6 @@
 import { MonsterGroupDefinition } from '../../battle/tables';
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
@@ -30,7 +31,7 @@ import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { gradeOf, holderOf, OPEN, pictureOf, placeOf } from './SeigeCells';
-import { ATTEMPTS, type Guard, SeigeData, type Town } from './SeigeData';
+import { type Guard, SeigeData, type Town } from './SeigeData';
 import { SeigeDetailEvent, SeigeGiveUpEvent, SeigeQuickStationEvent, SeigeStationEvent } from './SeigeEvents';
 import { SeigePowerDefinition } from './tables';
 
@@ -215,7 +216,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   private attack(): void {
     const { pid, safeUntil } = this.town;
     if (pid && timeLeft(safeUntil) > 0) ErrorCode.addCode(SAFE);
-    else if (VipData.instance.getLastTime(ATTEMPTS) <= 0) ErrorCode.addCode(TIRED);
+    else if (VipData.instance.getLastTime(Attempts.siege) <= 0) ErrorCode.addCode(TIRED);
     else if (SeigeData.instance.hasAreaCity(this.cityId)) Alert.instance.show(getLanguage(1002622), () => this.fight());
     else this.fight();
   }

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -40,8 +41,6 @@ export interface Guard {
   awake: number;
 }
 
-export const SIEGE = Functions.siege;
-export const ATTEMPTS = 13;
 /** Renown that makes a visit to its shop worth while. */
 export const RICH = 5000;
 /** Everybody has it, beside all others. */
@@ -167,13 +166,13 @@ export class SeigeData extends Data.with({
 
   // Red dots: a free town and an attempt; payments; renown to spend.
   get canNote1(): boolean {
-    return isOpen(SIEGE) && VipData.instance.getLastTime(ATTEMPTS) > 0 && this.getNullAreaId() > 0;
+    return isOpen(Functions.siege) && VipData.instance.getLastTime(Attempts.siege) > 0 && this.getNullAreaId() > 0;
   }
   get canNote2(): boolean {
-    return isOpen(SIEGE) && this.rewards !== '';
+    return isOpen(Functions.siege) && this.rewards !== '';
   }
   get canShop(): boolean {
-    return isOpen(SIEGE) && RoleData.instance.renown >= RICH;
+    return isOpen(Functions.siege) && RoleData.instance.renown >= RICH;
   }
   get canNote(): boolean {
     return this.canNote1 || this.canNote2;

@@ -1,10 +1,11 @@
+import { Functions } from '../../config/functions';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender3 } from '../../widgets/TabRender';
 import { SeigeArena } from './SeigeArena';
 import { SeigeAuthPanel } from './SeigeAuthPanel';
-import { SeigeData, SIEGE } from './SeigeData';
+import { SeigeData } from './SeigeData';
 import { SeigeManagePanel, SeigeOwnerPanel, SeigeShopPanel } from './SeigeLists';
 import { SeigePanel } from './SeigePanel';
 
@@ -16,7 +17,7 @@ export class SeigeModule extends Module {
   override dataList = [1002601, 1002602, 1002603, 1002604].map((txt, idx) => ({
     idx,
     txt: String(txt),
-    fun: idx ? SIEGE : undefined,
+    fun: idx ? Functions.siege : undefined,
   }));
   override PanelList = [new SeigePanel(), new SeigeOwnerPanel(), new SeigeManagePanel(), new SeigeShopPanel()];
   protected override tabRenderer = TabRender3;

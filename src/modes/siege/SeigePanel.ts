@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -17,7 +18,7 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { landPoints } from './lands';
 import { SeigeAuthPanel } from './SeigeAuthPanel';
-import { SeigeData, SIEGE } from './SeigeData';
+import { SeigeData } from './SeigeData';
 import { SeigeGetRewardEvent, SeigeInfoEvent } from './SeigeEvents';
 import { SeigeAreaDefinition, type SeigeAreaVo } from './tables';
 
@@ -120,7 +121,7 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     });
     this.authBtn.on(TAP, () => SeigeAuthPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005022 /* 一 攻下城池，每… */, 9));
-    this.recordBtn.on(TAP, () => RecordPanel.instance.show(SIEGE, 1002627 /* 攻城记录 */));
+    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.siege, 1002627 /* 攻城记录 */));
     this.rewardBtn.on(TAP, () => {
       if (siege.rewards) MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeGetRewardEvent());
       else ErrorCode.addCode(NOTHING);

@@ -1,4 +1,6 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -10,7 +12,7 @@ import { SeigeAuthChangeCommand, SeigeAuthOpenPanel } from './SeigeAuthOpenPanel
 import { SeigeAuthPanel } from './SeigeAuthPanel';
 import { SeigeCityDetail, SIEGE_WAR } from './SeigeCityDetail';
 import { SeigeController } from './SeigeCommands';
-import { ATTEMPTS, SeigeData, SIEGE } from './SeigeData';
+import { SeigeData } from './SeigeData';
 import { SeigeAuthChangeEvent, SeigeCityChangeEvent, SeigeInfoEvent, SeigeRewardEvent } from './SeigeEvents';
 import { SeigeModule } from './SeigeModule';
 import { SeigeAreaDefinition } from './tables';
@@ -28,7 +30,7 @@ const way = `1,${UI_ID_SEIGE},0`;
 
 /** The siege of cities. */
 export const siege = feature({
-  windows: { [UI_ID_SEIGE]: { view: () => new SeigeModule(), gate: SIEGE, forgetsPlayers: true } },
+  windows: { [UI_ID_SEIGE]: { view: () => new SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
   backPanels: {
     SeigeCityDetail: () => SeigeCityDetail.instance,
     SeigeAuthPanel: () => SeigeAuthPanel.instance,
@@ -44,7 +46,7 @@ export const siege = feature({
     [SIEGE_WAR]: {
       begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),
       begun() {
-        VipData.instance.deleteOnece(ATTEMPTS);
+        VipData.instance.deleteOnece(Attempts.siege);
         SeigeData.instance.countUpdate++;
       },
       /** Also those who live there may defend it. */

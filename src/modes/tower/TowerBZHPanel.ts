@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -26,7 +27,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { SmallGoodRender2 } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { TowerBaZHRender } from './TowerBaZHRender';
-import { BLOCK, Dots, TowerData } from './TowerData';
+import { BLOCK, TowerData } from './TowerData';
 import { TowerBaZHCdEvent, TowerBaZHStartEvent } from './TowerEvents';
 import { TowerLordDefinition } from './tables';
 
@@ -93,7 +94,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     BindUtil.bindSetter(this.showNote, HongDianData.instance, 'update', this, true);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043 /* 一 登上{0}，… */, 5));
     this.recordBtn.on(TAP, () => {
-      HongDianData.instance.delHongdian(Dots.seats);
+      HongDianData.instance.delHongdian(RedDots.towerSeatLost);
       RecordPanel.instance.show(LOG, 1003325 /* 高塔记录 */);
     });
     this.add.on(TAP, () => this.endRest());
@@ -142,7 +143,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   }
 
   private showNote(): void {
-    this.note.visible = HongDianData.instance.getState(Dots.seats);
+    this.note.visible = HongDianData.instance.getState(RedDots.towerSeatLost);
   }
 
   /** Brings the player's part of the list into view, once a visit. */

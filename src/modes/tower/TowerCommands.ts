@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { RedDots } from '../../config/redDots';
 import { CORE, UI_ID_TONGQUETAI } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
@@ -7,7 +8,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { clock } from '../../engine/clock';
 import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
 import { SingleXXEvent } from '../profiles/SingleRoleData';
-import { Dots, TowerData, type TowerOccupyInfo } from './TowerData';
+import { TowerData, type TowerOccupyInfo } from './TowerData';
 import {
   TowerBaZHCdEvent,
   TowerBaZHEvent,
@@ -35,7 +36,7 @@ const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
   reply() {
     const tower = TowerData.instance;
     if (tower.myTower) tower.myTower.bossReward = 0;
-    HongDianData.instance.delHongdian(Dots.chest);
+    HongDianData.instance.delHongdian(RedDots.towerChest);
     tower.update++;
   },
   // It is still there.
@@ -50,7 +51,7 @@ const TowerMeiTCommand = command(RmList.WAR_STAGEMEIRI, {
     tower.myTower.rewardState = 0;
     const { daily_reward, gold_reward } = TowerDefinition.instance.getVo(tower.myTower.rewardLevel);
     GgzjBattleData.instance.getRewardFromBack(getRewards(pid === 1 ? daily_reward : gold_reward));
-    HongDianData.instance.delHongdian(Dots.daily);
+    HongDianData.instance.delHongdian(RedDots.towerDaily);
     tower.update++;
   },
 });

@@ -1,4 +1,5 @@
 import { leaderOf, MonsterGroupDefinition, unitsOf } from '../../battle/tables';
+import { RedDots } from '../../config/redDots';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
@@ -7,9 +8,8 @@ import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 import { TowerDefinition, type TowerLordVo, type TowerVo } from './tables';
 
-/** Red dots that the server sets: today's reward, the chest of a floor, news of the seats. */
-export const Dots = { daily: 3, chest: 4, seats: 5 } as const;
-
+/** What the server lights for the tower. */
+const DOTS = [RedDots.towerDaily, RedDots.towerChest, RedDots.towerSeatLost];
 /** A squad is worth so many times what its rows say. */
 const SQUAD = 5;
 /** Floors that are shown together; the last one has a chest. */
@@ -109,7 +109,7 @@ export class TowerData extends Data.with({
   }
   setNote(): boolean {
     const dots = HongDianData.instance;
-    return Object.values(Dots).some((dot) => dots.getState(dot)) || this.getfighting1();
+    return DOTS.some((dot) => dots.getState(dot)) || this.getfighting1();
   }
 
   /** A floor was won. */

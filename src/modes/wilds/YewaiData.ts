@@ -1,5 +1,8 @@
 import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { firstOfEach } from '../../config/loading/table';
+import { RedDots } from '../../config/redDots';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -10,11 +13,6 @@ import { VipData } from '../../shop/vip/VipData';
 import { MaoXianData, WALK } from '../adventure/MaoXianData';
 import { YewaiDefinition, YewaiShLDefinition, type YewaiShLVo, type YewaiVo } from './tables';
 
-/** Kinds of attempts. */
-export const Attempts = { mines: 12, hunts: 25, rolls: 28 } as const;
-export const Gates = { mines: 38, hunting: 107, adventure: 87, destiny: 139 } as const;
-/** Red dots: the mine is done; somebody plundered it; the board waits for a roll, or a chest for a tap. */
-export const Dots = { done: 9, news: 10, destiny: 28 } as const;
 /** Error of whoever has too little gold for a mine: nobody is led to the shop for that. */
 export const TOO_DEAR = 100105 /* 元宝不足 */;
 
@@ -161,17 +159,17 @@ export class YewaiData extends Data.with({
   /** A mine can be begun, or something has happened there. */
   setNote(): boolean {
     const dots = HongDianData.instance;
-    if (dots.getState(Dots.done) || dots.getState(Dots.news)) return true;
+    if (dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed)) return true;
     return VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0;
   }
   /** By tab of the window, whether something can be done there. */
   get notes(): boolean[] {
     const canWalk = ShenChongData.instance.setNote2() || MaoXianData.instance.tilinum >= WALK;
     return [
-      isOpen(Gates.mines) && this.setNote(),
-      isOpen(Gates.hunting) && VipData.instance.getLastTime(Attempts.hunts) > 0,
-      isOpen(Gates.adventure) && canWalk,
-      isOpen(Gates.destiny) && HongDianData.instance.getState(Dots.destiny),
+      isOpen(Functions.mines) && this.setNote(),
+      isOpen(Functions.hunting) && VipData.instance.getLastTime(Attempts.hunting) > 0,
+      isOpen(Functions.adventure) && canWalk,
+      isOpen(Functions.destiny) && HongDianData.instance.getState(RedDots.destiny),
     ];
   }
 
@@ -197,9 +195,9 @@ export class YewaiData extends Data.with({
   }
   /** Rolls or chests have changed: also the red dot. */
   countMoves(): void {
-    const waits = VipData.instance.getLastTime(Attempts.rolls) > 0 || this.hasDesnityBox();
-    if (waits) HongDianData.instance.addHongdian(Dots.destiny);
-    else HongDianData.instance.delHongdian(Dots.destiny);
+    const waits = VipData.instance.getLastTime(Attempts.destiny) > 0 || this.hasDesnityBox();
+    if (waits) HongDianData.instance.addHongdian(RedDots.destiny);
+    else HongDianData.instance.delHongdian(RedDots.destiny);
     this.destinyTimesChange++;
   }
   isBoxDue(level: number): boolean {

@@ -1,11 +1,12 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Functions } from '../../config/functions';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { UIUtil } from '../../core/util/UIUtil';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
-import { Gates, YewaiData } from './YewaiData';
+import { YewaiData } from './YewaiData';
 
 const DESTINY = 3;
 const LESSON = 113;
@@ -18,10 +19,10 @@ export class YewaiModule extends Module {
   override title = 'wz_json.09';
   override guided = { leave: [[LESSON, 5]] } as const;
   override dataList = [
-    { idx: 0, txt: '1002827', fun: Gates.mines },
-    { idx: 1, txt: '1002848', fun: Gates.hunting },
-    { idx: 2, txt: '1005631', fun: Gates.adventure },
-    { idx: DESTINY, txt: '1007300', fun: Gates.destiny },
+    { idx: 0, txt: '1002827', fun: Functions.mines },
+    { idx: 1, txt: '1002848', fun: Functions.hunting },
+    { idx: 2, txt: '1005631', fun: Functions.adventure },
+    { idx: DESTINY, txt: '1007300', fun: Functions.destiny },
   ].filter(({ idx }) => idx !== DESTINY || !Main.is_nak);
 
   protected override childrenCreated(): void {

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -22,7 +23,7 @@ import { YewaiPanel } from './mines/YewaiPanel';
 import { YewaiRewardPanel } from './mines/YewaiRewardPanel';
 import { YewaiDefinition } from './tables';
 import { YewaiController } from './YewaiCommands';
-import { Attempts, YewaiData } from './YewaiData';
+import { YewaiData } from './YewaiData';
 import { YewaiDestinyEvent, YewaiEvent, YewaiTuiSEvent } from './YewaiEvents';
 import { YewaiModule } from './YewaiModule';
 
@@ -73,8 +74,8 @@ export const wilds = feature({
         HongDianData.instance.update++;
       },
     },
-    [Attempts.hunts]: { told: () => state().shlUpdate++, bought: () => state().numUpdate++ },
-    [Attempts.rolls]: { told: () => state().countMoves(), bought: () => state().countMoves() },
+    [Attempts.hunting]: { told: () => state().shlUpdate++, bought: () => state().numUpdate++ },
+    [Attempts.destiny]: { told: () => state().countMoves(), bought: () => state().countMoves() },
   },
   wars: {
     [HUNT]: {

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
 import { type GuideStep, isOpen, tellFeatures } from '../../core/feature';
@@ -28,7 +29,7 @@ import { EquipOffAllEvent, EquipOnAllEvent } from '../equip/EquipEvents';
 import { EquipMessagePanel } from '../equip/EquipMessagePanel';
 import { EquipVo } from '../equip/tables';
 import { choosePlace } from '../lineUp/choosePlace';
-import { LINE_UP } from '../lineUp/FormationData';
+
 import { RoleData } from '../RoleData';
 import type { HeroNotes, HeroVo } from './HeroVo';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
@@ -128,7 +129,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.btn1.on(TAP, () => {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
-    this.formationBtn.on(TAP, () => isOpen(LINE_UP, true) && visit(`1,${UI_ID_FORMATION},0`));
+    this.formationBtn.on(TAP, () => isOpen(Functions.lineUp, true) && visit(`1,${UI_ID_FORMATION},0`));
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.changeBtn.on(TAP, this.replace, this);

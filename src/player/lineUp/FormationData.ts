@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -8,8 +9,6 @@ import { RoleData } from '../RoleData';
 import { LAST_FRONT } from './LineUpData';
 import { TacticalDefinition, type TacticalVo } from './tables';
 
-/** Functions that open the line-up, and its arrays. */
-export const [LINE_UP, ARRAYS] = [17, 18];
 const LAST_LEVEL = 34;
 const LAST_IN_FRONT = 100143 /* 至少要有一位英雄… */;
 /** Functions that open the places in reserve. */
@@ -63,7 +62,7 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   }
   /** The red dot of arrays. */
   setNote(): boolean {
-    return isOpen(ARRAYS) && this.list0.some((array) => this.canLevel(array));
+    return isOpen(Functions.arrays) && this.list0.some((array) => this.canLevel(array));
   }
 
   /** Whether the hero of one place may go to another; the player is told why not. */

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_FORMATION } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -16,7 +17,7 @@ import { Module } from '../../widgets/Module';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleCountryPanel } from '../hero/RoleCountryPanel';
 import { RoleData } from '../RoleData';
-import { ARRAYS, FormationData, isPlaceOpen } from './FormationData';
+import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { LAST_FRONT } from './LineUpData';
 
@@ -159,7 +160,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   }
 
   private toArrays(): void {
-    if (!isOpen(ARRAYS, true)) return;
+    if (!isOpen(Functions.arrays, true)) return;
     Module.curIdx = 1;
     UIManager.instance.showUI(UI_ID_FORMATION);
   }

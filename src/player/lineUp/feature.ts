@@ -1,12 +1,13 @@
+import { Functions } from '../../config/functions';
 import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { FormationData, LINE_UP } from './FormationData';
+import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { FormationModule } from './FormationModule';
 
 export const lineUp = feature({
-  windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: LINE_UP } },
+  windows: { [UI_ID_FORMATION]: { view: () => new FormationModule(), gate: Functions.lineUp } },
   firstLook: { arrays: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
   buttons: {
     btn5: { way: `1,${UI_ID_FORMATION},0` },

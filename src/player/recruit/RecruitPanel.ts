@@ -14,7 +14,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { bundle, type SkinNode, skin, skinned } from '../../engine/skin';
-import { Bt8HdData } from '../../shop/Bt8HdData';
+import { Bt8HdData } from '../../shop/tiers/Bt8HdData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { UI_ID_SHENMISHOP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -5,12 +6,12 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { VipData } from '../vip/VipData';
-import { REFRESH, ShenMiShopData } from './ShenMiShopData';
+import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent, ShenMiShopEvent } from './ShenMiShopEvents';
 
 export const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
   reply() {
-    VipData.instance.deleteOnece(REFRESH);
+    VipData.instance.deleteOnece(Attempts.mysteryShop);
     ShenMiShopData.instance.update++;
     HongDianData.instance.update++;
   },

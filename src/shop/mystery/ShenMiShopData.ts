@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Attempts } from '../../config/attempts';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
@@ -10,8 +11,6 @@ import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';
 
-/** Free refreshes. */
-export const REFRESH = 19;
 /** Shops that stand behind the tabs. */
 export const CABINET = 24;
 export const CURIOSITIES = 27;
@@ -83,7 +82,7 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
 
   /** Red dots: a free refresh; treasures and heroes that were not looked at today, or points that buy something. */
   get hasRefresh(): boolean {
-    return !Main.is_nak && VipData.instance.getLastTime(REFRESH) > 0;
+    return !Main.is_nak && VipData.instance.getLastTime(Attempts.mysteryShop) > 0;
   }
   noteOf(tab: number): boolean {
     const { isTrue17, isTrue21, hero_point } = RoleData.instance;

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -8,13 +9,13 @@ import { RoleData } from '../../player/RoleData';
 import { slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
 import { PictureTab, pictureTabs, TAB_STEP, TABS_SHOWN } from '../../widgets/PictureTab';
+import { ZhkChzhData } from '../offers/ZhkChzhData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { VipData } from '../vip/VipData';
-import { ZhkChzhData } from '../ZhkChzhData';
 import { ShenMiGoodsPanel } from './ShenMiGoodsPanel';
 import { ShenMiRolePanel } from './ShenMiRolePanel';
-import { CURIOSITIES, REFRESH, ShenMiShopData, TABS } from './ShenMiShopData';
+import { CURIOSITIES, ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopPanel } from './ShenMiShopPanel';
 
 const names: Record<number, number> = { [TABS.treasures]: 1005327, [TABS.heroes]: 1005330 };
@@ -66,7 +67,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
   override create(): void {
     ZhkChzhData.instance.jiemBol = true;
     super.create();
-    VipData.instance.reqNum([REFRESH]);
+    VipData.instance.reqNum([Attempts.mysteryShop]);
     if (!ShenMiShopData.instance.curiosities.length) {
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES }));
     }

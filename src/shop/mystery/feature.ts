@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
@@ -6,7 +7,7 @@ import { visit } from '../../widgets/visit';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { ShenMiShopController } from './ShenMiShopCommands';
-import { CABINET, CURIOSITIES, HEROES, REFRESH, ShenMiShopData, TABS, TREASURES } from './ShenMiShopData';
+import { CABINET, CURIOSITIES, HEROES, ShenMiShopData, TABS, TREASURES } from './ShenMiShopData';
 import { ShenMiShopModule } from './ShenMiShopModule';
 
 const its = () => ShenMiShopData.instance;
@@ -40,6 +41,6 @@ export const mysteryShop = feature({
     [TREASURES]: { told: () => its().shoPupdate++ },
     [HEROES]: { told: () => its().roleupdate1++ },
   },
-  attempts: { [REFRESH]: { told: () => its().update++ } },
+  attempts: { [Attempts.mysteryShop]: { told: () => its().update++ } },
   firstLook: { shop27: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: CURIOSITIES })) },
 });

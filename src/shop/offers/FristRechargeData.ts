@@ -1,11 +1,11 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Functions } from '../../config/functions';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { EnumShopState } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 
 const HALL = 1051;
-const GATE = 46;
 export const TIERS = [0, 1, 2] as const;
 const DAYS = 3;
 
@@ -15,7 +15,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
     return single(FristRechargeData);
   }
 
-  override funcIds = [GATE];
+  override funcIds = [Functions.firstRecharge];
   override shopIds = [HALL];
 
   private get record() {

@@ -16,10 +16,10 @@ import { part, skin, skinned } from '../../engine/skin';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { Module } from '../../widgets/Module';
-import { GuaGualeData, type guagualeLogVo } from '../GuaGualeData';
 import { ShopData } from '../ShopData';
 import { ActivityPayEvent } from '../ShopEvents';
 import { GuagualeDefinition, type GuagualeVo, ShopDefinition } from '../tables';
+import { GuaGualeData, type guagualeLogVo } from './GuaGualeData';
 
 /** Asks what cards have brought lately. */
 export class GuagualeLogEvent extends event<{ logType?: number }>('GuagualeLogEvent') {}

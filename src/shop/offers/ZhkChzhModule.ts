@@ -16,7 +16,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
 import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
-import { ZhkChzhData } from '../ZhkChzhData';
+import { ZhkChzhData } from './ZhkChzhData';
 
 const SHOP = 1044;
 /** Which isn't sold on one channel. */

@@ -5,13 +5,13 @@ import { feature, isOpen, signOf } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { GuaGualeData } from '../GuaGualeData';
-import { ZhkChzhData } from '../ZhkChzhData';
 import { FristRechargeController } from './FristRechargeCommands';
 import { FristRechargeData } from './FristRechargeData';
 import { FristRechargePopPanel } from './FristRechargePopPanel';
+import { GuaGualeData } from './GuaGualeData';
 import { GuaGualeController, GuagualeModule } from './GuagualeModule';
 import { ZhKChzhTip, ZhKLbPanel } from './starCoinNotes';
+import { ZhkChzhData } from './ZhkChzhData';
 import { ZhkChzhModule } from './ZhkChzhModule';
 
 const coins = () => ZhkChzhData.instance;

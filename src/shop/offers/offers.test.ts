@@ -7,9 +7,9 @@ import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ShopDefinition } from '../tables';
-import { ZhkChzhData } from '../ZhkChzhData';
 import { FristRechargeData } from './FristRechargeData';
 import { FristRechargePopPanel } from './FristRechargePopPanel';
+import { ZhkChzhData } from './ZhkChzhData';
 import { ZhkChzhModule } from './ZhkChzhModule';
 
 const say = async (game: Game, line: string) => {

@@ -16,7 +16,7 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { claim } from '../../widgets/events/PackRow';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
-import { ZhkChzhData } from '../ZhkChzhData';
+import { ZhkChzhData } from './ZhkChzhData';
 
 const line = { left: 30, right: 30, align: 'center', fit: true } as const;
 const deed = { bottom: 30, width: 216, height: 72 } as const;

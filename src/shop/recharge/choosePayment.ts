@@ -3,9 +3,9 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
 import { Alert1 } from '../../widgets/dialogs/Alert1';
 import { visit } from '../../widgets/visit';
+import { ZhkChzhData } from '../offers/ZhkChzhData';
 import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
-import { ZhkChzhData } from '../ZhkChzhData';
 
 const MONEY = 0;
 const STAR_COINS = 2;

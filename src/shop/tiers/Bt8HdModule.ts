@@ -14,10 +14,10 @@ import { order } from '../../widgets/events/PackRow';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { Bt8HdData, TIERS } from '../Bt8HdData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, ShopHallDefinition } from '../tables';
+import { Bt8HdData, TIERS } from './Bt8HdData';
 import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const FIRST = TIERS[0];

@@ -13,8 +13,8 @@ import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { claim } from '../../widgets/events/PackRow';
-import { Bt8HdData, ONLINE } from '../Bt8HdData';
 import { ShopDefinition } from '../tables';
+import { Bt8HdData, ONLINE } from './Bt8HdData';
 
 const TOO_EARLY = 100271 /* 时间还没有到 */;
 const NOBODY_CHOSEN = 100270 /* 请先选一位英雄 */;

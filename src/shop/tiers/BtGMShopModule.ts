@@ -10,10 +10,10 @@ import { skin, skinned } from '../../engine/skin';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
 import { visit } from '../../widgets/visit';
-import { BtVipData } from '../BtVipData';
 import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
+import { BtVipData } from './BtVipData';
 import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 const SHOP = 1025;

@@ -5,7 +5,7 @@ import { command } from '../../core/mvc/command';
 import { controller, event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { BtVipData, PRIVILEGES } from '../BtVipData';
+import { BtVipData, PRIVILEGES } from './BtVipData';
 
 /** Claims what a tier gives. */
 export class BtVipRwEvent extends event<{ goodsId: number }>('BtVipRwEvent') {}

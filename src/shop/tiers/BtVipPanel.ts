@@ -14,9 +14,9 @@ import { strip } from '../../widgets/blocks';
 import { order } from '../../widgets/events/PackRow';
 import { CommonItemRender, stateButton } from '../../widgets/goods/hubCells';
 import { tabStrip } from '../../widgets/TabRender';
-import { BtVipData } from '../BtVipData';
 import { VipPowerDefinition } from '../vip/tables';
 import { BtVipRwEvent } from './BtVipCommands';
+import { BtVipData } from './BtVipData';
 
 const OUT_OF_TURN = 100276 /* 请先开通前一级 */;
 /** Kinds of rewards of a tier. */

@@ -4,12 +4,12 @@ import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_BTJIUHDONG } fr
 import { feature, signOf } from '../../core/feature';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { EventWindow } from '../../widgets/events/EventWindow';
-import { Bt8HdData } from '../Bt8HdData';
-import { BtVipData } from '../BtVipData';
+import { Bt8HdData } from './Bt8HdData';
 import { Bt8HdModule } from './Bt8HdModule';
 import { Bt8HdPanel } from './Bt8HdPanel';
 import { BtGMShopModule } from './BtGMShopModule';
 import { BtVipController } from './BtVipCommands';
+import { BtVipData } from './BtVipData';
 import { BtVipPanel } from './BtVipPanel';
 
 /** Privileges that money buys tier by tier, and the shops that they open. */

@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { CORE, UI_ID_VIP } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
@@ -10,9 +11,6 @@ import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
 import { VipModule } from './VipModule';
 
-/** Skipping a battle: the function, and the privilege that brings it earlier. */
-const SKIP_BATTLE = 163;
-const SKIP_PRIVILEGE = 30;
 /** Behind it there is no level to reach. */
 const LAST_VIP = 15;
 
@@ -34,7 +32,7 @@ export const vip = feature({
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
-  unlocks: { [SKIP_BATTLE]: () => VipPowerDefinition.instance.hasPrivilege(SKIP_PRIVILEGE) },
+  unlocks: { [Functions.skipping]: () => VipPowerDefinition.instance.hasPrivilege(Attempts.skipping) },
   firstLook: { vip: () => isOpen(Functions.recharge) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
   newDay: askAgain,
   linkRestored: askAgain,

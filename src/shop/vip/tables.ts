@@ -5,7 +5,7 @@ import { copyOf, initXmlData, num, record, table, text } from '../../config/load
 import { getReplaceString } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { BtVipData } from '../BtVipData';
+import { BtVipData } from '../tiers/BtVipData';
 
 /** A VIP level. Its row has the next number as its id, because levels begin with 0. */
 export class VipVo extends record({
@@ -24,9 +24,6 @@ export class VipDefinition extends table('vip', VipVo, 'id') {
     return single(VipDefinition);
   }
 }
-
-/** Other goods of the pedlar, for nothing. */
-export const REROLL = 15;
 
 /** Tiers whose extras count; the first brings none. */
 const FIRST_TIER = 2;

@@ -24,7 +24,6 @@ import {
   type LiaoTianXTEvent,
 } from './LiaoTianEvents';
 
-export const CHAT = Functions.chat;
 /** Text id before the first phrase. */
 export const PHRASES = 1003610 /* 请友善交流，别透… */;
 const HELP = 3;
@@ -106,7 +105,7 @@ export class LiaoTianSingleCommand {
     const chat = LiaoTianData.instance;
     const lines = allOf(data);
     if (!lines.length) return;
-    const isOpenHere = isOpen(CHAT);
+    const isOpenHere = isOpen(Functions.chat);
     for (const line of lines) {
       if (chat.singlexxBol && Number(line.sendPid) === Number(chat.pid)) keep(chat.singleList, line);
       if (line.wNum) chat.liaotianWduMap[PRIVATE] = line.wNum;

@@ -15,7 +15,7 @@ import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
 import { tabStrip } from '../../widgets/TabRender';
 import { FriendData } from '../friends/FriendData';
 import { frame, goOn, lines, toNewest } from './frame';
-import { CHAT } from './LiaoTianCommands';
+
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent1, LiaoTianFriendEvent } from './LiaoTianEvents';
 import { liaoTianPanel, STRIP } from './LiaoTianPanel';
@@ -35,7 +35,7 @@ export const LiaoTianModuleSkin = skin(
 
 const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
 const NOT_HERE = 100142 /* 这位朋友现在不在… */;
-const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt: String(txt), fun: CHAT }));
+const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt: String(txt), fun: Functions.chat }));
 
 /** What players and the system say: to everybody, of themselves, and to each other. */
 export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -8,7 +9,7 @@ import { TAP } from '../../engine/component';
 import { button, checkBox, label, textInput } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { emojiPicker } from './EmojiPicker';
-import { CHAT, PHRASES } from './LiaoTianCommands';
+import { PHRASES } from './LiaoTianCommands';
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianWordEvent } from './LiaoTianEvents';
 import { maySay, Pause, TextCheck } from './sendRules';
@@ -113,7 +114,8 @@ export class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
 
   private say(kind: number, id: number, message = ''): void {
     this.clear();
-    if (isOpen(CHAT, true)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianWordEvent({ kind, id, message }));
+    if (isOpen(Functions.chat, true))
+      MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianWordEvent({ kind, id, message }));
   }
 
   private sayText(): void {
@@ -124,13 +126,13 @@ export class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
 
   private sayPhrase(phrase: number): void {
     this.lb0.text = '';
-    if (!isOpen(CHAT, true)) this.clear();
+    if (!isOpen(Functions.chat, true)) this.clear();
     else if (maySay('phrase', phrase)) this.say(QUICK, phrase);
   }
 
   private sayEmoji(emoji: number): void {
     this.clear();
-    if (isOpen(CHAT, true) && maySay('emoji', emoji)) this.say(EMOJI, emoji);
+    if (isOpen(Functions.chat, true) && maySay('emoji', emoji)) this.say(EMOJI, emoji);
   }
 }
 export const liaoTianPanel = part(LiaoTianPanel);

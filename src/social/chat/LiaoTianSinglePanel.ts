@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -12,7 +13,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
 import { emojiPicker } from './EmojiPicker';
 import { frame, goOn, lines, toNewest } from './frame';
-import { CHAT } from './LiaoTianCommands';
+
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
 import { field, pauseLabel, smile } from './LiaoTianPanel';
@@ -133,7 +134,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   private say(kind: number, message: string): void {
     this.clear();
-    if (!isOpen(CHAT, true)) return;
+    if (!isOpen(Functions.chat, true)) return;
     const chat = LiaoTianData.instance;
     Object.assign(chat, { chuLable: message, chuType: kind });
     const { pid: recvPid } = chat;
@@ -149,6 +150,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   private sayEmoji(emoji: number): void {
     this.clear();
-    if (isOpen(CHAT, true) && maySay('privateEmoji', emoji)) this.say(EMOJI, String(emoji));
+    if (isOpen(Functions.chat, true) && maySay('privateEmoji', emoji)) this.say(EMOJI, String(emoji));
   }
 }

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { UI_ID_CHAT } from '../../core/constants';
@@ -6,7 +7,6 @@ import { BindUtil } from '../../core/mvc/data';
 import { escapeMarkup } from '../../engine/markup';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import {
-  CHAT,
   LiaoTianAnyCommand,
   LiaoTianController,
   LiaoTianSingleCommand,
@@ -58,7 +58,7 @@ function spread(): void {
 
 /** What players say to each other, and the system to all. */
 export const chat = feature({
-  actions: { [UI_ID_CHAT]: () => isOpen(CHAT, true) && open() },
+  actions: { [UI_ID_CHAT]: () => isOpen(Functions.chat, true) && open() },
   backPanels: {
     LiaoTianSinglePanel: () => LiaoTianSinglePanel.instance,
     LiaoTianModule: () => LiaoTianModule.instance,
@@ -75,7 +75,7 @@ export const chat = feature({
     btn9: {
       way() {
         LiaoTianData.instance.time = 0;
-        if (isOpen(CHAT, true)) open();
+        if (isOpen(Functions.chat, true)) open();
       },
       unread: () => LiaoTianData.instance.getLiaotianWduNum(),
       note: () => LiaoTianData.instance.singleBol,
@@ -97,7 +97,7 @@ export const chat = feature({
     );
   },
   chatWith(pid, name) {
-    if (!isOpen(CHAT, true)) return;
+    if (!isOpen(Functions.chat, true)) return;
     open(2);
     LiaoTianSinglePanel.instance.talk(pid, name);
   },

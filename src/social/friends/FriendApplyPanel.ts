@@ -1,4 +1,5 @@
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_FRIEND } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -31,7 +32,6 @@ export const FriendApplyPanelSkin = skin(
 const [ACCEPT, REFUSE] = [1, 2] as const;
 const MOST = 96;
 const NOBODY = 100144 /* 现在没有人申请 */;
-const DOT = 18;
 
 /** Who wants to be a friend of the player. */
 export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
@@ -71,7 +71,7 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
     this.count.text = getLanguage(1003831 /* 收到的申请 {0… */, applyList.length, tuned(MOST));
     this.quiet.show(applyList.length ? undefined : { title: 1003859 /* 现在没有人申请 */ });
     const dots = HongDianData.instance;
-    if (applyList.length) dots.addHongdian(DOT);
-    else dots.delHongdian(DOT);
+    if (applyList.length) dots.addHongdian(RedDots.applicants);
+    else dots.delHongdian(RedDots.applicants);
   }
 }

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -33,7 +34,6 @@ import {
 
 const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 已删除好友 */, 1003832 /* {0}成为了你的… */];
 const [RECEIVED, SENT] = [100159 /* 收到好友的礼物了 */, 100160 /* 礼物已送出 */];
-const GIFTS = 21;
 /** Until names and faces are there. */
 const FACES = 200;
 
@@ -133,7 +133,7 @@ interface Gifts {
 export const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
   reply({ pp, log = [], sendPids = [], aw = [] }: Gifts = {}) {
     const dots = HongDianData.instance;
-    dots.delHongdian(GIFTS);
+    dots.delHongdian(RedDots.friendGifts);
     if (pp !== undefined) RoleData.instance.friendly = pp;
     Object.assign(FriendData.instance, { arrNum: [...log], arrNum1: [...sendPids], arrNum2: [...aw] });
     if (isOpen(Functions.adventure)) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChaXEvent());

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { HEADER, SCREEN } from '../../core/ui/style';
 import { image } from '../../engine/kit';
@@ -15,8 +16,6 @@ export const FriendModuleSkin = skin(
   SCREEN,
   image({ source: '224_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
 );
-
-const APPLICANTS = 18;
 
 /** Friends, people to ask, and who has asked. */
 export class FriendModule extends skinned(Module, FriendModuleSkin) {
@@ -46,6 +45,6 @@ export class FriendModule extends skinned(Module, FriendModuleSkin) {
   private showDots(): void {
     const [friends, , applicants] = this.tabList.cellsOf(TabRender);
     friends?.show(FriendData.instance.getLingq2());
-    applicants?.show(HongDianData.instance.getState(APPLICANTS));
+    applicants?.show(HongDianData.instance.getState(RedDots.applicants));
   }
 }

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_FRIEND } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -8,8 +9,6 @@ import { FriendController } from './FriendCommands';
 import { FriendData } from './FriendData';
 import { Friend80Event, FriendChaXEvent } from './FriendEvents';
 import { FriendModule } from './FriendModule';
-
-const [APPLICANTS, GIFTS] = [18, 21];
 
 const askForGifts = (): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
 
@@ -21,11 +20,11 @@ export const friends = feature({
   buttons: {
     btn1: {
       way: `1,${UI_ID_FRIEND},0`,
-      note: () => FriendData.instance.getLingq2() || HongDianData.instance.getState(APPLICANTS),
+      note: () => FriendData.instance.getLingq2() || HongDianData.instance.getState(RedDots.applicants),
     },
   },
   firstLook: { friends: askForGifts },
-  redDots: { [GIFTS]: () => isOpen(Functions.friends) && askForGifts() },
+  redDots: { [RedDots.friendGifts]: () => isOpen(Functions.friends) && askForGifts() },
   signOut() {
     Object.assign(FriendData.instance, { list: [], applyList: [], arrNum: [], arrNum1: [], arrNum2: [] });
     Object.assign(MaoXianData.instance, { arrNum: [], arrNum1: [], arrNum2: [] });

@@ -1,3 +1,4 @@
+import { RedDots } from '../../config/redDots';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { platform } from '../../engine/platform';
@@ -5,7 +6,6 @@ import { single } from '../../engine/single';
 import type { EmailVo } from './tables';
 
 export const [UNREAD, READ] = [1, 2];
-const DOT = 1;
 
 /** A letter as the server keeps it; its row has the words. */
 export interface Letter {
@@ -48,10 +48,10 @@ export class EmailData extends Data.with({ update: 0 }) {
     return this.list.some(({ state }) => state === UNREAD);
   }
   setNote(): boolean {
-    return HongDianData.instance.getState(DOT) || this.getNum();
+    return HongDianData.instance.getState(RedDots.mail) || this.getNum();
   }
   /** The server has lit a dot for letters that are all read now. */
   clearNote(): void {
-    if (!this.getNum()) HongDianData.instance.delHongdian(DOT);
+    if (!this.getNum()) HongDianData.instance.delHongdian(RedDots.mail);
   }
 }

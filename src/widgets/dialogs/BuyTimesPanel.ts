@@ -1,3 +1,4 @@
+import { Attempts } from '../../config/attempts';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -15,11 +16,7 @@ import { VipBuyNumInfoEvent } from '../../shop/vip/VipEvents';
 import { stepper } from '../blocks';
 import { costLine } from '../goods/price';
 
-/** Attempts of this kind are sold ten at a time, however many were bought. */
-const UNLIMITED = 13;
 const MOST = 10;
-/** Its offer needs no explanation. */
-const UNEXPLAINED = 28;
 
 export const BuyTimesPanelSkin = skin(
   'BuyTimesPanelSkin',
@@ -57,7 +54,7 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
   }
 
   override show(vo: VipPowerVo): void {
-    const isUnlimited = vo.id === UNLIMITED;
+    const isUnlimited = vo.id === Attempts.siege;
     const max = isUnlimited ? MOST : VipData.instance.getMaxBuyTimes(vo.id);
     if (max <= 0) {
       ErrorCode.addLanguage(getLanguage(1002233 /* 今日的购买次数已… */));
@@ -65,7 +62,7 @@ export class BuyTimesPanel extends skinned(Dialog, BuyTimesPanelSkin) {
     }
     super.show();
     this.vo = vo;
-    this.note.visible = vo.id !== UNEXPLAINED;
+    this.note.visible = vo.id !== Attempts.destiny;
     this.note.text = isUnlimited ? getLanguage(1002609) : getLanguage(1002017, RoleData.instance.vip, max);
     this.stepper.maximum = max;
     this.stepper.value = 1;

@@ -1,10 +1,11 @@
 import { TaskBoxDefinition } from '../../../activity/goals/tables';
+import { Attempts } from '../../../config/attempts';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
 import type { CommandPair } from '../../../core/mvc/events';
 import { RmList } from '../../../core/net/RmList';
 import { VipData } from '../../../shop/vip/VipData';
-import { Attempts, CHESTS, type DestinyReply, YewaiData } from '../YewaiData';
+import { CHESTS, type DestinyReply, YewaiData } from '../YewaiData';
 import {
   DestinyDrawEvent,
   DestinyRandomEvent,
@@ -21,7 +22,7 @@ const YewaiDestinyCommand = command(RmList.DESTINY_INFO, {
   reply(reply: DestinyReply | undefined) {
     if (!reply) return;
     YewaiData.instance.takeBoard(reply);
-    VipData.instance.reqNum([Attempts.rolls]);
+    VipData.instance.reqNum([Attempts.destiny]);
     YewaiData.instance.destinyUpdate++;
   },
 });
@@ -30,7 +31,7 @@ const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
   reply(reply: { stepNum: number } | undefined) {
     if (!reply) return;
     Object.assign(YewaiData.instance, { addStep: reply.stepNum, isRandom: true });
-    VipData.instance.deleteOnece(Attempts.rolls);
+    VipData.instance.deleteOnece(Attempts.destiny);
     YewaiData.instance.stepChange++;
   },
   once: true,

@@ -1,4 +1,5 @@
 import { WarData } from '../../../battle/WarData';
+import { Attempts } from '../../../config/attempts';
 import { MovieClip } from '../../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../../core/constants';
 import { BindUtil } from '../../../core/mvc/data';
@@ -25,7 +26,7 @@ import { RulePanel } from '../../../widgets/dialogs/RulePanel';
 import { getMovieClipStr } from '../../../widgets/heroes/heroCells';
 import { visit } from '../../../widgets/visit';
 import { YewaiDestinyDefinition } from '../tables';
-import { Attempts, YewaiData } from '../YewaiData';
+import { YewaiData } from '../YewaiData';
 import { DestinyRandomEvent, DestinyResultEvent, YewaiDestinyEvent } from '../YewaiEvents';
 import { chestWay } from './ChestWay';
 import { DestinyBoxPanel } from './DestinyBoxPanel';
@@ -109,7 +110,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));
     this.diceDaiji.on(TAP, () => ask(new DestinyRandomEvent()));
     this.dice1.on(TAP, () => DestinySelect.instance.show());
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.rolls)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.destiny)));
     this.shopList.on(TAP, ({ target }: Touch) => {
       const shop = closest(target, DestinyIconRender)?.data;
       if (shop) DestinyShop.instance.show(shop);
@@ -148,7 +149,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
   }
 
   private showCounts(): void {
-    const left = Math.max(0, VipData.instance.getLastTime(Attempts.rolls));
+    const left = Math.max(0, VipData.instance.getLastTime(Attempts.destiny));
     this.addCount.text = `${getLanguage(1006914 /* 次数： */)}${left}/${ROLLS}`;
     this.count.text = getLanguage(1007302 /* 本周已走{0}次 */, YewaiData.instance.destinyTimes);
     this.chests.refresh();

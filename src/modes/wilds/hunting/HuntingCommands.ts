@@ -1,10 +1,11 @@
+import { Attempts } from '../../../config/attempts';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
 import type { CommandPair } from '../../../core/mvc/events';
 import { RmList } from '../../../core/net/RmList';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { VipData } from '../../../shop/vip/VipData';
-import { Attempts, type HuntReply, YewaiData } from '../YewaiData';
+import { type HuntReply, YewaiData } from '../YewaiData';
 import { YewaiShLEvent, YewaiShLrwEvent, YewaiShLshxEvent, YewaiShLuseEvent } from '../YewaiEvents';
 
 const LAID = 100216 /* 香饵的气味飘远了… */;
@@ -15,7 +16,7 @@ const YewaiShLCommand = command(RmList.WAR_YEWAISHLCHAX, {
     if (!reply) return;
     YewaiData.instance.takeHunt(reply);
     // The answer to this draws the ground.
-    if (opens) VipData.instance.reqNum([Attempts.hunts]);
+    if (opens) VipData.instance.reqNum([Attempts.hunting]);
     else YewaiData.instance.cdUpdate++;
   },
 });

@@ -1,4 +1,5 @@
 import { WarData } from '../../../battle/WarData';
+import { Attempts } from '../../../config/attempts';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
@@ -40,7 +41,7 @@ import { BuyTimesPanel } from '../../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../../widgets/dialogs/RulePanel';
 import { ShopUsePanel } from '../../../widgets/dialogs/ShopUsePanel';
 import { showLeft } from '../../../widgets/modes/showLeft';
-import { Attempts, YewaiData } from '../YewaiData';
+import { YewaiData } from '../YewaiData';
 import { YewaiShLEvent, YewaiShLshxEvent, YewaiShLuseEvent } from '../YewaiEvents';
 import { beastSpot, YewaiShLRender } from './BeastSpot';
 import { GROUND, YewaiShLPic } from './YewaiShLPic';
@@ -135,7 +136,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1002853 /* 一 打败野兽，就… */));
     this.recordBtn.on(TAP, () => YewaiShLRWPanel1.instance.show());
     this.chest.on(TAP, () => YewaiShLRwPanel.instance.show());
-    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.hunts)));
+    this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.hunting)));
     this.refreshBtn.on(TAP, () => {
       const { anNiu: ground } = YewaiData.instance;
       Alert.instance.show(getLanguage(1002852, tuned(OTHERS)), () => ask(new YewaiShLshxEvent({ ground })));
@@ -192,8 +193,8 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   }
 
   private showCount(): void {
-    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.hunts);
-    showLeft(this.buyCount, 1002847 /* 狩猎 */, VipData.instance.getLastTime(Attempts.hunts), base_num);
+    const { base_num } = VipPowerDefinition.instance.getVo(Attempts.hunting);
+    showLeft(this.buyCount, 1002847 /* 狩猎 */, VipData.instance.getLastTime(Attempts.hunting), base_num);
   }
 
   private showReward(): void {
@@ -219,7 +220,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   private fight(index: number): void {
     const wilds = YewaiData.instance;
     const { id, map_id: mapId } = wilds.allList[index];
-    if (VipData.instance.getLastTime(Attempts.hunts) <= 0) ErrorCode.addCode(Refusals.noHunts);
+    if (VipData.instance.getLastTime(Attempts.hunting) <= 0) ErrorCode.addCode(Refusals.noHunts);
     else if (!wilds.mosterList[index]) {
       Object.assign(wilds, { mapId, index });
       Object.assign(WarData.instance, { warType: HUNT, warMode: id });

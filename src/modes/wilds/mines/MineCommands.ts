@@ -1,3 +1,5 @@
+import { Attempts } from '../../../config/attempts';
+import { RedDots } from '../../../config/redDots';
 import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
 import type { CommandPair } from '../../../core/mvc/events';
@@ -9,7 +11,7 @@ import { RoleData } from '../../../player/RoleData';
 import { VipData } from '../../../shop/vip/VipData';
 import { SingleRoleData } from '../../profiles/SingleRoleData';
 import { YewaiDefinition } from '../tables';
-import { Attempts, Dots, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import {
   YewaiEvent,
   YewaiHuanEvent,
@@ -40,7 +42,7 @@ const YewaiCommand = command(RmList.WAR_YEWAI, {
     const wilds = YewaiData.instance;
     wilds.takeMine(reply);
     if (reply.popOut === 1) wilds.layerUpdate++;
-    HongDianData.instance.delHongdian(Dots.done);
+    HongDianData.instance.delHongdian(RedDots.mineDone);
     ends(wilds.endSec);
     // The answer to this draws the mine.
     if (opens) VipData.instance.reqNum([Attempts.mines]);

@@ -1,5 +1,7 @@
+import { Attempts } from '../../../config/attempts';
 import { getRewards } from '../../../config/formats/rewards';
 import { tuned } from '../../../config/loading/ConfigDefinition';
+import { RedDots } from '../../../config/redDots';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { ShopBuyShowPanel } from '../../../core/anim/ShopBuyShowPanel';
 import { UI_ID_YEWAI } from '../../../core/constants';
@@ -28,7 +30,7 @@ import { raidHead, showRight } from '../../../widgets/modes/raids';
 import { showLeft } from '../../../widgets/modes/showLeft';
 import { restingButton } from '../../../widgets/RestingButton';
 import { YewaiDefinition } from '../tables';
-import { Attempts, Dots, TOO_DEAR, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
+import { TOO_DEAR, YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent, YewaiHuanEvent, YewaiSuduEvent } from '../YewaiEvents';
 import { mineSpot, ownMine, TRIES, YewaiRender } from './MineSpots';
 import { YewaiDrawPanel } from './YewaiDrawPanel';
@@ -114,7 +116,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   private listen(): void {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005032 /* 一 {0}随缘挖… */, 6));
     this.recordBtn.on(TAP, () => {
-      HongDianData.instance.delHongdian(Dots.news);
+      HongDianData.instance.delHongdian(RedDots.mineRobbed);
       RecordPanel.instance.show(LOG, 1002832 /* 野外记录 */);
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.mines)));
@@ -173,7 +175,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private showNews(): void {
-    this.note.visible = HongDianData.instance.getState(Dots.news);
+    this.note.visible = HongDianData.instance.getState(RedDots.mineRobbed);
     this.renrder.show(BONUS);
   }
 

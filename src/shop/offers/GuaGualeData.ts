@@ -1,9 +1,9 @@
-import { ActivityData } from '../activity/hub/ActivityData';
-import { Functions } from '../config/functions';
-import { isOpen } from '../core/feature';
-import { Data } from '../core/mvc/data';
-import { single } from '../engine/single';
-import type { GuagualeVo } from './tables';
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { Functions } from '../../config/functions';
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import type { GuagualeVo } from '../tables';
 
 const HALL = 1049;
 

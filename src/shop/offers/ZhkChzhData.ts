@@ -1,10 +1,10 @@
-import { ActivityData } from '../activity/hub/ActivityData';
-import { Data } from '../core/mvc/data';
-import { ServerClock } from '../core/time/ServerClock';
-import { single } from '../engine/single';
-import { LoginData } from '../login/LoginData';
-import { RoleData } from '../player/RoleData';
-import { ShopDefinition, type ShopVo } from './tables';
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { Data } from '../../core/mvc/data';
+import { ServerClock } from '../../core/time/ServerClock';
+import { single } from '../../engine/single';
+import { LoginData } from '../../login/LoginData';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, type ShopVo } from '../tables';
 
 const ALWAYS_STAR_COINS = 'payUseXingb';
 

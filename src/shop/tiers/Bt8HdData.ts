@@ -1,14 +1,14 @@
-import { ActivityData } from '../activity/hub/ActivityData';
-import { TimeHdData } from '../activity/timed/TimeHdData';
-import { getRewards } from '../config/formats/rewards';
-import { Functions } from '../config/functions';
-import { isOpen } from '../core/feature';
-import { Data } from '../core/mvc/data';
-import { HongDianData } from '../core/redDots/HongDianData';
-import { timeLeft } from '../core/time/countdown';
-import { single } from '../engine/single';
-import { RoleData } from '../player/RoleData';
-import { ShopDefinition, type ShopVo } from './tables';
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { TimeHdData } from '../../activity/timed/TimeHdData';
+import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
+import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { timeLeft } from '../../core/time/countdown';
+import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { ShopDefinition, type ShopVo } from '../tables';
 
 /** Each tier is an activity of its own, with a shop behind it. */
 export const TIERS = [1032, 1033, 1034, 1038];

@@ -1,8 +1,8 @@
-import { ActivityData } from '../activity/hub/ActivityData';
-import { Data } from '../core/mvc/data';
-import { single } from '../engine/single';
-import { EnumShopState } from './ShopData';
-import { ShopDefinition, type ShopVo } from './tables';
+import { ActivityData } from '../../activity/hub/ActivityData';
+import { Data } from '../../core/mvc/data';
+import { single } from '../../engine/single';
+import { EnumShopState } from '../ShopData';
+import { ShopDefinition, type ShopVo } from '../tables';
 
 export const PRIVILEGES = 1024;
 const LEVELS = 1025;

@@ -1,0 +1,28 @@
+/** What a day allows so many times, more of it by VIP level: rows of the table "vip_permission". Dungeons have 1 to 4. */
+export const Attempts = {
+  worldBoss: 6,
+  quickClaims: 7,
+  boats: 8,
+  garden: 9,
+  arena: 10,
+  ladder: 11,
+  mines: 12,
+  siege: 13,
+  pedlar: 15,
+  /** No attempts, but percent. */
+  idleGains: 16,
+  gauntlet: 17,
+  contest: 18,
+  mysteryShop: 19,
+  energy: 20,
+  energyGifts: 21,
+  work: 22,
+  countryTrial: 23,
+  summer: 24,
+  hunting: 25,
+  expedition: 26,
+  climbing: 27,
+  destiny: 28,
+  /** A privilege that one has or hasn't. */
+  skipping: 30,
+} as const;
