@@ -3,6 +3,7 @@ import { vi } from 'vitest';
 import { clock } from '../src/engine/clock';
 import { Resources, resources } from '../src/engine/resources';
 import { forgetSingles } from '../src/engine/single';
+import { resetStyles } from '../src/engine/textLayout';
 import { theme } from '../src/engine/theme';
 import { resetTweens } from '../src/engine/tween';
 
@@ -11,6 +12,7 @@ export function forgetClient(): void {
   forgetSingles();
   clock.reset();
   resetTweens();
+  resetStyles();
   Object.assign(resources, new Resources());
   for (const part of Object.keys(theme)) delete theme[part as keyof typeof theme];
 }

@@ -62,6 +62,12 @@ export function redrawTexts(): void {
   for (const style of styles.values()) style.update();
 }
 
+/** Each style knows the texts that wear it, and with them their whole client: here that ends. */
+export function resetStyles(): void {
+  for (const style of styles.values()) style.removeAllListeners();
+  styles.clear();
+}
+
 const keyOf = ({ size, color, bold, stroke, strokeColor }: Letters): string =>
   `${size} ${color} ${bold} ${stroke} ${strokeColor}`;
 
