@@ -1,4 +1,4 @@
-import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouData';
+import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/goals/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id, oneOf } from '../core/body';

@@ -1,4 +1,4 @@
-import type { GongGaoChangeEvent } from '../../src/social/notice/GongGaoCommands';
+import type { GongGaoChangeEvent } from '../../src/social/notice/GongGaoEvents';
 import { id } from '../core/body';
 import { midnight, weekNumberOf, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
-import { ChinaHdRWEvent } from '../activity/festival/ChinaHdCommands';
-import { JieRiDrawEvent } from '../activity/festival/JieRiCommands';
-import { SummerHdRWEvent } from '../activity/festival/SummerHdCommands';
-import { BEASTS, HuoDongDavEvent } from '../activity/hub/DavCommands';
-import { HuoDong5OneEvent } from '../activity/hub/EggCommands';
-import { Huodong2DrawEvent, RBen8DrawEvent } from '../activity/hub/RingCommands';
+import { ChinaHdRWEvent } from '../activity/festival/ChinaHdEvents';
+import { JieRiDrawEvent } from '../activity/festival/JieRiEvents';
+import { SummerHdRWEvent } from '../activity/festival/SummerHdEvents';
+import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from '../activity/hub/ActivityEvents';
+import { BEASTS } from '../activity/hub/DavCommands';
 import * as channels from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';

@@ -1,4 +1,4 @@
-import type { HdAddEvent } from '../../../src/activity/hub/HdAddCommands';
+import type { HdAddEvent } from '../../../src/activity/hub/ActivityEvents';
 import type { HdAddVo } from '../../../src/activity/hub/tables';
 import { Attempts } from '../../../src/config/attempts';
 import type { RowOf } from '../../../src/config/loading/table';

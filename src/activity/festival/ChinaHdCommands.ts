@@ -2,17 +2,16 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { VipData } from '../../shop/vip/VipData';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
+import { ChinaHdEvent, ChinaHdFPZEvent, ChinaHdPHEvent, ChinaHdRWEvent } from './ChinaHdEvents';
 
 export const CHALLENGE = 21;
 export const HALL = 54;
 
-/** Asks how far the player is. */
-export class ChinaHdEvent extends event('ChinaHdEvent') {}
 export const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {
     const data = ChinaHdData.instance;
@@ -25,8 +24,6 @@ export const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   },
 });
 
-/** Takes once more what the highest layer brings. */
-export class ChinaHdRWEvent extends event('ChinaHdRWEvent') {}
 export const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
   reply(rewards: string | undefined) {
     if (!rewards) return;
@@ -39,8 +36,6 @@ export const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
   once: true,
 });
 
-/** Turns a card for the next fight. */
-export class ChinaHdFPZEvent extends event('ChinaHdFPZEvent') {}
 const turned = (face: number): void => {
   ChinaHdData.instance.pzNum = face;
   ChinaHdData.instance.pzupdate++;
@@ -50,7 +45,6 @@ export const ChinaHdFPZCommand = command(RmList.WAR_CHINAFANPZ, {
   refused: () => turned(0),
 });
 
-export class ChinaHdPHEvent extends event('ChinaHdPHEvent') {}
 export const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
   reply(ranking) {
     if (!ranking) return;

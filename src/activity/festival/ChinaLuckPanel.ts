@@ -11,8 +11,9 @@ import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { ActivityData } from '../hub/ActivityData';
-import { ChinaHdFPZEvent, climb, HALL } from './ChinaHdCommands';
+import { climb, HALL } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
+import { ChinaHdFPZEvent } from './ChinaHdEvents';
 
 const CARD = { width: 146, height: 170 };
 const CARDS = 9;

@@ -15,8 +15,8 @@ import { skin, skinned } from '../../engine/skin';
 import { fitRows } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
-import { ChinaHdRWEvent } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
+import { ChinaHdRWEvent } from './ChinaHdEvents';
 
 const NO_TRIES = 100003 /* 今日次数已用完 */;
 const ROW = { width: 552, height: 128 };

@@ -14,7 +14,8 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { ActivityData } from '../hub/ActivityData';
-import { GoodLuckData, GoodLuckRWEvent } from './GoodLuckData';
+import { GoodLuckData } from './GoodLuckData';
+import { GoodLuckRWEvent } from './GoodLuckEvents';
 
 export const CARD = { width: 134, height: 152 };
 const MIDDLE = { x: CARD.width / 2, y: CARD.height / 2 };

@@ -22,7 +22,8 @@ import { NO_GOLD } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 import { CARD, GoodLuckPanel } from './GoodLuckCards';
-import { GoodLuckChaXEvent, GoodLuckData, GoodLuckEvent } from './GoodLuckData';
+import { GoodLuckData } from './GoodLuckData';
+import { GoodLuckChaXEvent, GoodLuckEvent } from './GoodLuckEvents';
 
 const NOTHING_LEFT = 100204 /* 奖品已经抽完 */;
 /** Tuning: what the first, second ... draw costs, by the kind of the event. */

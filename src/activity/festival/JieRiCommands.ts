@@ -1,11 +1,12 @@
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller, event, push } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ActivityData } from '../hub/ActivityData';
-import { JieRiHdData, type TaskSet } from './JieRiHdData';
+import { JieRiDrawEvent, type JieRiHdChangeEvent, JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
+import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition } from './tables';
 
 /** Wheels that are turned for gold, by the kind of their event: the request, and where their price stands. */
@@ -21,8 +22,6 @@ export const wheels = {
 };
 export type WheelKind = keyof typeof wheels;
 
-/** Turns a wheel. */
-export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('war.JieRiDrawEvent') {}
 export const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin, {
   reply(won, { hall }) {
     if (!Array.isArray(won)) return;
@@ -38,8 +37,6 @@ export const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kin
 export const FIRST = 85;
 export const SECOND = 113;
 
-/** Asks how a festival's tasks stand. */
-export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
 export const JieRiHdCommand = command(
   ({ hall }: JieRiHdEvent) => (hall === FIRST ? RmList.WAR_JIERITASK : RmList.WAR_JIERITASKTWO),
   {
@@ -47,8 +44,6 @@ export const JieRiHdCommand = command(
   },
 );
 
-/** Claims what a task brings. */
-export class JieRiHdRwEvent extends event<{ hall: number; num: number }>('JieRiHdRwEvent') {}
 export const JieRiHdRwCommand = command(
   ({ hall }: JieRiHdRwEvent) => (hall === FIRST ? RmList.WAR_JIERITASKREWARD : RmList.WAR_JIERITASKRWTWO),
   {
@@ -61,9 +56,6 @@ export const JieRiHdRwCommand = command(
   },
 );
 
-/** The server tells how the tasks stand. */
-export class JieRiHdChangeEvent extends push<TaskSet>('core.JieRiHdChangeEvent') {}
-export class JieRiHdChangeEvent1 extends push<TaskSet>('core.JieRiHdChangeEvent1') {}
 const taking = (hall: number) =>
   class {
     execute({ data }: JieRiHdChangeEvent): void {

@@ -18,7 +18,8 @@ import { ring } from '../../widgets/events/Ring';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
-import { JieRiDrawEvent, type WheelKind, wheels } from './JieRiCommands';
+import { type WheelKind, wheels } from './JieRiCommands';
+import { JieRiDrawEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 
 const SHORT = 100224 /* 道具不够抽这么多… */;

@@ -3,7 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
-import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiCommands';
+import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
 

@@ -9,7 +9,8 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ownedOf, shortageOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
-import { JieRiRBHdData, JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdData';
+import { JieRiRBHdData } from './JieRiRBHdData';
+import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 
 const TOO_LATE = 100237 /* 购买时间已过 */;
 

@@ -3,12 +3,13 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_SUMMERHDONG } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
 import { VipData } from '../../shop/vip/VipData';
 import { type Guest, SummerHdData } from './SummerHdData';
+import { SummerHdEvent, SummerHdRewardEvent, SummerHdRWEvent } from './SummerHdEvents';
 import { SummerHdDefinition } from './tables';
 
 /** In "game_config": seconds until a try is back. */
@@ -16,8 +17,6 @@ const REST = 163;
 /** The whole beach, a new one for gold, the next guest of a lane. */
 export const [ALL, NEW, LANE] = [1, 2, 3];
 
-/** Asks who is on the beach. Several lanes may be asked for at once. */
-export class SummerHdEvent extends event<{ num: number; loc: number }>('SummerHdEvent') {}
 export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   inTurn: true,
   body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
@@ -37,8 +36,6 @@ export const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   },
 });
 
-/** Turns the summer wheel. */
-export class SummerHdRWEvent extends event('SummerHdRWEvent') {}
 export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
   reply(goods) {
     SummerHdData.instance.shopId = Number(goods);
@@ -47,8 +44,6 @@ export const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
   once: true,
 });
 
-/** Opens a chest on the beach. */
-export class SummerHdRewardEvent extends event<{ chest: Guest }>('SummerHdRewardEvent') {}
 export const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {
   body: ({ chest }: SummerHdRewardEvent) => ({ id: chest.location }),
   reply(rewards, { chest }) {

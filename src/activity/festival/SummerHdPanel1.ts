@@ -32,8 +32,9 @@ import { NO_GOLD } from '../../widgets/goods/owned';
 import { showFigure } from '../../widgets/heroes/figure';
 import { restingButton } from '../../widgets/RestingButton';
 import { ActivityData } from '../hub/ActivityData';
-import { ALL, LANE, NEW, SummerHdEvent, SummerHdRewardEvent } from './SummerHdCommands';
+import { ALL, LANE, NEW } from './SummerHdCommands';
 import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from './SummerHdData';
+import { SummerHdEvent, SummerHdRewardEvent } from './SummerHdEvents';
 import { SummerHdPanel } from './SummerHdPanel';
 
 export const RUNNER = 18;

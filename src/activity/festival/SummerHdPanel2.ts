@@ -17,8 +17,8 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { ActivityData } from '../hub/ActivityData';
-import { SummerHdRWEvent } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
+import { SummerHdRWEvent } from './SummerHdEvents';
 
 const COST = 167;
 const SHORT = 1358;

@@ -31,14 +31,8 @@ import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
 import type { TaskBoxVo } from '../goals/tables';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
-import {
-  YearShouData,
-  YearShouEvent,
-  YearShouEvent1,
-  YearShouPHEvent,
-  YearShouRwEvent,
-  type yearShouInfo,
-} from './YearShouData';
+import { YearShouData, type yearShouInfo } from './YearShouData';
+import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
 const HALL = 53;
 const BOARD = 501;

@@ -24,41 +24,26 @@ import { ChinaHdPanel } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 import { GoodLuckPanel } from './GoodLuckCards';
-import { askOnce, GoodLuckController, GoodLuckData } from './GoodLuckData';
+import { askOnce, GoodLuckController } from './GoodLuckCommands';
+import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckPanel1 } from './GoodLuckPanel1';
-import {
-  JieRiHdChangeCommand,
-  JieRiHdChangeCommand1,
-  JieRiHdChangeEvent,
-  JieRiHdChangeEvent1,
-  JieRiHdController,
-} from './JieRiCommands';
+import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
+import { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from './JieRiEvents';
 import { JieRiHd1 } from './JieRiHd1';
 import { isTaskDue, JieRiHd2 } from './JieRiHd2';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRiRBHd5 } from './JieRiRBHd5';
-import {
-  JieRiRBHdCommand,
-  JieRiRBHdData,
-  JieRiRBHdEvent,
-  JieRiRBHdGmCommand,
-  JieRiRBHdGmEvent,
-  JieRiRBHdRwCommand,
-  JieRiRBHdRwEvent,
-} from './JieRiRBHdData';
+import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
+import { JieRiRBHdData } from './JieRiRBHdData';
+import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdPanel } from './SummerHdPanel';
 import { RUNNER, SummerHdPanel1 } from './SummerHdPanel1';
 import { SummerHdPanel2 } from './SummerHdPanel2';
-import {
-  YearShouChangeCommand,
-  YearShouChangeCommand1,
-  YearShouChangeEvent,
-  YearShouChangeEvent1,
-  YearShouController,
-  YearShouData,
-} from './YearShouData';
+import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
+import { YearShouData } from './YearShouData';
+import { YearShouChangeEvent, YearShouChangeEvent1 } from './YearShouEvents';
 import { YearShouPanel } from './YearShouPanel';
 
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'] as const;

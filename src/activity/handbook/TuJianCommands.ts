@@ -1,12 +1,10 @@
 import { UI_ID_TUJIAN } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { listOf } from '../../core/util/listOf';
 import { TuJianData } from './TuJianData';
-
-export class TuJianRoleInfoEvent extends event('core.TuJianRoleInfoEvent') {}
-export class TuJianEquipInfoEvent extends event('core.TuJianEquipInfoEvent') {}
+import { TuJianEquipInfoEvent, TuJianRoleInfoEvent } from './TuJianEvents';
 
 const TuJianRoleInfoCommand = command(RmList.WAR_HEROTUJIAN, {
   reply(ids) {

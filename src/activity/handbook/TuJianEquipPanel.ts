@@ -13,8 +13,8 @@ import { EquipSuitDefinition, type EquipVo } from '../../player/equip/tables';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
 import { collection } from './collection';
-import { TuJianEquipInfoEvent } from './TuJianCommands';
 import { TuJianData } from './TuJianData';
+import { TuJianEquipInfoEvent } from './TuJianEvents';
 
 const CELLS = 50;
 const CELL = { width: 104, height: 120 };

@@ -12,8 +12,8 @@ import { frameOf, ownGlow, showGlow } from '../../widgets/goods/itemCells';
 import { showUI_HeroInfo } from '../../widgets/heroes/heroCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { collection } from './collection';
-import { TuJianRoleInfoEvent } from './TuJianCommands';
 import { TuJianData } from './TuJianData';
+import { TuJianRoleInfoEvent } from './TuJianEvents';
 
 /** Of the countries that heroes are from. */
 const COUNTRIES = 6;

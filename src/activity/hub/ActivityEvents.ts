@@ -1,4 +1,5 @@
 import { event, push } from '../../core/mvc/events';
+import type { ShopVo } from '../../shop/tables';
 import type { ActivityVo, ActivityVo2 } from './ActivityData';
 
 /** Claims the reward of an activity's goods. */
@@ -17,3 +18,26 @@ export class ActiveChangeEvent3 extends push<{ total: number }>('core.ActiveChan
 export class ActiveDelEvent extends push<number[]>('core.ActiveDelEvent') {}
 /** New totals of what festivals count with. */
 export class TimeHdChangeEvent extends push<{ type: string; number: number }[]>('core.TimeHdChangeEvent') {}
+
+/** Turns a great wheel ten or a hundred times. */
+export class HuoDongDavEvent extends event<{ hall: number; num: 10 | 100 }>('HuoDongDavEvent') {}
+/** Asks who is ahead. */
+export class HuoDongPHEvent extends event<{ hall: number }>('HuoDongPHEvent') {}
+/** Claims what so many recruits bring. */
+export class HuoDongRwEvent extends event<{ gift: ShopVo }>('HuoDongRwEvent') {}
+
+/** The ends of the bonus periods that run, in seconds, by their kind. */
+export class HdAddEvent extends push<Record<string, number>>('HdAddEvent') {}
+
+/** Asks for one of them. */
+export class HDRankingEvent extends event<{ num: number }>('HDRankingEvent') {}
+
+/** Asks how the board stands. */
+export class HuoDong5Event extends event<{ hall?: number }>('HuoDong5Event') {}
+/** Breaks one egg, and all that are left. */
+export class HuoDong5OneEvent extends event<{ hall: number; num: number }>('HuoDong5OneEvent') {}
+export class HuoDong5FiveEvent extends event<{ hall: number }>('HuoDong5FiveEvent') {}
+
+/** Draws from the box in the activity hub, and from the wheel of the timed activities. */
+export class Huodong2DrawEvent extends event<{ cnt: 1 | 5 }>('war.Huodong2DrawEvent') {}
+export class RBen8DrawEvent extends event<{ cnt: 1 | 5 }>('war.RBen8DrawEvent') {}

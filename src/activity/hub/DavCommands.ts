@@ -1,11 +1,10 @@
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
-import type { ShopVo } from '../../shop/tables';
 import { ActivityData, Marks } from './ActivityData';
+import type { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
 // The two great wheels and the days of recruiting: all three are ranked.
@@ -16,8 +15,6 @@ export const RECRUITS = 1018;
 /** As the server numbers their rankings. */
 const rankings: Record<number, number> = { [BEASTS]: 1, [WEAPONS]: 2, [RECRUITS]: 3 };
 
-/** Turns a great wheel ten or a hundred times. */
-export class HuoDongDavEvent extends event<{ hall: number; num: 10 | 100 }>('HuoDongDavEvent') {}
 export const HuoDongDavCommand = command(
   ({ hall }: HuoDongDavEvent) => (hall === BEASTS ? RmList.WAR_DAVLENSHCHONG : RmList.WAR_DAVLENSHQI),
   {
@@ -33,8 +30,6 @@ export const HuoDongDavCommand = command(
   },
 );
 
-/** Asks who is ahead. */
-export class HuoDongPHEvent extends event<{ hall: number }>('HuoDongPHEvent') {}
 export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
   body: ({ hall }: HuoDongPHEvent) => ({ type: rankings[hall] }),
   reply(data) {
@@ -46,8 +41,6 @@ export const HuoDongPHCommand = command(RmList.WAR_DAVLENPAIHANG, {
   },
 });
 
-/** Claims what so many recruits bring. */
-export class HuoDongRwEvent extends event<{ gift: ShopVo }>('HuoDongRwEvent') {}
 export const HuoDongRwCommand = command(RmList.WAR_DAVLENREWARD, {
   body: ({ gift }: HuoDongRwEvent) => ({ shopListId: gift.id }),
   reply(_, { gift: { shop_id, id, reward } }) {

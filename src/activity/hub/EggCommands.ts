@@ -1,27 +1,24 @@
 import { UI_ID_HUODONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import {
-  HuoDongDavCommand,
+  HuoDong5Event,
+  HuoDong5FiveEvent,
+  HuoDong5OneEvent,
   HuoDongDavEvent,
-  HuoDongPHCommand,
   HuoDongPHEvent,
-  HuoDongRwCommand,
   HuoDongRwEvent,
-} from './DavCommands';
+  Huodong2DrawEvent,
+  RBen8DrawEvent,
+} from './ActivityEvents';
+import { HuoDongDavCommand, HuoDongPHCommand, HuoDongRwCommand } from './DavCommands';
 import { HuoDongData } from './HuoDongData';
-import { Huodong2DrawCommand, Huodong2DrawEvent, RBen8DrawCommand, RBen8DrawEvent } from './RingCommands';
+import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
 
 // The golden eggs. Two windows show the same board; on the days of the event, its hall has requests of its own.
-
-/** Asks how the board stands. */
-export class HuoDong5Event extends event<{ hall?: number }>('HuoDong5Event') {}
-/** Breaks one egg, and all that are left. */
-export class HuoDong5OneEvent extends event<{ hall: number; num: number }>('HuoDong5OneEvent') {}
-export class HuoDong5FiveEvent extends event<{ hall: number }>('HuoDong5FiveEvent') {}
 
 const ALL = 100;
 const SPENT = 100;

@@ -1,9 +1,4 @@
-import { UI_ID_HDRANKING } from '../../core/constants';
-import { command } from '../../core/mvc/command';
 import { Data } from '../../core/mvc/data';
-import { controller, event } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
-import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { HDRankingDefinition, type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
@@ -78,16 +73,3 @@ export class HDRankingData extends Data.with({ update: 0 }) {
     return HDRankRewardDefinition.instance.getListVo(board.id).find(holds)?.reward ?? '';
   }
 }
-
-/** Asks for one of them. */
-export class HDRankingEvent extends event<{ num: number }>('HDRankingEvent') {}
-export const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
-  body: ({ num }: HDRankingEvent) => ({ rankId: num }),
-  reply(places) {
-    const data = HDRankingData.instance;
-    data.list = listOf(places);
-    data.myPaiMing = data.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;
-    data.update++;
-  },
-});
-export const HDRankingController = controller(UI_ID_HDRANKING, [HDRankingEvent, HDRankingCommand]);

@@ -1,10 +1,7 @@
-import { push } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import type { HdAddEvent } from './ActivityEvents';
 import { HdAddData } from './HdAddData';
 import { HdAddDefinition } from './tables';
-
-/** The ends of the bonus periods that run, in seconds, by their kind. */
-export class HdAddEvent extends push<Record<string, number>>('HdAddEvent') {}
 
 export class HdAddCommand {
   execute({ data }: HdAddEvent): void {

@@ -5,7 +5,7 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData, Marks, markOf } from './ActivityData';
-import { HuoDongRwEvent } from './DavCommands';
+import { HuoDongRwEvent } from './ActivityEvents';
 
 const GROUP = 1;
 

@@ -27,7 +27,7 @@ import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets
 import { NO_GOLD } from '../../widgets/goods/owned';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
-import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './EggCommands';
+import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
 import { type Egg, HuoDongData } from './HuoDongData';
 
 const HAMMER = 108;

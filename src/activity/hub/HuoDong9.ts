@@ -19,7 +19,8 @@ import { ownedOf } from '../../widgets/goods/owned';
 import { costLine } from '../../widgets/goods/price';
 import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
-import { BEASTS, HuoDongDavEvent } from './DavCommands';
+import { HuoDongDavEvent } from './ActivityEvents';
+import { BEASTS } from './DavCommands';
 
 const SHORT = 100224 /* 道具不够抽这么多… */;
 const GROUP = 1;

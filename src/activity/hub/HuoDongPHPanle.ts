@@ -13,7 +13,8 @@ import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { ranking } from '../../widgets/ranks/Ranking';
 import { type Ranked, RankRow } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
-import { BEASTS, HuoDongPHEvent, RECRUITS, WEAPONS } from './DavCommands';
+import { HuoDongPHEvent } from './ActivityEvents';
+import { BEASTS, RECRUITS, WEAPONS } from './DavCommands';
 import { HuoDongData, type Place } from './HuoDongData';
 import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 

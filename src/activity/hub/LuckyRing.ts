@@ -16,8 +16,9 @@ import { isMilestoneDue, milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
+import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
-import { BOX, Huodong2DrawEvent, RBen8DrawEvent } from './RingCommands';
+import { BOX } from './RingCommands';
 
 const PER_SPIN = 178;
 

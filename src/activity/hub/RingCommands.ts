@@ -1,16 +1,13 @@
 import { command } from '../../core/mvc/command';
-import { event } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ActivityData } from './ActivityData';
+import type { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
 // Two rings of light, one in each event window: recharging brings the spins.
 
 export const BOX = 21;
-/** Draws from the box in the activity hub, and from the wheel of the timed activities. */
-export class Huodong2DrawEvent extends event<{ cnt: 1 | 5 }>('war.Huodong2DrawEvent') {}
-export class RBen8DrawEvent extends event<{ cnt: 1 | 5 }>('war.RBen8DrawEvent') {}
 
 /** The spins are used, and what they brought waits to be shown. */
 function drawn(hall: number, count: number, goods: unknown): void {

@@ -36,14 +36,17 @@ import {
   ActiveDelEvent,
   ActivityDrawEvent,
   ActivityDrawEvent2,
+  HdAddEvent,
+  HuoDong5Event,
   TimeHdChangeEvent,
 } from './ActivityEvents';
 import { BEASTS, RECRUITS, WEAPONS } from './DavCommands';
-import { HuoDong5Event, HuoDongController } from './EggCommands';
-import { HDRankingController, HDRankingData } from './HDRankingData';
+import { HuoDongController } from './EggCommands';
+import { HDRankingController } from './HDRankingCommands';
+import { HDRankingData } from './HDRankingData';
 import { HDRankingModule } from './HDRankingModule';
 import { HDRankingPanle } from './HDRankingPanle';
-import { HdAddCommand, HdAddEvent } from './HdAddCommands';
+import { HdAddCommand } from './HdAddCommands';
 import { HdAddData } from './HdAddData';
 import { HdAddModule } from './HdAddModule';
 import { HdWxzyPanel0, HdWxzyPanel1, isShopDue, PAIRS, packClaimed, pairClaimed, SHOPS } from './HdWxzy';

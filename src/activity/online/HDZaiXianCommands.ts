@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_HDZAIXIAN } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
@@ -10,11 +10,8 @@ import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { HDZaiXianData } from './HDZaiXianData';
+import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition } from './tables';
-
-export class HDZaiXianEvent extends event('HDZaiXianEvent') {}
-/** Claims the reward of that number. */
-export class HDZaiXianLingQEvent extends event<{ num: number }>('HDZaiXianLingQEvent') {}
 
 /** One channel wants to know who stays for an hour at once: in seconds, and the reward that tells it. */
 const STAYED = { within: 7200, reward: 4 };

@@ -12,8 +12,8 @@ import { image, label, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
-import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianCommands';
 import { HDZaiXianData } from './HDZaiXianData';
+import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL = 1.3;

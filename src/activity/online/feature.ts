@@ -3,8 +3,9 @@ import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HDZaiXianController, HDZaiXianEvent } from './HDZaiXianCommands';
+import { HDZaiXianController } from './HDZaiXianCommands';
 import { HDZaiXianData } from './HDZaiXianData';
+import { HDZaiXianEvent } from './HDZaiXianEvents';
 import { HDZaiXianModule } from './HDZaiXianModule';
 
 const ask = (): void => {

@@ -1,10 +1,5 @@
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
-import { UI_ID_HEMLAHB } from '../../core/constants';
-import { command } from '../../core/mvc/command';
 import { Data } from '../../core/mvc/data';
-import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
-import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 
@@ -67,14 +62,6 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
   }
 }
 
-/** Asks for the envelopes; opens today's; pays out. */
-export class HemlaEvent extends event('HemlaEvent') {}
-export class HemlaEvent1 extends event('HemlaEvent1') {}
-export class HemlaTxEvent extends event('HemlaTxEvent') {}
-/** The same for victories. */
-export class HemlaFlEvent extends event('HemlaFlEvent') {}
-export class HemlaTxEvent1 extends event<{ num: number }>('HemlaTxEvent1') {}
-
 /** What the player has just got, in cents. */
 export class HemlaNews extends Data.with({ money: 0 }) {
   static get instance(): HemlaNews {
@@ -88,59 +75,3 @@ export class HemlaNews extends Data.with({ money: 0 }) {
     this.money = money;
   }
 }
-
-const its = () => HemlaData.instance;
-
-export const HemlaController = controller(
-  UI_ID_HEMLAHB,
-  [
-    HemlaEvent,
-    command(RmList.WAR_HEMLAHBHD, {
-      reply({ si, ss = {}, names, num, day }) {
-        const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
-        Object.assign(its(), { ...lists, qianList: ss, qianNum: num, day1: day });
-        its().update++;
-      },
-    }),
-  ],
-  [
-    HemlaEvent1,
-    command(RmList.WAR_HEMLAHBQD, {
-      reply() {
-        HemlaNews.instance.tell(signedMoney(its().day1), false);
-        MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
-      },
-    }),
-  ],
-  [
-    HemlaTxEvent,
-    command(RmList.WAR_HEMLAHBTX, {
-      reply({ ss, rmb }) {
-        its().qianList = ss;
-        its().qianNum -= rmb;
-        its().update++;
-        HemlaNews.instance.tell(rmb, true);
-      },
-    }),
-  ],
-  [
-    HemlaFlEvent,
-    command(RmList.WAR_HEMLAFLHD, {
-      reply({ is, names, day, ss }) {
-        const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
-        Object.assign(its(), { ...lists, day2: day, qianTixian: !!ss });
-        its().update1++;
-      },
-    }),
-  ],
-  [
-    HemlaTxEvent1,
-    command(RmList.WAR_HEMLAFLTX, {
-      reply(_, { num }: HemlaTxEvent1) {
-        its().qianTixian = true;
-        its().update1++;
-        HemlaNews.instance.tell(wonMoney(num), true);
-      },
-    }),
-  ],
-);

@@ -23,19 +23,9 @@ import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { TimeHdData } from '../timed/TimeHdData';
-import {
-  HemlaData,
-  HemlaEvent,
-  HemlaEvent1,
-  HemlaFlEvent,
-  HemlaNews,
-  HemlaTxEvent,
-  HemlaTxEvent1,
-  signedMoney,
-  wonMoney,
-  yuan,
-} from './HemlaData';
+import { HemlaData, HemlaNews, signedMoney, wonMoney, yuan } from './HemlaData';
 import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
+import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } from './PackEvents';
 
 /** Kinds of events: the seven days, and money for victories. */
 const KINDS = [62, 63];

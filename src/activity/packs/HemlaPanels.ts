@@ -8,7 +8,8 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { HemlaData, HemlaEvent1, HemlaNews, yuan } from './HemlaData';
+import { HemlaData, HemlaNews, yuan } from './HemlaData';
+import { HemlaEvent1 } from './PackEvents';
 
 const line = { left: 30, right: 30, align: 'center', fit: true } as const;
 /** What each day wishes, from the text behind this one on. */

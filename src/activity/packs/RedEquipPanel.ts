@@ -1,12 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { UI_ID_ACTIVITY } from '../../core/constants';
-import { type Sign, signOf } from '../../core/feature';
-import { command } from '../../core/mvc/command';
-import { Data } from '../../core/mvc/data';
-import { event, MvcEventDispatcher } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
-import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { Dialog } from '../../core/ui/Dialog';
@@ -17,48 +9,15 @@ import { button, image } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
-import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import type { ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
-
-/** Two packs, one after the other, and one whose gifts are claimed. */
-const RED_GEAR = 22;
-const GIFTS = 1023;
-
-const packsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
-const isOn = (hall: number): boolean => ActivityData.instance.getLastTime(hall) > 0;
-
-/** Whether the pack with gifts waits to be looked at today. */
-export class RedEquipData extends Data.with({ isTrue: false }) {
-  static get instance(): RedEquipData {
-    return single(RedEquipData);
-  }
-}
-/** Asks for that; with 1 the player looks. */
-export class HuodLibEvent extends event<{ type1: 0 | 1 }>('HuodLibEvent') {}
-export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
-  body: ({ type1 }: HuodLibEvent) => ({ type: type1 }),
-  reply({ p }) {
-    RedEquipData.instance.isTrue = !!p;
-    HongDianData.instance.update++;
-  },
-});
-export function askForHint(type1: 0 | 1 = 0): void {
-  if (isOn(GIFTS)) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
-}
-
-/** The first pack has an icon until it is bought, then the second one. */
-export const signOfGear = (place: 0 | 1): Sign => {
-  const [first, second] = packsOf(RED_GEAR).map(markOf);
-  return signOf(Main.showGold && isOn(RED_GEAR) && (place ? first > 0 && !second : !first));
-};
-export const gearTime = (): number => ActivityData.instance.getLastTime(RED_GEAR) / 1000;
-export const signOfGifts = (): Sign =>
-  signOf(isOn(GIFTS) && packsOf(GIFTS).some((pack) => markOf(pack) !== Marks.claimed), RedEquipData.instance.isTrue);
+import { askForHint } from './PackCommands';
+import { GIFTS, isOn, packsOf, RED_GEAR, RedEquipData } from './RedEquipData';
 
 /** Where the four pieces float above the stage. */
 const pieces = [

@@ -1,40 +1,15 @@
 import { UI_ID_WUXIANHAOL } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
-import { command } from '../../core/mvc/command';
-import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
-import { ActivityData } from '../hub/ActivityData';
+import { recordOf } from './PackCommands';
+import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
 
 // Gifts without an end: for each level, and for what was recharged meanwhile.
-
-/** Claims a gift for a level, and one for money. */
-export class WuxianHaolEvent extends event<{ num: number }>('WuxianHaolEvent') {}
-export class WuxianHaolEvent1 extends event<{ num: number }>('WuxianHaolEvent1') {}
-
-const recordOf = (hall: number) => ActivityData.instance.actList[hall];
-
-const claimed = (_: unknown, { num }: { num: number }): void => {
-  const { shop_id, reward } = ShopDefinition.instance.getVo(num);
-  const record = recordOf(shop_id);
-  if (record) record.awards = [...(record.awards ?? []), num];
-  ActivityData.instance.claims++;
-  HongDianData.instance.update++;
-  tellFeatures('showRewards', reward);
-};
-const body = ({ num }: WuxianHaolEvent) => ({ id: num });
-
-export const WuxianHaolController = controller(
-  UI_ID_WUXIANHAOL,
-  [WuxianHaolEvent, command(RmList.WAR_BTWUXIANONE, { body, reply: claimed })],
-  [WuxianHaolEvent1, command(RmList.WAR_BTWUXIANTWO, { body, reply: claimed })],
-);
 
 /** Something was reached and not claimed. */
 export const isGiftOpen = (hall: number): boolean => {

@@ -19,24 +19,17 @@ import { EventWindow } from '../../widgets/events/EventWindow';
 import { SalePanel } from '../../widgets/events/SaleRow';
 import { signOfWindow } from '../hub/OfferedData';
 import { TimeHdData } from '../timed/TimeHdData';
-import { HemlaController } from './HemlaData';
+import { HemlaController } from './HemlaCommands';
 import { HemlaModule, isEnvelopesOn } from './HemlaModule';
 import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 import { isDayWaiting, oneShJiangPanel1, oneShJiangPanel2 } from './oneShJiang';
-import {
-  askForHint,
-  gearTime,
-  HuodLibCommand,
-  HuodLibEvent,
-  HuodLibPanel,
-  RedEquipPanel,
-  RedEquipPanel1,
-  signOfGear,
-  signOfGifts,
-} from './RedEquipPanel';
+import { askForHint, HuodLibCommand, WuxianHaolController, wuxBTGMController } from './PackCommands';
+import { HuodLibEvent } from './PackEvents';
+import { gearTime, signOfGear, signOfGifts } from './RedEquipData';
+import { HuodLibPanel, RedEquipPanel, RedEquipPanel1 } from './RedEquipPanel';
 import { packTime, signOfPacks, TimeLbaoModule } from './TimeLbaoModule';
-import { isGiftOpen, WuxianHaolController, WuxianHaolPanel1, WuxianHaolPanel2 } from './WuxianHaol';
-import { isWaiting, wuxBTGMController, wuxBTGMPanel1, wuxBTGMPanel2 } from './wuxBTGM';
+import { isGiftOpen, WuxianHaolPanel1, WuxianHaolPanel2 } from './WuxianHaol';
+import { isWaiting, wuxBTGMPanel1, wuxBTGMPanel2 } from './wuxBTGM';
 
 const tab = (hall: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>): TabEntry => ({
   hall,

@@ -1,7 +1,5 @@
 import { UI_ID_BTWUXIANGM } from '../../core/constants';
-import { command } from '../../core/mvc/command';
-import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { MINUTE } from '../../engine/units';
@@ -10,26 +8,14 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+import { PLAYED } from './PackCommands';
+import { wuxBTGMEvent } from './PackEvents';
 
 // Gifts that open while one plays, and a pack that brings another gift.
 
-const PLAYED = 1026;
 const PACK = 1;
 
-/** Asks how long the player was there. */
-export class wuxBTGMEvent extends event('wuxBTGMEvent') {}
-const recordOf = (hall: number) => ActivityData.instance.actList[hall];
-const played = (): number => recordOf(PLAYED)?.time ?? 0;
-
-export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
-  wuxBTGMEvent,
-  command(RmList.WAR_BTWUXIANTIME, {
-    reply({ time }) {
-      const record = recordOf(PLAYED);
-      if (record && time) record.time = time;
-    },
-  }),
-]);
+const played = (): number => ActivityData.instance.actList[PLAYED]?.time ?? 0;
 
 export const isWaiting = (hall: number): boolean =>
   ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === Marks.due);

@@ -2,11 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { ConfigDefinition } from '../../config/loading/ConfigDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
-import { command } from '../../core/mvc/command';
-import { event, MvcEventDispatcher } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
@@ -20,20 +16,8 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
+import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
-
-/** Makes one wish or five. */
-export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
-
-export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
-  body: ({ num }: TimeHd7Event) => ({ num }),
-  reply(rewards) {
-    if (rewards) tellFeatures('showRewards', rewards);
-    HongDianData.instance.update++;
-    TimeHdData.instance.timeHd7update++;
-  },
-  refused: () => void TimeHdData.instance.timeHd7update++,
-});
 
 const WISHES = 204;
 const NO_TOKENS = 100222 /* 许愿符不够 */;

@@ -15,24 +15,28 @@ import { adverts, HuodongTip } from './HuodongTip';
 import { PickedSale } from './PickedSale';
 import { GroupSale, TimeHd4 } from './packs';
 import { RBchongzhData } from './RBchongzhData';
+import { isRebateDue, RechargeSteps, TimeHd8 } from './recharges';
+import { AskedSale, BargainSale, canBuy, DaySale } from './sales';
 import {
   ALL_DAYS,
   BtChangeCommand,
   BtChangeCommand1,
   BtChangeCommand2,
-  BtChangeEvent,
-  BtChangeEvent1,
-  BtChangeEvent2,
   BtDrawCommand,
-  BtDrawEvent,
   DAILY,
   FULL_STEPS,
   RBchongzh1Command,
+  TimeHd7Command,
+} from './TimedCommands';
+import {
+  BtChangeEvent,
+  BtChangeEvent1,
+  BtChangeEvent2,
+  BtDrawEvent,
   RBchongzh1Event,
-} from './RechargeCommands';
-import { isRebateDue, RechargeSteps, TimeHd8 } from './recharges';
-import { AskedSale, BargainSale, canBuy, DaySale } from './sales';
-import { TimeHd7, TimeHd7Command, TimeHd7Event } from './TimeHd7';
+  TimeHd7Event,
+} from './TimedEvents';
+import { TimeHd7 } from './TimeHd7';
 import { TimeHdData } from './TimeHdData';
 
 const group = (kind: number, gate: number, icon: string): TabEntry => ({

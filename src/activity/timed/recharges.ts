@@ -10,7 +10,8 @@ import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { RBchongzhData, STEPS } from './RBchongzhData';
-import { BtDrawEvent, DOUBLE, RBchongzh1Event } from './RechargeCommands';
+import { DOUBLE } from './TimedCommands';
+import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
 
 // Steps of what was recharged, as the server counts them, and of what was spent.
 

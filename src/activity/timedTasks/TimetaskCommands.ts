@@ -1,17 +1,10 @@
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event, push } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { TimetaskData, type TimetaskReply } from './TimetaskData';
-
-/** Asks for the tasks; for others in their place; claims what waits of one. */
-export class TimetaskEvent extends event('war.TimetaskEvent') {}
-export class TimetaskShXEvent extends event('war.TimetaskShXEvent') {}
-export class TimetaskLQEvent extends event<{ id: number }>('war.TimetaskLQEvent') {}
-/** A task is done; the tasks are others. */
-export class TimetaskWanChEvent extends push<TimetaskReply>('war.TimetaskWanChEvent') {}
-export class TimetaskChangeEvent extends push<TimetaskReply>('core.TimetaskChangeEvent') {}
+import { type TimetaskChangeEvent, TimetaskEvent, TimetaskLQEvent, TimetaskShXEvent } from './TimetaskEvents';
 
 const OTHERS_CAME = 100007 /* 新的委托到了 */;
 

@@ -15,8 +15,8 @@ import { BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPan
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
 import { ActivityData } from '../hub/ActivityData';
-import { TimetaskEvent, TimetaskShXEvent } from './TimetaskCommands';
 import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
 import { TimetaskRender } from './TimetaskRender';
 
 /** In "game_config": how many changes are free, and what others cost. */

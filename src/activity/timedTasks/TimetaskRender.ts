@@ -14,8 +14,8 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
-import { TimetaskLQEvent } from './TimetaskCommands';
 import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskLQEvent } from './TimetaskEvents';
 import { TaskTypeDefinition, type TimetaskVo } from './tables';
 
 /** In "game_config": the recharge that the second reward asks for. */

@@ -2,14 +2,9 @@ import { Functions } from '../../config/functions';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import {
-  TimetaskChangeCommand,
-  TimetaskChangeEvent,
-  TimetaskController,
-  TimetaskEvent,
-  TimetaskWanChEvent,
-} from './TimetaskCommands';
+import { TimetaskChangeCommand, TimetaskController } from './TimetaskCommands';
 import { HALL, TimetaskData } from './TimetaskData';
+import { TimetaskChangeEvent, TimetaskEvent, TimetaskWanChEvent } from './TimetaskEvents';
 import { TimetaskModule } from './TimetaskModule';
 import { TimetaskWanChCommand } from './taskDone';
 

@@ -4,8 +4,8 @@ import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
-import type { TimetaskWanChEvent } from './TimetaskCommands';
 import { TimetaskData } from './TimetaskData';
+import type { TimetaskWanChEvent } from './TimetaskEvents';
 
 /** Kind of the corner's news. */
 const DONE = 7;

@@ -19,8 +19,8 @@ import { ABOVE_TABS, eventHead } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
 import type { EveryDayRewardVo, EveryDayVo } from './tables';
-import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
+import { QianDaoEvent, QianDaoLQEvent, QianDaoRWLQEvent } from './WelfareEvents';
 
 const NO_GOLD = 100120 /* 元宝不足 */;
 /** Of "game_config": the price of a missed day. */

@@ -18,8 +18,8 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { ResourceZHHDefinition } from './tables';
-import { Welfare2Event, Welfare2RewardEvent } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
+import { Welfare2Event, Welfare2RewardEvent } from './WelfareEvents';
 
 const its = () => WelfareData.instance;
 const ALL = 0;

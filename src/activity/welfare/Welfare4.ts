@@ -7,7 +7,7 @@ import { TAP } from '../../engine/component';
 import { button, label, textInput } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
-import { Welfare4Event } from './WelfareCommands';
+import { Welfare4Event } from './WelfareEvents';
 
 const line = { left: 40, right: 40, align: 'center' } as const;
 

@@ -15,8 +15,9 @@ import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
 import { isCardDue, Welfare3 } from './Welfare3';
 import { Welfare4 } from './Welfare4';
-import { Activity1Event, LevelRewardEvent, QianDaoEvent, WelfareController } from './WelfareCommands';
+import { WelfareController } from './WelfareCommands';
 import { CARDS, WelfareData } from './WelfareData';
+import { Activity1Event, LevelRewardEvent, QianDaoEvent } from './WelfareEvents';
 
 const ask = (question: MvcEvent) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, question);
 const its = () => WelfareData.instance;

@@ -8,14 +8,14 @@ import { StepRow } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
+import { WelfareData } from './WelfareData';
 import {
   Activity1Event,
   ActivityReward1Event,
   LevelRewardEvent,
   LevelRewardLQEvent,
   WelfareBtRwEvent,
-} from './WelfareCommands';
-import { WelfareData } from './WelfareData';
+} from './WelfareEvents';
 
 // Lists of what waits: for the first seven days, for levels, for what was recharged.
 

@@ -19,8 +19,8 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
 import { getMovieClipStr, setHero1 } from '../../widgets/heroes/heroCells';
-import { SingleTouxEvent } from './SingleRoleCommands';
 import { FACES, type FacePlace, SingleRoleData } from './SingleRoleData';
+import { SingleTouxEvent } from './SingleRoleEvents';
 
 const FEET = { x: 276, y: 300 };
 

@@ -15,7 +15,7 @@ import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { TextCheck } from '../../social/chat/sendRules';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { SingleNameEvent } from './SingleRoleCommands';
+import { SingleNameEvent } from './SingleRoleEvents';
 
 const CARD = 110;
 /** Tuning: how long a name may be, where a Chinese letter counts twice. */

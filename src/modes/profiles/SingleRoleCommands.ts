@@ -1,19 +1,14 @@
 import { CORE, UI_ID_SINGLEROLE } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { clock } from '../../engine/clock';
 import { reportRoleStatus } from '../../player/RoleCommands';
 import { RoleData } from '../../player/RoleData';
-import { SingleRoleData, SingleXXEvent } from './SingleRoleData';
-
-/** Asks for all about a player. */
-export class SingleRoleEvent extends event<{ num: number }>('SingleRoleEvent') {}
-/** Lets somebody else stand for the player; gives the player another name. */
-export class SingleTouxEvent extends event<{ num: number }>('SingleTouxEvent') {}
-export class SingleNameEvent extends event<{ name: string }>('SingleNameEvent') {}
+import { SingleRoleData } from './SingleRoleData';
+import { SingleNameEvent, SingleRoleEvent, SingleTouxEvent, SingleXXEvent } from './SingleRoleEvents';
 
 export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
   body: ({ num: pidList }: SingleXXEvent) => ({ pidList }),

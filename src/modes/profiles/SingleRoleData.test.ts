@@ -3,7 +3,8 @@ import { play } from '../../../test/game';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
-import { SingleRoleData, SingleXXEvent } from './SingleRoleData';
+import { SingleRoleData } from './SingleRoleData';
+import { SingleXXEvent } from './SingleRoleEvents';
 
 test('lists ask for names together, and know players of the computer by themselves', async () => {
   const game = await play();

@@ -1,17 +1,15 @@
 import { TuJianData } from '../../activity/handbook/TuJianData';
 import { CORE } from '../../core/constants';
 import { Data } from '../../core/mvc/data';
-import { event, MvcEventDispatcher } from '../../core/mvc/events';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Gathered } from '../../core/net/Gathered';
 import { single } from '../../engine/single';
 import { BaoWuDefinition, type BaoWuVo } from '../../growth/treasures/tables';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
+import { SingleXXEvent } from './SingleRoleEvents';
 import type { BeastInfo, SingleRole } from './SingleRoleVo';
-
-/** Asks the server at once who some players are. Lists ask by `getsinglexx`. */
-export class SingleXXEvent extends event<{ num: number[] }>('SingleXXEvent') {}
 
 /** What lists show of another player. */
 export interface PlayerBaseInfo {

@@ -1,5 +1,6 @@
 import { OfficeDefinition } from '../../activity/goals/tables';
-import { TuJianController, TuJianRoleInfoEvent } from '../../activity/handbook/TuJianCommands';
+import { TuJianController } from '../../activity/handbook/TuJianCommands';
+import { TuJianRoleInfoEvent } from '../../activity/handbook/TuJianEvents';
 import { Functions } from '../../config/functions';
 import { UI_ID_FRIEND, UI_ID_SINGLEROLE, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
@@ -27,8 +28,8 @@ import { SingleRolePanel, SingleShBPanel, SingleShenChPanel, SingleZhFPanel } fr
 import { SingleBaoWuPanel, SingleHeroPanel, SingleMingXPanel } from './heroSheets';
 import { SingleJueSePanel } from './SingleJueSePanel';
 import { SingleNamePanel } from './SingleNamePanel';
-import { SingleRoleEvent } from './SingleRoleCommands';
 import { SingleRoleData } from './SingleRoleData';
+import { SingleRoleEvent } from './SingleRoleEvents';
 import type { Sheet } from './sheet';
 
 /** By tab, its name and its sheet. */

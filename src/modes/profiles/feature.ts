@@ -4,7 +4,8 @@ import { RoleData } from '../../player/RoleData';
 import { SingleJueSePanel } from './SingleJueSePanel';
 import { SingleNamePanel } from './SingleNamePanel';
 import { SingleRoleController, SingleXXCommand } from './SingleRoleCommands';
-import { SingleRoleData, SingleXXEvent } from './SingleRoleData';
+import { SingleRoleData } from './SingleRoleData';
+import { SingleXXEvent } from './SingleRoleEvents';
 import { SingleRoleModule, showProfile } from './SingleRoleModule';
 
 /** Other players, and how others see the player. */

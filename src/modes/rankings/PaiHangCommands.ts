@@ -1,15 +1,11 @@
 import { UI_ID_RANK } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { RoleData } from '../../player/RoleData';
 import { type BillVo, BOARDS, Boards, PaiHangData } from './PaiHangData';
-
-/** Asks for a board, to show it or only to know how far ahead its first is. */
-export class PaiHangEvent extends event<{ num: number; bool: boolean }>('PaiHangEvent') {}
-/** Worships the first of a board. */
-export class PaiHangLevelEvent extends event<{ num: number }>('PaiHangLevelEvent') {}
+import { PaiHangEvent, PaiHangLevelEvent } from './PaiHangEvents';
 
 const PaiHangCommand = command(RmList.WAR_RANK, {
   body: ({ num: type }: PaiHangEvent) => ({ type }),

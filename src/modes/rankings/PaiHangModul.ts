@@ -11,8 +11,8 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
-import { PaiHangEvent } from './PaiHangCommands';
 import { BOARDS, Boards, PaiHangData } from './PaiHangData';
+import { PaiHangEvent } from './PaiHangEvents';
 import { PaiHangPanel } from './PaiHangPanel';
 import { PaiHangDefinition } from './tables';
 

@@ -11,8 +11,8 @@ import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { PaiHangLevelEvent } from './PaiHangCommands';
 import { type BillVo, PaiHangData } from './PaiHangData';
+import { PaiHangLevelEvent } from './PaiHangEvents';
 import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangLevelRender';
 import { PaiHangDefinition } from './tables';
 

@@ -7,7 +7,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
-import { SingleXXEvent } from '../profiles/SingleRoleData';
+import { SingleXXEvent } from '../profiles/SingleRoleEvents';
 import { SeigeData } from './SeigeData';
 import {
   SeigeAuthOpenEvent,

@@ -7,7 +7,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { clock } from '../../engine/clock';
 import { GgzjBattleData } from '../gauntlet/GgzjBattleData';
-import { SingleXXEvent } from '../profiles/SingleRoleData';
+import { SingleXXEvent } from '../profiles/SingleRoleEvents';
 import { TowerData, type TowerOccupyInfo } from './TowerData';
 import {
   TowerBaZHCdEvent,

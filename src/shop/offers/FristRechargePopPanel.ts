@@ -16,8 +16,8 @@ import { order } from '../../widgets/events/PackRow';
 import { CommonItemRender } from '../../widgets/goods/hubCells';
 import { showUI_HeroInfo } from '../../widgets/heroes/heroCells';
 import { tabStrip } from '../../widgets/TabRender';
-import { FristRechargeDrawEvent } from './FristRechargeCommands';
 import { FristRechargeData, TIERS } from './FristRechargeData';
+import { FristRechargeDrawEvent } from './OfferEvents';
 
 const NOTHING_YET = 4700;
 const NAMES = [1004501 /* 6元档 */, 1004502 /* 68元档 */, 1004503 /* 198元档 */];

@@ -2,9 +2,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { getRewards } from '../../config/formats/rewards';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { CORE, UI_ID_GUAGUALE } from '../../core/constants';
-import { command } from '../../core/mvc/command';
-import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
-import { RmList } from '../../core/net/RmList';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { BOTTOM_BAR, helpButton, lacquer, MARGIN, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
@@ -20,20 +18,7 @@ import { ShopData } from '../ShopData';
 import { ActivityPayEvent } from '../ShopEvents';
 import { GuagualeDefinition, type GuagualeVo, ShopDefinition } from '../tables';
 import { GuaGualeData, type guagualeLogVo } from './GuaGualeData';
-
-/** Asks what cards have brought lately. */
-export class GuagualeLogEvent extends event<{ logType?: number }>('GuagualeLogEvent') {}
-
-export const GuagualeLogCommand = command(RmList.BT_GUAGUALELOG, {
-  body: ({ logType = GuaGualeData.funId }: GuagualeLogEvent) => ({ logType }),
-  reply(logs) {
-    const data = GuaGualeData.instance;
-    if (logs?.length) data.logs = [...logs].reverse();
-    data.logUpdate++;
-  },
-});
-
-export const GuaGualeController = controller(UI_ID_GUAGUALE, [GuagualeLogEvent, GuagualeLogCommand]);
+import { GuagualeLogEvent } from './OfferEvents';
 
 const LINE = 650;
 

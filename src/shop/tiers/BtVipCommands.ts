@@ -2,13 +2,11 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { UI_ID_BTVIPLIBAO } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { BtVipData, PRIVILEGES } from './BtVipData';
-
-/** Claims what a tier gives. */
-export class BtVipRwEvent extends event<{ goodsId: number }>('BtVipRwEvent') {}
+import { BtVipRwEvent } from './BtVipEvents';
 
 export const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
   body: ({ goodsId }: BtVipRwEvent) => ({ shopListId: goodsId }),

@@ -15,8 +15,8 @@ import { order } from '../../widgets/events/PackRow';
 import { CommonItemRender, stateButton } from '../../widgets/goods/hubCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { VipPowerDefinition } from '../vip/tables';
-import { BtVipRwEvent } from './BtVipCommands';
 import { BtVipData } from './BtVipData';
+import { BtVipRwEvent } from './BtVipEvents';
 
 const OUT_OF_TURN = 100276 /* 请先开通前一级 */;
 /** Kinds of rewards of a tier. */

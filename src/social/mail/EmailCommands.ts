@@ -2,19 +2,15 @@ import { getRewards } from '../../config/formats/rewards';
 import { initObject } from '../../config/loading/table';
 import { UI_ID_EMAIL } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { EmailData, type Mail } from './EmailData';
+import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEvents';
 import { EmailDefinition } from './tables';
-
-/** Asks for the letters; reads some and takes what is in them; throws some away. */
-export class EmailInfoEvent extends event('core.EmailInfoEvent') {}
-export class EmailReadInfoEvent extends event<{ emailIdList: number[] }>('core.EmailReadInfoEvent') {}
-export class EmailDelInfoEvent extends event<{ emailIdList: number[] }>('core.EmailDelInfoEvent') {}
 
 const NOTHING_TO_TAKE = 100181 /* 没有可以领取的邮… */;
 

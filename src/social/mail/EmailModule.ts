@@ -7,8 +7,8 @@ import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
-import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailCommands';
 import { EmailData, forgetGoods, READ, UNREAD } from './EmailData';
+import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEvents';
 import { EmailRender } from './EmailRender';
 
 export const EmailModuleSkin = skin(

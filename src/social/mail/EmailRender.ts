@@ -13,8 +13,8 @@ import { escapeMarkup } from '../../engine/markup';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
-import { EmailReadInfoEvent } from './EmailCommands';
 import { hadGoods, type Mail, rememberGoods, UNREAD } from './EmailData';
+import { EmailReadInfoEvent } from './EmailEvents';
 
 const BODY = 44;
 const GOODS = { x: 68, width: 344, height: 96 };

@@ -2,19 +2,14 @@ import { ConfigManager } from '../../config/loading/ConfigManager';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_GONGGAO } from '../../core/constants';
 import { command } from '../../core/mvc/command';
-import { controller, event, push } from '../../core/mvc/events';
+import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { platform } from '../../engine/platform';
-import { GongGaoData, type GongGaoInfo } from './GongGaoData';
-
-/** Claims the notice's reward; fetches the latest notice, before there is a connection. */
-export class GongGaoEvent extends event<{ id: number }>('GongGaoEvent') {}
-export class GongGaoReqEvent extends event('GongGaoReqEvent') {}
-/** There is a notice. */
-export class GongGaoChangeEvent extends push<GongGaoInfo & { rewardedId: number }>('core.GongGaoChangeEvent') {}
+import { GongGaoData } from './GongGaoData';
+import { GongGaoEvent, GongGaoReqEvent } from './GongGaoEvents';
 
 const GOLD = 50;
 const FAILED = 100192 /* 公告暂时取不到，… */;

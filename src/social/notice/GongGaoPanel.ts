@@ -9,8 +9,9 @@ import { button, group, image, label, richLabel, scroller } from '../../engine/k
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { GongGaoController, GongGaoEvent, GongGaoReqEvent } from './GongGaoCommands';
+import { GongGaoController } from './GongGaoCommands';
 import { GongGaoData } from './GongGaoData';
+import { GongGaoEvent, GongGaoReqEvent } from './GongGaoEvents';
 
 const TEXT = 552;
 

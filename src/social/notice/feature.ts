@@ -4,8 +4,8 @@ import { feature, isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { GongGaoChangeEvent } from './GongGaoCommands';
 import { GongGaoData } from './GongGaoData';
+import { GongGaoChangeEvent } from './GongGaoEvents';
 import { GongGaoPanel } from './GongGaoPanel';
 
 /** With its reward. */

@@ -1,10 +1,10 @@
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
-import { event, push } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import type { ShopVo } from '../../shop/tables';
 import { RBchongzhData, STEPS } from './RBchongzhData';
+import type { BtChangeEvent, BtDrawEvent, RBchongzh1Event, TimeHd7Event } from './TimedEvents';
+import { TimeHdData } from './TimeHdData';
 
 /** The hub's events: what was recharged today, on all days, and for each full step. */
 export const DAILY = 1012;
@@ -13,7 +13,7 @@ export const FULL_STEPS = 1011;
 /** Those of the timed window: steps that are reached once, and others for each full step. */
 export const DOUBLE = 108;
 
-interface State {
+export interface State {
   gawards?: number[];
   oawards?: number[];
   slaward?: Record<number, number>;
@@ -21,11 +21,6 @@ interface State {
   group?: number;
   endTime?: number;
 }
-
-/** The server tells how the hub's events stand. */
-export class BtChangeEvent extends push<State>('core.BtChangeEvent') {}
-export class BtChangeEvent1 extends push<State>('core.BtChangeEvent1') {}
-export class BtChangeEvent2 extends push<State>('core.BtChangeEvent2') {}
 
 const taking = (hall: number) =>
   class {
@@ -39,8 +34,6 @@ export const BtChangeCommand = taking(DAILY);
 export const BtChangeCommand1 = taking(ALL_DAYS);
 export const BtChangeCommand2 = taking(FULL_STEPS);
 
-/** Asks how one of the timed window's stands. */
-export class RBchongzh1Event extends event<{ hall: number }>('RBchongzh1Event') {}
 const queries = { [STEPS]: RmList.WAR_RBCHONGZHONECHAX, [DOUBLE]: RmList.WAR_RBCHONGZHTWOCHAX };
 export const RBchongzh1Command = command(({ hall }: RBchongzh1Event) => queries[hall as keyof typeof queries], {
   reply(data: { ids?: number[]; draw?: Record<number, number>; award?: Record<number, number> }, { hall }) {
@@ -49,8 +42,6 @@ export const RBchongzh1Command = command(({ hall }: RBchongzh1Event) => queries[
   },
 });
 
-/** Claims what a step brings. */
-export class BtDrawEvent extends event<{ step: ShopVo }>('BtDrawEvent') {}
 const claims: Record<number, (typeof RmList)[keyof typeof RmList]> = {
   [DAILY]: RmList.WAR_BTRWLINGQ,
   [ALL_DAYS]: RmList.WAR_BTRWLINGQANY,
@@ -65,4 +56,14 @@ export const BtDrawCommand = command(({ step }: BtDrawEvent) => claims[step.shop
     tellFeatures('showRewards', step.reward);
     HongDianData.instance.update++;
   },
+});
+
+export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
+  body: ({ num }: TimeHd7Event) => ({ num }),
+  reply(rewards) {
+    if (rewards) tellFeatures('showRewards', rewards);
+    HongDianData.instance.update++;
+    TimeHdData.instance.timeHd7update++;
+  },
+  refused: () => void TimeHdData.instance.timeHd7update++,
 });

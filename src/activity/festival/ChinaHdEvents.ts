@@ -1,0 +1,9 @@
+import { event } from '../../core/mvc/events';
+
+/** Asks how far the player is. */
+export class ChinaHdEvent extends event('ChinaHdEvent') {}
+/** Takes once more what the highest layer brings. */
+export class ChinaHdRWEvent extends event('ChinaHdRWEvent') {}
+/** Turns a card for the next fight. */
+export class ChinaHdFPZEvent extends event('ChinaHdFPZEvent') {}
+export class ChinaHdPHEvent extends event('ChinaHdPHEvent') {}

@@ -1,0 +1,61 @@
+import { UI_ID_GOODLUCK } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { ShopDefinition } from '../../shop/tables';
+import { GoodLuckData } from './GoodLuckData';
+import { GoodLuckChaXEvent, GoodLuckEvent, GoodLuckRWEvent } from './GoodLuckEvents';
+
+const FIRST = 32;
+const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList)[keyof typeof RmList]>> = {
+  [FIRST]: {
+    state: RmList.WAR_GOODLUCKCHAKCHAKAN,
+    start: RmList.WAR_GOODLUCKCHAK,
+    draw: RmList.WAR_GOODLUCKCHOUJ,
+  },
+  49: {
+    state: RmList.WAR_GOODLUCKCHAKCHAKANONE,
+    start: RmList.WAR_GOODLUCKCHAKONE,
+    draw: RmList.WAR_GOODLUCKCHOUJONE,
+  },
+};
+
+const GoodLuckChaXCommand = command(({ kind }: GoodLuckChaXEvent) => requests[kind].state, {
+  reply(data, { kind }) {
+    const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
+    GoodLuckData.instance.take(kind, { drawNum: Number(num), rewardNum: Number(prayNum), goodsMap: { ...goodsMap } });
+  },
+});
+
+const GoodLuckCommand = command(({ kind }: GoodLuckEvent) => requests[kind].start, {
+  reply(_, { kind }) {
+    const game = GoodLuckData.instance.of(kind);
+    if (game) GoodLuckData.instance.take(kind, { ...game, drawNum: 1 });
+  },
+});
+
+const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].draw, {
+  reply({ id, num }, { kind }) {
+    const data = GoodLuckData.instance;
+    const { rewardNum = 0, goodsMap = {} } = data.of(kind) ?? {};
+    data.take(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
+    tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906) });
+  },
+  refused: () => void GoodLuckData.instance.update++,
+});
+
+export const GoodLuckController = controller(
+  UI_ID_GOODLUCK,
+  [GoodLuckChaXEvent, GoodLuckChaXCommand],
+  [GoodLuckEvent, GoodLuckCommand],
+  [GoodLuckRWEvent, GoodLuckRWCommand],
+);
+
+/** An event has begun: whether a card waits there is asked once. */
+export function askOnce(kind: number): void {
+  if (!GoodLuckData.instance.of(kind)) {
+    MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind }));
+  }
+}

@@ -1,0 +1,13 @@
+import { event, push } from '../../core/mvc/events';
+import type { WheelKind } from './JieRiCommands';
+import type { TaskSet } from './JieRiHdData';
+
+/** Turns a wheel. */
+export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('war.JieRiDrawEvent') {}
+/** Asks how a festival's tasks stand. */
+export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
+/** Claims what a task brings. */
+export class JieRiHdRwEvent extends event<{ hall: number; num: number }>('JieRiHdRwEvent') {}
+/** The server tells how the tasks stand. */
+export class JieRiHdChangeEvent extends push<TaskSet>('core.JieRiHdChangeEvent') {}
+export class JieRiHdChangeEvent1 extends push<TaskSet>('core.JieRiHdChangeEvent1') {}

@@ -1,0 +1,44 @@
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { JieRiRBHdData } from './JieRiRBHdData';
+import type { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
+
+const changed = (): void => {
+  JieRiRBHdData.instance.taskUpdate++;
+  HongDianData.instance.update++;
+};
+
+export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
+  body: ({ id }: JieRiRBHdEvent) => ({ id }),
+  reply(state) {
+    if (!state) return;
+    const { rewardlqs1 = [], rewardwclqs1 = [], rewardList1 = {}, endTime = 0 } = state;
+    Object.assign(JieRiRBHdData.instance, {
+      rewardList: Object.fromEntries(rewardlqs1.map((id) => [id, rewardList1[id] ?? 0])),
+      rewardwclqs: [...rewardwclqs1],
+      endTime,
+    });
+    changed();
+  },
+});
+
+export const JieRiRBHdGmCommand = command(RmList.WAR_RBFANLIGOUM, {
+  body: ({ num }: JieRiRBHdGmEvent) => ({ goodsId: num }),
+  reply(_, { num }) {
+    JieRiRBHdData.instance.rewardList[num] ??= 0;
+    changed();
+  },
+});
+
+export const JieRiRBHdRwCommand = command(RmList.WAR_RBREWARDLQ, {
+  body: ({ pack }: JieRiRBHdRwEvent) => ({ goodsId: pack.id }),
+  reply(_, { pack: { id, reward } }) {
+    const { rewardList, rewardwclqs } = JieRiRBHdData.instance;
+    rewardList[id] = (rewardList[id] ?? 0) + 1;
+    rewardwclqs.push(id);
+    tellFeatures('showRewards', reward);
+    changed();
+  },
+});

@@ -1,0 +1,82 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_YEARSHOU } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
+import { RoleData } from '../../player/RoleData';
+import { type Beast, YearShouData, type yearShouInfo } from './YearShouData';
+import {
+  type YearShouChangeEvent,
+  type YearShouChangeEvent1,
+  YearShouEvent,
+  YearShouEvent1,
+  YearShouPHEvent,
+  YearShouRwEvent,
+} from './YearShouEvents';
+
+export const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
+  reply(beast: Beast | undefined) {
+    if (!beast) return;
+    YearShouData.instance.take(beast);
+    YearShouData.instance.update++;
+  },
+});
+
+export const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
+  body: ({ num }: YearShouEvent1) => ({ type: num }),
+  reply(beast: (Beast & { msk: number; rw?: string }) | undefined) {
+    if (!beast) return;
+    const data = YearShouData.instance;
+    data.bol ||= beast.mo !== data.mc;
+    data.take(beast);
+    data.shangHnum1 = beast.msk;
+    if (beast.rw) GgzjBattleData.instance.getRewardFromBack(getRewards(beast.rw));
+    data.gongjupdate++;
+  },
+});
+
+export const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
+  reply(ranking) {
+    if (!ranking) return;
+    const data = YearShouData.instance;
+    data.phlist = Array.isArray(ranking.rank) ? [...ranking.rank].sort((a, b) => a.rank - b.rank) : [];
+    data.mayVo = 'rank' in ranking.my ? (ranking.my as yearShouInfo) : undefined;
+    data.phupdate++;
+  },
+});
+
+export const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
+  body: ({ box }: YearShouRwEvent) => ({ id: box.id }),
+  reply(beast: Beast, { box }) {
+    tellFeatures('showRewards', box.reward);
+    YearShouData.instance.take(beast);
+    YearShouData.instance.update++;
+  },
+});
+
+export const YearShouController = controller(
+  UI_ID_YEARSHOU,
+  [YearShouEvent, YearShouCommand],
+  [YearShouEvent1, YearShouCommand1],
+  [YearShouPHEvent, YearShouPHCommand],
+  [YearShouRwEvent, YearShouRwCommand],
+);
+
+export class YearShouChangeCommand {
+  execute({ data }: YearShouChangeEvent): void {
+    if (!Array.isArray(data)) return;
+    for (const { type, number } of data) Object.assign(RoleData.instance, { [type]: number });
+    HongDianData.instance.update++;
+  }
+}
+
+export class YearShouChangeCommand1 {
+  execute({ data }: YearShouChangeEvent1): void {
+    if (!Array.isArray(data)) return;
+    YearShouData.instance.anyXX = [...data];
+    YearShouData.instance.xingxupdate++;
+  }
+}

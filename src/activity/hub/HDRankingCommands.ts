@@ -1,0 +1,20 @@
+import { UI_ID_HDRANKING } from '../../core/constants';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { listOf } from '../../core/util/listOf';
+import { RoleData } from '../../player/RoleData';
+import { HDRankingEvent } from './ActivityEvents';
+import { HDRankingData } from './HDRankingData';
+
+export const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
+  body: ({ num }: HDRankingEvent) => ({ rankId: num }),
+  reply(places) {
+    const data = HDRankingData.instance;
+    data.list = listOf(places);
+    data.myPaiMing = data.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;
+    data.update++;
+  },
+});
+
+export const HDRankingController = controller(UI_ID_HDRANKING, [HDRankingEvent, HDRankingCommand]);

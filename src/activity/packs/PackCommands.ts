@@ -1,0 +1,52 @@
+import { UI_ID_ACTIVITY, UI_ID_BTWUXIANGM, UI_ID_WUXIANHAOL } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { ShopDefinition } from '../../shop/tables';
+import { ActivityData } from '../hub/ActivityData';
+import { HuodLibEvent, WuxianHaolEvent, WuxianHaolEvent1, wuxBTGMEvent } from './PackEvents';
+import { GIFTS, isOn, RedEquipData } from './RedEquipData';
+
+export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
+  body: ({ type1 }: HuodLibEvent) => ({ type: type1 }),
+  reply({ p }) {
+    RedEquipData.instance.isTrue = !!p;
+    HongDianData.instance.update++;
+  },
+});
+
+export function askForHint(type1: 0 | 1 = 0): void {
+  if (isOn(GIFTS)) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new HuodLibEvent({ type1 }));
+}
+
+/** Hall of the gifts for time that is played. */
+export const PLAYED = 1026;
+export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
+  wuxBTGMEvent,
+  command(RmList.WAR_BTWUXIANTIME, {
+    reply({ time }) {
+      const record = ActivityData.instance.actList[PLAYED];
+      if (record && time) record.time = time;
+    },
+  }),
+]);
+
+export const recordOf = (hall: number) => ActivityData.instance.actList[hall];
+
+const claimed = (_: unknown, { num }: { num: number }): void => {
+  const { shop_id, reward } = ShopDefinition.instance.getVo(num);
+  const record = recordOf(shop_id);
+  if (record) record.awards = [...(record.awards ?? []), num];
+  ActivityData.instance.claims++;
+  HongDianData.instance.update++;
+  tellFeatures('showRewards', reward);
+};
+
+const body = ({ num }: WuxianHaolEvent) => ({ id: num });
+export const WuxianHaolController = controller(
+  UI_ID_WUXIANHAOL,
+  [WuxianHaolEvent, command(RmList.WAR_BTWUXIANONE, { body, reply: claimed })],
+  [WuxianHaolEvent1, command(RmList.WAR_BTWUXIANTWO, { body, reply: claimed })],
+);

@@ -1,0 +1,30 @@
+import { type Sign, signOf } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
+import { Main } from '../../core/startup/Main';
+import { single } from '../../engine/single';
+import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+
+/** Two packs, one after the other, and a shop of packs with gifts. */
+export const RED_GEAR = 22;
+export const GIFTS = 1023;
+
+export const packsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
+export const isOn = (hall: number): boolean => ActivityData.instance.getLastTime(hall) > 0;
+
+/** Whether the pack with gifts waits to be looked at today. */
+export class RedEquipData extends Data.with({ isTrue: false }) {
+  static get instance(): RedEquipData {
+    return single(RedEquipData);
+  }
+}
+
+/** The first pack has an icon until it is bought, then the second one. */
+export const signOfGear = (place: 0 | 1): Sign => {
+  const [first, second] = packsOf(RED_GEAR).map(markOf);
+  return signOf(Main.showGold && isOn(RED_GEAR) && (place ? first > 0 && !second : !first));
+};
+
+export const gearTime = (): number => ActivityData.instance.getLastTime(RED_GEAR) / 1000;
+export const signOfGifts = (): Sign =>
+  signOf(isOn(GIFTS) && packsOf(GIFTS).some((pack) => markOf(pack) !== Marks.claimed), RedEquipData.instance.isTrue);

@@ -1,0 +1,31 @@
+import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
+import { command } from '../../core/mvc/command';
+import { controller } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { FristRechargeData } from './FristRechargeData';
+import { GuaGualeData } from './GuaGualeData';
+import { FristRechargeDrawEvent, GuagualeLogEvent } from './OfferEvents';
+
+export const FristRechargeDrawCommand = command(RmList.FRISTRECHARGE_DRAW, {
+  body: ({ ids }: FristRechargeDrawEvent) => ({ ids }),
+  reply({ award }) {
+    tellFeatures('showRewards', award);
+    FristRechargeData.instance.drawChange++;
+  },
+});
+
+export const FristRechargeController = controller(UI_ID_FIRST_RECHARGE, [
+  FristRechargeDrawEvent,
+  FristRechargeDrawCommand,
+]);
+
+export const GuagualeLogCommand = command(RmList.BT_GUAGUALELOG, {
+  body: ({ logType = GuaGualeData.funId }: GuagualeLogEvent) => ({ logType }),
+  reply(logs) {
+    const data = GuaGualeData.instance;
+    if (logs?.length) data.logs = [...logs].reverse();
+    data.logUpdate++;
+  },
+});
+export const GuaGualeController = controller(UI_ID_GUAGUALE, [GuagualeLogEvent, GuagualeLogCommand]);
