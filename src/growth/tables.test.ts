@@ -14,6 +14,7 @@ import { LifeStarDefinition, LifeStarLvDefinition } from './lifeStars/tables';
 import { ShenChongData } from './pets/ShenChongData';
 import { ShenChongDefinition, ShenChongVo } from './pets/tables';
 import { BaoWuDefinition } from './treasures/tables';
+import { ShenBingData } from './weapons/ShenBingData';
 import { ShenBingDefinition } from './weapons/tables';
 
 beforeEach(forgetSingles);
@@ -200,8 +201,9 @@ test.each([
     items.split(';').map((item) => ({ id: Number(item), itemId: Number(item), num: 1, bagType: 1 })),
   );
   const weapon = Object.assign(ShenBingDefinition.instance.getVo(1), state);
-  expect([weapon.isenhanceInfo(), weapon.isstarInfo(), weapon.isrefiningInfo()]).toEqual(shown);
-  expect(weapon.istrue()).toBe(shown.includes(true));
+  const weapons = ShenBingData.instance;
+  expect([weapons.canEnhance(weapon), weapons.canAddStar(weapon), weapons.canRefine(weapon)]).toEqual(shown);
+  expect(weapons.hasNote(weapon)).toBe(shown.includes(true));
 });
 
 test('pets stand together in groups', () => {

@@ -12,7 +12,7 @@ import { GgzjBattleData } from '../modes/gauntlet/GgzjBattleData';
 import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopDefinition } from './tables';
-import { VipPowerDefinition } from './vip/tables';
+import { VipData } from './vip/VipData';
 
 /** Shops that show what was bought there. */
 const CURIOSITIES = 27;
@@ -48,7 +48,7 @@ export const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
   reply(goods, { id }) {
     if (!goods) return;
     const shop = ShopData.instance;
-    shop.resetNum1 = Math.min(shop.resetNum1 + 1, VipPowerDefinition.instance.getTimesBuy(Attempts.pedlar));
+    shop.resetNum1 = Math.min(shop.resetNum1 + 1, VipData.instance.getTimesBuy(Attempts.pedlar));
     shop.roll(id, goods);
     HongDianData.instance.update++;
   },

@@ -40,7 +40,7 @@ import { TabRender } from '../widgets/TabRender';
 import { ShopData, type ShopGoods } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
 import { ShopRender } from './ShopRender';
-import { VipPowerDefinition } from './vip/tables';
+import { VipData } from './vip/VipData';
 
 /** What each shop takes, beside the first, where the header shows it. The shops' numbers are one more than their tabs'. */
 const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
@@ -137,7 +137,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     return GoodsDefinition.instance.getVo(this.currency ?? '');
   }
   private get freeLeft(): number {
-    return VipPowerDefinition.instance.getTimesBuy(Attempts.pedlar) - ShopData.instance.resetNum1;
+    return VipData.instance.getTimesBuy(Attempts.pedlar) - ShopData.instance.resetNum1;
   }
 
   /** The goods of the chosen shop; what costs iron shows as one comes further in the secret realm. */
@@ -152,7 +152,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     const pedlar = this.tabList.cellsOf(TabRender).find(({ data }) => data.idx === PEDLAR);
     pedlar?.show(this.freeLeft > 0);
     if (Module.curIdx !== PEDLAR) return;
-    const all = VipPowerDefinition.instance.getTimesBuy(Attempts.pedlar);
+    const all = VipData.instance.getTimesBuy(Attempts.pedlar);
     const isFree = this.freeLeft > 0;
     this.note.visible = isFree;
     this.resetBtn.icon = isFree ? undefined : 'gold_png';

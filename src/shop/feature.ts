@@ -7,7 +7,7 @@ import { ShopController } from './ShopCommands';
 import { PEDLAR, ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 import { ShopModule } from './ShopModule';
-import { VipPowerDefinition } from './vip/tables';
+import { VipData } from './vip/VipData';
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 
@@ -17,7 +17,7 @@ function askAgain(): void {
 }
 
 /** The pedlar would exchange his goods for nothing. */
-const hasReroll = (): boolean => ShopData.instance.resetNum1 < VipPowerDefinition.instance.getTimesBuy(Attempts.pedlar);
+const hasReroll = (): boolean => ShopData.instance.resetNum1 < VipData.instance.getTimesBuy(Attempts.pedlar);
 
 /** The higher group stands first; within one, goods stand as everywhere. */
 const byGroup = (a: { group: number }, b: { group: number }): number => b.group - a.group;

@@ -8,6 +8,7 @@ import { forgetSingles } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 import { GuaGualeData } from './offers/GuaGualeData';
 import { GuagualeDefinition, ShopDefinition, ShopHallDefinition, ShopPlatformDefinition } from './tables';
+import { BtVipData } from './tiers/BtVipData';
 import { VipPowerDefinition } from './vip/tables';
 import { VipData } from './vip/VipData';
 
@@ -88,8 +89,8 @@ test.each([
   RoleData.instance.vip = 2;
   ActivityData.instance.actList[1024] = { shopId: 1024, group };
   const powers = VipPowerDefinition.instance;
-  expect([powers.getTimesBuy(8), powers.getVo(8).timesAll]).toEqual([times, times]);
-  expect(powers.getTqTexts()).toBe(text);
+  expect(VipData.instance.getTimesBuy(8)).toBe(times);
+  expect(powers.getTqTexts(BtVipData.instance.tqLevel)).toBe(text);
   expect(ids(VipData.instance.list2)).toEqual([8, 12]);
 });
 
@@ -98,7 +99,7 @@ test('a bonus period changes what a day allows while it runs', () => {
     vip_permission: [{ id: 9, base_num: 30 }],
     hd_play: [{ id: 1, type: 3, effect1: 10 }],
   });
-  const { instance } = VipPowerDefinition;
+  const { instance } = VipData;
   ServerClock.instance.mvcTime = 5000;
   const until = (endTime: number) => {
     HdAddData.instance.addList = [{ ...HdAddDefinition.instance.getVo(3), endTime }];

@@ -5,7 +5,7 @@ import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { ShenBingDefinition, type ShenBingVo } from './tables';
+import { LAST_ENHANCING, mostStars, ShenBingDefinition, type ShenBingVo } from './tables';
 
 type Levels = Record<string, number | undefined>;
 
@@ -122,12 +122,35 @@ export class ShenBingData extends Data.with({
     return this.complete.length > 0;
   }
 
+  /** Red dot of a weapon: any of the three that follow. */
+  hasNote(weapon: ShenBingVo): boolean {
+    return this.canEnhance(weapon) || this.canAddStar(weapon) || this.canRefine(weapon);
+  }
+  /** It can be called, or enhanced. */
+  canEnhance(weapon: ShenBingVo): boolean {
+    const { enhanceInfo, activeSet, activation } = weapon;
+    if (enhanceInfo === undefined || enhanceInfo >= LAST_ENHANCING) return false;
+    return BagData.instance.covers(activeSet ? weapon.levelVo(enhanceInfo + 1)?.str_consume : activation);
+  }
+  canAddStar(weapon: ShenBingVo): boolean {
+    const { starLv, activeSet, activation } = weapon;
+    if (!activeSet || starLv === undefined || starLv >= mostStars()) return false;
+    const [[, item] = []] = entriesOf(activation);
+    const needed = weapon.levelVo(starLv + 1)?.star_consume ?? Number.POSITIVE_INFINITY;
+    return BagData.instance.getCount(Number(item)) >= needed;
+  }
+  canRefine(weapon: ShenBingVo): boolean {
+    const { refiningInfo, activeSet } = weapon;
+    if (!activeSet || refiningInfo === undefined || weapon.levelVo(refiningInfo)?.ref_max === 1) return false;
+    return BagData.instance.covers(weapon.levelVo(refiningInfo + 1)?.ref_consume);
+  }
+
   setNote(): void {
     if (!isOpen(Functions.weapons)) return;
     const { shenbingList } = this;
-    this.isenhanceInfo = shenbingList.some((weapon) => weapon.isenhanceInfo());
-    this.isrefiningInfo = shenbingList.some((weapon) => weapon.isrefiningInfo());
-    this.isstarInfo = shenbingList.some((weapon) => weapon.isstarInfo());
+    this.isenhanceInfo = shenbingList.some((weapon) => this.canEnhance(weapon));
+    this.isrefiningInfo = shenbingList.some((weapon) => this.canRefine(weapon));
+    this.isstarInfo = shenbingList.some((weapon) => this.canAddStar(weapon));
     this.istrue = this.isenhanceInfo || this.isrefiningInfo || this.setNote2() || this.isstarInfo;
     RoleData.instance.noteChange1++;
     this.Chaangeupdate++;

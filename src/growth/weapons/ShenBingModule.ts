@@ -159,7 +159,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     }
     this.showHeader(weapon, isSame);
     this.curPanel?.show(weapon);
-    this.showTabNotes(weapon.isenhanceInfo(), weapon.isrefiningInfo(), weapon.isstarInfo());
+    this.showTabNotes(weapons.canEnhance(weapon), weapons.canRefine(weapon), weapons.canAddStar(weapon));
   }
 
   private showHeader(weapon: ShenBingVo, isSame: boolean): void {

@@ -16,8 +16,9 @@ import { each, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
+import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
-import { ArmsLevelDefinition, LAST_ENHANCING, mostStars, type ShenBingVo } from './tables';
+import { LAST_ENHANCING, mostStars, type ShenBingVo } from './tables';
 
 /** Size of a panel; the window places it above its tabs. */
 export const PANEL = { width: 640, height: 268 };
@@ -124,7 +125,6 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
 }
 
 const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.instance.getName(key)} +${value / 100}%  `;
-const rowOf = ({ quality }: ShenBingVo, level = 0) => ArmsLevelDefinition.instance.getArmsVo(level, quality);
 const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
 const NOWHERE = 4309;
@@ -134,7 +134,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
     const { activeSet, enhanceInfo = 0, activation, effect } = weapon;
     const [present, later] = [enhanceInfo, enhanceInfo + 1].map((level) =>
-      getAttributesList(rowOf(weapon, level)?.str_effect),
+      getAttributesList(weapon.levelVo(level)?.str_effect),
     );
     const isLast = enhanceInfo >= LAST_ENHANCING;
     return {
@@ -144,8 +144,8 @@ export class ShenBingQHPanle extends ShenBingPanel {
       head: activeSet ? undefined : 1003117 /* 基础属性 */,
       word: activeSet ? 1003103 /* 强化 */ : 1003115 /* 唤醒 */,
       gift: 1003116 /* 神兵特性： */,
-      hasNote: weapon.isenhanceInfo(),
-      cost: isLast ? 1003120 : getRewards(activeSet ? rowOf(weapon, enhanceInfo + 1)?.str_consume : activation)[0],
+      hasNote: ShenBingData.instance.canEnhance(weapon),
+      cost: isLast ? 1003120 : getRewards(activeSet ? weapon.levelVo(enhanceInfo + 1)?.str_consume : activation)[0],
     };
   }
 
@@ -169,15 +169,15 @@ const MAIN = ['att', 'def', 'm_def', 'hp'];
 export class ShenBingJLPanle extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
     const { activeSet, refiningInfo = 0 } = weapon;
-    const row = rowOf(weapon, refiningInfo);
-    const [present, later] = [row, rowOf(weapon, refiningInfo + 1)].map((one) => getAttributesList(one?.ref_effect));
+    const row = weapon.levelVo(refiningInfo);
+    const [present, later] = [row, weapon.levelVo(refiningInfo + 1)].map((one) => getAttributesList(one?.ref_effect));
     const percent = (gains: Record<string, number>, key: string) => `${(gains[`${key}_percent`] ?? 0) / 100}%`;
-    const price = getRewards(rowOf(weapon, refiningInfo + 1)?.ref_consume)[0];
+    const price = getRewards(weapon.levelVo(refiningInfo + 1)?.ref_consume)[0];
     return {
       values: MAIN.map((key) => [key, row ? percent(present, key) : '+0%', percent(later, key)]),
       word: 1003105 /* 精炼 */,
       gift: 1003116 /* 神兵特性： */,
-      hasNote: weapon.isrefiningInfo(),
+      hasNote: ShenBingData.instance.canRefine(weapon),
       cost: !activeSet ? 1003114 /* 唤醒后可以精炼 */ : row?.ref_max === 1 ? 1003119 /* 精炼已到极致 */ : price,
     };
   }
@@ -191,8 +191,8 @@ export class ShenBingJLPanle extends ShenBingPanel {
 export class ShenBingStarPanel extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
     const { activeSet, starLv = 1, activation } = weapon;
-    const next = rowOf(weapon, starLv + 1);
-    const [present, later] = [rowOf(weapon, starLv), next].map((one) => getAttributesList(one?.star_effect));
+    const next = weapon.levelVo(starLv + 1);
+    const [present, later] = [weapon.levelVo(starLv), next].map((one) => getAttributesList(one?.star_effect));
     const isLast = starLv >= mostStars();
     const [seal] = getRewards(activation);
     return {
@@ -202,7 +202,7 @@ export class ShenBingStarPanel extends ShenBingPanel {
         shown(later[key] ?? 0),
       ]),
       word: 1003121 /* 升星 */,
-      hasNote: weapon.isstarInfo(),
+      hasNote: ShenBingData.instance.canAddStar(weapon),
       cost: !activeSet ? 1003130 : isLast ? 1003122 : Object.assign(seal, { num: next?.star_consume }),
     };
   }

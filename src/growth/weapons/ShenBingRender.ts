@@ -52,6 +52,6 @@ export class ShenBingRender extends skinned(ListRenderer<ShenBingVo>, ShenBingRe
   }
   /** Shows its red dot anew. */
   show1(weapon: ShenBingVo): void {
-    this.pic1.visible = weapon.istrue();
+    this.pic1.visible = ShenBingData.instance.hasNote(weapon);
   }
 }

@@ -1,10 +1,8 @@
 import { type Attribute, addAtt, addPercent, getAttributesArray, withValues } from '../../config/formats/attributes';
-import { entriesOf } from '../../config/formats/entries';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { keyedRows, num, record, table, text } from '../../config/loading/table';
 import { powerOf } from '../../config/tables/AttributeDefinition';
 import { single } from '../../engine/single';
-import { BagData } from '../../player/bag/BagData';
 
 export const LAST_ENHANCING = 30;
 
@@ -37,11 +35,11 @@ export class ShenBingVo extends withValues(
 
   getAttributes(): Attribute[] {
     const list = [...getAttributesArray(this.effect).slice(0, 4), ...getAttributesArray(this.special_effect)];
-    const enhanced = this.row(this.enhanceInfo);
+    const enhanced = this.levelVo(this.enhanceInfo);
     if (enhanced) {
-      const gains = [enhanced.str_effect, this.row(this.starLv)?.star_effect].flatMap(getAttributesArray);
+      const gains = [enhanced.str_effect, this.levelVo(this.starLv)?.star_effect].flatMap(getAttributesArray);
       for (const pair of gains) addAtt(list, pair);
-      for (const [key, value] of getAttributesArray(this.row(this.refiningInfo)?.ref_effect))
+      for (const [key, value] of getAttributesArray(this.levelVo(this.refiningInfo)?.ref_effect))
         addPercent(list, [key, value / 10000]);
     }
     return list.filter(([, value]) => value > 0);
@@ -50,29 +48,8 @@ export class ShenBingVo extends withValues(
     return Math.floor(powerOf(this.getAttributes()));
   }
 
-  /** Red dot: any of the three that follow. */
-  istrue(): boolean {
-    return this.isenhanceInfo() || this.isstarInfo() || this.isrefiningInfo();
-  }
-  /** The weapon can be called, or enhanced. */
-  isenhanceInfo(): boolean {
-    const { enhanceInfo, activeSet, activation } = this;
-    if (enhanceInfo === undefined || enhanceInfo >= LAST_ENHANCING) return false;
-    return BagData.instance.covers(activeSet ? this.row(enhanceInfo + 1)?.str_consume : activation);
-  }
-  isstarInfo(): boolean {
-    const { starLv, activeSet, activation } = this;
-    if (!activeSet || starLv === undefined || starLv >= mostStars()) return false;
-    const [[, item] = []] = entriesOf(activation);
-    return BagData.instance.getCount(Number(item)) >= (this.row(starLv + 1)?.star_consume ?? Number.POSITIVE_INFINITY);
-  }
-  isrefiningInfo(): boolean {
-    const { refiningInfo, activeSet } = this;
-    if (!activeSet || refiningInfo === undefined || this.row(refiningInfo)?.ref_max === 1) return false;
-    return BagData.instance.covers(this.row(refiningInfo + 1)?.ref_consume);
-  }
-
-  private row(level = 0): ArmsLevelVo | undefined {
+  /** What a level brings to this one, and takes. */
+  levelVo(level = 0): ArmsLevelVo | undefined {
     return ArmsLevelDefinition.instance.getArmsVo(level, this.quality);
   }
 }

@@ -34,8 +34,7 @@ export const getMaxtime = (): number => tuned(HOURS) + withCard(cardGains.hours)
 export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() * HOUR;
 
 /** How many hours can be claimed at once a day, and how many of them were; undefined before the server has told. */
-export const getTotal = (): number =>
-  VipPowerDefinition.instance.getVo(Attempts.quickClaims).timesAll + withCard(cardGains.claims);
+export const getTotal = (): number => VipData.instance.getTimesBuy(Attempts.quickClaims) + withCard(cardGains.claims);
 export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
 /** In gold; the first of a day is free. */
 export function quickPrice(): number {
@@ -45,10 +44,7 @@ export function quickPrice(): number {
 }
 
 /** Percent more that idle time brings, besides what the cards of the month add. */
-export function idleBonus(): number {
-  const power = VipPowerDefinition.instance.getVo(Attempts.idleGains);
-  return power.timesVip() + power.timesGm + withCard(cardGains.rate);
-}
+export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(cardGains.rate);
 /** What an hour is worth, in the steps that the stage's row tells of. */
 export const hourRate = (): number => (STEPS * (100 + idleBonus() + cardsGain())) / 100;
 

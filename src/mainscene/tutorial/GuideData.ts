@@ -1,11 +1,15 @@
 import { WarData } from '../../battle/WarData';
 import type { FunVo } from '../../config/tables/FunDefinition';
 import { FunDefinition } from '../../config/tables/FunDefinition';
+import { CORE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getConfig } from '../../core/startup/config';
+import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { GuideEvent } from './GuideEvents';
 import { GuideDefinition, type GuideVo, STEP_BY_STEP } from './tables';
 
 /** The opening; the tutorial is over for whoever has seen it. */
@@ -23,6 +27,9 @@ const seeds: [stage: number, steps: Record<number, number>][] = [
 ];
 /** Steps that another group follows. */
 const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
+
+/** The step that ends the tutorial, as the app around the page counts it. */
+const LAST = { group: 38, step: 3 };
 
 /** Conditions of functions. */
 const LEVEL = '1';
@@ -107,7 +114,7 @@ export class GuideData extends Data.with({
     const done = step ?? GuideDefinition.instance.getGuide(group, number);
     if (!done) return;
     this.step = undefined;
-    GuideDefinition.instance.completeGuide(done);
+    this.mark(done);
     const sequel = sequels[`${done.group}_${done.step}`];
     if (done.start === 1) this.resumeBattle();
     else if (done.next) this.playGuide(sequel ?? done.group, sequel && 1);
@@ -119,7 +126,8 @@ export class GuideData extends Data.with({
   /** Hides the overlay; the rest of the group is as good as done. */
   comGuideSeries(group: number): void {
     this.step = undefined;
-    GuideDefinition.instance.completeGuideBySeries(group);
+    const last = GuideDefinition.instance.getAll(group).at(-1);
+    if (last) this.mark(last);
   }
 
   /**
@@ -169,7 +177,15 @@ export class GuideData extends Data.with({
     return isReady && dungeonId === stage;
   }
   private passOver(last: GuideVo): void {
-    if (!last.state) GuideDefinition.instance.completeGuide(last);
+    if (!last.state) this.mark(last);
+  }
+  /** The server remembers some, for the next time. */
+  private mark(done: GuideVo): void {
+    GuideDefinition.instance.completeGuide(done);
+    const { group, step, save } = done;
+    if (!save) return;
+    MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
+    if (group === LAST.group && step === LAST.step) Main.tell('FinishTutorial_newGuide');
   }
 
   private resumeBattle(): void {

@@ -5,6 +5,7 @@ import { Main } from '../../core/startup/Main';
 import { resources } from '../../engine/resources';
 import { forgetSingles } from '../../engine/single';
 import { ServiceDefinition } from '../../login/tables';
+import { GuideData } from './GuideData';
 import { GuideDefinition, StoryDefinition } from './tables';
 
 const told = vi.spyOn(MvcEventDispatcher, 'dispatch').mockReturnValue();
@@ -48,17 +49,17 @@ test('the progress of the login marks steps up to a number, or all of a group', 
 
 test('a step that is done ends all before it and opens all behind it; some are told to server and shell', () => {
   const guide = GuideDefinition.instance;
-  guide.completeGuideBySeries(38);
+  GuideData.instance.comGuideSeries(38);
   expect(shell).not.toHaveBeenCalled();
-  guide.completeGuide(guide.getGuide(38, 3));
+  GuideData.instance.completeGuide(guide.getGuide(38, 3));
   expect(done(38)).toEqual([true, true, true, false]);
   expect(told.mock.calls).toMatchObject([
     ['core', { id: 38, step: 4 }],
     ['core', { id: 38, step: 3 }],
   ]);
   expect(shell).toHaveBeenCalledExactlyOnceWith('FinishTutorial_newGuide');
-  guide.completeGuide(guide.getGuide(5, 2));
-  guide.completeGuide(guide.getGuide(5, 3));
+  GuideData.instance.completeGuide(guide.getGuide(5, 2));
+  GuideData.instance.completeGuide(guide.getGuide(5, 3));
   expect(told).toHaveBeenCalledTimes(2);
   expect(guide.getNowGuide(5)?.step).toBe(4);
 });

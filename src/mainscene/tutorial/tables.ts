@@ -1,18 +1,11 @@
 import { keyedRows, num, readRows, record, text } from '../../config/loading/table';
-import { CORE } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getConfig } from '../../core/startup/config';
-import { Main } from '../../core/startup/Main';
 import { single } from '../../engine/single';
-import { GuideEvent } from './GuideEvents';
 
 /** How the player's progress marks the steps of a group: up to the last one done, or all of them at once. */
 export const STEP_BY_STEP = 1;
 
 const AT_ONCE = 2;
-
-/** The step that ends the tutorial, as the app around the page counts it. */
-const LAST = { group: 38, step: 3 };
 
 /** A step of the tutorial. Places and sizes are two numbers joined by ";". */
 export class GuideVo extends record({
@@ -95,16 +88,8 @@ export class GuideDefinition {
   }
 
   /** All up to this step are done, and none behind it. */
-  completeGuide(last: GuideVo | undefined): void {
-    if (!last) return;
-    const { group, step, save } = last;
+  completeGuide({ group, step }: GuideVo): void {
     for (const one of this.stepsOf(group)) one.state = one.step <= step;
-    if (!save) return;
-    MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
-    if (group === LAST.group && step === LAST.step) Main.tell('FinishTutorial_newGuide');
-  }
-  completeGuideBySeries(group: number): void {
-    this.completeGuide(this.getAll(group).at(-1));
   }
 
   isGuideComplete(group: number): boolean {

@@ -127,7 +127,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   }
 
   private countUpdate(): void {
-    const total = VipPowerDefinition.instance.getTimesBase(Attempts.ladder);
+    const total = VipData.instance.getTimesBase(Attempts.ladder);
     this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
   }
 

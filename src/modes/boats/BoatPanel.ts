@@ -211,7 +211,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.lb.text = getLanguage(1002247 /* {0}级航线 */, letterOf(boatlv));
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
     this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248, need) : getLanguage(1002250);
-    const most = VipPowerDefinition.instance.getTimesBase(Attempts.boats);
+    const most = VipData.instance.getTimesBase(Attempts.boats);
     showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(Attempts.boats), most);
   }
 

@@ -225,7 +225,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   private showCounts(): void {
     const { stealNum, stealUpdateSec } = YaoyuanData.instance;
-    const most = VipPowerDefinition.instance.getTimesBase(Attempts.garden);
+    const most = VipData.instance.getTimesBase(Attempts.garden);
     showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
     showLeft(this.numt, 1002405 /* 可偷采 */, stealNum, tuned(THEFTS));
     stopCountdown(this.numt0);

@@ -14,7 +14,7 @@ import { ShopData } from '../ShopData';
 import { type ActivityPayEvent, PayChangeEvent, PaySureEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
 import { VipData } from '../vip/VipData';
-import { handoverOf, keepPending } from './records';
+import { handoverOf, keepPending } from './OrderVo';
 
 const ASK = 1;
 const RECHARGE = 10;

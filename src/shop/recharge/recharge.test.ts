@@ -8,7 +8,7 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
 import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
-import { handoverOf, type Order } from './records';
+import { handoverOf, type Order } from './OrderVo';
 
 let game: Game;
 /** What the page was asked for. */

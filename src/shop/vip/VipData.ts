@@ -1,3 +1,5 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
+import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { UI_ID_VIP } from '../../core/constants';
 import { Data } from '../../core/mvc/data';
@@ -7,6 +9,8 @@ import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
+import { RoleData } from '../../player/RoleData';
+import { BtVipData } from '../tiers/BtVipData';
 import { VipDefinition, VipPowerDefinition, type VipPowerVo, type VipVo } from './tables';
 import { VipNumInfoEvent } from './VipEvents';
 
@@ -17,6 +21,9 @@ const PRIVILEGES = 1007100 /* 每日副本可购买{… */;
 const UNTOLD = [1, 2, 3, 4];
 /** A privilege that one has or hasn't. */
 const SWITCH = 3;
+
+/** Kinds of bonus periods that give more attempts. */
+const bonusOf: Record<number, number | undefined> = { [Attempts.boats]: 2, [Attempts.garden]: 3, [Attempts.mines]: 1 };
 
 /** What the server tells of the player's level: `award` names the levels whose pack was bought. */
 export interface VipReply {
@@ -108,6 +115,21 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
     return (Main.is_nak && Main.loginVars.monetaryunit) || getLanguage(1007018 /* 元 */);
   }
 
+  /** How many more attempts a day allows, or how much of another privilege, by VIP level and paid tier. */
+  getTimesBuy(id: number): number {
+    const power = VipPowerDefinition.instance.list[id];
+    return power ? power.timesVip(RoleData.instance.vip) + power.timesGm(BtVipData.instance.tqLevel) : 0;
+  }
+  hasPrivilege(id: number): boolean {
+    return VipPowerDefinition.instance.list[id]?.timesVip(RoleData.instance.vip) > 0;
+  }
+  /** How many are free. */
+  getTimesBase(id: number): number {
+    const kind = bonusOf[id];
+    const bonus = (kind && HdAddData.instance.getState1(kind)?.effect1) || 0;
+    return bonus > 0 ? bonus : (VipPowerDefinition.instance.list[id]?.base_num ?? 0);
+  }
+
   /** Asks the server for the attempts of some kinds. */
   reqNum(ids: number[] | undefined): void {
     this.questions.ask(ids);
@@ -133,6 +155,6 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   /** How many more attempts the player may buy today; none before the server has told of them. */
   getMaxBuyTimes(id: number): number {
     const times = this.timesList[id];
-    return times ? (VipPowerDefinition.instance.list[id]?.timesAll ?? 0) - times[1] : 0;
+    return times ? this.getTimesBuy(id) - times[1] : 0;
   }
 }

@@ -5,7 +5,7 @@ import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { RoleData } from '../../player/RoleData';
-import { VipDefinition, VipPowerDefinition } from './tables';
+import { VipDefinition } from './tables';
 import { VipController, VipInfoCommand } from './VipCommands';
 import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
@@ -32,7 +32,7 @@ export const vip = feature({
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
-  unlocks: { [Functions.skipping]: () => VipPowerDefinition.instance.hasPrivilege(Attempts.skipping) },
+  unlocks: { [Functions.skipping]: () => VipData.instance.hasPrivilege(Attempts.skipping) },
   firstLook: { vip: () => isOpen(Functions.recharge) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
   newDay: askAgain,
   linkRestored: askAgain,

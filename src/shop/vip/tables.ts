@@ -1,11 +1,8 @@
-import { HdAddData } from '../../activity/hub/HdAddData';
 import { getRewards } from '../../config/formats/rewards';
 import { GameData } from '../../config/loading/gameData';
 import { copyOf, initXmlData, num, record, table, text } from '../../config/loading/table';
 import { getReplaceString } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
-import { RoleData } from '../../player/RoleData';
-import { BtVipData } from '../tiers/BtVipData';
 
 /** A VIP level. Its row has the next number as its id, because levels begin with 0. */
 export class VipVo extends record({
@@ -48,24 +45,16 @@ export class VipPowerVo {
   /** How many more at a VIP level, and with a paid tier. */
   [column: `vip_${number}_num` | `tq_${number}`]: number | undefined;
 
-  /** How many can be bought a day. */
-  get timesAll(): number {
-    return this.timesGm + this.timesVip();
-  }
-
-  timesVip(vip = RoleData.instance.vip): number {
+  timesVip(vip: number): number {
     return this[`vip_${vip}_num`] ?? 0;
   }
 
-  get timesGm(): number {
-    const tier = Math.min(BtVipData.instance.tqLevel, LAST_TIER);
+  timesGm(tier: number): number {
     if (tier < FIRST_TIER) return 0;
-    return Array.from({ length: tier }, (_, k) => Math.max(this[`tq_${k + 1}`] ?? 0, 0)).reduce((sum, n) => sum + n);
+    const tiers = Array.from({ length: Math.min(tier, LAST_TIER) }, (_, k) => Math.max(this[`tq_${k + 1}`] ?? 0, 0));
+    return tiers.reduce((sum, n) => sum + n);
   }
 }
-
-/** Kinds of bonus periods that give more attempts, by privilege. */
-const bonusOf: Record<number, number | undefined> = { 8: 2, 9: 3, 12: 1 };
 
 export class VipPowerDefinition {
   static get instance(): VipPowerDefinition {
@@ -78,27 +67,13 @@ export class VipPowerDefinition {
     return copyOf(VipPowerVo, this.list[id]);
   }
 
-  hasPrivilege(id: number): boolean {
-    return this.list[id]?.timesVip() > 0;
-  }
-
   /** How much a purchase brings of what is sold in portions. */
   getPortion(id: number): number {
     return getRewards(this.list[id]?.base_reward)[0]?.num ?? 0;
   }
 
-  getTimesBuy(id: number): number {
-    return this.list[id]?.timesAll ?? 0;
-  }
-
-  getTimesBase(id: number): number {
-    const kind = bonusOf[id];
-    const bonus = (kind && HdAddData.instance.getState1(kind)?.effect1) || 0;
-    return bonus > 0 ? bonus : (this.list[id]?.base_num ?? 0);
-  }
-
   /** What a paid tier brings, line by line. */
-  getTqTexts(tier = BtVipData.instance.tqLevel): string {
+  getTqTexts(tier: number): string {
     return Object.values(this.list)
       .flatMap((power) => {
         const extra = power[`tq_${tier}`] ?? 0;

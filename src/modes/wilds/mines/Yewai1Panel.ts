@@ -153,7 +153,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
 
   private showCounts(): void {
     const { plunderNum, nextUpdateSec } = YewaiData.instance;
-    const most = VipPowerDefinition.instance.getTimesBase(Attempts.mines);
+    const most = VipData.instance.getTimesBase(Attempts.mines);
     showLeft(this.buyCount, 1002816 /* 采矿 */, VipData.instance.getLastTime(Attempts.mines), most);
     showLeft(this.fireCount, 1002815 /* 掠夺 */, plunderNum, tuned(STORE));
     stopCountdown(this.timeLb);
