@@ -1,10 +1,11 @@
 import { deeds } from '../../content/tables/deeds';
+import type { JieRiHdChangeEvent } from '../../src/activity/festival/JieRiEvents';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, passing, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
@@ -14,7 +15,7 @@ import { recordOf, running, sendUnclaimed } from './events';
 const tasks = rows<RowOf<typeof JieRitaskVo>>('hd_task');
 const FIRST = 85;
 const SECOND = 113;
-const pushes: Record<number, number> = { [FIRST]: 6031, [SECOND]: 6032 };
+const pushes: Record<number, Push<JieRiHdChangeEvent>> = { [FIRST]: 6031, [SECOND]: 6032 };
 
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** It counts nothing that players do. */

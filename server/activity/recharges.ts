@@ -1,7 +1,8 @@
+import type { BtChangeEvent } from '../../src/activity/timed/TimedEvents';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, readGoods } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
 import { running, sendUnclaimed } from './events';
@@ -38,18 +39,17 @@ const recharged: HallRules = {
 };
 
 /** The client is told of these by pushes of their own: steps that are reached once, and those that come again. */
-const once = (push: number): HallRules => ({
+const once = (push: Push<BtChangeEvent>): HallRules => ({
   ...recharged,
   tells: (player, record) =>
     player.push(push, {
-      rmb: record.rmb,
       gawards: idsWith(record, 'open'),
       oawards: idsWith(record, 'taken'),
       group: 1,
       endTime: record.endTime,
     }),
 });
-const again = (push: number): HallRules => ({
+const again = (push: Push<BtChangeEvent>): HallRules => ({
   ...recharged,
   tells: (player, record) =>
     player.push(push, { slaward: openOf(record), olaward: record.taken, group: 1, endTime: record.endTime }),

@@ -1,4 +1,5 @@
 import { deeds } from '../../content/tables/deeds';
+import type { TimetaskChangeEvent, TimetaskWanChEvent } from '../../src/activity/timedTasks/TimetaskEvents';
 import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
@@ -6,7 +7,7 @@ import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, pay } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
 import { running, sendUnclaimed } from './events';
@@ -18,7 +19,8 @@ const COUNT = 4;
 /** Tuning: recharge for the second reward; changes of tasks that are free, and what others cost. */
 const [RECHARGE, FREE_CHANGES, CHANGE_PRICE] = [199, 200, 201];
 /** Pushes: a task is done, and others have come. */
-const [DONE, CHANGED] = [7003, 7004];
+const DONE: Push<TimetaskWanChEvent> = 7003;
+const CHANGED: Push<TimetaskChangeEvent> = 7004;
 
 const tasks = rows<RowOf<typeof TimetaskVo>>('hd_challenge');
 const goals = rows<RowOf<typeof TaskTypeVo>>('task_type');

@@ -1,11 +1,12 @@
 import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
+import type { WarEndEvent, WarUpdateEvent } from '../../src/battle/WarEvents';
 import { Functions } from '../../src/config/functions';
 import { usedBy } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, passing, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grant } from '../core/goods';
-import type { Link, Player } from '../core/player';
+import type { Link, Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { Fight, lengthOf } from './fight';
@@ -13,7 +14,8 @@ import { sideOf } from './sides';
 import type { Side } from './team';
 
 /** Pushes: a record of the present fight, and an end before its time. */
-const [RECORD, END] = [1101, 1102];
+const RECORD: Push<WarUpdateEvent> = 1101;
+const END: Push<WarEndEvent> = 1102;
 
 export const Refusals = {
   /** The lord has just let a beast strike. */

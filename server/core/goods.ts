@@ -1,8 +1,10 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
+import type { ResourceChange } from '../../src/core/feature';
+import type { BagChangeEvent } from '../../src/player/bag/BagEvents';
 import { did } from './deeds';
 import type { Store } from './feature';
-import type { Player } from './player';
+import type { Player, Push } from './player';
 import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 import type { World } from './world';
@@ -16,18 +18,8 @@ export interface Goods {
   count: number;
 }
 
-/** One element of push 6000: the new total of something. */
-export interface Change {
-  type: string;
-  /** The thing's own id, where it has one. */
-  pid?: number;
-  itemId?: number;
-  number: number;
-  /** 1 keeps the client from showing the gain. */
-  show?: 0 | 1;
-}
-
-const CHANGES = 6000;
+const CHANGES: Push<BagChangeEvent> = 6000;
+type Total = Pick<ResourceChange, 'type' | 'number'> & Partial<ResourceChange>;
 const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
 
 /** Of things that have a record of their own: with more, one player would hold up the server for everybody. */
@@ -102,9 +94,9 @@ export function pay(player: Player, text: string, times = 1): void {
 
 export const held = (player: Player, coding: string, id = -1): number => storeOf(player, coding).held(player, id);
 
-/** Tells the client a new total before the reply; of several with one key only the last. */
-export function tellTotal(player: Player, change: Change, key = `${change.type}:${change.pid}`): void {
-  player.tell(CHANGES, player.isQuiet ? { ...change, show: 1 } : change, key);
+/** Tells the client a new total before the reply; of several with one key only the last. Plain resources have no ids. */
+export function tellTotal(player: Player, change: Total, key = `${change.type}:${change.pid}`): void {
+  player.tell(CHANGES, { pid: 0, itemId: 0, ...change, ...(player.isQuiet && { show: 1 }) }, key);
 }
 
 export function storeOf(player: Player, coding: string): Store {

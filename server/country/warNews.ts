@@ -1,11 +1,13 @@
+import type { CountryWarSeqChangeEvent, CountryWarStateChangeEvent } from '../../src/country/war/CountryWarEvents';
 import { slice } from '../core/feature';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import type { War } from './warState';
 
 // What a client knows of the war without asking: nothing else tells it the stage.
 
 /** Pushes: the player's own number and likes, and the stage. */
-const [OWN, STAGE] = [5610, 5611];
+const OWN: Push<CountryWarSeqChangeEvent> = 5610;
+const STAGE: Push<CountryWarStateChangeEvent> = 5611;
 const LIKES = 3;
 
 const own = slice('warNews', () => ({ liked: 0 }));

@@ -1,5 +1,6 @@
 import { TRACK } from '../../content/tables/shop_hall_peak';
 import { log } from '../../content/tables/wf_log_peak';
+import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
 import { MINUTE } from '../../src/engine/units';
 import { Refusals as Fights } from '../battle/battles';
 import { id, list } from '../core/body';
@@ -7,7 +8,7 @@ import { midnight } from '../core/days';
 import { type Feature, passing, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
@@ -32,7 +33,8 @@ import {
 // computer, with heroes as strong as the player's own.
 
 /** Pushes: what a match has brought; when the doors open next. */
-const [RESULT, DOORS] = [7042, 7044];
+const RESULT: Push<FristZhdChangeEvent> = 7042;
+const DOORS: Push<FristZhdChangeEvent1> = 7044;
 const HOURS = 290;
 /** So long before the doors open everybody hears of it. */
 const NOTICE = 10 * MINUTE;

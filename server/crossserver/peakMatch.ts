@@ -1,10 +1,11 @@
 import type { BattleRecord } from '../../src/battle/records';
+import type { FristZhdppEvent1, FristZhdppEvent2 } from '../../src/crossserver/peak/FristZhdEvents';
 import { FIGHT, LINING_UP, steps } from '../../src/crossserver/peak/records';
 import { SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { peers } from '../people/lineUps';
 import { battleValues, type Hero } from '../player/heroes';
@@ -14,7 +15,8 @@ import { fightingOf, type Values } from '../player/strength';
 // fight. Each push tells the own progress first, then that of the whole match.
 
 /** Pushes. */
-const [OWN, WHOLE] = [7028, 7045];
+const OWN: Push<FristZhdppEvent1> = 7028;
+const WHOLE: Push<FristZhdppEvent2> = 7045;
 
 const Refusals = { tooFew: 100262 } as const;
 
@@ -79,7 +81,6 @@ export class PeakMatch {
     const [own, others] = [this.#own, this.#others];
     player.push(OWN, {
       matchPeakInfo: {
-        pid: rival.pid,
         name: rival.name,
         pictureId: rival.pictureId,
         heros: kinds(others.pool),

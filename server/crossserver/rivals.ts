@@ -1,5 +1,6 @@
+import type { PushEvent } from '../../src/core/mvc/events';
 import { wornTitle } from '../activity/goals/titles';
-import type { Player } from '../core/player';
+import type { Player, Push } from '../core/player';
 import type { World, Zone } from '../core/world';
 import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
 
@@ -41,6 +42,6 @@ export function regionOf({ zones }: World): { zone: number; zoneRange: string } 
 }
 
 /** Pushes something to everybody of a game server who is here. */
-export function tellAll(zone: Zone, push: number, data: unknown): void {
+export function tellAll<E extends PushEvent>(zone: Zone, push: Push<E>, data: E['data']): void {
   for (const player of zone.players.values()) player.push(push, data);
 }

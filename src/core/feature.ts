@@ -11,13 +11,16 @@ import type { UIComponent, UIPanel } from './ui/UIComponent';
 
 /** One change of what the player holds, as the server pushes it. */
 export interface ResourceChange {
-  pid: string | number;
+  /** The thing's own id, or 0. */
+  pid: number;
   /** Resource code: a coding of the goods table such as "item", "gold", "lord_exp". */
   type: string;
+  /** Its row, or a level; 0 for plain resources. */
   itemId: number;
   /** The new total, not the difference. */
   number: number;
-  show?: number;
+  /** 1 keeps the client from showing the gain. */
+  show?: 0 | 1;
 }
 
 /** What every record shows that can stand in a list of items or rewards. */

@@ -7,28 +7,34 @@ export class CountryEvent extends event('core.CountryEvent') {}
 /** Takes today's gift. */
 export class CountryQiandRwEvent extends event('core.CountryQiandRwEvent') {}
 
-/** Asks for the country's levels; takes the reward of one. */
+/** Asks for the country's levels. */
 export class CountryLvEvent extends event('core.CountryLvEvent') {}
+/** Takes the reward of a level. */
 export class CountryLvLqEvent extends event<{ num: number }>('core.CountryLvLqEvent') {}
 
 /** Asks who has given the most. */
 export class CountryPhEvent extends event('CountryPhEvent') {}
 
-/** Begins a job; ends one, which pays if it is done. `param` is the offer. */
+/** Begins a job. `param` is the offer. */
 export class CountryWorkEvent extends event<{ workType: Trade; param: number }>('core.CountryWorkEvent') {}
+/** Ends a job, which pays if it is done. */
 export class CountryWorkRwEvent extends event<{ workType: Trade; param: number }>('core.CountryWorkRwEvent') {}
 
 /** Deals with what happens at a place: with the number of an answer, or 1 to take and 0 to refuse. */
 export class CountryEventEvent extends event<{ pos: number; param: number }>('core.CountryEventEvent') {}
 
-/** Asks how far the trades have come; gives them goods, by stacks of the bag; takes a chest. */
+/** Asks how far the trades have come. */
 export class CountryJxEvent extends event('core.CountryJxEvent') {}
+/** Gives goods to a trade, by stacks of the bag. */
 export class CountryJxRWEvent extends event<{ useMap: Record<number, number>; trade: Trade }>('war.CountryJxRWEvent') {}
+/** Takes a chest of the trades. */
 export class CountryLingQEvent extends event<{ num: number }>('core.CountryLingQEvent') {}
 
-/** Asks how the trial stands; takes the box of somebody who was beaten, or the reward of a chapter. */
+/** Asks how the trial stands. */
 export class CountryTrialEvent extends event('core.CountryTrialEvent') {}
+/** Takes the box of somebody who was beaten. */
 export class CountryTrialBossAwardEvent extends event<{ id: number }>('core.CountryTrialBossAwardEvent') {}
+/** Takes the reward of a chapter. */
 export class CountryTrialChapterAwardEvent extends event<{ id: number }>('core.CountryTrialChapterAwardEvent') {}
 
 /** Something happens in the country. */

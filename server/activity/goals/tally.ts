@@ -1,9 +1,10 @@
 import { type Deed, deeds } from '../../../content/tables/deeds';
+import type { TargetTaskChangeEvent } from '../../../src/activity/goals/TargetEvents';
 import type { TaskVo } from '../../../src/activity/goals/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import { midnight, weekOf } from '../../core/days';
 import { slice } from '../../core/feature';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { heroes, lineUpPower } from '../../player/heroes';
 
 // What players have done today, this week and ever, also before anybody asks for it; and what they have claimed for that.
@@ -12,7 +13,7 @@ export type Task = RowOf<typeof TaskVo>;
 export type Span = 'day' | 'week' | 'ever';
 
 /** Push: tasks have moved on. */
-export const TASKS = 6010;
+export const TASKS: Push<TargetTaskChangeEvent> = 6010;
 /** States of a task, as the client knows them. */
 export const [UNDER_WAY, CLAIMABLE, CLAIMED] = [1, 2, 3];
 

@@ -1,11 +1,12 @@
 import { fallen } from '../../../content/tables/email_realm';
 import type { EndRecord } from '../../../src/battle/records';
+import type { MiJingChangeEvent, MiJingChangeEvent2 } from '../../../src/modes/realm/MiJingEvents';
 import { startBattle } from '../../battle/battles';
 import { Fight } from '../../battle/fight';
 import { sideOf } from '../../battle/sides';
 import type { Team } from '../../battle/team';
 import { drawn, grantQuietly } from '../../core/goods';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
 import { accountOf, Neighbour, seenAt } from '../../people/neighbours';
@@ -19,7 +20,8 @@ import { foesAt, wound } from './squads';
 // The boss that was called up is more than one can beat alone: friends come and strike it, too.
 
 /** Pushes: others have changed the realm; and the boss has fallen while the player was elsewhere. */
-const [CHANGED, FALLEN] = [7018, 7020];
+const CHANGED: Push<MiJingChangeEvent> = 7018;
+const FALLEN: Push<MiJingChangeEvent2> = 7020;
 /** A neighbour comes within so many milliseconds. */
 const [SOON, LATE] = [60_000, 240_000];
 

@@ -1,11 +1,12 @@
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { HOUR } from '../../../src/engine/units';
+import type { SeigeAuthChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAuthVo } from '../../../src/modes/siege/tables';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';
 import { isOpen } from '../../core/gates';
-import type { Player } from '../../core/player';
+import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
@@ -18,7 +19,7 @@ export type Right = 1 | 2 | 3;
 const all: Right[] = [1, 2, 3];
 const rights = rows<RowOf<typeof SeigeAuthVo>>('city_auth');
 const capitals: Record<Right, number> = { 1: 139, 2: 126, 3: 117 };
-const STATES = 2809;
+const STATES: Push<SeigeAuthChangeEvent> = 2809;
 /** When neighbours open theirs. */
 const usual: Record<Right, number> = { 1: 12, 2: 18, 3: 20 };
 

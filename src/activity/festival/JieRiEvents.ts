@@ -8,6 +8,7 @@ export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('wa
 export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
 /** Claims what a task brings. */
 export class JieRiHdRwEvent extends event<{ hall: number; num: number }>('JieRiHdRwEvent') {}
-/** The server tells how the tasks stand. */
+/** The server tells how the tasks of the first festival stand. */
 export class JieRiHdChangeEvent extends push<TaskSet>('core.JieRiHdChangeEvent') {}
+/** The same for the second one. */
 export class JieRiHdChangeEvent1 extends push<TaskSet>('core.JieRiHdChangeEvent1') {}

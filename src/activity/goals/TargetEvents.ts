@@ -4,24 +4,31 @@ import type { TaskVo } from './tables';
 /** Tasks have moved on; of each, what has changed. */
 export class TargetTaskChangeEvent extends push<Partial<TaskVo>[]>('core.TargetTaskChangeEvent') {}
 
-/** Claims a task, by its table; and one of the week. */
+/** Claims a task, by its table. */
 export class TargetTaskTakeEvent extends event<{ id: number; typee: number }>('war.TargetTaskTakeEvent') {}
+/** Claims a task of the week. */
 export class TargetTaskTakeEvent1 extends event<{ id: number }>('war.TargetTaskTakeEvent1') {}
 
-/** Asks for the way of chests, and opens a place of it. */
+/** Asks for the way of chests. */
 export class TargetTaskHydEvent1 extends event('war.TargetTaskHydEvent1') {}
+/** Opens a place of the way. */
 export class TargetTaskHydEvent extends event<{ id: number }>('war.TargetTaskHydEvent') {}
 
-/** Asks for the level of the achievements, and opens a level's chest. */
+/** Asks for the level of the achievements. */
 export class TargetAchieveEvent extends event('war.TargetAchieveEvent') {}
+/** Opens a level's chest. */
 export class TargetAchieveBoxEvent extends event<{ id: number }>('war.TargetAchieveBoxEvent') {}
 
-/** The office: whether today's pay waits; draws it; rises to the next one. */
+/** Asks whether the office's pay of today waits. */
 export class TargetOfficeInfoEvent extends event('war.TargetOfficeInfoEvent') {}
+/** Draws the office's pay. */
 export class TargetDrawEvent extends event('war.TargetDrawEvent') {}
+/** Rises to the next office. */
 export class TargetUpEvent extends event('war.TargetUpEvent') {}
 
-/** Titles: asks for those that the player has; wears one; takes it off. */
+/** Asks for the titles that the player has. */
 export class TargetTitleEvent extends event('war.TargetTitleEvent') {}
+/** Wears a title. */
 export class TargetTitleOnEvent extends event<{ id: number }>('war.TargetTitleOnEvent') {}
+/** Takes a title off. */
 export class TargetTitleOffEvent extends event<{ id: number }>('war.TargetTitleOffEvent') {}

@@ -11,6 +11,7 @@ export class LogUpdateEvent extends event<{ labelId: number }>('LogUpdateEvent')
 
 /** Activities that run, in full. */
 export class ActiveChangeEvent extends push<ActivityVo[]>('core.ActiveChangeEvent') {}
+/** The same for offers that follow the days of the server. */
 export class ActiveChangeEvent2 extends push<ActivityVo2[]>('core.ActiveChangeEvent2') {}
 /** All that was ever recharged. */
 export class ActiveChangeEvent3 extends push<{ total: number }>('core.ActiveChangeEvent3') {}
@@ -29,15 +30,17 @@ export class HuoDongRwEvent extends event<{ gift: ShopVo }>('HuoDongRwEvent') {}
 /** The ends of the bonus periods that run, in seconds, by their kind. */
 export class HdAddEvent extends push<Record<string, number>>('HdAddEvent') {}
 
-/** Asks for one of them. */
+/** Asks for one of the first days' rankings. */
 export class HDRankingEvent extends event<{ num: number }>('HDRankingEvent') {}
 
 /** Asks how the board stands. */
 export class HuoDong5Event extends event<{ hall?: number }>('HuoDong5Event') {}
-/** Breaks one egg, and all that are left. */
+/** Breaks one egg. */
 export class HuoDong5OneEvent extends event<{ hall: number; num: number }>('HuoDong5OneEvent') {}
+/** Breaks all eggs that are left. */
 export class HuoDong5FiveEvent extends event<{ hall: number }>('HuoDong5FiveEvent') {}
 
-/** Draws from the box in the activity hub, and from the wheel of the timed activities. */
+/** Draws from the box in the activity hub. */
 export class Huodong2DrawEvent extends event<{ cnt: 1 | 5 }>('war.Huodong2DrawEvent') {}
+/** Turns the wheel of the timed activities. */
 export class RBen8DrawEvent extends event<{ cnt: 1 | 5 }>('war.RBen8DrawEvent') {}

@@ -1,19 +1,23 @@
 import { event } from '../../core/mvc/events';
 
-/** Asks for the envelopes; opens today's; pays out. */
+/** Asks for the red envelopes. */
 export class HemlaEvent extends event('HemlaEvent') {}
+/** Opens today's envelope. */
 export class HemlaEvent1 extends event('HemlaEvent1') {}
+/** Pays out what the envelopes held. */
 export class HemlaTxEvent extends event('HemlaTxEvent') {}
-/** The same for victories. */
+/** Asks for the money for victories. */
 export class HemlaFlEvent extends event('HemlaFlEvent') {}
+/** Pays out a day's money for victories. */
 export class HemlaTxEvent1 extends event<{ num: number }>('HemlaTxEvent1') {}
 
-/** Asks how long the player was there. */
+/** Asks how long the player was there today. */
 export class wuxBTGMEvent extends event('wuxBTGMEvent') {}
 
-/** Asks for that; with 1 the player looks. */
+/** Asks whether the packs with gifts wait to be looked at; with 1 the player does so. */
 export class HuodLibEvent extends event<{ type1: 0 | 1 }>('HuodLibEvent') {}
 
-/** Claims a gift for a level, and one for money. */
+/** Claims a gift for a level. */
 export class WuxianHaolEvent extends event<{ num: number }>('WuxianHaolEvent') {}
+/** Claims a gift for what was recharged. */
 export class WuxianHaolEvent1 extends event<{ num: number }>('WuxianHaolEvent1') {}

@@ -13,15 +13,6 @@ export const FULL_STEPS = 1011;
 /** Those of the timed window: steps that are reached once, and others for each full step. */
 export const DOUBLE = 108;
 
-export interface State {
-  gawards?: number[];
-  oawards?: number[];
-  slaward?: Record<number, number>;
-  olaward?: Record<number, number>;
-  group?: number;
-  endTime?: number;
-}
-
 const taking = (hall: number) =>
   class {
     execute({ data }: BtChangeEvent): void {

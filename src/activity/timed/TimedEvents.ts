@@ -1,14 +1,24 @@
 import { event, push } from '../../core/mvc/events';
 import type { ShopVo } from '../../shop/tables';
-import type { State } from './TimedCommands';
 
 /** Makes one wish or five. */
 export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
 
-/** The server tells how the hub's events stand. */
-export class BtChangeEvent extends push<State>('core.BtChangeEvent') {}
-export class BtChangeEvent1 extends push<State>('core.BtChangeEvent1') {}
-export class BtChangeEvent2 extends push<State>('core.BtChangeEvent2') {}
+/** How one of the hub's recharge events stands. Steps that are reached once are told as lists, the others as counts. */
+export interface RechargeState {
+  gawards?: number[];
+  oawards?: number[];
+  slaward?: Record<number, number>;
+  olaward?: Record<number, number>;
+  group?: number;
+  endTime?: number;
+}
+/** What was recharged today. */
+export class BtChangeEvent extends push<RechargeState>('core.BtChangeEvent') {}
+/** What was recharged on all days. */
+export class BtChangeEvent1 extends push<RechargeState>('core.BtChangeEvent1') {}
+/** What was recharged, for each full step. */
+export class BtChangeEvent2 extends push<RechargeState>('core.BtChangeEvent2') {}
 /** Asks how one of the timed window's stands. */
 export class RBchongzh1Event extends event<{ hall: number }>('RBchongzh1Event') {}
 /** Claims what a step brings. */

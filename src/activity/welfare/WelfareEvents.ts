@@ -1,17 +1,22 @@
 import { event } from '../../core/mvc/events';
 
-/** Asks for the levels' gifts; claims one. */
+/** Asks for the levels' gifts. */
 export class LevelRewardEvent extends event('LevelRewardEvent') {}
+/** Claims a level's gift. */
 export class LevelRewardLQEvent extends event<{ num: number }>('LevelRewardLQEvent') {}
-/** Asks for the calendar; signs a day by its row; claims a chest above it. */
+/** Asks for the calendar. */
 export class QianDaoEvent extends event('QianDaoEvent') {}
+/** Signs a day, by its row. */
 export class QianDaoLQEvent extends event<{ num: number }>('QianDaoLQEvent') {}
+/** Claims a chest above the calendar. */
 export class QianDaoRWLQEvent extends event<{ num: number }>('QianDaoRWLQEvent') {}
-/** Asks for the first week's gifts; claims one. */
+/** Asks for the first week's gifts. */
 export class Activity1Event extends event('Activity1Event') {}
+/** Claims one of the first week's gifts. */
 export class ActivityReward1Event extends event<{ num: number }>('ActivityReward1Event') {}
-/** Asks for what was missed; takes one offer of it, or with 0 all. `code1` is 1 for everything, which costs gold. */
+/** Asks for what was missed. */
 export class Welfare2Event extends event('Welfare2Event') {}
+/** Takes one offer of what was missed, or with 0 all. `code1` is 1 for everything, which costs gold. */
 export class Welfare2RewardEvent extends event<{ code: number; code1: 0 | 1 }>('Welfare2RewardEvent') {}
 /** Turns a code into a gift. */
 export class Welfare4Event extends event<{ code: string }>('Welfare4Event') {}

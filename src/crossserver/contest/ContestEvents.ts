@@ -2,6 +2,7 @@ import { event, push } from '../../core/mvc/events';
 
 /** Asks how the player stands in the preliminary. */
 export class CrossServiceEvent extends event('war.CrossServiceEvent') {}
+/** Asks for the preliminary's ranking. */
 export class CrossRankEvent extends event('war.CrossRankEvent') {}
 
 /** Draws an opponent. */

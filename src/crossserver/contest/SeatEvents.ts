@@ -12,6 +12,7 @@ export class CrossAllPHEvent extends event<{ num: number }>('CrossAllPHEvent') {
 /** Takes the thanks for it. */
 export class CrossAllPHRwEvent extends event('CrossAllPHRwEvent') {}
 
+/** Asks for the log of the evening. */
 export class CrossAllRzhEvent extends event('core.CrossAllRzhEvent') {}
 
 /** The server tells what goes on with the seats. */

@@ -5,29 +5,37 @@ import type { FristZhdRole } from './FristZhdData';
 export class FristZhdEvent extends event('FristZhdEvent') {}
 /** Bans or picks these in the draft. */
 export class FristZhdEvent1 extends event<{ num: number[] }>('FristZhdEvent1') {}
-/** The line-up stands; then asks for the fight. */
+/** The line-up stands. */
 export class FristZhdEvent2 extends event('FristZhdEvent2') {}
+/** Asks for the fight. */
 export class FristZhdEvent3 extends event('FristZhdEvent3') {}
-/** Looks for somebody to fight; no longer does. */
+/** Looks for somebody to fight. */
 export class FristZhdppEvent extends event('FristZhdppEvent') {}
+/** No longer looks for anybody. */
 export class FristZhdEvent4 extends event('FristZhdEvent4') {}
 
-/** Asks whom the player brings; brings others. */
+/** Asks whom the player brings. */
 export class FristZhdRoleEvent extends event('FristZhdRoleEvent') {}
+/** Brings others. */
 export class FristZhdRoleEvent1 extends event<{ ids: number[] }>('FristZhdRoleEvent1') {}
-/** Asks where the picked heroes stand; moves one. */
+/** Asks where the picked heroes stand. */
 export class FristZhdRoleEvent2 extends event('FristZhdRoleEvent2') {}
+/** Moves a picked hero. */
 export class FristZhdRoleEvent3 extends event<{ heroPid: number; fromId: number; toId: number }>(
   'FristZhdRoleEvent3',
 ) {}
 
 /** Takes a chest for the matches of today. */
 export class FristZhdBoxEvent extends event<{ idx: number }>('war.FristZhdBoxEvent') {}
+/** Asks for the ranking. */
 export class FristZhdPhEvent extends event('FristZhdPhEvent') {}
-/** The track: asks for it, takes what a step has, pays for its second row. */
+/** Asks for the track of the season. */
 export class FristZhdJfEvent extends event('FristZhdJfEvent') {}
+/** Takes what a step of the track has. */
 export class FristZhdJfEvent1 extends event<{ num: number }>('FristZhdJfEvent1') {}
+/** Pays for the second row of the track. */
 export class FristZhdJfEvent2 extends event('FristZhdJfEvent2') {}
+/** Asks for the player's matches. */
 export class FristZhdRzhEvent extends event('core.FristZhdRzhEvent') {}
 
 interface OwnProgress {
@@ -39,8 +47,9 @@ interface OwnProgress {
   stage: number;
   endTime: number;
 }
-/** How far the player is in the match; how far both are. */
+/** How far the player is in the match. */
 export class FristZhdppEvent1 extends push<OwnProgress | undefined>('FristZhdppEvent1') {}
+/** How far both are in the match. */
 export class FristZhdppEvent2 extends push<{ ensembleStage: number } | undefined>('FristZhdppEvent2') {}
 /** What the fight has brought. */
 export class FristZhdChangeEvent extends push<{ winNum: number; code: number } | undefined>(

@@ -7,15 +7,18 @@ export class LianLuChShEvent extends event<{ lianlutype: string; resolvePids: nu
 /** Turns a hero into jades. */
 export class LianLuRoleEvent extends event<{ resolvePids: number }>('LianLuRoleEvent') {}
 
-/** Makes equipment from a blueprint, or gives some of them for another. */
+/** Makes equipment from a blueprint. */
 export class LianLuDzaoEvent extends event<{ targetPid: number }>('LianLuDzaoEvent') {}
+/** Gives some blueprints for another. */
 export class LianLuDzaoEvent1 extends event<{ targetPid: number; targetPid1: number }>('LianLuDzaoEvent1') {}
-/** One piece's growth passes to another; the second only asks what would come of it. */
+/** One piece's growth passes to another. */
 export class LianLuJichEvent extends event<{ targetPid: number; targetPid1: number }>('LianLuJichEvent') {}
+/** Asks what would come of that. */
 export class LianLuJichEvent1 extends event<{ targetPid: number; targetPid1: number }>('LianLuJichEvent1') {}
 /** Three pieces become one of the next stage. */
 export class LianLuShJEvent extends event<{ resolvePids: number[] }>('LianLuShJEvent') {}
 
-/** Marks stages of blueprints; the second asks which are. */
+/** Marks stages of blueprints. */
 export class LianLuDzaoCchEvent extends event<{ targetPid: number[] }>('LianLuDzaoCchEvent') {}
+/** Asks which stages are marked. */
 export class LianLuDzaoCchEvent1 extends event('LianLuDzaoCchEvent1') {}

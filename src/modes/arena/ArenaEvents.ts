@@ -4,15 +4,16 @@ import { event, push } from '../../core/mvc/events';
 export class ArenaEvent extends event('war.ArenaEvent') {}
 /** Uses all attempts at once against whoever holds that place. */
 export class ArenaQuickEvent extends event<{ rank: number }>('war.ArenaQuickEvent') {}
-/** Asks for the ladder; for other opponents there. */
+/** Asks for the ladder. */
 export class ArenaStepEvent extends event('war.ArenaStepEvent') {}
+/** Asks for other opponents on the ladder. */
 export class ArenaStepRefreshEvent extends event('war.ArenaStepRefreshEvent') {}
 
-/** The player has a better place than ever before. */
 export interface BestRank {
   /** The best so far, and now. */
   curRank: number;
   hrank: number;
   gold: number;
 }
+/** The player has a better place than ever before. */
 export class ArenaUpChangeEvent extends push<BestRank | undefined>('core.ArenaUpChangeEvent') {}

@@ -18,13 +18,17 @@ interface Posting {
   num: number;
   num1: number;
 }
-/** The squad: who is in it; puts a hero in a place; lets one go. */
+/** Asks who is in the squad. */
 export class MiJingHeroEvent extends event('war.MiJingHeroEvent') {}
+/** Puts a hero into a place of the squad. */
 export class MiJingHeroThEvent extends event<Posting>('war.MiJingHeroThEvent') {}
+/** Lets a hero of the squad go. */
 export class MiJingHeroEndEvent extends event<{ num: number }>('war.MiJingHeroEndEvent') {}
-/** The same for whoever fights alone. */
+/** Asks who is in the squad of whoever fights alone. */
 export class MiJingHeroEvent1 extends event('war.MiJingHeroEvent1') {}
+/** Puts a hero into a place of that one. */
 export class MiJingHeroThEvent1 extends event<Posting>('war.MiJingHeroThEvent1') {}
+/** Lets a hero of that one go. */
 export class MiJingHeroEndEvent1 extends event<{ num: number }>('war.MiJingHeroEndEvent1') {}
 
 /** Asks for the blessings that the player has. */
@@ -34,12 +38,16 @@ export class MiJingXzEvent extends event<{ num: number; pos: number }>('war.MiJi
 /** Asks who waits at a point. */
 export class MiJingDifEvent extends event<{ id: number }>('war.MiJingDifEvent') {}
 
-/** Asks for friends, then for those who were asked already; asks some for help. */
+/** Asks for friends who may help. */
 export class MiJingFriendEvent extends event('war.MiJingFriendEvent') {}
+/** Asks which friends were asked for help already. */
 export class MiJingFriendEvent1 extends event('war.MiJingFriendEvent1') {}
+/** Asks friends for help. */
 export class MiJingFriendEvent2 extends event<{ num: number[] }>('war.MiJingFriendEvent2') {}
 
-/** Others have changed the realm; how far the player has come; the boss has fallen meanwhile. */
+/** Others have changed the realm. */
 export class MiJingChangeEvent extends push('core.MiJingChangeEvent') {}
+/** How far the player has come. */
 export class MiJingChangeEvent1 extends push<number>('core.MiJingChangeEvent1') {}
+/** The boss has fallen meanwhile. */
 export class MiJingChangeEvent2 extends push('core.MiJingChangeEvent2') {}

@@ -64,7 +64,7 @@ export class SeigeAuthChangeCommand implements ICommand<SeigeAuthChangeEvent> {
     const siege = SeigeData.instance;
     for (const state of [data].flat()) {
       siege.setAuth(Object.assign(SeigeAuthDefinition.instance.getVo(state.authId), state));
-      if (state.time > 0 && GuideData.instance.isEnd()) SeigeAuthOpenPanel.instance.show(state.authId);
+      if ((state.time ?? 0) > 0 && GuideData.instance.isEnd()) SeigeAuthOpenPanel.instance.show(state.authId);
     }
     siege.authChange++;
   }

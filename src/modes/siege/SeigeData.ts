@@ -16,8 +16,14 @@ import {
   type SeigeCityVo,
 } from './tables';
 
-/** A right with the seconds that are left, and who has opened it. */
-export type SiegeRight = SeigeAuthVo & { time: number; name?: string; until?: number };
+/** A right as the server tells of it, and who has opened it. */
+export interface RightState {
+  authId: number;
+  /** Seconds that are left; 0: the player can open it; -1: it is over for today. Without it, it waits for somebody else. */
+  time?: number;
+  name?: string;
+}
+export type SiegeRight = SeigeAuthVo & RightState & { until?: number };
 
 /** A town as the server tells of it. */
 export interface TownState {
@@ -183,9 +189,10 @@ export class SeigeData extends Data.with({
     return (this.authList[right]?.time ?? 0) > 0;
   }
   setAuth(right: SiegeRight): void {
-    right.until = ServerClock.instance.mvcTime + 1000 * right.time;
+    const { time = 0 } = right;
+    right.until = ServerClock.instance.mvcTime + 1000 * time;
     this.authList[right.authId] = right;
-    if (right.time > 0) TimerUtil.addFun(countRights);
+    if (time > 0) TimerUtil.addFun(countRights);
   }
 
   /** The area that opens after this one. */
@@ -202,7 +209,7 @@ const safe = (town: TownState): TownState & { safeUntil: number } => ({
 
 function countRights(): void {
   const siege = SeigeData.instance;
-  const running = Object.values(siege.authList).filter((right) => right && right.time > 0) as SiegeRight[];
+  const running = Object.values(siege.authList).flatMap((right) => (right?.time && right.time > 0 ? [right] : []));
   for (const right of running) {
     right.time = timeLeft(right.until) / 1000;
     if (right.time > 0) continue;

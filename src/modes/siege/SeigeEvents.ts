@@ -1,5 +1,5 @@
 import { event, push } from '../../core/mvc/events';
-import type { SiegeRight, TownState } from './SeigeData';
+import type { RightState, TownState } from './SeigeData';
 
 /** Whose towns are whose. */
 export class SeigeInfoEvent extends event('war.SeigeInfoEvent') {}
@@ -16,12 +16,16 @@ export class SeigeStationEvent extends event<{
 }>('war.SeigeStationEvent') {}
 /** Heroes take the free places. */
 export class SeigeQuickStationEvent extends event<{ cityId: number; pids: number[] }>('war.SeigeQuickStationEvent') {}
+/** Gives a town up. */
 export class SeigeGiveUpEvent extends event<{ id: number }>('war.SeigeGiveUpEvent') {}
+/** Takes what the towns have paid. */
 export class SeigeGetRewardEvent extends event('war.SeigeGetRewardEvent') {}
 /** Opens a right for everybody. */
 export class SeigeAuthOpenEvent extends event<{ id: number }>('core.SeigeAuthOpenEvent') {}
 
 /** By town, how many payments wait. */
 export class SeigeRewardEvent extends push<Record<string, number>>('core.SeigeRewardEvent') {}
+/** Towns that have changed hands, or are attacked. */
 export class SeigeCityChangeEvent extends push<TownState[]>('core.SeigeCityChangeEvent') {}
-export class SeigeAuthChangeEvent extends push<SiegeRight | SiegeRight[]>('core.SeigeAuthChangeEvent') {}
+/** How the rights stand that a capital's holder can open. */
+export class SeigeAuthChangeEvent extends push<RightState | RightState[]>('core.SeigeAuthChangeEvent') {}

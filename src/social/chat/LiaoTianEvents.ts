@@ -12,15 +12,19 @@ export class LiaoTianEvent extends event<{
 /** Says something to everybody. */
 export class LiaoTianWordEvent extends event<{ kind: number; id: number; message: string }>('LiaoTianWordEvent') {}
 
-/** Asks who of the friends is here, for the conversations; which there are; and for one of them. */
+/** Asks who of the friends is here. */
 export class LiaoTianFriendEvent extends event('war.LiaoTianFriendEvent') {}
+/** Asks which private conversations there are. */
 export class LiaoTianEvent1 extends event('LiaoTianEvent1') {}
+/** Asks for one of the conversations. */
 export class LiaoTianEvent2 extends event<{ pid: string | number }>('LiaoTianEvent2') {}
 
-/** Others have said something: to the player, to everybody. Earlier lines come as a list. */
+/** Somebody has said something to the player. Earlier lines come as a list. */
 export class LiaoTianSingleEvent extends push<BaseChartInfo | BaseChartInfo[]>('core.LiaoTianSingleEvent') {}
+/** Somebody has said something to everybody. */
 export class LiaoTianWordXXEvent extends push<WorldChartInfo | WorldChartInfo[]>('core.LiaoTianWordXXEvent') {}
 
-/** Something has happened to somebody; the system says something. */
+/** Something has happened to somebody. */
 export class LiaoTianXTEvent extends push<BroadcastInfo | BroadcastInfo[]>('core.LiaoTianXTEvent') {}
+/** The system says something. */
 export class LiaoTianAnyEvent extends push<string | string[]>('core.LiaoTianAnyEvent') {}

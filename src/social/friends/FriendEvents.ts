@@ -1,9 +1,12 @@
 import { event, push } from '../../core/mvc/events';
 
-/** Asks for the friends; for people whom the player may know; by name; for those who have asked. */
+/** Asks for the friends. */
 export class FriendEvent extends event('war.FriendEvent') {}
+/** Asks for people whom the player may know. */
 export class FriendIntroEvent extends event('war.FriendIntroEvent') {}
+/** Looks for people by name. */
 export class FriendFindEvent extends event<{ roleName: string }>('war.FriendFindEvent') {}
+/** Asks who wants to be a friend. */
 export class FriendApplyInfoEvent extends event('war.FriendApplyInfoEvent') {}
 
 /** Asks somebody to be a friend. */
@@ -17,13 +20,18 @@ export class FriendOperateEvent extends event<{
   openids?: string[];
 }>('war.FriendOperateEvent') {}
 
+/** Ends friendships. */
 export class FriendDelEvent extends event<{ pidArr: number[] }>('war.FriendDelEvent') {}
 
-/** Asks for the gifts; receives one, or all; sends one, or all. */
+/** Asks for the gifts. */
 export class FriendChaXEvent extends event('FriendChaXEvent') {}
+/** Receives a gift. */
 export class FriendLingQEvent extends event<{ arr: number }>('FriendLingQEvent') {}
+/** Receives all gifts. */
 export class FriendLingQEvent1 extends event('FriendLingQEvent1') {}
+/** Sends a gift. */
 export class FriendSongLEvent extends event<{ arr: number }>('FriendSongLEvent') {}
+/** Sends everybody a gift. */
 export class FriendSongLEvent1 extends event('FriendSongLEvent1') {}
 
 /** Somebody has become a friend. */

@@ -1,4 +1,5 @@
 import { getLanguage } from '../../core/text/LanguageManager';
+import { timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { helpButton, plaque, redDot, veil } from '../../core/ui/style';
 import { button } from '../../engine/kit';
@@ -26,5 +27,5 @@ export function showRight(label: Label, id: number, textId: number): void {
   const siege = SeigeData.instance;
   const right = siege.hasAuth(id) ? siege.authList[id] : undefined;
   label.parent!.visible = !!right;
-  if (right) label.text = `${getLanguage(textId, right.effect)} (${TimeUtil.format(right.time * 1000, true)})`;
+  if (right) label.text = `${getLanguage(textId, right.effect)} (${TimeUtil.format(timeLeft(right.until), true)})`;
 }
