@@ -1,6 +1,6 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
-import type { ResourceChange } from '../../src/core/feature';
+import type { Total } from '../../src/core/feature';
 import type { BagChangeEvent } from '../../src/player/bag/BagEvents';
 import { did } from './deeds';
 import type { Store } from './feature';
@@ -19,7 +19,6 @@ export interface Goods {
 }
 
 const CHANGES: Push<BagChangeEvent> = 6000;
-type Total = Pick<ResourceChange, 'type' | 'number'> & Partial<ResourceChange>;
 const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
 
 /** Of things that have a record of their own: with more, one player would hold up the server for everybody. */
@@ -94,9 +93,9 @@ export function pay(player: Player, text: string, times = 1): void {
 
 export const held = (player: Player, coding: string, id = -1): number => storeOf(player, coding).held(player, id);
 
-/** Tells the client a new total before the reply; of several with one key only the last. Plain resources have no ids. */
+/** Tells the client a new total before the reply; of several with one key only the last. */
 export function tellTotal(player: Player, change: Total, key = `${change.type}:${change.pid}`): void {
-  player.tell(CHANGES, { pid: 0, itemId: 0, ...change, ...(player.isQuiet && { show: 1 }) }, key);
+  player.tell(CHANGES, player.isQuiet ? { ...change, show: 1 } : change, key);
 }
 
 export function storeOf(player: Player, coding: string): Store {

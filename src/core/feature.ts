@@ -11,17 +11,20 @@ import type { UIComponent, UIPanel } from './ui/UIComponent';
 
 /** One change of what the player holds, as the server pushes it. */
 export interface ResourceChange {
-  /** The thing's own id, or 0. */
+  /** The thing's own id. */
   pid: number;
   /** Resource code: a coding of the goods table such as "item", "gold", "lord_exp". */
   type: string;
-  /** Its row, or a level; 0 for plain resources. */
+  /** Its row, or a level. */
   itemId: number;
   /** The new total, not the difference. */
   number: number;
   /** 1 keeps the client from showing the gain. */
   show?: 0 | 1;
 }
+
+/** As the server tells it: plain resources have no ids. */
+export type Total = Pick<ResourceChange, 'type' | 'number'> & Partial<ResourceChange>;
 
 /** What every record shows that can stand in a list of items or rewards. */
 export interface IItemDisplay {

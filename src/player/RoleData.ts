@@ -44,26 +44,47 @@ export const currencies = {
  * all, and the feature takes back its own, also when what it is for has ended.
  */
 export const dailyMarks = {
+  /** Activity hub: the exchange of points. */
   isTrue: false,
+  /** Rankings of the game server's first days. */
   isTrue2: false,
+  /** Timed activities: steps of what was recharged. */
   isTrue5: false,
+  /** Timed activities: any tab of the window. */
   isTrue6: false,
+  /** Activity hub: surprise packs. */
   isTrue7: false,
+  /** Timed activities: packs of the day. */
   isTrue8: false,
+  /** Timed activities: the timed sale. */
   isTrue9: false,
+  /** Timed activities: the timed discount. */
   isTrue10: false,
+  /** Timed activities: a card of ten. */
   isTrue11: false,
+  /** The summer event. */
   isTrue12: false,
+  /** Timed activities: the bargain of the day. */
   isTrue13: false,
+  /** The climbing event. */
   isTrue14: false,
+  /** Timed activities: merry eggs. */
   isTrue15: false,
+  /** Activity hub: level packs. */
   isTrue16: false,
+  /** Mystery shop: treasures. */
   isTrue17: false,
+  /** Timed activities: timed supplies. */
   isTrue18: false,
+  /** Timed activities: a card of ten, in its second game. */
   isTrue19: false,
+  /** Timed activities: timed treasures. */
   isTrue20: false,
+  /** Mystery shop: heroes. */
   isTrue21: false,
+  /** Timed activities: the wishing tree. */
   isTrue22: false,
+  /** The New Year beast. */
   isTrue23: false,
 };
 
@@ -111,8 +132,10 @@ export class RoleData extends Data.with({
   /** The campaign stage that comes next. */
   dungeonId: 0,
   passCnt: 0,
-  /** Marks as those above, but of the login: two tabs of the activity hub have not been seen since. */
+  // Marks as those above, but of the login.
+  /** Activities: daily packs. */
   isTrue1: false,
+  /** Activities: the timed shop. */
   isTrue4: false,
   /** The campaign's bosses are fought without being asked. */
   autoFight: false,

@@ -234,7 +234,7 @@ export const activityHub = feature({
       gate: Functions.levelPacks,
       paid: true,
       icon: 'medals_json.levelPacks',
-      daily: 'isTrue7',
+      daily: 'isTrue16',
     },
     '234.3': {
       panel: () => new Huodong2(),

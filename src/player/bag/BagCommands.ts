@@ -37,7 +37,8 @@ const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd
 export class BagChangeCommand {
   execute({ data }: BagChangeEvent): void {
     if (!Array.isArray(data)) return;
-    for (const change of data) {
+    // Whoever takes a thing knows that it has ids.
+    for (const change of data as ResourceChange[]) {
       if (change.type === 'lord_exp') RoleData.instance.level = change.itemId;
       const gain = change.number - (takeTotal(change) ?? change.number);
       if (gain > 0 && change.show !== 1) tellGain(change, gain);

@@ -1,9 +1,9 @@
-import type { ResourceChange } from '../../core/feature';
+import type { Total } from '../../core/feature';
 import { event, push } from '../../core/mvc/events';
 import type { Stack } from './BagData';
 
 /** New totals of what the player holds. Gains are told to the player. */
-export class BagChangeEvent extends push<ResourceChange[]>('core.BagChangeEvent') {}
+export class BagChangeEvent extends push<Total[]>('core.BagChangeEvent') {}
 
 /** The whole bag. */
 export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}
