@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { readWords, withCaptions } from './captions';
+import { checkEvents, checkNames } from './names';
 import { checkImports, checkRings, checkWords, checkWork } from './rules';
 
 // Checks what the house is built on, and prints a line for each fault: where it is and what to do.
@@ -33,10 +34,18 @@ const faults = [...filesIn('.')].flatMap((file) => {
   return [
     ...checkWords(file, text),
     ...(isClient.test(file)
-      ? [...checkImports(file, text), ...checkWork(file, text), ...checkCaptions(file, text)]
+      ? [
+          ...checkImports(file, text),
+          ...checkEvents(file, text),
+          ...checkWork(file, text),
+          ...checkCaptions(file, text),
+        ]
       : []),
   ];
 });
 faults.push(...checkRings(client));
+faults.push(
+  ...checkNames(readFileSync('docs/names.md', 'utf8'), [...client.keys()], client.get('src/core/constants.ts') ?? ''),
+);
 for (const fault of faults) console.error(fault);
 process.exitCode = faults.length ? 1 : 0;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { checkEvents, checkNames } from './names';
 import { checkImports, checkWords, checkWork } from './rules';
 
 test.each([
@@ -42,4 +43,21 @@ test('words from outside are found in names and texts', () => {
   const outside = ['Part', '1.2'].join(' ');
   expect(checkWords('docs/a.md', `as ${outside} says`)).toEqual([expect.stringContaining(`docs/a.md:1: "${outside}"`)]);
   expect(checkWords('a.ts', 'a part of 2.5 seconds, inspected in 3 pieces')).toEqual([]);
+});
+
+test('a name without its meaning, a meaning without its name, and a window that is nobody’s are found', () => {
+  const table = ['| `Boat` | boats | `modes/boats` | 209 |', '| `Ship` | ships | `modes/boats` |  |'].join('\n');
+  const files = ['src/modes/boats/BoatData.ts', 'src/modes/boats/RaftData.ts', 'src/core/mvc/PushData.ts'];
+  const windows = "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299';";
+  expect(checkNames(table, files, windows)).toEqual([
+    expect.stringMatching('RaftData.ts'),
+    expect.stringMatching('begins with Ship'),
+    expect.stringMatching('299'),
+  ]);
+});
+
+test('an event belongs to the events', () => {
+  const code = "export class BoatEvent extends event('BoatEvent') {}";
+  const files = ['modes/boats/BoatCommands', 'modes/boats/BoatEvents', 'core/net/links'];
+  expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
 });

@@ -1,0 +1,34 @@
+import { basename } from 'node:path';
+
+const row = /^\| ((?:`\w+`(?:, )?)+) *\| .+ \| `([\w/]+)` *\| ([\d, ]*?) *\|$/gm;
+const isFeature = /^src\/(?!(?:engine|core|config|widgets|page)\/).*\//;
+/** What the names in a feature begin with is told by these. */
+const isNamed = /\/[A-Z]\w*(?:Data|Events|Commands|Module|Modul|Model)\.ts$/;
+
+/** Features' events lie together: who looks for one knows the file. */
+export const checkEvents = (file: string, code: string): string[] =>
+  isFeature.test(file) && !file.endsWith('Events.ts')
+    ? [...code.matchAll(/^export class (\w+) extends (?:event|push)\b/gm)].map(
+        ([, name]) => `${file}: ${name} belongs in the feature's …Events.ts.`,
+      )
+    : [];
+
+/** The table of names has every prefix of the features' models and windows, every window, and nothing else. */
+export function checkNames(table: string, files: readonly string[], constants: string): string[] {
+  const rows = [...table.matchAll(row)].flatMap(([, prefixes, folder, windows]) =>
+    [...prefixes.matchAll(/\w+/g)].map(([prefix]) => ({ prefix, folder, windows })),
+  );
+  const isOf = (file: string, { prefix, folder }: { prefix: string; folder: string }) =>
+    file.startsWith(`src/${folder}/`) && basename(file).toLowerCase().startsWith(prefix.toLowerCase());
+  const told = new Set(rows.flatMap(({ windows }) => windows.split(', ')));
+  const windows = [...constants.matchAll(/^export const UI_ID_\w+ = '(\d+)'/gm)].map(([, id]) => id);
+  return [
+    ...files
+      .filter((file) => isFeature.test(file) && isNamed.test(file) && !rows.some((row) => isOf(file, row)))
+      .map((file) => `${file}: say in docs/names.md what its name means.`),
+    ...rows
+      .filter((row) => !files.some((file) => isOf(file, row)))
+      .map(({ prefix, folder }) => `docs/names.md: nothing in src/${folder} begins with ${prefix}.`),
+    ...windows.filter((id) => !told.has(id)).map((id) => `docs/names.md: say whose window ${id} is.`),
+  ];
+}
