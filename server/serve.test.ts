@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { WebSocket } from 'ws';
+import { type ClientOptions, WebSocket } from 'ws';
 import { encodeRequest, type Reply, ReplyReader } from './core/protocol';
 import { type Host, serve } from './serve';
 
@@ -57,6 +57,10 @@ test.each([
   expect([answer.status, answer.headers['content-type']]).toEqual([status, type]);
 });
 
+test.each(['POST', 'PUT', 'DELETE'])('files are there to be read: no %s', async (method) => {
+  expect((await fetch(`${host.url}/js/game.js`, { method })).status).toBe(405);
+});
+
 test('scripts come compressed, pictures as they are, and versions are kept for good', async () => {
   const plain = await get('/js/game.js?v=1');
   expect([plain.size, plain.headers['cache-control']]).toEqual([11000, 'public, max-age=31536000, immutable']);
@@ -71,8 +75,8 @@ test('scripts come compressed, pictures as they are, and versions are kept for g
 });
 
 /** Opens a connection and returns what answers a request on it. */
-async function connect() {
-  const socket = new WebSocket(`ws://localhost:${host.port}/websocket`);
+async function connect(options: ClientOptions = {}) {
+  const socket = new WebSocket(`ws://localhost:${host.port}/websocket`, options);
   const reader = new ReplyReader();
   const replies: Reply[] = [];
   let arrived = () => {};
@@ -126,3 +130,41 @@ test('who asks and never reads is cut off', async () => {
   expect(player.link).toBeUndefined();
   socket.terminate();
 });
+
+test('only pages of the game itself can play', async () => {
+  for (const name of ['localhost', '127.0.0.1', '[::1]']) {
+    const address = `${name}:${host.port}`;
+    const { socket } = await connect({ origin: `http://${address}`, headers: { host: address } });
+    socket.close();
+  }
+  for (const [page, address = `localhost:${host.port}`] of [
+    ['http://other.example'],
+    [`http://localhost:${host.port + 1}`],
+    ['null'],
+    // A name of somebody else's that leads here for a moment.
+    [`http://other.example:${host.port}`, `other.example:${host.port}`],
+  ]) {
+    await expect(connect({ origin: page, headers: { host: address } }), page).rejects.toThrow('403');
+  }
+});
+
+// Elsewhere a machine has only one address that leads to itself without a network.
+test.runIf(process.platform === 'linux')(
+  'other machines get nothing to try the game out with, unless told so',
+  async () => {
+    const visit = async (openid: string, localAddress?: string) => {
+      const { socket, request } = await connect({ localAddress });
+      const role = await request(1000, { openid, sid: 1 });
+      const said = await request(9000, { txt: 'addItem|[gold:-1:5]' });
+      socket.close();
+      return [role.errorCode ?? 'in', said?.errorCode ?? 'done'];
+    };
+    const elsewhere = '127.0.0.2';
+    expect(await visit('veteran')).toEqual(['in', 'done']);
+    expect(await visit('veteran', elsewhere)).toEqual([8, 3]);
+    expect(await visit('day7', elsewhere)).toEqual([8, 3]);
+    expect(await visit('bob', elsewhere)).toEqual(['in', 8]);
+    host.options.guestsTest = true;
+    expect(await visit('veteran', elsewhere)).toEqual(['in', 'done']);
+  },
+);

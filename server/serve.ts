@@ -1,5 +1,11 @@
-import { createServer as createHttpServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import {
+  createServer as createHttpServer,
+  type IncomingHttpHeaders,
+  type IncomingMessage,
+  type Server,
+  type ServerResponse,
+} from 'node:http';
+import { type AddressInfo, isIP } from 'node:net';
 import { WebSocketServer } from 'ws';
 import { createServer, type GameServer } from './server';
 import { StaticFiles } from './staticFiles';
@@ -15,16 +21,18 @@ const MOST_UNREAD = 4 * 1024 * 1024;
 export interface ServeOptions {
   /** 0 takes any free port. */
   port: number;
-  /** Who can reach it: only this machine, unless told otherwise, since an account's name is all it takes to sign in. */
-  address?: string;
+  /** Other machines can reach it, too: an account's name is all it takes to sign in. */
+  isShared?: boolean;
+  /** They get all that is there for trying the game out. */
+  guestsTest?: boolean;
   /** The folder that holds dist/ and resource/. */
   root?: string;
   game?: GameServer;
 }
 
 /** Page, resource pack, login service and game server, all on one port. */
-export async function serve({ port, address, root = '.', game = createServer() }: ServeOptions): Promise<Host> {
-  const host = new Host(game, new StaticFiles(root), port, address);
+export async function serve({ root = '.', game = createServer(), ...options }: ServeOptions): Promise<Host> {
+  const host = new Host(game, new StaticFiles(root), options);
   await host.open();
   return host;
 }
@@ -35,13 +43,14 @@ export class Host {
   #ticks?: NodeJS.Timeout;
   #saves?: NodeJS.Timeout;
   #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024 });
+  port: number;
 
   constructor(
     readonly game: GameServer,
     readonly files: StaticFiles,
-    public port: number,
-    readonly address = '127.0.0.1',
+    readonly options: Pick<ServeOptions, 'port' | 'isShared' | 'guestsTest'>,
   ) {
+    this.port = options.port;
     this.#http = createHttpServer((request, response) => {
       this.#answer(request, response).catch((error) => {
         // An error of the request itself: its sender has gone.
@@ -52,14 +61,20 @@ export class Host {
     this.#http.on('upgrade', (request, socket, head) => {
       socket.on('error', () => socket.destroy());
       if (request.url?.split('?')[0] !== '/websocket') socket.end('HTTP/1.1 404 Not Found\r\n\r\n');
-      else this.#sockets.handleUpgrade(request, socket, head, (opened) => this.#sockets.emit('connection', opened));
+      else if (!isOwnPage(request.headers)) socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
+      else {
+        this.#sockets.handleUpgrade(request, socket, head, (opened) =>
+          this.#sockets.emit('connection', opened, request),
+        );
+      }
     });
-    this.#sockets.on('connection', (socket) => {
+    this.#sockets.on('connection', (socket, request: IncomingMessage) => {
       const send = (bytes: Uint8Array) => {
         if (socket.bufferedAmount < MOST_UNREAD) socket.send(bytes);
         else socket.terminate();
       };
-      const connection = game.connect({ send, close: () => socket.close() });
+      const isGuest = !options.guestsTest && isFromElsewhere(request);
+      const connection = game.connect({ send, close: () => socket.close(), isGuest });
       socket.on('message', (bytes: Buffer) => connection.receive(bytes));
       socket.on('close', () => connection.closed());
       // A close follows every error.
@@ -73,7 +88,7 @@ export class Host {
 
   async open(): Promise<void> {
     await new Promise<void>((resolve, reject) => {
-      this.#http.once('error', reject).listen(this.port, this.address, () => {
+      this.#http.once('error', reject).listen(this.port, this.options.isShared ? '0.0.0.0' : '127.0.0.1', () => {
         this.#http.off('error', reject);
         resolve();
       });
@@ -105,6 +120,21 @@ export class Host {
     response.end(text);
   }
 }
+
+/**
+ * Pages of others may not play for whoever reads them: a browser tells whose page asks. Programs tell nothing. A name could
+ * be made to lead here for a moment, so it has to be a number or `localhost`.
+ */
+function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
+  if (origin === undefined) return true;
+  if (!URL.canParse(origin)) return false;
+  const page = new URL(origin);
+  const name = page.hostname.replace(/^\[|\]$/g, '');
+  return page.host === host && (name === 'localhost' || isIP(name) > 0);
+}
+
+/** A machine that talks to itself has the same address at both ends. */
+const isFromElsewhere = ({ socket }: IncomingMessage): boolean => socket.remoteAddress !== socket.localAddress;
 
 /** Nothing when there is too much of it. */
 async function readForm(request: IncomingMessage): Promise<string | undefined> {

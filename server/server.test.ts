@@ -130,6 +130,21 @@ describe('signing in', () => {
   });
 });
 
+test('what waits for a client ends with it', () => {
+  const { clock, server, signIn } = start();
+  const first = signIn('ann');
+  const player = server.world.zones[0].players.get('ann')!;
+  const heard: string[] = [];
+  player.after(1000, () => heard.push('first'));
+  first.connection.closed();
+  player.after(1000, () => heard.push('nobody'));
+  signIn('ann');
+  player.after(1000, () => heard.push('second'));
+  clock.now += 1000;
+  server.world.tick();
+  expect(heard).toEqual(['second']);
+});
+
 describe('coming back after a lost connection', () => {
   test('takes the token of the last login, and brings everything along', () => {
     const { server } = start();

@@ -44,6 +44,10 @@ export class StaticFiles {
   }
 
   async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    if (request.method !== 'GET' && request.method !== 'HEAD') {
+      response.writeHead(405, { allow: 'GET, HEAD' }).end();
+      return;
+    }
     const [path, query = ''] = request.url!.split('?');
     const name = this.#find(path);
     const file = name ? await open(name).catch(() => undefined) : undefined;

@@ -14,8 +14,13 @@ export class BareClient {
   /** Lets it back in when its link was lost. */
   #pass = '';
 
-  constructor(readonly server: GameServer) {
+  /** A guest plays from another machine. */
+  constructor(
+    readonly server: GameServer,
+    isGuest = false,
+  ) {
     this.connection = server.connect({
+      isGuest,
       send: (bytes) => {
         for (const reply of this.#replies.read(bytes)) {
           if (reply.state === State.push) this.pushes.push({ id: reply.id, data: reply.data });

@@ -45,7 +45,10 @@ interface Plan {
   settle(won: boolean, left: Fight): object | false | undefined;
 }
 
-const state = passing(() => ({ battle: undefined as Battle | undefined, afterwards: [] as (() => void)[] }));
+const state = passing(() => ({
+  battle: undefined as Battle | undefined,
+  afterwards: new Set<(player: Player) => void>(),
+}));
 
 /** For a fight that isn't over: a server that ends meanwhile gives them back. */
 const taken = slice('fight', () => ({ attempts: [] as number[] }));
@@ -66,11 +69,11 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   world.afterReply(() => battle.begin());
 }
 
-/** Does something after the present request or, if the player is in a fight, once that is left. */
-export function whenFree(player: Player, run: () => void): void {
+/** Does something after the present request or, if the player is in a fight, once that is left: once, however often asked. */
+export function whenFree(player: Player, run: (player: Player) => void): void {
   const { battle, afterwards } = state(player);
-  if (battle) afterwards.push(run);
-  else player.world.afterReply(run);
+  if (battle) afterwards.add(run);
+  else player.world.afterReply(() => run(player));
 }
 
 /** A whole fight that nobody has a hand in, to be looked at later. */
@@ -151,11 +154,13 @@ class Battle {
 }
 
 /** The player is out of it, and has lost what isn't over. Tells what waits for that. */
-function leave(player: Player): (() => void)[] {
+function leave(player: Player): ((player: Player) => void)[] {
   const own = state(player);
   if (!own.battle?.end) own.battle?.finish(false);
   own.battle = undefined;
-  return own.afterwards.splice(0);
+  const waiting = [...own.afterwards];
+  own.afterwards.clear();
+  return waiting;
 }
 
 export const battleFeature = {
@@ -181,7 +186,7 @@ export const battleFeature = {
       player.world.afterReply(() => player.push(END, end));
     }),
     WAR_EXIT: request({}, (player) => {
-      for (const run of leave(player)) player.world.afterReply(run);
+      for (const run of leave(player)) player.world.afterReply(() => run(player));
     }),
   },
   // Whoever has come back is told everything anew.

@@ -41,7 +41,8 @@ test('it is told anew with another line-up, but not in the middle of a fight', (
   swap();
   expect(client.take(1301).map(frontOf)).toEqual([second.heroId]);
   client.request(1302, { skipBattle: false });
-  swap();
+  // However often it changes there: all are told of the last one.
+  for (let k = 0; k < 3; k++) swap();
   expect(client.take(1301)).toEqual([]);
   client.request(1103);
   expect(client.take(1301).map(frontOf)).toEqual([first.heroId]);

@@ -84,7 +84,7 @@ export function idleFight(player: Player): BattleRecord[] {
 const tellIdleFight = (player: Player): void => player.push(IDLE, idleFight(player));
 
 /** Line-up or stage have changed. */
-export const renewIdleFight = (player: Player): void => whenFree(player, () => tellIdleFight(player));
+export const renewIdleFight = (player: Player): void => whenFree(player, tellIdleFight);
 
 export const idleFightFeature = {
   entered: tellIdleFight,

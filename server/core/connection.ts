@@ -8,6 +8,8 @@ import type { World } from './world';
 export interface Peer {
   send(bytes: Uint8Array): void;
   close(): void;
+  /** From another machine: what is there for trying the game out isn't for them. */
+  readonly isGuest?: boolean;
 }
 
 /** One connection: reads requests, finds who answers them, and keeps the order of pushes and replies. */
@@ -41,9 +43,11 @@ export class Connection implements Link {
 
   /** No longer speaks for its player, if it still did. */
   #leave(): void {
-    if (this.#player?.link !== this) return;
-    this.#player.link = undefined;
-    this.#player.leftAt = this.world.now();
+    if (this.#player?.link === this) this.#player.leave();
+  }
+
+  get isGuest(): boolean {
+    return this.peer.isGuest ?? false;
   }
 
   push(id: number, data: unknown): void {
@@ -77,7 +81,7 @@ export class Connection implements Link {
   #handle(id: number, body: Record<string, unknown>): unknown {
     const entrance = entrances[id];
     if (entrance) {
-      const { player, reply, notice } = entrance(this.world, body);
+      const { player, reply, notice } = entrance(this.world, body, this.isGuest);
       // The reply tells all that a new role or a new day has changed so far.
       this.world.sendTold();
       this.#enter(player, notice);

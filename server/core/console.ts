@@ -14,6 +14,7 @@ export const consoleFeature = {
   requests: {
     /** A line such as "addItem|[gold:-1:100]" */
     CONSOLE_REQUEST: request({ txt: textUpTo(20000) }, (player, { txt }) => {
+      if (player.link?.isGuest) throw new Refusal(Codes.hostOnly);
       const [, word, argument] = /^([^|]*)\|?(.*)$/s.exec(txt)!;
       const run = player.world.features.find((feature) => feature.console && Object.hasOwn(feature.console, word));
       if (!run) throw new Refusal(Codes.unknown);

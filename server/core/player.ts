@@ -11,6 +11,7 @@ export type Push<E extends PushEvent> = number & { readonly event?: E };
 export interface Link {
   push(id: number, data: unknown): void;
   end(): void;
+  readonly isGuest: boolean;
 }
 
 /** One account's role on one game server. It outlives its connections. */
@@ -43,6 +44,8 @@ export class Player {
   isQuiet = false;
 
   #told = new Map<number, Map<unknown, unknown>>();
+  /** Ends what waits for its time as long as the present client stays. */
+  #waits = new Set<() => void>();
 
   constructor(
     readonly pid: number,
@@ -99,6 +102,24 @@ export class Player {
     if (!records) this.#told.set(push, (records = new Map()));
     records.set(key, record);
     this.world.told.add(this);
+  }
+
+  /** As `world.after`, as long as the client that is there now stays. */
+  after(ms: number, run: () => void): void {
+    if (!this.link) return;
+    const cancel = this.world.after(ms, () => {
+      this.#waits.delete(cancel);
+      run();
+    });
+    this.#waits.add(cancel);
+  }
+
+  /** Its client has gone. */
+  leave(): void {
+    this.link = undefined;
+    this.leftAt = this.world.now();
+    for (const cancel of this.#waits) cancel();
+    this.#waits.clear();
   }
 
   /** While it runs, the client is kept from showing what the player gains. One gain may bring another within. */

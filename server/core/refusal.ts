@@ -19,6 +19,8 @@ export const Codes = {
   missing: 5,
   /** More than this server handles at once. */
   tooMany: 6,
+  /** Only whoever runs the server may try things out. */
+  hostOnly: 8,
   /** Too little of some goods; resources that players know by name have codes of their own. */
   short: 13610,
   /** No attempts are left today. */

@@ -141,7 +141,8 @@ export class World {
       this.#day = today;
       for (let ago = nights - 1; ago >= 0; ago--) this.inTurn(() => this.#endDay(midnight(today, -ago)));
     }
-    const due = [...this.#waiting].filter((timer) => timer.due <= this.now()).sort((a, b) => a.due - b.due);
+    const now = this.now();
+    const due = [...this.#waiting].filter((timer) => timer.due <= now).sort((a, b) => a.due - b.due);
     for (const timer of due) {
       this.inTurn(() => {
         if (!this.#waiting.delete(timer)) return;

@@ -82,9 +82,7 @@ const happeningAt = (player: Player, pos: number): Happening | undefined =>
 
 /** Tells of what comes while the player is here. */
 function keepTelling(player: Player): void {
-  const { link, world } = player;
-  world.after(own(player).nextAt - world.now(), () => {
-    if (player.link !== link) return;
+  player.after(own(player).nextAt - player.world.now(), () => {
     const come = passTime(player);
     if (come.length) player.push(NEWS, come);
     keepTelling(player);

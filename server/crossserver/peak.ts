@@ -73,15 +73,15 @@ function areOpen(world: World): boolean {
   return doors(world).areOpen || hours.some(([from, to]) => from <= time && time < to);
 }
 
-/** Tells of the doors shortly before they open, as long as this connection lasts. */
+/** Tells of the doors shortly before they open. */
 function awaitDoors(player: Player): void {
-  const { world, link } = player;
+  const { world } = player;
   const starts = [0, 1].flatMap((days) => hours.map(([from]) => midnight(world.now(), days) + from));
   const start = starts.find((time) => time > world.now())!;
-  const whileHere = (time: number, run: () => void) =>
-    world.after(Math.max(0, time - world.now()), () => player.link === link && run());
-  whileHere(start - NOTICE, () => isOpen(player, PEAK) && player.push(DOORS, [start, world.now()]));
-  whileHere(start + 1, () => awaitDoors(player));
+  player.after(start - NOTICE - world.now(), () => {
+    if (isOpen(player, PEAK)) player.push(DOORS, [start, world.now()]);
+  });
+  player.after(start + 1 - world.now(), () => awaitDoors(player));
 }
 
 function stopSearch(player: Player): void {

@@ -4,23 +4,28 @@ import { type Feature, passing, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World } from '../core/world';
-import { createAccount } from '../people/veteran';
+import { createAccount, hasPast } from '../people/veteran';
 
 /** Ends a client's run with the notice that its account has signed in elsewhere. */
 const SIGNED_IN_ELSEWHERE = 1005;
 
 /** A request that makes its connection a player's. The notice is for the connection that spoke for the player before. */
-type Entrance = (world: World, body: Record<string, unknown>) => { player: Player; reply: object; notice?: number };
+type Entrance = (
+  world: World,
+  body: Record<string, unknown>,
+  isGuest: boolean,
+) => { player: Player; reply: object; notice?: number };
 
 /** By the token that a client shows to come back. */
 const sessions = passing((_world: World) => new Map<string, Player>());
 
 export const entrances: Record<number, Entrance> = {
   /** CMD_LOGIN: signs an account in, and creates its role on the game server where there is none. */
-  1000: (world, body) => {
+  1000: (world, body, isGuest) => {
     const { openid, sid } = readBody({ openid: text, sid: id }, body);
     const zone = world.zones.find((zone) => zone.id === sid);
     if (!zone?.open) throw new Refusal(Codes.closed);
+    if (isGuest && hasPast(openid)) throw new Refusal(Codes.hostOnly);
     const known = zone.players.get(openid);
     const player = known ?? createAccount(zone, openid);
     player.startDay();

@@ -201,8 +201,7 @@ function lookAround(player: Player): Player[] {
 
 /** Neighbours who come while the owner looks on do so before their eyes. */
 function awaitVisit(owner: Player, boat: Boat): void {
-  const { world } = owner;
-  if (Number.isFinite(boat.visitAt)) world.after(Math.max(0, boat.visitAt - world.now()), () => void boatOf(owner));
+  if (Number.isFinite(boat.visitAt)) owner.after(boat.visitAt - owner.world.now(), () => void boatOf(owner));
 }
 
 export const boatsFeature = {

@@ -1,4 +1,5 @@
 import { LAST, usualPower } from '../../content/tables/campaign';
+import { SECOND } from '../../src/engine/units';
 import { type Feature, passing, slice } from '../core/feature';
 import { Player } from '../core/player';
 import { seeded } from '../core/seeded';
@@ -133,8 +134,19 @@ export function fellowOf({ world, zone }: Player, pid: number): Player | undefin
   return one?.zone === zone ? one : undefined;
 }
 
-/** What the line-up is worth. Of neighbours it is known without one. */
-export const powerOf = (player: Player): number => (player instanceof Neighbour ? player.power : lineUpPower(player));
+/** What changes without a word, such as a title that ends, is known so much later; not of everybody at one moment. */
+const REMEMBERED = 10 * SECOND;
+const spanOf = ({ pid }: Player): number => REMEMBERED * (1 - (pid % 10) / 20);
+const reckoned = passing((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
+
+/** What the line-up is worth. Of neighbours it is known without one; lists and sorts ask for everybody's all the time. */
+export function powerOf(player: Player): number {
+  if (player instanceof Neighbour) return player.power;
+  const last = reckoned(player);
+  const now = player.world.now();
+  if (Math.abs(now - last.at) > spanOf(player)) Object.assign(last, { power: lineUpPower(player), at: now });
+  return last.power;
+}
 
 /** When somebody was here last: now, if they are here. */
 export function seenAt(player: Player): number {
@@ -155,6 +167,9 @@ export const neighboursFeature = {
     const key = stage * OF_ZONE + place;
     if (!known.has(key)) known.set(key, new Neighbour(zone, place, new Presence(zone, place), stage));
     return known.get(key);
+  },
+  did(player, deed) {
+    if (deed === 'power') reckoned(player).at = Number.NEGATIVE_INFINITY;
   },
   // How far the players are at this moment counts, not when somebody first asks.
   midnight: (zone) => void frontOn(zone, zone.day),

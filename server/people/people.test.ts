@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { usualPower } from '../../content/tables/campaign';
 import { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
 import { bestow } from '../activity/goals/titles';
 import type { Zone } from '../core/world';
 import { lineUp, lineUpPower } from '../player/heroes';
@@ -120,6 +121,22 @@ test('rankings have players and neighbours in one order', () => {
   expect(list).toHaveLength(301);
   expect(list[place - 1].value).toBeGreaterThanOrEqual(50);
   expect(list[place + 1].value).toBeLessThanOrEqual(50);
+});
+
+test('lists reckon nobody anew each time', () => {
+  let reckoned = 0;
+  const server = new BareServer([{ lineUpGains: () => ({ att: reckoned++ && 0 }) }]);
+  const [{ client }] = ['veteran1', 'veteran2', 'veteran3'].map((openid) => server.signIn(openid));
+  const look = () => {
+    for (const [id, body] of [[2503], [3700, { type: 1 }]] as const) client.request(id, body);
+  };
+  look();
+  reckoned = 0;
+  for (let k = 0; k < 5; k++) look();
+  expect(reckoned).toBe(0);
+  server.pass(10_000);
+  look();
+  expect(reckoned).toBeGreaterThan(0);
 });
 
 test('a title is worn, makes stronger, and goes when its time is over', () => {

@@ -47,6 +47,9 @@ function stageOn(day: number): number {
 /** The day that an account of that name begins on. */
 const firstDayOf = (openid: string): number => Math.max(1, Number(DAY_PLAYER.exec(openid)?.[1] ?? 1));
 
+/** Whether an account of that name has been played before its first login. */
+export const hasPast = (openid: string): boolean => openid.startsWith(VETERAN) || firstDayOf(openid) > 1;
+
 /** The newest game server that is old enough for an account which has been played for days before its first login. */
 export function homeOf({ zones }: World, openid: string): Zone[] {
   const day = firstDayOf(openid);

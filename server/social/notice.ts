@@ -67,6 +67,6 @@ export const noticeFeature = {
     // A connection that comes back brings nothing new.
     if (player.dungeonId < FIRST_STAGE || its.shownAt === player.signedInAt) return;
     its.shownAt = player.signedInAt;
-    player.world.after(SETTLED, () => player.push(NOTICE, { ...noticeOf(player.world), rewardedId: its.rewardedId }));
+    player.after(SETTLED, () => player.push(NOTICE, { ...noticeOf(player.world), rewardedId: its.rewardedId }));
   },
 } satisfies Feature;

@@ -113,7 +113,8 @@ export class Component extends Container {
   }
 
   #resize(width: number | undefined, height: number | undefined): void {
-    if (width === this.#width && height === this.#height) return;
+    // A size that went wrong is NaN, which equals nothing: what asks for it anew would never come to rest.
+    if (Object.is(width, this.#width) && Object.is(height, this.#height)) return;
     this.#width = width;
     this.#height = height;
     this.resized();

@@ -30,3 +30,12 @@ test('parts are made once, before whoever asks first', () => {
   expect(box[`star${1}`].x).toBe(30);
   expect(box.shut.position).toMatchObject({ x: 280, y: 70 });
 });
+
+test('a size that went wrong comes to rest', () => {
+  const parent = new Component();
+  const child = parent.addChild(new Component().pin({ left: 10, right: 10 }));
+  parent.width = Number.NaN;
+  expect(child.width).toBeNaN();
+  parent.width = 100;
+  expect(child.width).toBe(80);
+});

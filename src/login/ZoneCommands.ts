@@ -24,7 +24,7 @@ const REFUSED = 3;
 interface ZoneList {
   server_list: Omit<ServerVo, 'name'>[];
   /** Ids of the servers that the account was on, the last one first: "12;7". */
-  last_server_list?: string;
+  last_server_list?: unknown;
   auth_status?: number;
   /** Time left to play; absent where nothing limits it. */
   remain_time?: number | null;
@@ -51,12 +51,12 @@ export class GetMainServiceCommand {
     if (mayPlay(reply)) this.take(reply.server_list, reply.last_server_list);
   }
 
-  private take(servers: Omit<ServerVo, 'name'>[], known?: string): void {
+  private take(servers: Omit<ServerVo, 'name'>[], known: unknown): void {
     const data = LoginData.instance;
     const { gameid } = Main.loginVars;
     data.setServers(servers.map((server) => ({ ...server, name: ServiceDefinition.instance.getService(server.id) })));
     if ((gameid && gameid === getConfig('gameid')) || Main.isDAVApp) data.bol = true;
-    if (known) {
+    if (known && typeof known === 'string') {
       data.lastList = known.split(';');
       data.curVo = data.getServer(data.lastList[0]);
       data.bol = Main.VERSION(Main.PF_RUN);

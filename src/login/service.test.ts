@@ -83,7 +83,8 @@ test('a check that names no account ends there, and no secret is ever logged', a
 test('each channel lists its servers by its own name for the player, and reaches them in its own way', async () => {
   const game = await play();
   configure({ relay1: 'r1', relay2: 'r2', wssServer: 'wss://gate/' });
-  const servers = { server_list: [{ id: 4, state: 1, ip: 'host', port: 7 }] };
+  // What is no text tells of no server that was used.
+  const servers = { server_list: [{ id: 4, state: 1, ip: 'host', port: 7 }], last_server_list: 4 };
   for (const [pf, vars, call, url] of [
     [20083, { open_id: 'o' }, 'main/api/zones/1/20083 openid=o', 'ws://host:7/websocket'],
     [

@@ -191,5 +191,5 @@ export function freePlace(squad: ReadonlyMap<number, number>): number {
 
 /** What was there is done. */
 export function clear(spot: Spot): void {
-  Object.assign(spot, { kind: NOTHING, foes: 0, isAwake: false });
+  Object.assign(spot, { kind: NOTHING, foes: 0, isAwake: false, offers: [] });
 }

@@ -102,8 +102,11 @@ test('a hundred random routes never get stuck', () => {
       }
     }
     if ([GENERAL, CITY, 7].includes(obstacle) || (obstacle === EXIT && !idMap.isNext)) expect(fight(tarId)).toBe(true);
-    else if (obstacle === 16) client.request(7025, { endPoint: tarId, id: one(raIds) });
-    else if (obstacle < 11) client.request(7009, { endPoint: tarId });
+    else if (obstacle === 16) {
+      const blessing = { endPoint: tarId, id: one(raIds) };
+      client.request(7025, blessing);
+      expect(() => client.request(7025, blessing)).toThrow('refused with 5');
+    } else if (obstacle < 11) client.request(7009, { endPoint: tarId });
     else continue;
     done++;
     if (obstacle !== EXIT) expect(map().idMap.bossInfoMap[tarId].typeId).toBe(NOTHING);

@@ -87,14 +87,14 @@ function tellEverybody(zone: Zone, right: Right): void {
 /** Tells of the day's rights: now, and when neighbours open theirs and those end. */
 function keepTelling(player: Player): void {
   tellRights(player);
-  const { world, zone, link } = player;
+  const { world, zone } = player;
   for (const right of all) {
     const at = usualTime(zone, right);
     const tell = () => {
-      if (player.link === link && openingOf(zone, right)?.holder instanceof Neighbour) tellRights(player, [right]);
+      if (openingOf(zone, right)?.holder instanceof Neighbour) tellRights(player, [right]);
     };
     for (const due of [at, at + rights.find(right)!.time! * 1000]) {
-      if (due > world.now()) world.after(due - world.now(), tell);
+      if (due > world.now()) player.after(due - world.now(), tell);
     }
   }
 }

@@ -74,10 +74,9 @@ function tellPayments(player: Player): void {
 
 /** Tells of each payment as long as the player stays. */
 function keepTelling(player: Player): void {
-  const { world, zone, link } = player;
+  const { world, zone } = player;
   const next = zone.opensAt + (shiftOf(zone) + 1) * SHIFT;
-  world.after(next - world.now(), () => {
-    if (player.link !== link) return;
+  player.after(next - world.now(), () => {
     tellPayments(player);
     keepTelling(player);
   });
