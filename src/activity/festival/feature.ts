@@ -21,9 +21,6 @@ import { PointsSale } from '../timed/sales';
 import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
-import { ChinaLuckPanel } from './ChinaLuckPanel';
-import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
-import { GoodLuckPanel } from './GoodLuckCards';
 import { askOnce, GoodLuckController, GoodLuckData } from './GoodLuckData';
 import { GoodLuckPanel1 } from './GoodLuckPanel1';
 import {
@@ -48,7 +45,6 @@ import {
 } from './JieRiRBHdData';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
-import { SummerHdPanel } from './SummerHdPanel';
 import { RUNNER, SummerHdPanel1 } from './SummerHdPanel1';
 import { SummerHdPanel2 } from './SummerHdPanel2';
 import {
@@ -222,12 +218,6 @@ export const festival = feature({
     [YearShouChangeEvent1, YearShouChangeCommand1],
   ],
   pushes: { JieRiHdChangeEvent, JieRiHdChangeEvent1, YearShouChangeEvent, YearShouChangeEvent1 },
-  backPanels: {
-    GoodLuckPanel: () => GoodLuckPanel.instance,
-    SummerHdPanel: () => SummerHdPanel.instance,
-    ChinaLuckPanel: () => ChinaLuckPanel.instance,
-    ChinaSaoDangPanle: () => ChinaSaoDangPanle.instance,
-  },
   resources: {
     ...Object.fromEntries(
       tokens.map((code) => [

@@ -42,7 +42,6 @@ import { BEASTS, RECRUITS, WEAPONS } from './DavCommands';
 import { HuoDong5Event, HuoDongController } from './EggCommands';
 import { HDRankingController, HDRankingData } from './HDRankingData';
 import { HDRankingModule } from './HDRankingModule';
-import { HDRankingPanle } from './HDRankingPanle';
 import { HdAddCommand, HdAddEvent } from './HdAddCommands';
 import { HdAddData } from './HdAddData';
 import { HdAddModule } from './HdAddModule';
@@ -274,7 +273,6 @@ export const activityHub = feature({
     ...Object.fromEntries(SHOPS.map((hall) => [hall, { claimed: packClaimed }])),
   },
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
-  backPanels: { HDRankingPanle: () => HDRankingPanle.instance },
   firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [EGGS]: { told: (events) => HuoDongData.instance.setLog(events) } },
