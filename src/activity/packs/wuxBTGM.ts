@@ -3,8 +3,10 @@ import { command } from '../../core/mvc/command';
 import { controller, event, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RunningTime } from '../../core/time/RunningTime';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { MINUTE } from '../../engine/units';
+import { single } from '../../engine/single';
+import { MINUTE, SECOND } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
@@ -19,7 +21,20 @@ const PACK = 1;
 /** Asks how long the player was there. */
 export class wuxBTGMEvent extends event('wuxBTGMEvent') {}
 const recordOf = (hall: number) => ActivityData.instance.actList[hall];
-const played = (): number => recordOf(PLAYED)?.time ?? 0;
+
+/** What the server told last runs on until it tells again. */
+class Played {
+  private told = 0;
+  private run = new RunningTime('up');
+
+  get time(): number {
+    const { time = 0 } = recordOf(PLAYED) ?? {};
+    if (time !== this.told) this.run.seconds = time / SECOND;
+    this.told = time;
+    return this.run.seconds * SECOND;
+  }
+}
+const played = (): number => single(Played).time;
 
 export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
   wuxBTGMEvent,
@@ -57,15 +72,18 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
 
   override show(hall?: number): void {
     super.show(hall);
-    this.tick(() => {
-      MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
-      this.say.text = this.says();
-      // Whose time has come, and how long the others still take.
-      for (const cell of this.list.cellsOf(Minutes)) {
-        const { data } = cell;
-        if (!markOf(data)) cell.data = data;
-      }
-    });
+    this.tick(() => this.count());
+    this.count();
+  }
+
+  private count(): void {
+    MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
+    this.say.text = this.says();
+    // Whose time has come, and how long the others still take.
+    for (const cell of this.list.cellsOf(Minutes)) {
+      const { data } = cell;
+      if (!markOf(data)) cell.data = data;
+    }
   }
 }
 
