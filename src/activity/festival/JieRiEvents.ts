@@ -1,6 +1,6 @@
 import { event, push } from '../../core/mvc/events';
 import type { WheelKind } from './JieRiCommands';
-import type { TaskSet } from './JieRiHdData';
+import type { ToldTasks } from './JieRiHdData';
 
 /** Turns a wheel. */
 export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('war.JieRiDrawEvent') {}
@@ -9,6 +9,6 @@ export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
 /** Claims what a task brings. */
 export class JieRiHdRwEvent extends event<{ hall: number; num: number }>('JieRiHdRwEvent') {}
 /** The server tells how the tasks of the first festival stand. */
-export class JieRiHdChangeEvent extends push<TaskSet>('core.JieRiHdChangeEvent') {}
+export class JieRiHdChangeEvent extends push<ToldTasks>('core.JieRiHdChangeEvent') {}
 /** The same for the second one. */
-export class JieRiHdChangeEvent1 extends push<TaskSet>('core.JieRiHdChangeEvent1') {}
+export class JieRiHdChangeEvent1 extends push<ToldTasks>('core.JieRiHdChangeEvent1') {}
