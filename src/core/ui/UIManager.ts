@@ -68,6 +68,11 @@ export class UIManager {
     return !!this.uiList.get(id)?.parent;
   }
 
+  /** Whether any window is shown. */
+  get hasWindow(): boolean {
+    return [...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id));
+  }
+
   /** The phone's back key: closes the uppermost thing and tells whether there was one. */
   hasOtherModule(): boolean {
     PopUpManager.instance.hidePopPanel();
@@ -76,7 +81,7 @@ export class UIManager {
       panel.removeFromParent();
       return true;
     }
-    if ([...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id))) {
+    if (this.hasWindow) {
       this.hideAll();
       return true;
     }
