@@ -136,7 +136,8 @@ export class Pupil {
 
 /** The light shines where the target is, whatever the table says of it: that is compared with the spots afterwards. */
 function aim(step: GuideVo, { x, y, width, height }: Spot): void {
-  Object.assign(step, { xy: `${x + width / 2};${y + height / 2}`, xy_size: `${width};${height}`, screen: 0 });
+  const size = step.isHint ? '' : `${width};${height}`;
+  Object.assign(step, { xy: `${x + width / 2};${y + height / 2}`, xy_size: size, screen: 0 });
   GuidePanel1.instance.play(step);
 }
 

@@ -12,15 +12,17 @@ const lessons: Record<number, string> = {
   // Stage 1. An invitation, and a question that nobody answers for thirty cities.
   10101: `
     兔小跑：追上了！给，你的*请帖*！
-    兔小跑：上面没写名字？……有怪！先打，先打！`,
-  // Won.
-  10201: `
-    兔小跑：赢了！它们不坏，就是太久没见过客人。`,
+    兔小跑：三十座城同桌吃饭，有把*椅子*空了一百年。
+    兔小跑：客人不齐，谁也不动筷子。我们去请！
+    兔小跑：请谁？路上说。……有怪！先打，先打！`,
+  // Won, and the victory was seen.
   10202: `
+    兔小跑：它们不坏，就是太久没见过客人。
     兔小跑：打怪还有人给钱！快*领奖*！`,
 
   // Stage 2: somebody was hurt, the fight broke off.
   10301: `
+    兔小跑：先撤！没打完，不算输！
     韩青：我没事。是头盔疼。
     兔小跑：三个人太冷清。走，*招募*去！`,
   10302: `
@@ -44,6 +46,7 @@ const lessons: Record<number, string> = {
 
   // Stage 6: the fight broke off again.
   10701: `
+    兔小跑：又撤！还是没打完，不算输！
     韩青：这回不是头盔疼。
     兔小跑：背包里那套新的，留着过年？*穿上*！`,
   10704: `
@@ -98,9 +101,9 @@ const lessons: Record<number, string> = {
 
   // Stage 20: the city. Its own showing ends the first step, so this belongs to the second.
   10802: `
-    藕衣：一百年前，三十座城自带椅子，同桌吃饭。
-    藕衣：有一把空着。谁没来？吵到今天。
-    兔小跑：那就重新请一遍！先跟*首领*聊聊！`,
+    藕衣：那把空椅子，是谁的？吵了一百年。
+    藕衣：每座城都说，是隔壁的。
+    兔小跑：那就一座一座去问！先跟*首领*聊聊！`,
   11002: `
     兔小跑：一关接一关，别停下！`,
   11302: `

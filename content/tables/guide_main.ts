@@ -32,6 +32,8 @@ const ways = { main: '0,2,0', city: '0,5,0' };
 const STEP_BY_STEP = 1;
 const AT_ONCE = 2;
 const MIRRORED = 2;
+/** Whoever has done what a window is for may go on there: a hand shows the way back, and no light holds the player. */
+const WAY_BACK = 'TopUi1Module.backBtn';
 
 /** By group. */
 export const lessons: Record<number, Lesson> = Object.fromEntries(
@@ -39,7 +41,7 @@ export const lessons: Record<number, Lesson> = Object.fromEntries(
 );
 
 const rows = Object.entries(lessons).flatMap(([group, { function: function_id, begins, steps }]) =>
-  steps.map(({ xy = '', xy_size = '', screen = 0 }, k) => {
+  steps.map(({ target, xy = '', xy_size = '', screen = 0 }, k) => {
     const id = Number(group) * 100 + k + 1;
     const isLast = k === steps.length - 1;
     return {
@@ -47,7 +49,7 @@ const rows = Object.entries(lessons).flatMap(([group, { function: function_id, b
       group: Number(group),
       step: k + 1,
       xy,
-      xy_size,
+      xy_size: target === WAY_BACK ? '' : xy_size,
       // The hand has room on the other side.
       direction: Number.parseInt(xy, 10) > 480 ? MIRRORED : 0,
       screen,

@@ -54,8 +54,8 @@ export class WarScene extends Scene {
     // The main screen reads them after the fight.
     if (data.warType === WarType.TYPE1) {
       const { dungeonId } = RoleData.instance;
-      guide.isDungeonId2 = dungeonId === 2 && guide.isGuide(103);
-      guide.isDungeonId6 = dungeonId === 6 && guide.isGuide(107);
+      guide.isDungeonId2 = dungeonId === 2 && guide.isWaiting(103);
+      guide.isDungeonId6 = dungeonId === 6 && guide.isWaiting(107);
     }
     this.layer.show();
     this.panel.show();

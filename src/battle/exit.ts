@@ -1,12 +1,14 @@
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures, type War, type WarEnd } from '../core/feature';
 import { command } from '../core/mvc/command';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
 import { WarData, WarType } from './WarData';
+import { WarEndEvent } from './WarEvents';
 
 // The ways out of a fight: all lead back to where it was begun.
 
@@ -14,7 +16,15 @@ import { WarData, WarType } from './WarData';
 const advice = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 
 /** Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. */
-export const WarExitCommand = command(RmList.WAR_EXIT, { body: () => undefined, reply: exitWar, refused: exitWar });
+export const WarExitCommand = command(RmList.WAR_EXIT, { body: () => undefined, reply: leave, refused: leave });
+
+/** A victory that was on its way already counts, and is shown. */
+function leave(): void {
+  const { warType, warEnd, resultData } = WarData.instance;
+  const hasWon = warType === WarType.TYPE1 && !warEnd && resultData?.result === 0;
+  if (hasWon) MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(resultData));
+  else exitWar();
+}
 
 /** Out of a fight that was only watched, or that the server knows to be left. */
 export function exitWar(): void {

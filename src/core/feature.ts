@@ -421,6 +421,8 @@ interface Services {
 interface Lessons {
   /** The player did what a step waits for, if that group of steps is running. Without a mode it is 1. */
   guideStep?: (...step: GuideStep) => void;
+  /** The last of the steps that are passed over from this one on, as there is nothing to do there; undefined if there is. */
+  passedWith?: (group: number, step: number) => number | undefined;
   /** Tells the story of a stage while its fight waits, and then lets it go on; tells whether there is one. */
   tellStory?: (stage: { story_id: number }) => boolean;
   /** Begins a group of steps anew, as if the function had just opened; tells whether there is one. */

@@ -176,6 +176,13 @@ export class TargetData extends Data.with({
     return isOpen(Functions.dailyTasks) && this.chests.some((pair) => this.isChestDue(pair));
   }
 
+  /** The next office can be paid. */
+  get canRise(): boolean {
+    const { officialId, gongxun } = RoleData.instance;
+    const cost = entriesOf(OfficeDefinition.instance.find(officialId)?.consume)[0]?.[2];
+    return cost !== undefined && Number(cost) <= gongxun;
+  }
+
   /** Works out the dots of achievements and office. */
   setNote(): void {
     const due = isOpen(Functions.achievements)
@@ -184,10 +191,7 @@ export class TargetData extends Data.with({
     const isDue = (tab: number) => due.some(({ tabs }) => tabs === tab);
     Object.assign(this, { canNote30: isDue(1), canNote31: isDue(2), canNote32: isDue(3), canNote33: isDue(4) });
     this.canNote3 = due.length > 0 || (isOpen(Functions.achievements) && this.isLevelDue);
-    const { officialId, gongxun } = RoleData.instance;
-    const cost = entriesOf(OfficeDefinition.instance.find(officialId)?.consume)[0]?.[2];
-    const canRise = cost !== undefined && Number(cost) <= gongxun;
-    this.canNote4 = isOpen(Functions.office) && (this.officeState === 0 || canRise);
+    this.canNote4 = isOpen(Functions.office) && (this.officeState === 0 || this.canRise);
     this.canNote = this.canNote3 || this.canNote4;
     this.noteChange++;
   }

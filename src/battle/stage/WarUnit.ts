@@ -258,9 +258,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (vo.type === 1 && vo.curHp < HURT * vo.maxHp) this.checkLesson();
   }
 
-  /** The tutorial ends two fights as soon as somebody is hurt. */
+  /** The tutorial ends two fights as soon as somebody is hurt, unless the server has decided them by then. */
   private checkLesson(): void {
     const guide = GuideData.instance;
+    if (WarData.instance.resultData) return;
     if (!(guide.isDungeonId2 && guide.isGuide(103)) && !(guide.isDungeonId6 && guide.isGuide(107))) return;
     WarData.instance.pause = true;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());

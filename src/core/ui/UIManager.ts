@@ -66,6 +66,11 @@ export class UIManager {
     return !!this.uiList.get(id)?.parent;
   }
 
+  /** Whether any window is shown. */
+  get hasWindow(): boolean {
+    return [...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id));
+  }
+
   /**
    * The phone's back key: closes the uppermost thing and tells whether there was one. A lesson points into what is open:
    * then it only answers questions.
@@ -79,7 +84,7 @@ export class UIManager {
       return true;
     }
     if (hadPopup) return true;
-    if ([...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id))) {
+    if (this.hasWindow) {
       this.hideAll();
       return true;
     }

@@ -2,7 +2,7 @@ import { WarData } from '../../battle/WarData';
 import type { FunVo } from '../../config/tables/FunDefinition';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { askFeatures, isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getConfig } from '../../core/startup/config';
@@ -55,6 +55,8 @@ export class GuideData extends Data.with({
 
   /** The group that listens; 0 for none. It stays when the group is over. */
   guideId = 0;
+  /** Groups that have begun since the login. */
+  readonly begun = new Set<number>();
   /** The last group that was offered to be skipped. */
   guideId1 = 0;
   /** Line of what is said before the step, from 1. */
@@ -94,11 +96,12 @@ export class GuideData extends Data.with({
   beginAt(dungeonId: number): void {
     this.step = undefined;
     this.guideId = 0;
+    this.begun.clear();
     const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
     GuideDefinition.instance.initGuide(Object.assign({}, ...done));
   }
 
-  /** Shows a step, or the first one of the group that is still to be done. */
+  /** Shows a step, or the first one of the group that is still to be done. What can't be done any more is passed over. */
   playGuide(group: number, step = -1): void {
     if (!getConfig('guide')) return;
     RoleData.instance.autoFight = false;
@@ -106,7 +109,10 @@ export class GuideData extends Data.with({
     const table = GuideDefinition.instance;
     if (table.isGuideComplete(group)) return;
     this.duihuaNum = 1;
-    this.step = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
+    const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
+    const passed = next && askFeatures('passedWith', group, next.step);
+    if (passed) this.completeGuide(undefined, group, passed);
+    else this.step = next;
   }
 
   /** A step is done: what comes next is shown. */
@@ -126,8 +132,7 @@ export class GuideData extends Data.with({
   /** Hides the overlay; the rest of the group is as good as done. */
   comGuideSeries(group: number): void {
     this.step = undefined;
-    const last = GuideDefinition.instance.getAll(group).at(-1);
-    if (last) this.mark(last);
+    this.passOver(group);
   }
 
   /**
@@ -144,8 +149,9 @@ export class GuideData extends Data.with({
       if (!isDone(group, step)) this.begin(group, step);
     } else if (isDone(group, step) && !isDone(group + 1, 1)) this.begin(group + 1, 1);
   }
-  private begin(group: number, step: number): void {
+  begin(group: number, step = 1): void {
     this.guideId = group;
+    this.begun.add(group);
     this.playGuide(group, step);
   }
   private end(group: number, step: number): void {
@@ -163,8 +169,12 @@ export class GuideData extends Data.with({
     if (kind === LEVEL && level === Number(value)) return true;
     if (kind === STAGE && dungeonId === Number(value) + 1) return true;
     if (!last.function_id || !isOpen(last.function_id)) return true;
-    this.passOver(last);
+    this.passOver(group);
     return false;
+  }
+  /** A fight ends early for the sake of a group, if there is anything to do in it. */
+  isWaiting(group: number): boolean {
+    return this.isGuide(group) && !askFeatures('passedWith', group, 1);
   }
   private isStory(last: GuideVo): boolean {
     const table = GuideDefinition.instance;
@@ -173,11 +183,13 @@ export class GuideData extends Data.with({
     const isReady = group === FIRST || ((before?.state ?? true) && !table.isGuideStepComplete(group, 1));
     const { dungeonId } = RoleData.instance;
     const stage = stages[group] ?? 1;
-    if (isReady && dungeonId > stage) this.passOver(last);
+    if (isReady && dungeonId > stage) this.passOver(group);
     return isReady && dungeonId === stage;
   }
-  private passOver(last: GuideVo): void {
-    if (!last.state) this.mark(last);
+  /** A group is as good as done, whatever is on show. */
+  passOver(group: number): void {
+    const last = GuideDefinition.instance.getAll(group).at(-1);
+    if (last && !last.state) this.mark(last);
   }
   /** The server remembers some, for the next time. */
   private mark(done: GuideVo): void {

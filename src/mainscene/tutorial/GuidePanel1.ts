@@ -3,44 +3,24 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
-import { HEADER, MARGIN } from '../../core/ui/style';
+import { UIManager } from '../../core/ui/UIManager';
 import { type Component, draw } from '../../engine/component';
-import { area, group, image, richLabel } from '../../engine/kit';
+import { area, group } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { GuideData } from './GuideData';
-import { StoryPanel, story, textOf } from './StoryPanel';
+import { StoryPanel, story } from './StoryPanel';
 import { type GuideVo, StoryDefinition } from './tables';
 
 const bands = ['bg1', 'bg2', 'bg4', 'bg5'] as const;
-const BUBBLE = { width: 432, height: 90 };
-/** Between the light and the bubble that belongs to it. */
-const GAP = 34;
 
 export const GuidePanel1Skin = skin(
   'GuidePanel1Skin',
   { width: 640, height: 1136 },
   group('around', { left: 0, right: 0, top: 0, bottom: 0 }, area('bg1'), area('bg2'), area('bg4'), area('bg5')),
-  group(
-    'hint',
-    { ...BUBBLE, touchEnabled: false, touchChildren: false },
-    image({ source: 'guide_json.bubble', ...BUBBLE }),
-    image('tail', { source: 'guide_json.tail' }),
-    image('head', { x: 12, y: 9, width: 72, height: 72 }),
-    richLabel('words', {
-      look: 'onPaper',
-      size: 22,
-      left: 96,
-      right: 16,
-      top: 8,
-      bottom: 8,
-      verticalAlign: 'middle',
-      fit: true,
-    }),
-  ),
   story,
 );
 
@@ -50,6 +30,11 @@ const NO_SKIP = 6;
 const HAND_DELAY = 500;
 const MIRRORED = 2;
 const HAND = 150;
+/** Of the hand that only shows the way. */
+const SMALL = 0.6;
+/** How dark it gets beside the light when somebody taps there, and for how long. */
+const DARK = 0.6;
+const DARKNESS = 900;
 
 /** How much of a screen's extra height a target moves down by, by its `screen`. */
 const shares = [0, 1, 0.5];
@@ -74,8 +59,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   /** The step on show. */
   vo?: GuideVo;
   private light = new Graphics();
+  private dark = new Graphics();
   private hand?: MovieClip;
   private animation?: MovieClip;
+  private endHint = () => {};
 
   constructor() {
     super();
@@ -84,13 +71,14 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    draw(this.around, this.dark);
     draw(this.around, this.light);
   }
 
   play(step: GuideVo): void {
     super.show();
     this.vo = step;
-    this.offerSkip(step.group);
+    this.offerSkip(step);
     this.clear();
     const line = step.animation
       ? undefined
@@ -119,22 +107,24 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   private clear(): void {
     this.fallSilent();
-    this.around.visible = this.hint.visible = false;
+    this.endHint();
+    this.around.visible = false;
     stopTweens(this.light);
+    stopTweens(this.dark);
     this.hand?.removeFromParent();
     this.animation?.destroy();
     this.animation = undefined;
   }
 
   /** Who has come some way may skip a group: soon after its first step, and then at once. */
-  private offerSkip(group: number): void {
+  private offerSkip({ group, isHint }: GuideVo): void {
     this.btn.visible = false;
     if (RoleData.instance.dungeonId <= NO_SKIP) return;
     const guide = GuideData.instance;
-    if (guide.guideId1 === group) this.btn.visible = true;
+    if (guide.guideId1 === group) this.btn.visible = !isHint;
     else {
       guide.guideId1 = group;
-      this.after(SKIP_DELAY, () => (this.btn.visible = true));
+      this.after(SKIP_DELAY, () => (this.btn.visible = !this.vo?.isHint));
     }
   }
 
@@ -147,27 +137,32 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.animation.useFun(() => GuideData.instance.completeGuide(step));
   }
 
-  /** A step that doesn't say where leaves the whole screen to the player. */
+  /** A step that doesn't say where leaves the whole screen to the player, and so does one that only shows the way. */
   private showShoushiBtn(step: GuideVo): void {
-    const { xy, xy_size, direction } = step;
+    const { xy, xy_size, direction, isHint } = step;
     if (!xy) return;
-    this.around.visible = true;
-    const [width, height] = xy_size.split(';').map(Number);
     const target = targetOf(step);
-    this.shine(target, width, height);
-    this.remind(step, target, height);
+    this.around.visible = !isHint;
+    if (!isHint) {
+      const [width, height] = xy_size.split(';').map(Number);
+      this.shine(target, width, height);
+    }
     const clip = direction === MIRRORED ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {
       this.hand?.destroy();
       this.hand = new MovieClip(clip);
     }
     this.after(HAND_DELAY, () => {
+      const size = isHint ? SMALL : 1;
       this.hand!.position.copyFrom(target);
       // At the lower edge it comes from above.
-      this.hand!.scaleY = isLow(target.y) ? -1 : 1;
+      this.hand!.scale.set(size, isLow(target.y) ? -size : size);
       this.hand!.gotoAndPlay('daiji', 0, 0);
       this.addChild(this.hand!);
     });
+    // Where no window is open, there is no way back out of it.
+    this.hand.visible = true;
+    if (isHint) this.endHint = this.tick(() => (this.hand!.visible = UIManager.instance.hasWindow));
   }
 
   /** The four bands around the light catch every touch. */
@@ -178,6 +173,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     Object.assign(this.bg2, { x: 0, y: top, width: left, height });
     Object.assign(this.bg4, { x: right, y: top, width: stage.width - right, height });
     Object.assign(this.bg5, { x: 0, y: bottom, width: stage.width, height: stage.height - bottom });
+    this.dark.clear().rect(0, 0, stage.width, stage.height).fill(0).roundRect(left, top, width, height, 16).cut();
+    this.dark.alpha = 0;
     this.light.clear();
     for (const [grow, stroke, alpha] of rims) {
       this.light
@@ -187,21 +184,11 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     tween(this.light).to({ alpha: 0.55 }, 600).to({ alpha: 1 }, 600).forever();
   }
 
-  /** What was said last stays beside the light. */
-  private remind({ story_id, direction }: GuideVo, { x, y }: PointData, height: number): void {
-    const line = StoryDefinition.instance.getVo(story_id, GuideData.instance.duihuaNum - 1);
-    this.hint.visible = !!line;
-    if (!line) return;
-    this.head.source = `${line.npc_pic}_png`;
-    this.words.markup = textOf(line);
-    // A hand that comes from above leaves room on its left, or none.
-    const isBeside = isLow(y) && direction !== MIRRORED && x > BUBBLE.width;
-    const above = y - height / 2 - GAP - BUBBLE.height - (isLow(y) && !isBeside ? HAND - GAP : 0);
-    const isAbove = above > HEADER;
-    const left = isBeside ? MARGIN : Math.min(Math.max(x - BUBBLE.width / 2, MARGIN), 640 - MARGIN - BUBBLE.width);
-    this.hint.position.set(left, isAbove ? above : y + height / 2 + GAP);
-    this.tail.position.set(Math.min(Math.max(x - left - 20, 20), BUBBLE.width - 60), isAbove ? BUBBLE.height - 4 : 4);
-    this.tail.scaleY = isAbove ? 1 : -1;
+  /** Somebody taps beside the light: shows that the screen waits, and for what. */
+  private darken(): void {
+    this.dark.alpha = DARK;
+    stopTweens(this.dark);
+    tween(this.dark).to({ alpha: 0 }, DARKNESS);
   }
 
   protected goOn(): void {
@@ -210,7 +197,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   protected tapped(target: Component): void {
-    if (bands.some((name) => target === this[name])) return;
+    if (bands.some((name) => target === this[name])) {
+      this.darken();
+      return;
+    }
     RoleData.instance.guidePanelBol = false;
     if (target === this.btn) this.skip();
     else if (this.isTalking) this.goOn();

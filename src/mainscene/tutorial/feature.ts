@@ -6,6 +6,7 @@ import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
+import { isFound, passedWith } from './learned';
 import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
 
@@ -30,11 +31,13 @@ export const tutorial = feature({
     teachAgain();
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step,
-  /** Only the group that runs listens. */
+  /** Only the group that runs listens. Who has found the way into a place of the city needs none that leads there. */
   guideStep(group, step, mode = 1) {
     const guide = GuideData.instance;
     if (mode === 3 || guide.guideId === group) guide.isGuideStart(group, step, mode);
+    else if (isFound(group)) guide.passOver(group);
   },
+  passedWith,
   tellStory(stage) {
     GuidePanel2.instance.play(stage);
     return true;

@@ -1,12 +1,23 @@
 import { expect, test } from 'vitest';
 import { type Lesson, lessons, type Step } from '../../../content/tables/guide_main';
-import { held } from '../../../server/core/goods';
-import { ripen } from '../../../server/mainscene/idleRewards';
+import { grant, held } from '../../../server/core/goods';
+import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
 import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { Pupil, type Spot } from '../../../test/lessons';
-import { SCENE_ID_MAIN } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RmList } from '../../core/net/RmList';
+import { SocketService } from '../../core/net/SocketService';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { EquipupAllEvent } from '../../player/equip/EquipEvents';
+import { RoleUpEvent } from '../../player/hero/HeroEvents';
+import { RoleData } from '../../player/RoleData';
+import { PREMIUM } from '../../player/recruit/RecruitData';
+import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
+import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { GM } from '../../widgets/console/GM';
+import { leader } from './learned';
 
 /** Of the story, which the first stages tell. */
 const LAST = 107;
@@ -19,6 +30,8 @@ const STAGE = 300;
 /** Of grade 6, which awakens. */
 const GREAT_HERO = 1067;
 const TRAINED = 60;
+/** For the first breakthrough, office, weapon and beast. */
+const MEANS = '[item:101:100];[gongxun:-1:100000];[item:901:1];[lord_points:-1:100000]';
 /** Those whose windows stand. To come into the city is a step of its own, which points at nothing. */
 const isArrival = ({ begins }: Lesson, k: number) => begins === 'city' && k === 0;
 const whole = Object.entries(lessons).filter(([, lesson]) =>
@@ -29,6 +42,8 @@ const later = whole.map(([group]) => Number(group)).filter((group) => group > LA
 /** What lessons find who reach their functions by playing. */
 function ripenAll({ player }: Game): void {
   ripen(player);
+  tellIdleRewards(player);
+  grant(player, MEANS);
   const [, hero] = lineUp(player);
   removeHero(player, hero);
   const great = Object.assign(addHero(player, GREAT_HERO, hero.teamPos), { stages: 10 });
@@ -77,7 +92,7 @@ test('the light leads through every lesson whose windows stand, and its file kno
   const all = whole.flatMap(([group, { steps }]) =>
     steps.flatMap(({ target }, k) => (target ? `${group}.${k + 1}` : [])),
   );
-  expect([short.steps, long.steps]).toEqual([all, all]);
+  expect([short.steps, long.steps].map(String)).toEqual([all, all].map(String));
   for (const [group, lesson] of whole) {
     const steps = lesson.steps.map((step, k) => {
       const id = `${group}.${k + 1}`;
@@ -122,4 +137,70 @@ test.each([
   await game.pass(2500);
   const steps = await new Pupil(game).play(END);
   expect([steps[0], lineUp(game.player).length]).toEqual([next, 4]);
+});
+
+/** What players do who don't wait for a lesson. */
+const detours = {
+  /** Without its show. */
+  async draws(game: Game) {
+    SocketService.instance.send(RmList.RECRUIT_RECRUIT, { type: PREMIUM, ten: false });
+    await game.pass(200);
+    MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+    await game.pass(200);
+  },
+  async places(game: Game) {
+    await detours.draws(game);
+    const [{ id: heroPid }] = RoleData.instance.bagHeroList;
+    SocketService.instance.send(RmList.FORMATION_ON, { heroPid, pos: 4 });
+  },
+  raises() {
+    MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id: leader().id, types: 1 }));
+  },
+  /** The knapsack holds a piece for each slot, and they are offered one after another. */
+  async wears(game: Game) {
+    await game.tap('bagBtn');
+    await game.tap(game.findAll(ItemRender1)[0]);
+    await game.tap('使用');
+    await game.pass(500);
+    for (let piece = 0; piece < 4; piece++) await game.tap('穿戴');
+    await game.tap('backBtn');
+  },
+  async enhances(game: Game) {
+    await detours.wears(game);
+    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipupAllEvent({ pid: leader().id }));
+  },
+  /** Nobody hurts them. */
+  async isStrong({ player }: Game) {
+    for (const hero of lineUp(player)) {
+      hero.level = TRAINED;
+      tellHero(player, hero);
+    }
+  },
+};
+
+/** The first lesson that follows those of the story. */
+const IDLE = 138;
+/** By step: those of a group that is taught whole. */
+const wholeGroup = (group: number) => lessons[group].steps.map((_, k) => `${group}.${k + 1}`);
+
+test.each<[keyof typeof detours, string, string[]]>([
+  ['draws', '102.2', ['104.1', '104.2', '104.3', '104.4', '104.5', '104.6', ...[105, 106, 107].flatMap(wholeGroup)]],
+  ['places', '102.2', [105, 106, 107].flatMap(wholeGroup)],
+  ['isStrong', '102.1', [103, 104, 106].flatMap(wholeGroup)],
+  ['raises', '104.6', [106, 107].flatMap(wholeGroup)],
+  ['wears', '106.5', ['107.3', '107.4', '107.5']],
+  ['enhances', '106.5', []],
+])('who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
+  const game = await play({ account: 'pupil', learns: true });
+  const pupil = new Pupil(game);
+  await pupil.play(last);
+  do await game.pass(500);
+  while (SceneManager.instance.nowSceneId === SCENE_ID_WAR);
+  await detours[detour](game);
+  await game.pass(500);
+  game.toasts();
+  const steps = await pupil.play(`${IDLE}.4`);
+  expect(steps.filter((step) => Number.parseInt(step, 10) > 102)).toEqual([...left, ...wholeGroup(IDLE)]);
+  expect(game.toasts().filter((toast) => !/^获得|\+/.test(toast))).toEqual([]);
+  expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
 });

@@ -4,57 +4,61 @@ import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
-import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
+import { canDraw, canEnhance, canGiveDrinks, heroAt, LAST_PLACE, leader } from './learned';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
-/** Groups of the story behind the first one, and the step whose end leads to each. */
-const story: [group: number, after: [group: number, step: number]][] = [
-  [103, [102, 2]],
-  [104, [103, 2]],
-  [105, [104, 5]],
-  [106, [105, 5]],
-];
 const FIRST = 101;
 const EQUIPMENT = 107;
 const BOSSES = { fun: Functions.soloBosses, group: 108 };
+/**
+ * Groups of the story behind the first victory, the stage that each belongs to, and whether what it teaches is still new to the
+ * player.
+ */
+const story: [group: number, stage: number, isNew: () => boolean][] = [
+  [103, 2, () => RoleData.instance.heroList.length < LAST_PLACE && canDraw()],
+  [104, 2, () => !heroAt(LAST_PLACE)],
+  [105, 4, () => leader().level === 1],
+  [106, 5, canGiveDrinks],
+  [EQUIPMENT, 6, () => EquipData.instance.equipList.every(({ enhanceLv }) => !enhanceLv) && canEnhance()],
+];
+/** Who has come further needs none of them. */
+const LAST_STAGE = 8;
 
 const TOLD_AGAIN = 500;
-
-const TEAM = 4;
-const DRINK = 106;
-/**
- * Lessons of the stage at which somebody has left: at the login they count as done, and they begin again while there still is
- * to do what they teach.
- */
-const unfinished: [group: number, stage: number, waits: () => boolean][] = [
-  [103, 2, () => RoleData.instance.heroList.length < TEAM],
-  [104, 2, () => !RoleData.instance.getHeroByPos(TEAM)],
-  [105, 4, () => leader().level < RoleData.instance.level],
-  [106, 5, () => BagData.instance.getCount(DRINK) > 0],
-  [107, 6, () => !EquipData.instance.getEquipByHeroId(leader().id).length],
-];
-const leader = () => RoleData.instance.getHeroByPos(1)!;
 
 /** Whom the player leads and what they wear comes a moment behind the login. Until then nobody knows what is left to learn. */
 export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.instance.hasInit;
 
-/** The main screen is shown: begins the group of the story that the player's stage waits for. */
+/** The main screen is shown: begins the group of the story that the player has come to. */
 export function showGuide(): void {
   const guide = GuideData.instance;
-  if (!guide.guideId) takeUp();
+  // The player has come home by another way than the one that the hand shows.
+  if (guide.step?.isHint) guide.completeGuide(guide.step);
   if (guide.isGuide(FIRST)) welcome();
-  for (const [group, after] of story) if (guide.isGuide(group)) guide.isGuideStart(...after, 3);
-  if (guide.isDungeonId6 && guide.isGuide(EQUIPMENT)) {
-    guide.isDungeonId6 = false;
-    guide.isGuideStart(106, 4, 3);
-  }
+  else if (!guide.step && RoleData.instance.dungeonId <= LAST_STAGE) goOn();
   if (FunVo.isFunPoint(BOSSES.fun) && guide.guideId === BOSSES.group) guide.isGuideStart(BOSSES.group, 3);
+}
+
+/** Lessons of earlier stages count, too: a strong team has won before it was taught anything. */
+function goOn(): void {
+  const [guide, table, { dungeonId }] = [GuideData.instance, GuideDefinition.instance, RoleData.instance];
+  const reached = story.filter(([, stage]) => stage <= dungeonId);
+  const due = reached.filter(([group, , isNew]) => !guide.begun.has(group) && isNew()).map(([group]) => group);
+  for (const [group] of reached) {
+    if (due.includes(group)) table.delGuide(group);
+    else guide.passOver(group);
+  }
+  // Where there is something to wear, somebody has to be hurt first.
+  const isEarly = dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(EQUIPMENT);
+  const next = due.find((group) => group !== EQUIPMENT || !isEarly);
+  if (next === EQUIPMENT) guide.isDungeonId6 = false;
+  if (next) guide.begin(next);
 }
 
 /** Behind a lost link: as soon as the server has told of the heroes again, unless the player has gone elsewhere. */
@@ -64,14 +68,6 @@ export function teachAgain(): void {
     if (!RoleData.instance.heroList.length) teachAgain();
     else if (nowSceneId === SCENE_ID_MAIN && sceneVisible) showGuide();
   });
-}
-
-/** Nothing was taught since the login. */
-function takeUp(): void {
-  const { dungeonId } = RoleData.instance;
-  for (const [group, stage, waits] of unfinished) {
-    if (dungeonId === stage && waits()) GuideDefinition.instance.delGuide(group);
-  }
 }
 
 /** The luggage comes first, so that nobody talks behind it. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { grant } from '../../../server/core/goods';
 import { tuned } from '../../../server/core/tables';
 import { type Game, play } from '../../../test/game';
 import { WarData } from '../../battle/WarData';
@@ -24,22 +25,22 @@ const begin = (group: number) => {
   GuideData.instance.guideId = group;
   GuideData.instance.playGuide(group);
 };
-/** Only what somebody says, or the bubble beside the light. */
 const words = () => {
-  const { bg, content, hint, words } = GuidePanel1.instance;
-  return bg.visible ? content.text : hint.visible ? `(${words.text})` : undefined;
+  const { bg, content } = GuidePanel1.instance;
+  return bg.visible ? content.text : undefined;
 };
 
 test('people speak first, by taps or by themselves; then only the light lets touches through', async () => {
   const game = await play();
   begin(103);
-  expect(words()).toBe('我没事。是头盔疼。');
+  expect(words()).toBe('先撤！没打完，不算输！');
+  await game.tap('content');
   await game.tap('content');
   expect(words()).toBe('三个人太冷清。走，招募去！');
   await game.pass(5000);
   expect(words()).toBe('三个人太冷清。走，招募去！');
   await game.pass(1500);
-  expect(words()).toBe('(三个人太冷清。走，招募去！)');
+  expect(words()).toBeUndefined();
 
   await expect(game.tap('bagBtn')).rejects.toThrow("can't be reached");
   await game.tap({ x: 270, y: 1080 });
@@ -75,16 +76,16 @@ test('whoever has come some way may skip a group: after a while, and at once fro
   await game.pass(6000);
   expect(btn.visible).toBe(false);
   RoleData.instance.dungeonId = 7;
-  begin(112);
+  begin(137);
   await game.pass(4800);
   expect(btn.visible).toBe(false);
   await game.pass(400);
   expect(btn.visible).toBe(true);
-  GuideData.instance.isGuideStart(112, 1, 4);
+  GuideData.instance.isGuideStart(137, 1, 4);
   expect(btn.visible).toBe(true);
   await game.tap('跳过');
   expect([GuidePanel1.instance.parent, GuideData.instance.guideId]).toEqual([null, 0]);
-  expect(GuideDefinition.instance.isGuideComplete(112)).toBe(true);
+  expect(GuideDefinition.instance.isGuideComplete(137)).toBe(true);
 });
 
 test('the fight waits until they have talked', async () => {
@@ -109,6 +110,8 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
 
 test('what opens is announced: first what needs no lesson, then what has one, which begins by itself', async () => {
   const game = await play();
+  // Enough for the first breakthrough.
+  grant(game.player, '[item:101:10];[lord_exp:-1:9000]');
   GuideDefinition.instance.clearGuide();
   expect([await reach(game, { dungeonId: 2 }), FunOpenPanel.instance.parent]).toEqual([false, null]);
   // A function whose window doesn't stand.

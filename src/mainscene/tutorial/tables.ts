@@ -14,7 +14,7 @@ export class GuideVo extends record({
   group: num,
   /** From 1. */
   step: num,
-  /** Middle of what is to be tapped, and the size of the light around it. */
+  /** Middle of what is to be tapped, and the size of the light around it; without a size, all touches pass. */
   xy: text,
   xy_size: text,
   /** What is said first; 0: nothing. */
@@ -38,6 +38,11 @@ export class GuideVo extends record({
 }) {
   /** Done. */
   state = false;
+
+  /** Only shows the way: the player may also do something else first. */
+  get isHint(): boolean {
+    return !!this.xy && !this.xy_size;
+  }
 }
 
 /** The steps of the tutorial by group, and how far the player is. */

@@ -1,0 +1,96 @@
+import { CLAIMABLE, TargetData } from '../../activity/goals/TargetData';
+import { getRewards } from '../../config/formats/rewards';
+import { isOpen } from '../../core/feature';
+import { UIManager } from '../../core/ui/UIManager';
+import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
+import { MainSkillData } from '../../growth/beasts/MainSkillData';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import { ShenBingData } from '../../growth/weapons/ShenBingData';
+import { BagData } from '../../player/bag/BagData';
+import { EquipData } from '../../player/equip/EquipData';
+import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
+import { LIQUEUR, RecruitData } from '../../player/recruit/RecruitData';
+import { quickClaimsUsed } from '../idle/idleRates';
+import { GuideDefinition } from './tables';
+
+// Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
+// says here whether it can be done, and its steps are passed over if it can't.
+
+export const heroAt = (place: number): HeroVo | undefined => RoleData.instance.getHeroByPos(place);
+export const leader = () => heroAt(1)!;
+const notesOfEquipment = () => EquipData.instance.canupList[leader().id];
+
+/** The window of draws opens on the great ones. */
+const GREAT_DRAWS = 2;
+export const LAST_PLACE = 4;
+/** The way that announcements of places in the city take. */
+const CITY = '0,5,0';
+
+export const canDraw = () => !((RecruitData.instance.list[GREAT_DRAWS]?.time ?? 0) > 0);
+const canPlace = () => !heroAt(LAST_PLACE) && RoleData.instance.getBagHero();
+const canWear = () => leader().getCanEquip();
+export const canEnhance = () => canWear() || !!notesOfEquipment()?.canUp;
+export const canGiveDrinks = () => {
+  const guest = RecruitData.instance.heros.find(({ intimacy }) => intimacy >= 0);
+  return BagData.instance.getCount(LIQUEUR) > 0 && !(guest && guest.intimacy >= guest.totalIntimacy);
+};
+const canClaimTask = () => TargetData.instance.guideTask?.taskState === CLAIMABLE;
+const canClaimIdleRewards = () => getRewards(RoleData.instance.guajiReward).length > 0;
+const canClaimHour = () => !quickClaimsUsed();
+const canRefine = () => !!notesOfEquipment()?.canReining;
+const canSetGems = () => !!notesOfEquipment()?.canJewel;
+const canAdvance = () => leader().getCanAdvanced();
+const canClaimDaily = () => TargetData.instance.taskList.some(({ taskState }) => taskState === CLAIMABLE);
+/** The first press takes the pay that waits, or a new office, which pays at once. */
+const canGoOnInOffice = () => TargetData.instance.officeState !== 0 || TargetData.instance.canRise;
+// Until the server has told of them, it is taken for granted.
+const canWakeWeapon = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
+const canTrainBeast = () => !Object.keys(MainSkillData.instance.levelMap).length || MainSkillData.instance.setNote();
+/** The way back has been found already. */
+const isInWindow = () => UIManager.instance.hasWindow;
+
+/**
+ * By group, then by step: whether it can be done, and the last of the steps that belong to it. What isn't named can be done at
+ * any time.
+ */
+const deeds: Record<number, Record<number, [can: () => boolean, last: number] | undefined> | undefined> = {
+  102: { 2: [canClaimTask, 2] },
+  103: { 1: [canDraw, 3] },
+  104: { 1: [canPlace, 3], 4: [isInWindow, 4], 5: [canClaimTask, 5] },
+  105: {
+    1: [() => leader().getCanLvUp(), 2],
+    3: [() => isInWindow() && !!heroAt(2)?.getCanLvUp(), 4],
+    5: [isInWindow, 5],
+    6: [canClaimTask, 6],
+  },
+  106: { 1: [canGiveDrinks, 4], 5: [isInWindow, 5] },
+  107: { 1: [canWear, 2], 3: [canEnhance, 4], 4: [canEnhance, 4], 5: [isInWindow, 5] },
+  112: { 1: [canRefine, 3], 4: [isInWindow, 4] },
+  115: { 1: [canSetGems, 3], 4: [isInWindow, 4] },
+  117: { 1: [canAdvance, 3], 4: [isInWindow, 4] },
+  118: { 1: [canClaimDaily, 2], 3: [isInWindow, 3] },
+  119: {
+    1: [() => TargetData.instance.canNote4, 4],
+    4: [canGoOnInOffice, 4],
+    5: [isInWindow, 5],
+  },
+  121: { 4: [isInWindow, 4] },
+  124: { 2: [canWakeWeapon, 2] },
+  131: { 2: [() => RoleAwakenData.instance.awaken, 2] },
+  133: { 2: [canTrainBeast, 2] },
+  134: { 3: [() => ShenChongData.instance.setNote(), 3] },
+  138: { 1: [() => canClaimIdleRewards() || canClaimHour(), 4], 2: [canClaimIdleRewards, 3], 4: [canClaimHour, 4] },
+};
+
+/** The last of the steps that are passed over from this one on; undefined if it can be done. */
+export function passedWith(group: number, step: number): number | undefined {
+  const [can, last] = deeds[group]?.[step] ?? [];
+  return can?.() === false ? last : undefined;
+}
+
+/** Whether a group leads into the city, and to something that has opened: its announcement may still wait. */
+export function isFound(group: number): boolean {
+  const first = GuideDefinition.instance.getGuide(group);
+  return first?.guide === CITY && !first.state && isOpen(first.function_id);
+}
