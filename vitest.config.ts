@@ -5,6 +5,7 @@ export default defineConfig({
     include: ['{src,server,content,tools,test}/**/*.test.ts'],
     setupFiles: ['test/headless.ts', 'test/anew.ts'],
     silent: 'passed-only',
+    reporters: ['./test/reporter.ts'],
     // Slow machines, and busy ones, get there too.
     testTimeout: 60_000,
     hookTimeout: 60_000,

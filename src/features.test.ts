@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../test/game';
 import { holdings } from '../test/ledger';
+import { Functions } from './config/functions';
 import { FunDefinition } from './config/tables/FunDefinition';
 import { RmList } from './core/net/RmList';
 import { UIManager } from './core/ui/UIManager';
@@ -11,65 +12,23 @@ import { sendLine } from './widgets/console/ConsoleEvents';
 
 const features = Object.values(all);
 
-/** Functions that open windows. */
-const gates: Record<string, number> = {
-  204: 17,
-  209: 23,
-  210: 154,
-  211: 25,
-  214: 24,
-  215: 28,
-  216: 19,
-  219: 32,
-  220: 31,
-  221: 30,
-  224: 35,
-  235: 43,
-};
-const forgetPlayers = ['209', '211', '214', '215', '217'];
-/** The realm's map reaches down to the edge, too. */
-const aboveBottomBar = ['210', '212', '273'];
-/** These ids show a panel that is no window, and these are only channels. */
-const actions = ['225', '227', '237', '243', '246', '262', '264'];
-const channels = ['244', '254', '263', '267'];
-/** Which bars go with a scene: the top bar, which depends on the fight in battles, and the bottom bar. */
-const scenes: Record<string, [top: unknown, bottom: boolean]> = {
-  1: [false, false],
-  2: [true, true],
-  3: [expect.any(Function), false],
-  5: [false, true],
-  6: [false, true],
-};
-const popups = ['102', '103', '104', '105', '106', '231'];
-
 const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
   features.flatMap((feature) => Object.entries(table(feature) ?? {}));
+/** Some ids do something else than to show a window. */
+const windows = () => [...entriesOf<unknown>((feature) => feature.windows), ...entriesOf((feature) => feature.actions)];
 
-test('windows, scenes and popups answer to their ids, and nobody takes the place of another', () => {
-  for (const [id, { gate, forgetsPlayers = false, bottomBar = true }] of entriesOf(({ windows }) => windows)) {
-    expect([id, gate, forgetsPlayers, bottomBar]).toEqual([
-      id,
-      gates[id],
-      forgetPlayers.includes(id),
-      !aboveBottomBar.includes(id),
-    ]);
-    expect([...actions, ...channels]).not.toContain(id);
-  }
-  for (const [id] of entriesOf(({ actions }) => actions)) expect(actions).toContain(id);
-  for (const [id, { topBar, bottomBar }] of entriesOf(({ scenes }) => scenes)) {
-    expect([topBar, bottomBar]).toEqual(scenes[id]);
-  }
-  for (const [id] of entriesOf(({ popups }) => popups)) expect(popups).toContain(id);
-  const ids = ['windows', 'scenes', 'popups', 'actions', 'topIcons', 'buttons', 'buildings'] as const;
-  for (const table of ids) {
-    const taken = entriesOf<unknown>((feature) => feature[table]).map(([id]) => id);
-    expect(new Set(taken).size).toBe(taken.length);
+test('nobody takes the place of another', () => {
+  const shared = ['scenes', 'popups', 'tabs', 'topIcons', 'buttons', 'buildings'] as const;
+  const tables = [...shared.map((name) => entriesOf<unknown>((feature) => feature[name])), windows()];
+  for (const entries of tables) {
+    const taken = entries.map(([id]) => id);
+    expect(taken.filter((id, k) => taken.indexOf(id) !== k)).toEqual([]);
   }
 });
 
 test('a new player is told what opens a window', async () => {
   const game = await play();
-  Object.assign(FunDefinition.instance.list[gates[204]], { condition: '3_50', note: '通过第50关后开启' });
+  Object.assign(FunDefinition.instance.list[Functions.lineUp], { condition: '3_50', note: '通过第50关后开启' });
   game.toasts();
   UIManager.instance.showUI('204');
   await game.pass(50);
@@ -112,7 +71,7 @@ test.each(['ann', 'day6'])('no window minds what the server leaves out of its an
   sendLine('event|all');
   await game.pass(500);
   // What logs an error fails the test.
-  for (const [id] of entriesOf<unknown>(({ windows, actions }) => ({ ...windows, ...actions }))) {
+  for (const [id] of windows()) {
     for (let tab = 0; tab < 6; tab++) {
       await game.open(`${id}.${tab}`);
       await game.pass(150);

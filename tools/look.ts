@@ -9,6 +9,7 @@ import { signIn } from '../test/browser/session';
 // 203.2 is the third tab of a window; --all draws everything that has a number, with all tabs.
 // A player of long standing sees it; with --new one who has just begun, with --account day7 one on that day. --say gives the
 // server a line first, as the tester's console does: npm run look -- 247.3 --say "event|41"
+// The picture goes to .cache/, or where --out says.
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,

@@ -24,6 +24,20 @@ if (!isInstalled()) {
 }
 
 const [tool] = process.argv.splice(2, 1);
-const { register } = await import('tsx/esm/api');
-register();
-await import(`./${tool}.ts`);
+/** What a tool does, and its options, stand in the comment above its code. */
+function tellUse() {
+  const [about] = /(?:^\/\/.*\n)+/m.exec(readFileSync(`tools/${tool}.ts`, 'utf8')) ?? [''];
+  console.log(about.replace(/^\/\/ ?/gm, '').trim());
+}
+
+if (process.argv.includes('--help')) tellUse();
+else {
+  const { register } = await import('tsx/esm/api');
+  register();
+  await import(`./${tool}.ts`).catch((error) => {
+    if (!error.code?.startsWith('ERR_PARSE_ARGS')) throw error;
+    console.error(`${error.message}\n`);
+    tellUse();
+    process.exitCode = 1;
+  });
+}

@@ -45,11 +45,10 @@ function turnOf(hall: number, day: number): Turn | undefined {
 export function openingOf(zone: Zone, hall: number): { begin: number; end: number } | undefined {
   const row = halls.find(hall);
   if (!row) return undefined;
-  const { type, open_day = 1, run_day = 1 } = row;
+  const { type } = row;
   if (type === ALWAYS) return { begin: zone.opensAt, end: zone.opensAt + YEARS };
-  const turn =
-    type === BY_DAYS
-      ? zone.day >= open_day && zone.day < open_day + run_day && { first: open_day, last: open_day + run_day - 1 }
-      : turnOf(hall, zone.day);
+  const first = row.open_day || 1;
+  const last = first + (row.run_day || 1) - 1;
+  const turn = type === BY_DAYS ? zone.day >= first && zone.day <= last && { first, last } : turnOf(hall, zone.day);
   return turn ? { begin: midnight(zone.opensAt, turn.first - 1), end: midnight(zone.opensAt, turn.last) } : undefined;
 }

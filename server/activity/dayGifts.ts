@@ -42,7 +42,7 @@ const salesByDay: HallRules = {
 
 /** A day's packs are there from that day on. */
 const soldFromDayOn = (hall: number): ShopRules => ({
-  sells(player, { group = 1 }) {
+  sells(player, { group }) {
     const record = recordOf(player, hall);
     return !!record && dayOfEvent(player, record) >= group;
   },

@@ -1,5 +1,4 @@
 import type { Deed } from '../../content/tables/deeds';
-import type { RowOf } from '../../src/config/loading/table';
 import type { RequestName } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
 import type { Hero } from '../player/heroes';
@@ -7,6 +6,7 @@ import type { Values } from '../player/strength';
 import { type Asked, type Body, readBody, type Shape } from './body';
 import type { Cell, Owner, Plain } from './memory';
 import type { Player } from './player';
+import type { Row } from './tables';
 import type { World, Zone } from './world';
 
 // How to add a feature: write `server/social/mail.ts` and name it in `server/features.ts`.
@@ -35,7 +35,7 @@ import type { World, Zone } from './world';
 // `player.world.now()` and `.random()`, days and weeks from days.ts, rules from the rows in content/tables/.
 // A request that begins a fight ends with `return startBattle(player, { foes, takes, settle })` (battle/battles.ts).
 
-export type ShopRow = RowOf<typeof ShopVo>;
+export type ShopRow = Row<typeof ShopVo>;
 
 export interface Feature {
   /** By their names in RmList; tests may bring some of their own, by number. */

@@ -47,9 +47,8 @@ test.each([1, 2, 3])('whatever goes through the forge is never worth more than b
   ledger.give(GOODS.join(';'));
   ledger.give(BLUEPRINTS.map((id) => `[item:${id}:40]`).join(';'));
   ledger.give('[pet:1:3];[pet:5:2];[treasure:301:2];[treasure:501:2];[star:301:2];[star:501:2]');
-  const grades = [3, 4, 5, 6, 7].map((grade) =>
-    rows<any>('hero_list').all.find((row) => row.quality === grade && row.id > 1),
-  );
+  const known = rows<{ id: number; quality: number }>('hero_list').all;
+  const grades = [3, 4, 5, 6, 7].map((grade) => known.find((row) => row.quality === grade && row.id > 1)!);
   for (const { id } of grades) for (let k = 0; k < 5; k++) addHero(player, id);
   for (const id of [30141, 60111, 60112, 60113, 60121, 60211]) for (let k = 0; k < 3; k++) addPiece(player, id);
 

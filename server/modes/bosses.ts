@@ -119,7 +119,7 @@ const tries = (player: Player) => new Supply(Number(tuned(TRIES)), TRY_BACK, use
 /** More are there in a bonus period. */
 function triesLeft(player: Player): number {
   const supply = tries(player);
-  const most = periodOf(player.zone, BONUS)?.effect1 ?? supply.most;
+  const most = periodOf(player.zone, BONUS)?.effect1 || supply.most;
   return Math.max(0, supply.left(player.world.now()) + most - supply.most);
 }
 

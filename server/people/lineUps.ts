@@ -119,7 +119,7 @@ type Room = Pick<Hero, 'level' | 'stages' | 'star' | 'hpLtCnt'>;
 function roomFor(hero: Hero, level: number): Room {
   const { quality } = rowOf(hero);
   const can = <R extends { quality?: number; lord_level?: number }>(all: readonly R[]): R | undefined =>
-    all.findLast((row) => (row.quality ?? quality) === quality && row.lord_level! <= level);
+    all.findLast((row) => (row.quality || quality) === quality && row.lord_level! <= level);
   return {
     level,
     stages: can(advances.all)?.level ?? 0,

@@ -32,7 +32,7 @@ function stallOf(player: Player) {
 function packed({ world }: Player) {
   const left = goods.all.filter(({ shop_id }) => shop_id === PEDLAR);
   const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
-    const one = world.pick(left, ({ weight = 1 }) => weight);
+    const one = world.pick(left, ({ weight }) => weight || 1);
     left.splice(left.indexOf(one), 1);
     return one.id!;
   });

@@ -16,7 +16,7 @@ const groupOf = ({ dungeonId }: Player): number => tierOf(cityOf(dungeonId)) + 1
 export const shopsFeature = {
   shops: {
     [GENERAL]: {
-      sells: (player, { group = 1 }) => group <= groupOf(player),
+      sells: (player, { group }) => group <= groupOf(player),
       tells: (player) => ({ groupId: groupOf(player) }),
     },
   },

@@ -22,7 +22,7 @@ const bought = slice('vip', () => ({
 }));
 
 /** The first time brings several times as much. */
-function recharge(player: Player, { id: goods, intro, rate = 1 }: ShopRow): void {
+function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
   const { recharged } = bought(player);
   const factor = recharged.has(goods!) ? Math.max(1, Number(tuned(REPEATED)) / 100) : Math.max(1, rate);
   recharged.add(goods!);

@@ -1,0 +1,48 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { activities, homeIcons, offers } from '../content/art/icons/icons';
+import { windowTitles } from '../content/art/titles';
+import { readTexts } from '../content/data/tables';
+import functions from '../content/tables/function';
+import tuning from '../content/tables/game_config';
+import { powers } from '../content/tables/vip_permission';
+import { RedDots } from '../src/config/redDots';
+import { pushes } from '../src/core/net/pushes';
+import { RmList } from '../src/core/net/RmList';
+
+// Prints the next free number of whatever a new feature needs, and where it goes.
+
+const next = (taken: Iterable<number | string>): number => Math.max(...Array.from(taken, Number)) + 1;
+/** Texts come by the hundred, a feature each. A few stand apart, far above the others. */
+const nextHundred = (taken: string[], below: number): number =>
+  Math.ceil(next(taken.filter((id) => Number(id) < below)) / 100) * 100;
+
+const windows = readFileSync('src/core/constants.ts', 'utf8').matchAll(/UI_ID_\w+ = '(\d+)'/g);
+const exchange = [...Object.values(RmList).map(({ command }) => command), ...Object.keys(pushes).map(Number)];
+const words = await readTexts();
+const texts = words.flatMap((file) => Object.keys(file.texts ?? {}));
+const errors = words.flatMap((file) => Object.keys(file.errors ?? {}));
+const gates = functions.rows.map(({ id }) => Number(id)).filter((id) => id < 10_000);
+const icons = { offers, activities, homeIcons };
+/** Some look like others and have no picture of their own. */
+const shown = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((name) => name.endsWith('feature.ts'))
+  .flatMap((name) => [...readFileSync(`src/${name}`, 'utf8').matchAll(/'([012])\.(\d+)'/g)]);
+const iconsOf = (row: number): string[] => shown.filter(([, its]) => Number(its) === row).map(([, , id]) => id);
+
+const numbers: [what: string, number: number | string, where: string][] = [
+  ['window', next(Array.from(windows, ([, id]) => id)), 'src/core/constants.ts, docs/names.md'],
+  ['request or push', next(exchange.filter((id) => id < 9000)), 'src/core/net/RmList.ts, src/core/net/pushes.ts'],
+  ['texts from', nextHundred(texts, 2_000_000), 'content/texts/'],
+  ['errors from', nextHundred(errors, 1_000_000), 'content/texts/'],
+  ['function', next(gates), 'content/tables/function.ts, src/config/functions.ts'],
+  ['tuning value', next(tuning.rows.map(({ id }) => Number(id))), 'content/tables/game_config.ts'],
+  ['attempts', next(powers.map(({ id }) => id)), 'content/tables/vip_permission.ts, src/config/attempts.ts'],
+  ['red dot', next(Object.values(RedDots)), 'src/config/redDots.ts'],
+  ['title', next(Object.keys(windowTitles)), 'content/art/titles.ts'],
+  ...Object.entries(icons).map(([row, all], k): [string, string, string] => [
+    `icon in row ${k}`,
+    `${k}.${next([...Object.keys(all), ...iconsOf(k)])}`,
+    `content/art/icons/icons.ts: ${row}`,
+  ]),
+];
+for (const [what, number, where] of numbers) console.log(`${what.padEnd(16)} ${String(number).padStart(8)}   ${where}`);
