@@ -174,6 +174,7 @@ export const festival = feature({
     },
     [RUNNER]: {
       begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
+      map: 6,
       wayBack: [UI_ID_SUMMERHDONG, 0],
     },
   },

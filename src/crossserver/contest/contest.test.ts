@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
+import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarScene } from '../../battle/WarScene';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -136,6 +137,9 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   await game.tap(game.find(Alert).sureBtn);
   await game.pass(2500);
   expect(game.findAll(WarScene)).toHaveLength(1);
+  // The player says when the beasts strike, though somebody else's heroes stand there.
+  await game.tap(game.findAll(MainSkillRender)[0]);
+  expect(game.toasts()).toEqual(['主公的能量不足']);
   await leaveFight(game);
   expect([game.findAll(SeatMap).length, cards().length]).toEqual([1, 12]);
 

@@ -83,6 +83,7 @@ export const contest = feature({
     [PRELIMINARY]: {
       begin: () => ({ request: RmList.CROSS_FIGHT }),
       isPvp: true,
+      map: 5,
       foe: () => state().energyInfo.name,
       note: (_, { score }) => getLanguage(1002335 /* 积分+{0} */, Number(score)),
       wayBack: [UI_ID_CROSSSERVICE, 0],
@@ -90,7 +91,6 @@ export const contest = feature({
     [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
     [SEAT]: {
       begin: () => ({ request: RmList.CROSS_ALL_ZHANDONG, body: { lo: WarData.instance.warMode } }),
-      isPvp: true,
       wayBack: [UI_ID_CROSSSERVICE, SEATS_TAB],
     },
   },
