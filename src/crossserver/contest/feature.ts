@@ -5,7 +5,6 @@ import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
@@ -85,7 +84,6 @@ export const contest = feature({
       isPvp: true,
       map: 5,
       foe: () => state().energyInfo.name,
-      note: (_, { score }) => getLanguage(1002335 /* 积分+{0} */, Number(score)),
       wayBack: [UI_ID_CROSSSERVICE, 0],
     },
     [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },

@@ -71,7 +71,6 @@ export const adventure = feature({
     [ON_BOARD]: {
       begin: () => ({ request: RmList.WAR_MAOXIANGEZI, body: { gridId: WarData.instance.warMode } }),
       map: WOOD,
-      advises: true,
       wayBack: [UI_ID_YEWAI, TAB],
     },
   },
