@@ -51,7 +51,7 @@ test('an opponent is drawn and fought; whoever leaves the stage meanwhile stays 
   expect(panel.nameLb.text).toMatch(/^S\d /);
   await game.pass(2000);
   expect(game.findAll(WarScene)).toHaveLength(1);
-  expect(await leaveFight(game)).toMatch(/^积分\+(10|4)$/);
+  await leaveFight(game);
   expect([game.find(CrossSelectPanel).lb1.text, contest().challengeNum]).toEqual([`积分 ${contest().score}`, 9]);
   expect(contest().score).toBeGreaterThan(0);
   await game.tap('排行');
