@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -16,6 +17,7 @@ import { LineUpModule } from '../../widgets/heroes/LineUpModule';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
 import { type AwakenTab, layerGain, PAPER, showAura } from './AwakenTab';
 import { RoleAwakenPic, RoleAwakenPic1 } from './RoleAwakenCells';
 import { RoleAwakenController } from './RoleAwakenCommands';
@@ -80,9 +82,14 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }));
   override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];
 
+  // Also the places that nobody has yet.
+  protected override heads = RoleData.instance.onHeroList;
+  protected override lastStep = 5;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     void RoleAwakenController.instance;
+    this.heros.on(TAP, ({ target }: Touch) => closest(target, RoleAwakenPic)?.isNull && visit(`1,${UI_ID_ROLE},0`));
     this.watch(HongDianData.instance, ['update'], () => this.noteChange());
     this.watch(RoleAwakenData.instance, ['cdChange'], () => this.noteChange());
     this.ruleBtn.on(TAP, () =>
