@@ -17,11 +17,13 @@ import { CopyRewardPanel } from './CopyRewardPanel';
 /** Tab of the arena's window. */
 const TAB = 2;
 
-const changed = (counter: 'update' | 'update1'): AttemptDeeds => {
-  const tell = () => {
-    CopyData.instance[counter]++;
-  };
-  return { told: tell, bought: tell };
+const dungeonTries: AttemptDeeds = {
+  told: () => void CopyData.instance.update++,
+  bought: () => void CopyData.instance.update++,
+};
+const expeditionTries: AttemptDeeds = {
+  told: () => void CopyData.instance.update1++,
+  bought: () => void CopyData.instance.triesChange++,
 };
 
 /** Tells which stage a victory has opened. */
@@ -54,8 +56,8 @@ export const expedition = feature({
   backPanels: { CopyRewardPanel: () => CopyRewardPanel.instance },
   controllers: () => [CopyController.instance],
   attempts: {
-    ...Object.fromEntries(SHOWN.map((type) => [type, changed('update')])),
-    [Attempts.expedition]: changed('update1'),
+    ...Object.fromEntries(SHOWN.map((type) => [type, dungeonTries])),
+    [Attempts.expedition]: expeditionTries,
   },
   wars: {
     [DUNGEON]: {
