@@ -84,13 +84,13 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
   vi.setSystemTime(new Date(2026, 0, 17, 10));
   await game.restart();
   await game.open(UI_ID_BOSS);
-  const signs = () => game.findAll(TabRender).map((one) => one.getChildByLabel('bonus') !== null);
-  expect(signs()).toEqual([false, true, false]);
+  const signed = () => game.findAll(TabRender).flatMap((one) => (one.getChildByLabel('bonus') ? one.data.idx : []));
+  expect(signed()).toEqual([1]);
   // News lies over the tabs for a while.
   await game.pass(6000);
   await tab(game, 1);
   const [outgrown, due] = game.findAll(PeopleBossRender);
-  expect([outgrown.btn0.visible, due.btn0.visible, signs()[1]]).toEqual([false, true, true]);
+  expect([outgrown.btn0.visible, due.btn0.visible, signed()]).toEqual([false, true, [1]]);
   for (const kind of [1, 2, 4, 6]) expect(resources.knows(`253_json.253_${kind}`)).toBe(true);
 });
 
