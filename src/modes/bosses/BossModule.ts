@@ -1,5 +1,5 @@
-import { Functions } from '../../config/functions';
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SCREEN } from '../../core/ui/style';

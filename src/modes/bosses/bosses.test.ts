@@ -89,8 +89,12 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
   // News lies over the tabs for a while.
   await game.pass(6000);
   await tab(game, 1);
-  const [outgrown, due] = game.findAll(PeopleBossRender);
-  expect([outgrown.btn0.visible, due.btn0.visible, signed()]).toEqual([false, true, [1]]);
+  // Whoever has outgrown a boss gets nothing from it.
+  const offers = game
+    .find(PeopleBossPanel)
+    .list.cellsOf(PeopleBossRender)
+    .map(({ btn0 }) => btn0.visible);
+  expect([offers.indexOf(true) > 0, offers.at(-1), signed()]).toEqual([true, true, [1]]);
   for (const kind of [1, 2, 4, 6]) expect(resources.knows(`253_json.253_${kind}`)).toBe(true);
 });
 
