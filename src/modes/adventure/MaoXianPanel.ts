@@ -1,9 +1,7 @@
-import { TaskBoxDefinition } from '../../activity/goals/tables';
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_MAOXIAN } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -285,8 +283,8 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   /** What a cell holds: a chest opens by itself, everything else waits for an answer. */
   private deal(cell: GridCell): void {
-    const { id, eventType, eventId } = cell;
-    if (eventType === Kinds.box) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(eventId)?.reward ?? '');
+    const { id, eventType } = cell;
+    if (eventType === Kinds.box) MaoXianData.instance.tellChest();
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {

@@ -75,6 +75,6 @@ export const adventure = feature({
     },
   },
   signOut() {
-    Object.assign(state(), { mapInfo: {}, gezixiaox: {}, maoVo: undefined, tilinum: 0, nextAt: 0 });
+    Object.assign(state(), { mapInfo: {}, gezixiaox: {}, maoVo: undefined, tilinum: 0, nextAt: 0, chest: undefined });
   },
 });
