@@ -3,6 +3,7 @@ import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { UI_ID_CROSSSERVICE, UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, paper, paperInner, SCREEN, screenBackdrop, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -141,6 +142,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     this.strip.tabs = kinds.map((idx) => ({ idx, txt: String(leftovers[idx].txt) }));
     this.strip.on('choose', () => this.offer());
     this.watch(LianLuData.instance, ['fenJieupdate'], () => this.offer());
+    this.watch(HongDianData.instance, ['update'], () => this.showPurse());
     for (let k = 0; k < MOST; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
     this.list.on(TAP, showTappedItem);
     this.purse.on(TAP, () => ShowRewardPanel.instance.show(GoodsDefinition.instance.getVo(this.left.coding!)));
@@ -189,8 +191,13 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     if (!coding) return;
     const goods = GoodsDefinition.instance.getVo(coding);
     this.pic.source = iconOf(goods);
-    this.count.text = AutoUtil.getNumberStr(ownedOf(goods));
     this.caption.text = getLanguage(caption!).replaceAll('[br]', '\n');
+    this.showPurse();
+  }
+
+  private showPurse(): void {
+    const { coding } = this.left;
+    if (coding) this.count.text = AutoUtil.getNumberStr(ownedOf(GoodsDefinition.instance.getVo(coding)));
   }
 
   private tapPlace(k: number): void {
