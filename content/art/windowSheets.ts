@@ -44,6 +44,9 @@ const round = (size: number, look: [icon: string, kind: Kind]): Picture => ({
   body: medal(size, ...look),
 });
 
+/** Days on which there is more of something, by their kind: what it is. */
+const bonuses: Record<string, string> = { 1: 'war-pick', 2: 'sailboat', 4: 'compass', 6: 'horned-helm' };
+
 export const windowSheets: Record<number, Record<string, Picture>> = {
   203: {
     ...each(Object.keys(training), (key) => [[key, round(76, training[key])]]),
@@ -62,4 +65,5 @@ export const windowSheets: Record<number, Record<string, Picture>> = {
     Array.from({ length: 31 }, (_, level) => level),
     (level) => [[`213_${Number(level) > 15 ? Number(level) + 14 : level}`, rank(Number(level))]],
   ),
+  253: each(Object.keys(bonuses), (kind) => [[`253_${kind}`, round(76, [bonuses[kind], 'claim'])]]),
 };

@@ -33,6 +33,8 @@ interface Plan {
   foes: Side | readonly Side[];
   /** The player's line-up, if left out. */
   own?: Side;
+  /** Whether the player says when the beasts strike; if left out, against everybody but other players. */
+  leads?: boolean;
   /** Nobody looks on: the request's reply is the end. */
   skips?: boolean;
   /** Milliseconds that a talk takes before the first blow. */
@@ -100,11 +102,7 @@ class Battle {
     readonly fight: Fight,
   ) {
     this.#link = player.link;
-    fight.own.isAuto = this.isBetweenPlayers;
-  }
-
-  get isBetweenPlayers(): boolean {
-    return this.fight.foes.roleid !== undefined;
+    fight.own.isAuto = !(plan.leads ?? fight.foes.roleid === undefined);
   }
 
   begin(): void {
@@ -169,7 +167,7 @@ export const battleFeature = {
     WAR_MAIN_SKILL: request({ skillId: id }, (player, { skillId }) => {
       const { battle } = state(player);
       if (!battle || battle.end) throw new Refusal(Refusals.over);
-      if (battle.isBetweenPlayers) throw new Refusal(Refusals.betweenPlayers);
+      if (battle.fight.own.isAuto) throw new Refusal(Refusals.betweenPlayers);
       const { fight } = battle;
       const beast = fight.own.beasts.find((beast) => beast?.id === skillId);
       if (!beast) throw new Refusal(Codes.missing);

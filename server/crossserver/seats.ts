@@ -208,6 +208,7 @@ export const seatsFeature = {
       foe.dress();
       return startBattle(player, {
         foes: sideOf(foe),
+        leads: true,
         takes() {
           const last = evening.seatOf(player);
           // Whoever attacks isn't protected any more.

@@ -44,7 +44,8 @@ const soulOf = (quality: number): string =>
 
 function inHero(hero: Hero): string {
   const { quality = 0, hero_job = 0, awaken, eat_quality = '' } = rowOf(hero);
-  // Whom an advance has taken leaves a soul: that of the least whom it could take, or there would be more than before.
+  // Whom an advance has taken leaves a soul: that of the least whom it could take, or there would be more than before. Most
+  // advances take nobody: a soul for each of them would come out of nothing whenever a hero is made new again.
   const soul = soulOf(Number(eat_quality[0]));
   const [stone] = readGoods(stars.find(1)!.consume!);
   const trained = [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];

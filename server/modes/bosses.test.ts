@@ -126,6 +126,38 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   expect(look().atkCnt).toBe(5);
 });
 
+test('the further tries of a bonus day are not missing on the next', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  const look = () => {
+    const { atkCnt, recoverTime, bossInfos } = client.request(1803);
+    const mine = bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
+      return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
+    });
+    return { atkCnt, recoverTime, mine };
+  };
+  const fight = (times: number) => {
+    for (let k = 0; k < times; k++) {
+      client.request(1804, { bossId: look().mine.bossId });
+      client.request(1103);
+    }
+  };
+  // Two Saturdays.
+  server.skipTo(new Date(2030, 4, 4, 23).getTime());
+  expect(look().atkCnt).toBe(8);
+  fight(3);
+  server.pass(HOUR);
+  expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
+
+  server.skipTo(new Date(2030, 4, 11, 23).getTime());
+  fight(8);
+  expect(look().atkCnt).toBe(0);
+  server.pass(HOUR);
+  expect(look()).toMatchObject({ atkCnt: 0, recoverTime: HOUR });
+  server.pass(HOUR);
+  expect(look()).toMatchObject({ atkCnt: 1, recoverTime: 2 * HOUR });
+});
+
 test('the world boss comes at noon and in the evening; neighbours stand in its ranking, and can be overtaken', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');

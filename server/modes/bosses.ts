@@ -114,13 +114,14 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
   }
 }
 
-const used = slice('bosses.tries', () => ({ fullAt: 0 }));
-const tries = (player: Player) => new Supply(Number(tuned(TRIES)), TRY_BACK, used(player));
-/** More are there in a bonus period. */
-function triesLeft(player: Player): number {
-  const supply = tries(player);
-  const most = periodOf(player.zone, BONUS)?.effect1 || supply.most;
-  return Math.max(0, supply.left(player.world.now()) + most - supply.most);
+const used = slice('bosses.tries', () => ({ fullAt: 0, most: 0 }));
+/** There are more in a bonus period. Those are used first: they are not missing when it is over. */
+function tries(player: Player): Supply {
+  const its = used(player);
+  const most = periodOf(player.zone, BONUS)?.effect1 || Number(tuned(TRIES));
+  its.fullAt -= Math.max(0, its.most - most) * TRY_BACK;
+  its.most = most;
+  return new Supply(most, TRY_BACK, its);
 }
 
 export const bossesFeature = {
@@ -163,7 +164,7 @@ export const bossesFeature = {
       const { zone, world } = player;
       const now = world.now();
       return {
-        atkCnt: triesLeft(player),
+        atkCnt: tries(player).left(now),
         recoverTime: Math.max(0, tries(player).nextAt(now) - now),
         bossInfos: open.all.map((row) => {
           const { rebornAt } = lifeOf(zone, row);
@@ -183,8 +184,9 @@ export const bossesFeature = {
       const boss = bossOf(player.zone, row);
       if (!boss.hp) throw new Refusal(Refusals.fallen);
       return boss.fight(player, () => {
-        if (!triesLeft(player)) throw new Refusal(Refusals.noTries);
-        tries(player).take(player.world.now());
+        const supply = tries(player);
+        if (!supply.left(player.world.now())) throw new Refusal(Refusals.noTries);
+        supply.take(player.world.now());
       });
     }),
   },

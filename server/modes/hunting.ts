@@ -124,7 +124,7 @@ export const huntingFeature = {
           round.isGone[index] = true;
           const isCaught = player.world.random() * 100 < chance;
           if (isCaught) own.caught++;
-          return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward!), isCaught };
+          return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward!) };
         },
       });
     }),

@@ -6,7 +6,7 @@ import { count, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { grant, pay } from '../core/goods';
+import { grant, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows, tuned } from '../core/tables';
@@ -54,15 +54,13 @@ const refundOf = (guests: Guest[]): number =>
     ((guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / Number(tuned(80))) * Number(tuned(81))) /
       100,
   );
-function giveBack(player: Player, bottles: number): void {
-  if (bottles > 0) grant(player, `[item:${LIQUEUR}:${bottles}]`);
-}
+const bottlesOf = (count: number): string => (count > 0 ? `[item:${LIQUEUR}:${count}]` : '');
 
 /** Those who are there now. */
 function guestsOf(player: Player): Guest[] {
   requireOpen(player, Functions.tavern);
   if (leaveIn(player) === 0) {
-    giveBack(player, refundOf(state(player).guests));
+    grant(player, bottlesOf(refundOf(state(player).guests)));
     invite(player);
   }
   return state(player).guests;
@@ -105,14 +103,14 @@ export const tavernFeature = {
       }
       const bottles = refundOf([guest]);
       guest.intimacy = 0;
-      giveBack(player, bottles);
+      grantQuietly(player, bottlesOf(bottles));
       return bottles;
     }),
     /** Other guests, for gold */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       pay(player, `[gold:-1:${tuned(78)}]`);
-      giveBack(player, refundOf(before));
+      grantQuietly(player, bottlesOf(refundOf(before)));
       invite(player);
       return state(player).guests;
     }),

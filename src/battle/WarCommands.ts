@@ -1,4 +1,5 @@
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import type { War } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
@@ -26,28 +27,30 @@ const DUEL_CHEER = 1000;
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
     const data = WarData.instance;
+    const { war, warType } = data;
+    // Nobody looks on at a skipped fight: the idle one goes on behind it, whatever comes of the other.
+    if (isauto) data.warType = WarType.TYPE0;
     // A second tap, while the first one's result is on its way or shown.
     if (isauto && data.isPast) return;
     data.isPast = isauto;
-    const asked = data.war.begin?.(isauto);
+    if (isauto) data.pastType = warType;
+    const asked = war.begin?.(isauto);
     if (!asked) return;
-    const heard = (ok: boolean, reply: unknown) => (ok ? accepted(reply) : refused());
+    const heard = (ok: boolean, reply: unknown) => (ok ? accepted(war, reply) : refused());
     if (isauto) data.isPast = SocketService.instance.send(asked.request, asked.body, heard);
     else SocketService.instance.sendInTurn(asked.request, asked.body, heard);
   }
 }
 
 /** Of a skipped fight the answer is its end, as a record or as the text of one. */
-function accepted(reply: unknown): void {
+function accepted(war: War, reply: unknown): void {
   const data = WarData.instance;
-  data.war.begun?.();
+  war.begun?.();
   if (!data.isPast) return;
   const end: EndRecord = typeof reply === 'string' ? JSON.parse(reply) : reply;
   data.resultData = end;
   data.warResult = end.result === 0;
-  data.pastType = data.warType;
   PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
-  data.warType = WarType.TYPE0;
 }
 
 function refused(): void {

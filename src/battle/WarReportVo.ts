@@ -24,6 +24,8 @@ import { BOSS, BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 export const REPORT_CD = 1000;
 /** Columns are counted from 1 to 10. */
 const MIRROR = 11;
+/** Blows that are told closer together than this can't be told apart by eye. */
+const APART = 300;
 /** A great skill follows the blow before it so soon. */
 const HURRY = 250;
 
@@ -177,11 +179,12 @@ function withWaits(releases: SkillReleaseVo[]): SkillReleaseVo[] {
 }
 
 /**
- * The blows of a round go off at almost the same moment, and a pause follows. Seen one after the other they fill both; only
- * a great skill, which comes last, needs the pause for itself.
+ * The blows of a round may go off at almost the same moment, and a pause follows. Seen one after the other they fill both,
+ * and the round takes no longer for it; only a great skill, which comes last, needs the pause for itself.
  */
 function spread(releases: SkillReleaseVo[]): void {
   const waits = releases.slice(0, -1).map(({ time }) => time);
+  if (waits.every((wait) => wait >= APART)) return;
   const beat = waits.reduce((sum, wait) => sum + wait, REPORT_CD) / releases.length;
   let [start, seen] = [0, -beat];
   for (const release of releases) {

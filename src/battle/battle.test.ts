@@ -116,6 +116,27 @@ test('whoever leaves, is cut off or taps twice stands on a screen that works', a
   expect(progress(game)).toMatchObject({ client: STAGE + 1, server: STAGE + 1 });
 });
 
+test('a skipped fight that comes to nothing leaves the idle one as it was', async () => {
+  const game = await atStage(STAGE);
+  const skip = () => {
+    WarData.instance.warType = WarType.TYPE1;
+    MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
+  };
+  const foesFall = async () => {
+    const { dropChange } = WarData.instance;
+    await until(game, 'a foe falls', () => WarData.instance.dropChange > dropChange, MINUTE / 2);
+  };
+  await foesFall();
+  game.player.level = 1;
+  skip();
+  await foesFall();
+  expect(game.toasts()).not.toEqual([]);
+  // It doesn't even go out.
+  game.cut();
+  skip();
+  await foesFall();
+});
+
 test('a fight of fourteen figures that nobody has seen yet begins with at most twenty requests', async () => {
   const game = await atStage(STAGE);
   // What windows will need has come meanwhile.

@@ -34,14 +34,25 @@ test.each<[times: number[], waits: number[]]>([
   expect(skillReleases.map(({ time }) => time)).toEqual(waits);
 });
 
-test('blows of one moment are seen one after the other, before the next round begins', () => {
-  const { skillReleases } = new WarReportVo(round({ skillReleases: [0, 0, 200].map(releaseAt) }));
+test.each([
+  // Told apart, they are seen as they are told.
+  [
+    [200, 500, 800],
+    [0, 300, 600, 900],
+  ],
+  // Of one moment, they are seen one after the other, before the next round begins.
+  [
+    [0, 0, 200],
+    [0, 400, 800],
+  ],
+])('releases at %j are seen at %j', (times, expected) => {
+  const { skillReleases } = new WarReportVo(round({ skillReleases: times.map(releaseAt) }));
   let start = 0;
   const seen = skillReleases.map(({ delay, time }) => {
     start += time;
     return start - time + delay;
   });
-  expect(seen).toEqual([0, 400, 800]);
+  expect(seen).toEqual(expected);
 });
 
 const fighter = (fid: number, camp: Camp, more: Partial<FighterInfo> = {}): FighterInfo => ({

@@ -78,7 +78,7 @@ export const country = feature({
   wars: {
     [FIGHTS]: {
       begin: () => ({ request: RmList.WAR_COUNTRY_EVENT, body: { pos: WarData.instance.warMode, param: 0 } }),
-      map: 1,
+      map: 4,
       wayBack: () => visit(`0,${SCENE_ID_COUNTRY},0`),
     },
     [TRIAL]: {

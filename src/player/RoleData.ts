@@ -305,9 +305,12 @@ export class RoleData extends Data.with({
       .filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)))
       .sort((a, b) => a.quality - b.quality || a.stages - b.stages);
   }
-  /** How many untrained heroes of a kind there are to spare. */
+  /** Untrained heroes of a kind that there are to spare, in the order in which they are taken. */
+  getBagList(quality: number, heroId: number): HeroVo[] {
+    return this.getQualityHeros(String(quality)).filter((hero) => hero.heroId === heroId);
+  }
   getBagListNum(quality: number, heroId: number): number {
-    return this.getQualityHeros(String(quality)).filter((hero) => hero.heroId === heroId).length;
+    return this.getBagList(quality, heroId).length;
   }
   /** Everybody outside the line-up, those who guard cities last. */
   getNotStationHeros(): HeroVo[] {

@@ -170,7 +170,9 @@ export const siegeFeature = {
       if (owner instanceof Neighbour) owner.dress();
       return startBattle(player, {
         own: scaled(sideOf(player), 1 - weaknessOf(zone, player.pid) / 100),
-        foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : monsters(city.monster_group!),
+        // Those who live there have no name.
+        foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group!), name: '' },
+        leads: false,
         takes: () => useAttempts(player, Attempts.siege),
         settle(won) {
           did(player, 'siege');

@@ -166,10 +166,10 @@ export const festival = feature({
     [CHALLENGE]: {
       begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
       wayBack: [UI_ID_CHINAHUODONG, 0],
-      advises: true,
     },
     [RUNNER]: {
       begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
+      map: 6,
       wayBack: [UI_ID_SUMMERHDONG, 0],
     },
   },

@@ -84,6 +84,20 @@ test('everybody is measured against the largest damage', async () => {
   expect(game.findAll(WarResult)).toHaveLength(1);
 });
 
+test('only some kinds tell of the opponent, or where to grow stronger', async () => {
+  const game = await play();
+  const [telling, advising]: number[][] = [[], []];
+  for (let warType = 1; warType <= 25; warType++) {
+    const { group, note } = await end(game, warType, false);
+    if (note.visible) telling.push(warType);
+    if (group.visible) advising.push(warType);
+  }
+  expect([telling, advising]).toEqual([
+    [6, 7],
+    [1, 2, 3, 4, 5, 6, 9, 12],
+  ]);
+});
+
 test('a loss without gifts waits, and shows where to grow stronger', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 80 });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
+import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarScene } from '../../battle/WarScene';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -50,7 +51,7 @@ test('an opponent is drawn and fought; whoever leaves the stage meanwhile stays 
   expect(panel.nameLb.text).toMatch(/^S\d /);
   await game.pass(2000);
   expect(game.findAll(WarScene)).toHaveLength(1);
-  expect(await leaveFight(game)).toMatch(/^积分\+(10|4)$/);
+  await leaveFight(game);
   expect([game.find(CrossSelectPanel).lb1.text, contest().challengeNum]).toEqual([`积分 ${contest().score}`, 9]);
   expect(contest().score).toBeGreaterThan(0);
   await game.tap('排行');
@@ -136,6 +137,9 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   await game.tap(game.find(Alert).sureBtn);
   await game.pass(2500);
   expect(game.findAll(WarScene)).toHaveLength(1);
+  // The player says when the beasts strike, though somebody else's heroes stand there.
+  await game.tap(game.findAll(MainSkillRender)[0]);
+  expect(game.toasts()).toEqual(['主公的能量不足']);
   await leaveFight(game);
   expect([game.findAll(SeatMap).length, cards().length]).toEqual([1, 12]);
 

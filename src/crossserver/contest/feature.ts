@@ -5,7 +5,6 @@ import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
@@ -73,14 +72,13 @@ export const contest = feature({
     [PRELIMINARY]: {
       begin: () => ({ request: RmList.CROSS_FIGHT }),
       isPvp: true,
+      map: 5,
       foe: () => state().energyInfo.name,
-      note: (_, { score }) => getLanguage(1002335 /* 积分+{0} */, Number(score)),
       wayBack: [UI_ID_CROSSSERVICE, 0],
     },
     [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
     [SEAT]: {
       begin: () => ({ request: RmList.CROSS_ALL_ZHANDONG, body: { lo: WarData.instance.warMode } }),
-      isPvp: true,
       wayBack: [UI_ID_CROSSSERVICE, SEATS_TAB],
     },
   },

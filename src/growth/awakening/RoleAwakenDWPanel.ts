@@ -116,7 +116,9 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     if (copies < next.cost_hero) ErrorCode.addCode(NO_COPIES);
     else if (jades < next.cost_hero_awaken) ErrorCode.addCode(NO_JADES);
     else {
-      Alert.instance.show(getLanguage(1004944 /* 飞升会用掉魂玉和… */), () =>
+      const taken = RoleData.instance.getBagList(hero.quality, hero.heroId).slice(0, next.cost_hero);
+      const isLoss = taken.some(({ stages }) => stages > 0);
+      Alert.instance.show(getLanguage(isLoss ? 1004945 /* 飞升会用掉魂玉和… */ : 1004944 /* 飞升会用掉魂玉和… */), () =>
         MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakeHYnEvent({ id: hero.id })),
       );
     }

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -7,6 +8,7 @@ import { atTop, bubble, HEADER, helpButton, SCREEN, TABS } from '../../core/ui/s
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -16,6 +18,7 @@ import { LineUpModule } from '../../widgets/heroes/LineUpModule';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
+import { visit } from '../../widgets/visit';
 import { type AwakenTab, layerGain, PAPER, showAura } from './AwakenTab';
 import { RoleAwakenPic, RoleAwakenPic1 } from './RoleAwakenCells';
 import { RoleAwakenController } from './RoleAwakenCommands';
@@ -80,11 +83,17 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }));
   override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];
 
+  // Also the places that nobody has yet.
+  protected override heads = RoleData.instance.onHeroList;
+  protected override lastStep = 5;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     void RoleAwakenController.instance;
+    this.heros.on(TAP, ({ target }: Touch) => closest(target, RoleAwakenPic)?.isNull && visit(`1,${UI_ID_ROLE},0`));
     this.watch(HongDianData.instance, ['update'], () => this.noteChange());
     this.watch(RoleAwakenData.instance, ['cdChange'], () => this.noteChange());
+    this.watch(BagData.instance, ['update'], () => this.showTab());
     this.ruleBtn.on(TAP, () =>
       Module.curIdx === 0 ? RulePanel.instance.show(1004928, 5) : RulePanel.instance.show(1004943),
     );
@@ -132,8 +141,13 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     showAura(this.stand.hall, this.stand.figure, hero);
     for (let k = 0; k < LAYERS; k++) this[`layer${k}`].data = [k + 1, hero];
     this.tellLayer(0);
-    if (Module.curIdx !== CONVERSION) (this.curPanel as AwakenTab | undefined)?.showRole(hero);
+    this.showTab();
     this.noteChange();
+  }
+
+  private showTab(): void {
+    const panel = this.curPanel as AwakenTab | undefined;
+    if (this.curHeroVo && Module.curIdx !== CONVERSION) panel?.showRole(this.curHeroVo);
   }
 
   protected override choose(hero: HeroVo): void {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
-import { addHero, battleValues, type Hero, heroes, lineUp, rowOf } from '../../../server/player/heroes';
+import { addHero, battleValues, type Hero, heroes, lineUp, rowOf, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
-import { UI_ID_HEROAWAKEN } from '../../core/constants';
+import { UI_ID_HEROAWAKEN, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RolePic } from '../../widgets/heroes/heroCells';
@@ -77,6 +77,20 @@ test('who has advanced too little is told so, and others who are too common stay
   ]);
 });
 
+test('the strip shows every place: a free one leads to the heroes, a closed one says when it opens', async () => {
+  const { game } = await start({});
+  game.player.dungeonId = 60;
+  game.player.dungeonId = 260;
+  await game.restart();
+  await game.open(UI_ID_HEROAWAKEN);
+  const heads = game.findAll(RolePic);
+  const free = heads.filter(({ isNull }) => isNull);
+  const closed = heads.filter(({ data, isNull }) => data.id <= 0 && !isNull);
+  expect([heads.length, free.length, closed.map(({ lv }) => lv.text)]).toEqual([10, 6, ['280关开启']]);
+  await game.tap(free[0]);
+  expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
+});
+
 test('who has nobody to awaken is told so, wherever the way came from', async () => {
   const game = await play();
   game.player.dungeonId = 700;
@@ -100,13 +114,19 @@ test('a hero soars for jades and a spare one of its kind; one that was trained i
   const { game, hero, jade, count } = await start({ awakenLv: 5 }, 5);
   await tab(game, 1);
   const { btn } = game.find(RoleAwakenDWPanel);
-  addHero(game.player, hero.heroId).level = 2;
+  tellHero(game.player, Object.assign(addHero(game.player, hero.heroId), { level: 2 }));
   await game.tap(btn);
   expect([game.toasts(), hero.soarLv]).toEqual([['没有未培养过的同名英雄'], 0]);
   const spare = addHero(game.player, hero.heroId);
   game.player.sendTold();
   await game.pass(300);
+  // One that has advanced counts, but nobody loses it unasked.
+  Object.assign(spare, { stages: 2 });
+  tellHero(game.player, spare);
+  game.player.sendTold();
+  await game.pass(300);
   await game.tap(btn);
+  expect(Alert.instance.txt.text).toContain('其中有突破过的');
   await game.tap(Alert.instance.sureBtn);
   expect([hero.soarLv, heroes(game.player).has(spare.id), count(jade)]).toEqual([1, false, 0]);
   await game.pass(1000);

@@ -16,7 +16,7 @@ import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { ownedOf } from '../../widgets/goods/owned';
+import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
 import { visit } from '../../widgets/visit';
 import { percentsOf, skillPicture } from './beastArt';
@@ -143,7 +143,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     if (GuideData.instance.guideId === LESSON) tellFeatures('guideStep', LESSON, 1);
     const state = MainSkillData.instance;
     const cost = state.getCost(this.beast);
-    if (!cost || ownedOf(cost) < cost.num) {
+    if (!affords(cost)) {
       ErrorCode.addCode(SHORT);
       return;
     }

@@ -14,8 +14,9 @@ import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { EquipPic } from '../../player/equip/EquipCells';
 import { EquipVo } from '../../player/equip/tables';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
+import { showHeld } from '../../widgets/goods/heldCounts';
 import { frameOf, type ItemRecord, iconOf, tint } from '../../widgets/goods/itemCells';
-import { ownedOf } from '../../widgets/goods/owned';
+import { affords } from '../../widgets/goods/owned';
 import { ShenChongVo } from '../pets/tables';
 import type { Thing } from './ThingsData';
 
@@ -143,22 +144,23 @@ export const ForgeCostSkin = skin(
 
 /** What the anvil takes, and how much of it there is. A tap tells where it comes from. */
 export class ForgeCost extends skinned(View, ForgeCostSkin) {
-  isEnough = false;
   private item?: ItemRecord;
 
   protected override childrenCreated(): void {
     this.on(TAP, () => this.item && showSources(this.item));
   }
 
+  get isEnough(): boolean {
+    return affords(this.item);
+  }
+
   show(item: ItemRecord | undefined): void {
     this.item = item;
     this.visible = !!item;
-    const held = item ? ownedOf(item) : 0;
-    this.isEnough = !!item && held >= item.num;
     if (!item) return;
     this.bg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
-    this.count.runs = AutoUtil.getCountStr(held, item.num, true, '#ff5a4a');
+    showHeld(this.count, item, true, '#ff5a4a');
   }
 }
 export const forgeCost = part(ForgeCost);

@@ -1,6 +1,9 @@
+import { Functions } from '../../config/functions';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
-import { UI_ID_CROSSSERVICE, UI_ID_LIANLU, UI_ID_SHENCHONG, UI_ID_SHOP } from '../../core/constants';
+import { UI_ID_CROSSSERVICE, UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
+import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, paper, paperInner, SCREEN, screenBackdrop, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -15,6 +18,7 @@ import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
+import { visitPets } from '../pets/visitPets';
 import { LianLuRender } from './LianLuCells';
 import { LianLuChoosePanel } from './LianLuChoosePanel';
 import { LianLuData, MOST } from './LianLuData';
@@ -106,7 +110,7 @@ export const LianLuFJPanelSkin = skin(
 interface Leftover {
   txt: number;
   /** Where more of these things come from, and the word for it. */
-  more: () => void;
+  more: () => unknown;
   moreId: number;
   coding?: string;
   caption?: number;
@@ -123,9 +127,9 @@ const leftovers: Record<number, Leftover> = {
   [BLUEPRINTS]: { txt: 1003295 /* 图纸 */, moreId: 1003299 /* 去打造 */, more: () => visit(`1,${UI_ID_LIANLU},0`) },
   [TREASURES]: {
     ...{ txt: 1003248, moreId: 1003251, coding: 'ms_medal', caption: 1003249 },
-    more: () => visit(`1,${UI_ID_CROSSSERVICE},3`),
+    more: () => isOpen(Functions.contest, true) && visit(`1,${UI_ID_CROSSSERVICE},3`),
   },
-  [PETS]: { txt: 1003255 /* 灵宠 */, moreId: 1003256 /* 获取灵宠 */, more: () => visit(`1,${UI_ID_SHENCHONG},0`) },
+  [PETS]: { txt: 1003255 /* 灵宠 */, moreId: 1003256 /* 获取灵宠 */, more: visitPets },
 };
 const kinds = [HEROES, EQUIPMENT, BLUEPRINTS, TREASURES, PETS];
 
@@ -138,6 +142,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     this.strip.tabs = kinds.map((idx) => ({ idx, txt: String(leftovers[idx].txt) }));
     this.strip.on('choose', () => this.offer());
     this.watch(LianLuData.instance, ['fenJieupdate'], () => this.offer());
+    this.watch(HongDianData.instance, ['update'], () => this.showPurse());
     for (let k = 0; k < MOST; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
     this.list.on(TAP, showTappedItem);
     this.purse.on(TAP, () => ShowRewardPanel.instance.show(GoodsDefinition.instance.getVo(this.left.coding!)));
@@ -186,8 +191,13 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     if (!coding) return;
     const goods = GoodsDefinition.instance.getVo(coding);
     this.pic.source = iconOf(goods);
-    this.count.text = AutoUtil.getNumberStr(ownedOf(goods));
     this.caption.text = getLanguage(caption!).replaceAll('[br]', '\n');
+    this.showPurse();
+  }
+
+  private showPurse(): void {
+    const { coding } = this.left;
+    if (coding) this.count.text = AutoUtil.getNumberStr(ownedOf(GoodsDefinition.instance.getVo(coding)));
   }
 
   private tapPlace(k: number): void {

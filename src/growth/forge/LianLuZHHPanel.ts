@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { footPrint, moreBelow, PADDING, paper, paperInner, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -71,6 +72,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
       this.draw();
     });
     this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.draw());
+    this.watch(HongDianData.instance, ['update'], () => this.draw());
     this.watch(LianLuData.instance, ['herochangeupdate'], () => this.choose());
     this.hero.on(TAP, () =>
       LianLuChoosePanel1.instance.show(HEROES, spare(), (hero) => this.choose(hero as HeroVo), 1003260),

@@ -6,12 +6,15 @@ import { treasures } from '../../../server/growth/treasures';
 import { addPiece, equipment, rowOf as pieceRow } from '../../../server/player/equipment';
 import { addHero, type Hero, heroes, rowOf } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
-import { UI_ID_LIANLU } from '../../core/constants';
+import { UI_ID_LIANLU, UI_ID_SHENCHONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { UIManager } from '../../core/ui/UIManager';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { LifeStarData } from '../lifeStars/LifeStarData';
+import { ShenChongData } from '../pets/ShenChongData';
 import { BaoWuData } from '../treasures/BaoWuData';
 import { ExchangePage } from './ExchangePage';
 import { ForgingPage } from './ForgingPage';
@@ -133,6 +136,27 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   await game.tap(panel.btn);
   await game.tap(Alert.instance.sureBtn);
   expect([dear, first!, third!].map(({ id }) => heroes(player).has(id))).toEqual([false, false, true]);
+});
+
+test('where more comes from is not open earlier than by its own way, and pets begin with the first', async () => {
+  const { game, player } = await start();
+  player.dungeonId = 100;
+  await game.restart();
+  await game.open(`${UI_ID_LIANLU}.1`);
+  const panel = game.find(LianLuFJPanel);
+  for (const kind of ['宝物', '灵宠']) {
+    await game.tap(kind);
+    await game.tap(panel.btn0);
+    expect([game.toasts().length, game.findAll(LianLuFJPanel).length]).toEqual([1, 1]);
+  }
+  player.dungeonId = RoleData.instance.dungeonId = 801;
+  Object.assign(ShenChongData.instance, { anNiu2: 2, anNiu3: 3 });
+  await game.tap(panel.btn0);
+  await game.pass(500);
+  expect([UIManager.instance.hasModule(UI_ID_SHENCHONG), ShenChongData.instance]).toMatchObject([
+    true,
+    { anNiu2: 1, anNiu3: 1 },
+  ]);
 });
 
 test('a blueprint becomes a piece of its stage, three become another, and marked stages burn', async () => {

@@ -14,7 +14,6 @@ import { column } from '../../engine/layouts';
 import type { List } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
-import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -94,7 +93,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     this.watchList.push(
       BindUtil.bindSetter(() => this.update(), pets, 'jinupdate'),
       BindUtil.bindSetter(() => this.update(), pets, 'jinupdate1'),
-      BindUtil.bindSetter(() => this.show(this.vo), ShopData.instance, 'changeUpdate'),
+      BindUtil.bindSetter(() => this.showStock(), BagData.instance, 'update'),
     );
     this.lock.source = `${ItemDefinition.instance.getVo(LOCK).pic}_png`;
     this.dew.source = `${ItemDefinition.instance.getVo(DEW).pic}_png`;
@@ -123,17 +122,22 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     showSkills(this.list0, pet.newSkillInfo);
     [this.price] = getRewards(pet.succinct) as ItemVo[];
     if (this.price) showCost(this.price, [this.bg, this.qian, this.cost]);
-    const [locks, dew] = [LOCK, DEW].map((id) => BagData.instance.getCount(id));
-    this.count.runs = [
-      { text: `${ItemDefinition.instance.getVo(LOCK).name}：` },
-      ...AutoUtil.getCountStr(locks, partsOf(pet.lockInfo).length, true, '#b3261a'),
-    ];
-    this.count0.text = `${ItemDefinition.instance.getVo(DEW).name}：${dew}`;
+    this.showStock();
     // Without anything to keep, the other button stands in the middle.
     const waits = !!pet.newSkillInfo;
     this.btn1.visible = waits;
     this.btn0.x = waits ? 28 : 180;
     this.priceGrp.x = waits ? 60 : 212;
+  }
+
+  /** What the player has for further tries. */
+  private showStock(): void {
+    const [locks, dew] = [LOCK, DEW].map((id) => BagData.instance.getCount(id));
+    this.count.runs = [
+      { text: `${ItemDefinition.instance.getVo(LOCK).name}：` },
+      ...AutoUtil.getCountStr(locks, this.locks.length, true, '#b3261a'),
+    ];
+    this.count0.text = `${ItemDefinition.instance.getVo(DEW).name}：${dew}`;
   }
 
   /** The server has changed the skills of a pet. */

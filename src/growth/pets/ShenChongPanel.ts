@@ -34,6 +34,7 @@ import type { RichLabel } from '../../engine/richLabel';
 import { bundle, each, type SkinNode, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { type ItemRecord, tint } from '../../widgets/goods/itemCells';
+import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { ShenChongData } from './ShenChongData';
@@ -124,8 +125,7 @@ abstract class ShenChongPanel extends UIPanel {
   declare readonly lb1: Label;
   protected ShenchongVo?: ShenChongVo;
   protected isOwn = false;
-  protected isEnough = false;
-  private cost?: ItemRecord;
+  protected cost?: ItemRecord;
   private power!: RollingNumber;
 
   protected override childrenCreated(): void {
@@ -165,7 +165,7 @@ abstract class ShenChongPanel extends UIPanel {
     this.lb0.visible = !cost && this.isOwn;
     this.btn1.textId = word;
     this.note.visible = hasNote;
-    this.isEnough = !!cost && showCost(cost, [this.bg, this.pic, this.count]);
+    if (cost) showCost(cost, [this.bg, this.pic, this.count]);
   }
 
   /** Shows what the tab says of the pet; the answer is its next step. */
@@ -236,7 +236,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
 
   protected act({ itemId }: ShenChongVo): void {
     tellFeatures('guideStep', 134, 2);
-    if (!this.isEnough) ErrorCode.addCode(this.isOwn ? Toasts.fewCopies : Toasts.noCopy);
+    if (!affords(this.cost)) ErrorCode.addCode(this.isOwn ? Toasts.fewCopies : Toasts.noCopy);
     else if (this.isOwn) this.ask(new ShenChongLvEvent({ shid: itemId }));
     else this.ask(new ShenChongJHEvent({ pid: itemId }));
   }
@@ -287,7 +287,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
   protected act(pet: ShenChongVo): void {
     const { evolve_need } = ShenChongPeiYuDefinition.instance.getVo(pet.quality, pet.enhance);
     if (pet.level < evolve_need) ErrorCode.addCode(Toasts.tooYoung);
-    else if (!this.isEnough) ErrorCode.addCode(evolves(pet) ? Toasts.noPill : Toasts.noFood);
+    else if (!affords(this.cost)) ErrorCode.addCode(evolves(pet) ? Toasts.noPill : Toasts.noFood);
     else this.ask(new ShenChongPYEvent({ shid: pet.itemId }));
   }
 }

@@ -3,12 +3,12 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { visit } from '../../widgets/visit';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
 import { ShenChongModule } from './ShenChongModule';
 import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
+import { visitPets } from './visitPets';
 
 /** Pets. */
 export const pets = feature({
@@ -17,14 +17,7 @@ export const pets = feature({
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],
   buttons: {
-    btn33: {
-      way() {
-        const [[first]] = ShenChongDefinition.instance.getGroup();
-        Object.assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
-        visit(`1,${UI_ID_SHENCHONG},0`);
-      },
-      note: () => ShenChongData.instance.setNote(),
-    },
+    btn33: { way: visitPets, note: () => ShenChongData.instance.setNote() },
   },
   firstLook: { pets: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
   resources: {

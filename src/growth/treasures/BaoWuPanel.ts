@@ -14,7 +14,7 @@ import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { ownedOf } from '../../widgets/goods/owned';
+import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { BaoWuBtnRender } from './BaoWuCells';
 import { BaoWuData, SLOTS } from './BaoWuData';
@@ -75,7 +75,6 @@ interface Growth {
 }
 
 const first = ([price, times]: Price): IItemDisplay | undefined => getRewards(price, times)[0];
-const affords = (cost: IItemDisplay | undefined): boolean => !!cost && ownedOf(cost) >= cost.num;
 
 /** What a hero wears, and how the chosen treasure grows. Both tabs share the choice. */
 abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {

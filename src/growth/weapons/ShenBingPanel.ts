@@ -15,6 +15,7 @@ import { button, group, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
+import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
@@ -74,7 +75,6 @@ interface Step {
 export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) {
   protected vo?: ShenBingVo;
   private cost?: ItemRecord;
-  private isEnough = false;
 
   /** It is as high as its skin says. */
   override onResizePanel(): void {}
@@ -83,7 +83,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     super.childrenCreated();
     this.btn.on(TAP, () => {
       if (!this.vo || !this.cost) return;
-      if (this.isEnough) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.vo));
+      if (affords(this.cost)) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.vo));
       else this.tellSources(this.vo, this.cost);
     });
     this.pic0.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
@@ -111,7 +111,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     this.lb12.text = typeof cost === 'number' ? getLanguage(cost) : '';
     this.btn.textId = word;
     this.note.visible = hasNote;
-    this.isEnough = !!this.cost && showCost(this.cost, [this.bg0, this.pic0, this.lb11], true);
+    if (this.cost) showCost(this.cost, [this.bg0, this.pic0, this.lb11], true);
   }
 
   protected abstract stepOf(weapon: ShenBingVo): Step;

@@ -45,8 +45,7 @@ const MaoXianBackCommand = command(RmList.WAR_MAOXIANBACK, {
 const MaoXianTanSCommand = command(RmList.WAR_MAOXIANTANSU, {
   body: ({ gridId }: MaoXianTanSEvent) => ({ gridId }),
   reply({ location }: { location: number }, { gridId }) {
-    Object.assign(MaoXianData.instance, { anNiu1: location, anNiu: gridId });
-    MaoXianData.instance.tanSupdate++;
+    MaoXianData.instance.goTo(location, gridId);
   },
 });
 

@@ -1,9 +1,12 @@
+import { TaskBoxDefinition } from '../../activity/goals/tables';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { tellFeatures } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
+import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
@@ -15,6 +18,8 @@ export const BONUS = 4;
 const [MOST, PACE] = [132, 133];
 /** What a walk to another cell takes. */
 export const WALK = 5;
+/** No walk lasts so long, in milliseconds. */
+const LONGEST_WAY = 5000;
 
 const cells = Array.from({ length: CELLS }, (_, k) => k);
 
@@ -76,6 +81,8 @@ export class MaoXianData extends Data.with({
   anNiu = 0;
   /** The cell that is free since the last change, or -1. */
   changeId = -1;
+  /** The figure is on its way to that chest: the player hears of what is in it when it gets there. */
+  chest?: GridCell;
   /** The last try at a pet: 1 as it is, 2 with a better chance; what came of it. */
   buZhtype = 1;
   result = 0;
@@ -119,6 +126,23 @@ export class MaoXianData extends Data.with({
   uncover(cell: number): void {
     const kind = this.mapInfo[cell]?.eventType ?? 0;
     if (kind !== Kinds.start) this.getchange(cell, staying.includes(kind) ? OPEN : DONE);
+  }
+
+  /** The figure sets out. Whoever looks away meanwhile is told all the same, a little later. */
+  goTo(place: number, cell: number): void {
+    Object.assign(this, { anNiu1: place, anNiu: cell });
+    this.tellChest();
+    const { [cell]: found } = this.mapInfo;
+    if (found?.eventType === Kinds.box) {
+      this.chest = found;
+      clock.after(LONGEST_WAY, () => this.chest === found && this.tellChest());
+    }
+    this.tanSupdate++;
+  }
+  tellChest(): void {
+    const { chest } = this;
+    this.chest = undefined;
+    if (chest) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(chest.eventId)?.reward ?? '');
   }
 
   /** Cells around one that nobody has walked to: those that share a side. */

@@ -1,9 +1,7 @@
-import { TaskBoxDefinition } from '../../activity/goals/tables';
 import { Attempts } from '../../config/attempts';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { UI_ID_MAOXIAN, UI_ID_SHENCHONG } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
+import { UI_ID_MAOXIAN } from '../../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -21,7 +19,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { ShenChongBagPanel } from '../../growth/pets/ShenChongBagPanel';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenChongPanel3 } from '../../growth/pets/ShenChongPanel3';
-import { ShenChongDefinition } from '../../growth/pets/tables';
+import { visitPets } from '../../growth/pets/visitPets';
 import { BagUseData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
@@ -29,7 +27,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
-import { visit } from '../../widgets/visit';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
 import { BONUS, type GridCell, MaoXianData, WALK } from './MaoXianData';
@@ -123,11 +120,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
       ShenChongBagPanel.instance.show();
     });
     this.backBtn.on(TAP, () => this.goBack());
-    this.lb0.on(TAP, () => {
-      const [[first]] = ShenChongDefinition.instance.getGroup();
-      Object.assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
-      visit(`1,${UI_ID_SHENCHONG},0`);
-    });
+    this.lb0.on(TAP, () => visitPets());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005640 /* 一 穿过草丛要花… */, 8));
     this.list0.on(TAP, ({ target }: Touch) => {
       const pet = closest(target, MaoXianRender)?.data[1];
@@ -290,8 +283,8 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   /** What a cell holds: a chest opens by itself, everything else waits for an answer. */
   private deal(cell: GridCell): void {
-    const { id, eventType, eventId } = cell;
-    if (eventType === Kinds.box) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(eventId)?.reward ?? '');
+    const { id, eventType } = cell;
+    if (eventType === Kinds.box) MaoXianData.instance.tellChest();
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {

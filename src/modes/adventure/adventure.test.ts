@@ -3,7 +3,9 @@ import { held, pay } from '../../../server/core/goods';
 import { adventureFeature } from '../../../server/modes/adventure';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
-import { UI_ID_YEWAI } from '../../core/constants';
+import { TaskBoxDefinition } from '../../activity/goals/tables';
+import { UI_ID_BOSS, UI_ID_YEWAI } from '../../core/constants';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ShownTab, TabRender } from '../../widgets/TabRender';
 import { MaoXianBuyPanel } from './MaoXianBuyPanel';
 import { MaoXianBZHPanel } from './MaoXianBZHPanel';
@@ -69,6 +71,21 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   await game.restart();
   await game.pass(1500);
   expect(board().getchushNum()).toBe(uncovered);
+});
+
+test('whoever leaves on the way to a chest is told what was in it, once', async () => {
+  const game = await start();
+  const { id: eventId } = TaskBoxDefinition.instance.rows.find(({ reward }) => reward)!;
+  for (const leaves of [false, true]) {
+    const [next] = board().reachable;
+    board().mapInfo[next] = { id: next, eventType: Kinds.box, eventId };
+    await game.tap(cellOf(game, next));
+    if (leaves) await game.open(UI_ID_BOSS);
+    await game.pass(6000);
+    expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+    await game.tap('确定');
+    expect(game.findAll(ShowRwPanel)).toHaveLength(0);
+  }
 });
 
 test('a pet is caught or escapes, weak foes flee at once, and behind the guard lies the next floor', async () => {

@@ -62,11 +62,10 @@ export const adventure = feature({
     [ON_BOARD]: {
       begin: () => ({ request: RmList.WAR_MAOXIANGEZI, body: { gridId: WarData.instance.warMode } }),
       map: WOOD,
-      advises: true,
       wayBack: [UI_ID_YEWAI, TAB],
     },
   },
   signOut() {
-    Object.assign(state(), { mapInfo: {}, gezixiaox: {}, maoVo: undefined, tilinum: 0, nextAt: 0 });
+    Object.assign(state(), { mapInfo: {}, gezixiaox: {}, maoVo: undefined, tilinum: 0, nextAt: 0, chest: undefined });
   },
 });

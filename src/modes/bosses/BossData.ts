@@ -22,8 +22,10 @@ import {
 
 /** Icon of the main screen that tells of the world's boss. */
 export const WORLD_BOSS = 6;
-/** Bonus period with more tries in the open; their usual number in "game_config". */
-const [BONUS, TRIES] = [6, 3];
+/** Bonus period with more tries in the open. */
+export const BONUS = 6;
+/** Their usual number, in "game_config". */
+const TRIES = 3;
 /** Bosses that are shown although the player's level is too low. */
 const AHEAD = 2;
 /** Places that the window has room for. */

@@ -1,17 +1,19 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SCREEN } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender2 } from '../../widgets/TabRender';
-import { BossData } from './BossData';
+import { BONUS, BossData } from './BossData';
 import { BossWordPanle } from './BossWordPanle';
 import { PeopleBossPanel } from './PeopleBossPanel';
 import { SingleBossPanel } from './SingleBossPanel';
 
-const WORLD = 2;
+const [OPEN, WORLD] = [1, 2];
 
 export const BossModuleSkin = skin(
   'BossModuleSkin',
@@ -48,6 +50,9 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
       bosses.count > 0 && isOpen(Functions.openBosses),
       bosses.setNote1() && isOpen(Functions.worldBoss),
     ];
-    for (const [k, tab] of this.tabList.cellsOf(TabRender).entries()) tab.show(notes[k]);
+    const tabs = this.tabList.cellsOf(TabRender);
+    for (const [k, tab] of tabs.entries()) tab.show(notes[k]);
+    const bonus = HdAddData.instance.getState(BONUS) ? 'huodongAdd' : '';
+    if (tabs[OPEN]) UIUtil.showMc(tabs[OPEN], bonus, { x: 20, y: 12, scale: 0.6, name: 'bonus', animation: 'dianji' });
   }
 }

@@ -83,6 +83,8 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     if (boss) this.done.push({ boss, times: boss.num ?? 0 });
     bosses.useUp(bosses.swept);
     if (this.parent) showSwept(this, this.done);
+    // The last one was still on its way when the player closed this.
+    else this.closed();
   }
 
   protected override closed(): void {

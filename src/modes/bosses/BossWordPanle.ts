@@ -14,7 +14,18 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { linkButton } from '../../core/ui/SignButton';
-import { divider, inMiddle, lacquer, paper, paperInner, plusButton, SCREEN, TABS } from '../../core/ui/style';
+import {
+  divider,
+  filling,
+  inMiddle,
+  lacquer,
+  paper,
+  paperInner,
+  plusButton,
+  SCREEN,
+  TABS,
+  well,
+} from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -40,6 +51,8 @@ const Errors = { closed: 100102, cheered: 100103, noTries: 100104 } as const;
 /** In "game_config": when the boss comes, and for how many minutes. */
 const [TIMES, MINUTES] = [194, 195];
 const POLL = 6000;
+/** For so long the player is told that nobody is there. */
+const NOTICE = 3000;
 const ROOM = 330;
 const FOOT = 336;
 
@@ -68,7 +81,15 @@ export class BossdmgRender extends skinned(ListRenderer<BossRank>, BossdmgRender
 export const BossWordPanleSkin = skin(
   'BossWordPanleSkin',
   { ...SCREEN, touchThrough: true },
-  inMiddle(1136, group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false })),
+  inMiddle(
+    1136,
+    group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
+    well(
+      'notice',
+      { x: 120, y: 400, width: 400, height: 56, touchEnabled: false, visible: false },
+      label({ look: 'heading', size: 24, ...filling(16), textId: 1001825 /* 首领还没有来，先… */ }),
+    ),
+  ),
   lacquer(
     { y: 104, height: 96 },
     label('namelb', { look: 'heading', x: 20, y: 10, width: 180, fit: true }),
@@ -114,9 +135,13 @@ export const BossWordPanleSkin = skin(
 
 /** The world's boss: how it stands, who has hurt it, and what the player can do about it. */
 export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
+  /** The player has come to see it, or has seen it leave. */
+  private isAwaited = false;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BossData.instance, ['worldupdate', 'worldChangeupdate'], () => this.showWord());
+    this.watch(BossData.instance, ['worldupdate'], () => this.showWord(0));
+    this.watch(BossData.instance, ['worldChangeupdate'], () => this.showWord(1));
     this.list0.on(TAP, showTappedItem);
     this.btn1.on(TAP, () => this.fight());
     this.btn0.on(TAP, () => this.cheer());
@@ -126,6 +151,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
 
   override show(): void {
     super.show();
+    this.notice.visible = false;
     this.ask(true);
   }
 
@@ -133,10 +159,12 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     return BossData.instance.worldBoss;
   }
   private ask(refresh: boolean): void {
+    this.isAwaited ||= refresh;
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh }));
   }
 
-  private showWord(): void {
+  /** Its health in percent is told more exactly while the player looks on. */
+  private showWord(decimals: number): void {
     const { boss } = this;
     if (!boss) return;
     const { bossLv, start, curHp, maxHp, endsAt, monster_group } = boss;
@@ -150,7 +178,8 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.schedule.text = getBossTime()
       .map(([from, to]) => `${from}-${to}`)
       .join('   ');
-    Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${Math.floor((1000 * curHp) / maxHp) / 10}%` });
+    const percent = Math.floor((100 * 10 ** decimals * curHp) / maxHp) / 10 ** decimals;
+    Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${percent}%` });
     this.timeNote.text = getLanguage(start ? 1001824 /* 剩余 */ : 1001816 /* 今日出现 */);
     stopCountdown(this.time4);
     this.time4.text = '';
@@ -158,9 +187,23 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
       countDown(this.time4, endsAt, { text: (left) => TimeUtil.format(left, true), done: () => this.ask(true) });
       this.after(POLL, () => this.ask(false), 'poll');
     }
+    if (start) this.notice.visible = false;
+    else if (this.isAwaited) this.tellAbsence();
+    this.isAwaited = false;
     this.btn1.kind = start ? 'main' : 'second';
     this.showRanking();
     this.showChances(boss);
+  }
+
+  private tellAbsence(): void {
+    this.notice.visible = true;
+    this.after(
+      NOTICE,
+      () => {
+        this.notice.visible = false;
+      },
+      'notice',
+    );
   }
 
   private showRanking(): void {

@@ -17,7 +17,7 @@ import { part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
-import { BossData, type OpenBoss } from './BossData';
+import { BONUS, BossData, type OpenBoss } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
 import { peopleBoss } from './tables';
@@ -26,7 +26,6 @@ import { peopleBoss } from './tables';
 export const OPEN = 3;
 const NO_TRIES = 100104 /* 没有挑战次数了 */;
 const TOO_STRONG = 100345 /* 它远远望见你，已… */;
-const BONUS = 6;
 const POLL = 30_000;
 /** Whether the player is told of bosses that are back: "0" for yes. */
 export const NOTICES = 'bossState';
@@ -58,6 +57,8 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.hp.visible = isAlive;
     this.wait.visible = this.nameLb1.visible = !isAlive;
     this.btn.enabled = isAlive && isReached;
+    // Whoever has outgrown it gets nothing from it.
+    this.btn0.visible = level <= close_level;
     this.btn.kind = isDue ? 'main' : 'second';
     const bonus = HdAddData.instance.getState1(BONUS);
     this.img0.source = bonus && `253_json.${bonus.label}`;

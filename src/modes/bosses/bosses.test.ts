@@ -4,6 +4,7 @@ import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { SCENE_ID_MAIN, UI_ID_BOSS } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { resources } from '../../engine/resources';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { TabRender } from '../../widgets/TabRender';
 import { BossData } from './BossData';
@@ -39,9 +40,15 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
     [2, 2],
     [3, 2],
   ]);
-  game.find(BossSaoDangPanle).removeFromParent();
+  // One is on its way as the player closes it.
+  game.device.delay = 500;
+  await game.pass(600);
+  await game.tap(game.find(BossSaoDangPanle).btn);
+  game.device.delay = 0;
   await game.pass(3000);
-  expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 2, 2]);
+  const active = game.findAll(SingleBossRender).filter(({ btn }) => btn.enabled && btn.text === '扫荡');
+  expect(active.map(({ data }) => data.num)).not.toContain(0);
+  expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 0, 2]);
   expect(game.findAll(SingleBossPanel)).toHaveLength(1);
 });
 
@@ -72,14 +79,36 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   expect(after.curHp).toBeLessThan(curHp);
 });
 
+test('on a bonus day the tab of the open bosses says so, and a picture marks what there is more of', async () => {
+  const game = await play({ account: 'veteran' });
+  vi.setSystemTime(new Date(2026, 0, 17, 10));
+  await game.restart();
+  await game.open(UI_ID_BOSS);
+  const signed = () => game.findAll(TabRender).flatMap((one) => (one.getChildByLabel('bonus') ? one.data.idx : []));
+  expect(signed()).toEqual([1]);
+  // News lies over the tabs for a while.
+  await game.pass(6000);
+  await tab(game, 1);
+  // Whoever has outgrown a boss gets nothing from it.
+  const offers = game
+    .find(PeopleBossPanel)
+    .list.cellsOf(PeopleBossRender)
+    .map(({ btn0 }) => btn0.visible);
+  expect([offers.indexOf(true) > 0, offers.at(-1), signed()]).toEqual([true, true, [1]]);
+  for (const kind of [1, 2, 4, 6]) expect(resources.knows(`253_json.253_${kind}`)).toBe(true);
+});
+
 test('the world boss is told of when it comes, cheered against and fought', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 2);
   const panel = game.find(BossWordPanle);
   expect([panel.schedule.text, getBossTime()[0]]).toEqual(['12:00-12:30   20:00-20:30', ['12:00', '12:30']]);
+  expect(panel.notice.visible).toBe(true);
   await game.tap(panel.btn1);
   expect(game.toasts()).toEqual(['世界首领还没有来']);
+  await game.pass(3000);
+  expect(panel.notice.visible).toBe(false);
   SceneManager.instance.showScene(SCENE_ID_MAIN);
   vi.setSystemTime(new Date(2026, 0, 15, 12, 0, 5));
   await game.pass(1500);
@@ -96,6 +125,13 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
     '挑战次数 3/3',
     true,
   ]);
+  const bosses = BossData.instance;
+  const healthAfter = (counter: 'worldupdate' | 'worldChangeupdate') => {
+    Object.assign(bosses.worldBoss!, { curHp: 1234, maxHp: 5000 });
+    bosses[counter]++;
+    return panel.hp.text;
+  };
+  expect([healthAfter('worldupdate'), healthAfter('worldChangeupdate')]).toEqual(['24%', '24.6%']);
   await game.tap(panel.btn0);
   expect([panel.addatt.text, panel.goldnum.text]).toEqual(['攻击+10%', '40']);
   await game.tap(panel.btn1);

@@ -32,10 +32,11 @@ export interface CopyGloryRankVo {
 }
 
 /**
- * The daily dungeons and the expedition. `update` and `update1` go up when the attempts of the one or the other change,
- * `sweepChange` when a dungeon was swept, `gloryRankChange` with the podium of another chapter.
+ * The daily dungeons and the expedition. `update` and `update1` go up when the server has told of the one or the other,
+ * `triesChange` when attempts of the expedition were bought, `sweepChange` when a dungeon was swept, `gloryRankChange` with
+ * the podium of another chapter.
  */
-export class CopyData extends Data.with({ update: 0, update1: 0, sweepChange: 0, gloryRankChange: 0 }) {
+export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0, sweepChange: 0, gloryRankChange: 0 }) {
   static get instance(): CopyData {
     return single(CopyData);
   }

@@ -117,6 +117,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.record.visible = false;
     this.list.dataProvider = CopyGloryDefinition.instance.chapterList;
     this.watch(copies, ['update1'], () => this.refresh());
+    this.watch(copies, ['triesChange'], () => this.showTries());
     this.watch(copies, ['gloryRankChange'], () => this.showPodium());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005063 /* 一 每章十关，一… */, 5));
     this.rewardBtn.on(TAP, () => CopyRewardPanel.instance.show());
@@ -140,6 +141,10 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   private refresh(): void {
     this.showChapter(CopyData.instance.chapter);
     this.showPodium();
+    this.showTries();
+  }
+
+  private showTries(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.expedition));
     this.count.markup = getLanguage(1002309 /* 剩余次数：{0} */, `<font color="#c8301a">${left}</font>`, 1);
   }

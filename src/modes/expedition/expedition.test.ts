@@ -29,6 +29,15 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   // Of a chapter that is done, the record stands at its last flag.
   await game.tap(chapterAt('藏锋谷'));
   expect([panel.title.text, panel.record.visible, panel.rank0.nameLb.text !== '']).toEqual(['藏锋谷', true, true]);
+  // Whoever buys an attempt for it still sees that chapter, and who is ahead there.
+  const podium = [panel.rank0.nameLb.text, panel.rank0.stageLb.text];
+  await game.tap('addBtn');
+  await game.tap('购买');
+  expect([panel.title.text, panel.count.text, [panel.rank0.nameLb.text, panel.rank0.stageLb.text]]).toEqual([
+    '藏锋谷',
+    '剩余次数：3',
+    podium,
+  ]);
   await game.tap('rewardBtn');
   expect([game.find(CopyRewardPanel).title0.text, game.find(CopyRewardRender).rankLb.text]).toEqual([
     '藏锋谷',
@@ -41,7 +50,7 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   await game.tap('挑战');
   await leaveFight(game);
   expect(held(game.player, 'item', 925) - iron).toBe(225);
-  expect([game.find(CopyGlory).count.text, attemptsLeft(game.player, 26)]).toEqual(['剩余次数：1', 1]);
+  expect([game.find(CopyGlory).count.text, attemptsLeft(game.player, 26)]).toEqual(['剩余次数：2', 2]);
 });
 
 test('a daily dungeon is fought, then swept with what is left, and a victory tells what it has opened', async () => {

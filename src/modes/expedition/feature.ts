@@ -16,11 +16,13 @@ import { DUNGEON } from './CopyPanel';
 /** Tab of the arena's window. */
 const TAB = 2;
 
-const changed = (counter: 'update' | 'update1'): AttemptDeeds => {
-  const tell = () => {
-    CopyData.instance[counter]++;
-  };
-  return { told: tell, bought: tell };
+const dungeonTries: AttemptDeeds = {
+  told: () => void CopyData.instance.update++,
+  bought: () => void CopyData.instance.update++,
+};
+const expeditionTries: AttemptDeeds = {
+  told: () => void CopyData.instance.update1++,
+  bought: () => void CopyData.instance.triesChange++,
 };
 
 /** Tells which stage a victory has opened. */
@@ -52,8 +54,8 @@ export const expedition = feature({
   signals: () => [[CopyData.instance, 'update']],
   controllers: () => [CopyController.instance],
   attempts: {
-    ...Object.fromEntries(SHOWN.map((type) => [type, changed('update')])),
-    [Attempts.expedition]: changed('update1'),
+    ...Object.fromEntries(SHOWN.map((type) => [type, dungeonTries])),
+    [Attempts.expedition]: expeditionTries,
   },
   wars: {
     [DUNGEON]: {

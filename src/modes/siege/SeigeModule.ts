@@ -51,8 +51,8 @@ export class SeigeModule extends Module {
   }
 
   private showNotes(): void {
-    const { canNote, canShop } = SeigeData.instance;
-    const notes = [canNote, false, false, canShop];
+    const { canNote2, canShop } = SeigeData.instance;
+    const notes = [canNote2, false, false, canShop];
     this.tabList.cellsOf(TabRender).forEach((tab, k) => {
       tab.show(notes[k]);
     });

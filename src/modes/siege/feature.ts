@@ -43,10 +43,8 @@ export const siege = feature({
         VipData.instance.deleteOnece(Attempts.siege);
         SeigeData.instance.countUpdate++;
       },
-      /** Also those who live there may defend it. */
-      get isPvp() {
-        return (SeigeData.instance.getCity(WarData.instance.warMode)?.pid ?? 0) > 0;
-      },
+      isPvp: true,
+      foe: () => getLanguage(1002607 /* 守军 */),
       map: 1,
       wayBack: [UI_ID_SEIGE, 0],
     },

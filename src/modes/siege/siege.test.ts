@@ -3,6 +3,7 @@ import { held } from '../../../server/core/goods';
 import { cities, townOf } from '../../../server/modes/siege/towns';
 import { heroes } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -72,6 +73,17 @@ test('a town is taken, guarded, pays every eight hours, and is lost with the nex
     player.pid,
     0,
   ]);
+});
+
+test('those who live in a town are fought as players are', async () => {
+  const game = await start();
+  SeigeCityDetail.instance.show(freeTown(2));
+  await game.pass(300);
+  await game.tap(SeigeCityDetail.instance.fightBtn);
+  await game.pass(2000);
+  expect(game.texts()).toContain('守军');
+  await game.tap(game.findAll(MainSkillRender)[0]);
+  expect(game.toasts()).toEqual(['这场战斗会自动施展技能']);
 });
 
 test('who holds a capital opens its right for everybody, once a day', async () => {

@@ -130,10 +130,9 @@ export class YewaiData extends Data.with({
   shouTime = 0;
   /** Catches towards a prize. */
   rewardNum = 0;
-  /** Ground and place of the beast that is fought, and whether the last one was caught. */
+  /** Ground and place of the beast that is fought. */
   mapId = 0;
   index = 0;
-  isCaught = false;
 
   /** The cell of the board, 1 to 100; moves of the week, and the chests that were opened for them. */
   nowIdx = 0;

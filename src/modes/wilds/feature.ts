@@ -6,7 +6,6 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { ON_THE_WAY, YeiwaiDestinyPanel } from './destiny/YeiwaiDestinyPanel';
@@ -63,11 +62,6 @@ export const wilds = feature({
         body: { id: WarData.instance.warMode, type: state().mapId, index: state().index },
       }),
       map: 7,
-      advises: true,
-      ended(won, { isCaught }) {
-        state().isCaught = won && isCaught === true;
-      },
-      note: (won) => (won ? getLanguage(state().isCaught ? 1002868 : 1002869) : ''),
       wayBack: [UI_ID_YEWAI, HUNTING],
     },
     [ON_THE_WAY]: {
@@ -75,7 +69,6 @@ export const wilds = feature({
       begun() {
         state().posStatus = 1;
       },
-      advises: true,
       wayBack: [UI_ID_YEWAI, DESTINY],
     },
   },

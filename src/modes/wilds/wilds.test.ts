@@ -92,8 +92,7 @@ test('a beast is hunted, and gone when it is beaten', async () => {
   expect([bait - held(game.player, 'item', 118), game.toasts()]).toEqual([1, ['香饵的气味飘远了，捕获率提高']]);
   expect(game.findAll(YewaiShLRender)).toHaveLength(5);
   await game.tap(game.findAll(YewaiShLRender)[0]);
-  const said = await leaveFight(game);
-  expect(said).toBe(YewaiData.instance.rewardNum ? '捕获成功！它跟着你回了营地。' : '它挣脱了绳索，只留下一些收获。');
+  await leaveFight(game);
   expect([game.findAll(YewaiShLRender).length, panel.buyCount.text]).toEqual([4, '狩猎 4/5']);
 });
 

@@ -94,7 +94,7 @@ export class HeroVo extends UnitVo {
     if (!isOpen(Functions.breakthrough)) return false;
     const next = AvancedConsumeDefinition.instance.find(this.stages + 1, this.quality);
     if (!next || next.lord_level > RoleData.instance.level || !BagData.instance.covers(next.consume)) return false;
-    return !(next.consume_card > 0) || RoleData.instance.getQualityHeros(String(this.quality)).length > 0;
+    return !(next.consume_card > 0) || RoleData.instance.getQualityHeros(this.eat_quality).length > 0;
   }
 
   getCanRefining(): boolean {

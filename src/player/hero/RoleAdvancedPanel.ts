@@ -15,7 +15,6 @@ import { frameOf } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { costCell, showCost, stepLine } from '../../widgets/heroes/growth';
 import { gainsText } from '../../widgets/heroes/heroTexts';
-import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
@@ -63,7 +62,6 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
   protected override childrenCreated(): void {
     super.childrenCreated();
     BindUtil.bindSetter(this.showCard, RoleData.instance, 'consumeVo', this);
-    BindUtil.bindSetter(() => this.parent && this.showRole(this.vo), BagData.instance, 'update');
     this.btn.on(TAP, this.advance, this);
     this.addBtn.on(TAP, this.pickCard, this);
     this.meteral.on(TAP, () => {

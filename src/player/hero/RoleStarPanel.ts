@@ -114,6 +114,11 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.note.text = soul && getLanguage(1001161, soul.star_lv) + soul.name + gainsText(soul.effect);
   }
 
+  /** The tries go on: each of them takes something. */
+  protected override goodsChanged(): void {
+    this.setConmuse();
+  }
+
   noteChange(): void {
     this.btnNote.visible = this.has('canStarUp');
   }

@@ -1,6 +1,7 @@
 import { getAttributesList } from '../../config/formats/attributes';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { paper, redDot } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -39,6 +40,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const experience = GoodsDefinition.instance.getVo('hero_exp');
     this.itembg.source = frameOf(experience.quality);
     this.expIcon.source = iconOf(experience);
+    BindUtil.bindSetter(() => this.parent && this.vo && this.goodsChanged(), RoleData.instance, 'hero_exp');
     this.btn1.on(TAP, () => this.vo && this.ask(new RoleUpEvent({ id: this.vo.id, types: 0 })));
     this.btn2.on(TAP, this.upTen, this);
   }

@@ -1,5 +1,6 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { UI_ID_ROLE } from '../../core/constants';
+import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { MARGIN, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -8,6 +9,7 @@ import type { Component } from '../../engine/component';
 import { bundle } from '../../engine/skin';
 import { celebrateGrowth, type ValueBox, valueBox } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
+import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import type { HeroNotes, HeroVo } from './HeroVo';
 
@@ -40,6 +42,11 @@ export abstract class TrainingPanel extends UIPanel {
   private counters = new Map<ValueBox, RollingNumber>();
   private present = new Map<ValueBox, number>();
 
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    BindUtil.bindSetter(() => this.parent && this.vo && this.goodsChanged(), BagData.instance, 'update');
+  }
+
   /** It is as high as its skin says. */
   override onResizePanel(): void {}
 
@@ -51,6 +58,11 @@ export abstract class TrainingPanel extends UIPanel {
     this.refresh(hero, isSame);
     celebrateGrowth();
     this.noteChange();
+  }
+
+  /** The player has more or less of what training takes. */
+  protected goodsChanged(): void {
+    this.showRole(this.vo);
   }
 
   /** Shows its red dots anew. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
+import { rows } from '../../../server/core/tables';
 import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
@@ -85,6 +86,37 @@ test('a refused level is no success, and says why', async () => {
     100,
     'LV.100',
   ]);
+});
+
+test('what comes while a hero is trained counts at once', async () => {
+  const { game, hero } = await start({ tab: REFINE });
+  const { btn1 } = game.find(RoleRefiningPanel);
+  await game.tap(btn1);
+  expect([hero.atkLtCnt, game.toasts()]).toEqual([0, ['材料不足']]);
+  grant(game.player, rows<{ consume: string }>('hero_exe_formula').find(1)!.consume);
+  game.player.sendTold();
+  await game.pass(300);
+  await game.tap(btn1);
+  expect(hero.atkLtCnt).toBe(1);
+
+  await choose(game, UP);
+  const had = held(game.player, 'hero_exp');
+  grant(game.player, '[hero_exp:-1:7]');
+  game.player.sendTold();
+  await game.pass(300);
+  expect(game.find(RoleUpPanel).exp.text).toMatch(new RegExp(`^${had + 7}/`));
+});
+
+test('an advance is announced as soon as there is somebody whom it takes', async () => {
+  const { game, hero } = await start({ hero: { stages: 14 }, goods: `[item:${PILL}:900]`, tab: ADVANCE });
+  const { btnNote, addPic } = game.find(RoleAdvancedPanel);
+  expect([btnNote.visible, addPic.visible]).toEqual([false, false]);
+  const { quality, eat_quality } = newHero(hero.heroId);
+  expect(eat_quality).not.toContain(String(quality));
+  addHero(game.player, 1002);
+  game.player.sendTold();
+  await game.pass(500);
+  expect([btnNote.visible, addPic.visible]).toEqual([true, true]);
 });
 
 test('levels wait for an advance, and end', async () => {

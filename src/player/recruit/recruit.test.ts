@@ -235,6 +235,20 @@ test('guests of the tavern drink, and then come along or decline', async () => {
   expect(game.texts()).toContain('购买');
 });
 
+test('of the bottles that come back with other guests the player hears once', async () => {
+  const game = await start('[item:106:4];[gold:-1:500]');
+  await game.tap('酒馆');
+  await game.pass(300);
+  await game.tap(game.findAll(RolePic1).at(-1)!);
+  await game.tap('敬酒');
+  await game.tap('useBtn');
+  await game.pass(1500);
+  game.toasts();
+  await game.tap('换一批客人');
+  if (Alert.instance.parent) await game.tap('sureBtn');
+  expect([game.toasts(), held(game, 106)]).toEqual([['获得 桂花酿x2', '酒馆来了新的客人'], 2]);
+});
+
 test('chances are told exactly, and a single bottle is lost when the guest declines', async () => {
   const game = await start('[item:106:1]');
   await game.tap('酒馆');

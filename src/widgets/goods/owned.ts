@@ -2,6 +2,7 @@ import { ChinaHdData } from '../../activity/festival/ChinaHdData';
 import { SummerHdData } from '../../activity/festival/SummerHdData';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
+import type { IItemDisplay } from '../../core/feature';
 import { CountryData } from '../../country/CountryData';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenChongVo } from '../../growth/pets/tables';
@@ -36,6 +37,9 @@ export function ownedOf(item: object): number {
   const { itemId = 0 } = item as { itemId?: number };
   return item instanceof DebrisVo ? BagData.instance.getDebrisCount(itemId) : BagData.instance.getCount(itemId);
 }
+
+/** Whether the player has what something costs. */
+export const affords = (cost: IItemDisplay | undefined): boolean => !!cost && ownedOf(cost) >= cost.num;
 
 /** What the player is told who has too little gold; it offers some. */
 export const NO_GOLD = 1352;

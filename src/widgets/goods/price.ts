@@ -7,8 +7,9 @@ import { image, richLabel } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
 import type { ShopVo } from '../../shop/tables';
+import { showHeld } from './heldCounts';
 import { type ItemRecord, iconOf } from './itemCells';
-import { ownedOf } from './owned';
+import { affords } from './owned';
 
 /** What one of the goods costs, less the discount that stands beside its reason. Rounded up, as the server does. */
 export function priceOf({ price, intro, discount }: ShopVo): ItemRecord | undefined {
@@ -19,7 +20,7 @@ export function priceOf({ price, intro, discount }: ShopVo): ItemRecord | undefi
 
 /** Shows a price on a button of kind 'price', which is pale where the player has too little. Tells whether it is enough. */
 export function showPrice(button: Button, cost: ItemRecord): boolean {
-  const isEnough = ownedOf(cost) >= cost.num;
+  const isEnough = affords(cost);
   button.icon = iconOf(cost);
   button.text = AutoUtil.getNumberStr(cost.num);
   button.up = isEnough ? undefined : 'kit_json.plateOff';
@@ -64,14 +65,12 @@ export class CostLine extends skinned(View, CostLineSkin) {
     const [item] = getRewards(cost);
     this.visible = !!item;
     if (!item) return;
-    const owned = ownedOf(item);
-    this.isEnough = owned >= item.num;
+    this.isEnough = affords(item);
     this.pic.source = iconOf(item);
     const lacking = this.#look === 'onPaper' ? '#b3261a' : '#ff5a4a';
     this.count.look = this.#look;
-    this.count.runs = held
-      ? AutoUtil.getCountStr(owned, item.num, true, lacking)
-      : [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
+    if (held) showHeld(this.count, item, true, lacking);
+    else this.count.runs = [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
   }
 }
 export const costLine = part<CostLine, { look?: TextLook }>(CostLine);

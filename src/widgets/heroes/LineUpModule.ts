@@ -9,8 +9,7 @@ import { Module } from '../Module';
 import { RolePic } from './heroCells';
 import { markHead, stepStrip } from './heroStrip';
 
-/** The last step of the strip, and how many heads need no scrolling. */
-const LAST_STEP = 3;
+/** So many heads need no scrolling. */
 const FITTING = 5;
 /** The first place of those who wait in reserve. */
 const RESERVE = 8;
@@ -25,19 +24,22 @@ export abstract class LineUpModule extends Module {
   declare readonly leftBtn: Button;
   declare readonly rightBtn: Button;
   protected curHeroVo?: HeroVo;
+  /** Whom the strip shows, and how many steps lead to its end. */
+  protected heads = RoleData.instance.onRearHeroList;
+  protected lastStep = 3;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.heros.dataProvider = RoleData.instance.onRearHeroList;
+    this.heros.dataProvider = this.heads;
     this.watch(RoleData.instance, ['update'], () => this.update());
     this.heros.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, RolePic)?.data;
       if (hero && hero.id > 0) this.choose(hero);
     });
-    this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, LAST_STEP));
+    this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, this.lastStep));
     this.rightBtn.on(TAP, () => {
-      if (this.heros.cells.length > FITTING) stepStrip(this.bar, 1, LAST_STEP);
+      if (this.heros.cells.length > FITTING) stepStrip(this.bar, 1, this.lastStep);
     });
   }
 

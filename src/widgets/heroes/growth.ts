@@ -10,8 +10,8 @@ import type { Looks } from '../../engine/label';
 import type { RichLabel } from '../../engine/richLabel';
 import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { showHeld } from '../goods/heldCounts';
 import { frameOf, iconOf } from '../goods/itemCells';
-import { ownedOf } from '../goods/owned';
 
 // Panels that raise something: what it is now, what the next step makes of it, and what that costs.
 
@@ -150,11 +150,9 @@ export function showCost(
   [frame, picture, count]: readonly [Image, Image, RichLabel],
   short = false,
 ): boolean {
-  const held = ownedOf(item);
   frame.source = frameOf(item.quality);
   picture.source = iconOf(item);
-  count.runs = AutoUtil.getCountStr(held, item.num, short);
-  return held >= item.num;
+  return showHeld(count, item, short);
 }
 
 /** Lights up over the hero whose training was just accepted: once for each, in the panel that shows the hero next. */

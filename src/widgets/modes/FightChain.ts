@@ -10,22 +10,14 @@ import { UIManager } from '../../core/ui/UIManager';
 import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
-import { BagData, CAPACITY } from '../../player/bag/BagData';
-import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { ChainTip } from './ChainTip';
-
-/** Some page of the bag has no room any more. */
-function isBagFull(): boolean {
-  const [bag, { bagHeroList }, { bagEquipList }] = [BagData.instance, RoleData.instance, EquipData.instance];
-  return [bag.getitem(0), bagHeroList, bagEquipList, bag.getdebris(0)].some(({ length }) => length >= CAPACITY);
-}
 
 /** Seconds to say stop before the next fight begins. */
 const SECONDS = 2;
 
 /** Why a chain has ended: texts that the player reads. */
-export const Ends = { stopped: 1003336, lost: 1003337, bagFull: 1003338 } as const;
+const [STOPPED, LOST] = [1003336 /* 自动挑战已停止 */, 1003337 /* 这一战没能取胜，… */];
 
 /**
  * Skipped fights that follow each other: each won one leads to the next, after a short pause in which the player can end
@@ -87,10 +79,6 @@ export abstract class FightChain {
       this.rest();
       return;
     }
-    if (isBagFull()) {
-      this.end(Ends.bagFull);
-      return;
-    }
     this.count(SECONDS);
     TimerUtil.addFun(this.tick);
     single(TowerTip).follow(this);
@@ -113,19 +101,15 @@ export abstract class FightChain {
   stop(): void {
     if (!this.isShown) return;
     this.isOn = false;
-    this.tell(Ends.stopped);
+    this.tell(STOPPED);
     this.show();
   }
 
   /** The fight was lost: the switch stays as it is. */
   lost(): void {
-    if (this.isDue) this.end(Ends.lost);
-  }
-
-  private end(why: number): void {
-    this.isDue = false;
-    this.rest();
-    this.tell(why);
+    if (!this.isDue) return;
+    this.leave();
+    this.tell(LOST);
   }
 
   private tick = (): void => {

@@ -1,0 +1,41 @@
+import type { IItemDisplay } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import type { RichLabel } from '../../engine/richLabel';
+import { single } from '../../engine/single';
+import { affords, ownedOf } from './owned';
+
+interface Count {
+  item: IItemDisplay;
+  held: number;
+  looks: [short: boolean, lacking?: string];
+}
+
+/** Counts on show follow what the player has. */
+class HeldCounts {
+  private shown = new Map<RichLabel, Count>();
+
+  constructor() {
+    BindUtil.bindSetter(() => this.refresh(), HongDianData.instance, 'update');
+  }
+
+  show(label: RichLabel, count: Count): void {
+    this.shown.set(label, count);
+    label.runs = AutoUtil.getCountStr(count.held, count.item.num, ...count.looks);
+  }
+
+  private refresh(): void {
+    for (const [label, count] of this.shown) {
+      const held = ownedOf(count.item);
+      if (label.destroyed) this.shown.delete(label);
+      else if (held !== count.held) this.show(label, { ...count, held });
+    }
+  }
+}
+
+/** Shows how much of a price the player has, as 5/20, now and whenever that changes. Tells whether it is enough now. */
+export function showHeld(label: RichLabel, item: IItemDisplay, ...looks: Count['looks']): boolean {
+  single(HeldCounts).show(label, { item, held: ownedOf(item), looks });
+  return affords(item);
+}
