@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { record } from '../../server/core/records';
 import { book } from '../../server/shop/orders';
 import { announce } from '../../server/social/announce';
+import { circle } from '../../server/social/circle';
 import { sendLetter } from '../../server/social/mail';
 import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
@@ -86,17 +87,38 @@ test('two players become friends, send gifts and talk', async () => {
   await game.tap('back');
   expect(LiaoTianData.instance.bol).toBe(false);
 
-  // Who is blocked is gone, and heard no more.
+  // Who was a friend takes along what was unread.
+  bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '再见' });
+  await game.pass(300);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(FriendRender).btn0);
-  await game.tap('屏蔽此人');
+  await game.tap('删除好友');
   await game.tap('sureBtn');
   expect(FriendData.instance.list).toEqual([]);
-  expect(() => bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: 'x' })).toThrow();
+  await game.open('225');
+  await game.tap('私聊');
+  await game.pass(300);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
+});
+
+test('whom a full list has no room for is not announced, and stays in the list', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, '阿宝');
+  bob.client.request(3903, { pidArr: [game.player.pid] });
+  const { friends } = circle(game.player);
+  for (let k = 1; k <= 50; k++) friends.add(-k);
+  await game.open('224.2');
+  await game.pass(500);
+  await game.tap('同意');
+  await game.pass(500);
+  expect(game.toasts()).toEqual(['你的好友已经满了']);
+  expect(game.findAll(FriendApplyRender)).toHaveLength(1);
 });
 
 test('a private line calls from the corner, and from there one answers', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
+  circle(game.player).friends.add(bob.pid);
   bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '在吗' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
