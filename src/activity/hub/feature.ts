@@ -293,7 +293,10 @@ export const activityHub = feature({
   ],
   pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
-  clockSet: callToSale,
+  clockSet() {
+    ActivityData.instance.clockSet();
+    callToSale();
+  },
   signOut: () => ActivityData.instance.forget(),
   newDay() {
     ActivityData.instance.newDay();
