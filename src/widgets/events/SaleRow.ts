@@ -65,9 +65,8 @@ export class SaleRow extends ClaimRow<ShopGoods> {
     return {
       text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
-      limit: limitOf(goods, bought),
-      state: isGone(goods, bought) ? 'claimed' : isLow ? 'closed' : 'open',
-      deed: isLow ? getLanguage(1002923 /* 贵族{0}可兑换 */, vip) : undefined,
+      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(goods, bought),
+      state: isGone(goods, bought) ? 'claimed' : 'open',
       price: priceOf(goods),
       press: () => this.buy(goods),
     };
@@ -164,26 +163,6 @@ export class SalePanel extends EventPanel<ShopGoods> {
   override show(hall?: number): void {
     super.show(hall);
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
-  }
-}
-
-/** The same in groups, a word for each: days, or tiers. */
-export abstract class GroupedSale extends SalePanel {
-  protected abstract nameOf: (group: number) => string;
-  /** The one that stands open first. */
-  protected first = (): number => 1;
-
-  protected override choices = () => {
-    const all = ShopData.instance.shopLists[this.hall] ?? [];
-    return [...new Set(all.map(({ group }) => group))].map((idx) => ({ idx, txt: this.nameOf(idx) }));
-  };
-  protected override rows = () =>
-    (ShopData.instance.shopLists[this.hall] ?? []).filter(({ group }) => group === this.strip.curIdx);
-
-  override show(hall?: number): void {
-    super.show(hall);
-    this.strip.curIdx = this.first();
-    this.update();
   }
 }
 
