@@ -54,6 +54,7 @@ const refundOf = (guests: Guest[]): number =>
     ((guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0) / Number(tuned(80))) * Number(tuned(81))) /
       100,
   );
+/** Where the client asks for them, it tells itself what comes back. */
 function giveBack(player: Player, bottles: number): void {
   if (bottles > 0) grant(player, `[item:${LIQUEUR}:${bottles}]`);
 }
@@ -105,14 +106,14 @@ export const tavernFeature = {
       }
       const bottles = refundOf([guest]);
       guest.intimacy = 0;
-      giveBack(player, bottles);
+      player.quietly(() => giveBack(player, bottles));
       return bottles;
     }),
     /** Other guests, for gold */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       pay(player, `[gold:-1:${tuned(78)}]`);
-      giveBack(player, refundOf(before));
+      player.quietly(() => giveBack(player, refundOf(before)));
       invite(player);
       return state(player).guests;
     }),

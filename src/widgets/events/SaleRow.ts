@@ -38,19 +38,19 @@ export function isAffordable(goods: ShopGoods): boolean {
   return !isGone(goods) && RoleData.instance.vip >= goods.vip && !!price && ownedOf(price) >= price.num;
 }
 
-const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
-  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, flies: true }));
+const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods, gain: 'flies' | 'shown' = 'flies'): void =>
+  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain }));
 
 /** Buys one for what lies in the purse, or says what is in the way. */
-export function buy(goods: ShopGoods): void {
+export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
   const { vip } = goods;
   const price = priceOf(goods);
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
     ErrorCode.addCode(shortageOf(price));
-  } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods));
-  else exchange(goods);
+  } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods, gain));
+  else exchange(goods, gain);
 }
 
 /** Goods that an event sells for what the player has. */
