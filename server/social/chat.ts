@@ -77,7 +77,7 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
-  if (hasLuck) announce(zone, HAS_COME, IN_CHAT, from, from.team[1]);
+  if (hasLuck) announce(zone, HAS_COME, IN_CHAT, from.name, from.team[1]);
   else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
 }
 

@@ -23,7 +23,7 @@ import { LiaoTianData } from './chat/LiaoTianData';
 import { LiaoTianModule } from './chat/LiaoTianModule';
 import { LiaoTianSinglePanel } from './chat/LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './chat/LiaoTianXTPanel';
-import { LiaoTianRender, LiaoTianRender1 } from './chat/rows';
+import { LiaoTianRender1 } from './chat/rows';
 import { FriendData } from './friends/FriendData';
 import { FriendAddRender, FriendApplyRender, FriendRender } from './friends/FriendRender';
 import { EmailData } from './mail/EmailData';
@@ -157,6 +157,17 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   ]);
 });
 
+test('a line that the server refuses stays in its field', async () => {
+  const game = await grown();
+  await game.open('225');
+  const say = game.server.world.handler(4001)!;
+  for (let k = 0; k < 10; k++) say(game.player, { type: 1, id: 1, message: '' });
+  const { input } = game.find(LiaoTianModule);
+  input.lb0.type('一会儿再说');
+  await game.tap(input.btn);
+  expect([input.lb0.text, game.toasts()]).toEqual(['一会儿再说', ['说得太快了，歇一口气']]);
+});
+
 const hostile = '<a href="event:1"><b>{0}#</b></a>&lt;';
 
 test('what another player writes stays text, wherever it appears', async () => {
@@ -181,16 +192,11 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(300);
   shows(hostile.slice(0, 30));
   shows();
-  announce(game.player.zone, 301, 3, bob.player, 1001);
+  announce(game.player.zone, 301, 3, hostile, 1001);
   await game.pass(2000);
   // Of names in news only the sign that parts their values changes.
   shows(hostile.replace('#', '＃'));
   expect(game.find(LiaoTianXTPanel).lb.text).toContain(hostile.replace('#', '＃'));
-  const news = game.findAll(LiaoTianRender).at(-1)!;
-  const { friendLable } = news.speech;
-  const { x, y } = friendLable.getGlobalPosition();
-  await game.tap({ x: x + 40, y: y + (friendLable.height - friendLable.textHeight) / 2 + 8 });
-  expect(links.splice(0)).toEqual([bob.pid]);
 
   bob.client.request(3903, { pidArr: [pid] });
   await game.open('224.2');
