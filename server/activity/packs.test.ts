@@ -78,7 +78,7 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   refused(() => order(103001));
   pass(7 * DAY);
   const [letter] = client.request(2400, {});
-  expect(letter.attach).toContain('[chip:101120:20]');
+  expect(letter.attach).toContain('[chip:101120:50]');
 });
 
 test('each day has its own small thing; one that was paid can still be claimed later', () => {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
-import { honourPay } from '../../content/tables/email_country';
+import trials from '../../content/tables/country_trial';
+import { honourPay, trialRest } from '../../content/tables/email_country';
 import { BareServer } from '../../test/bareServer';
-import { held } from '../core/goods';
+import { held, readGoods, writeGoods } from '../core/goods';
 import { bag } from '../player/bag';
 import { countryLevel } from './nation';
 
@@ -175,12 +176,21 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   fight(tid);
   expect(info().bossInfos[tid]).toBeLessThan(left);
 
+  const { bossInfos } = info();
   const monday = new Date(server.world.now());
   monday.setHours(24 * (8 - monday.getDay()), 10, 0, 0);
   wait(monday.getTime() - server.world.now());
   expect(() => fight(1)).toThrow('refused with 100201');
-  expect(client.request(2400)).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
+  const letters = client.request(2400);
+  expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
+  // Boxes that were left closed: of all who were beaten but one, and of all chapters but one.
+  const rest = letters.filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === trialRest);
+  const won = trials.rows.filter(({ id }) => id! > 1 && bossInfos[id!] === 0);
+  const chapters = won.filter(({ stage, reward_stage }) => reward_stage && stage! > 1);
+  const goods = [...won.map(({ reward_box }) => reward_box), ...chapters.map(({ reward_stage }) => reward_stage)];
+  expect(rest).toMatchObject([{ attach: writeGoods(readGoods(goods.join(';'))) }]);
   wait(HOUR / 2);
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100 }, bossAward: {} });
+  expect(client.request(2400)).toHaveLength(letters.length);
   expect(fight(1)).toMatchObject({ result: 0 });
 });

@@ -1,5 +1,5 @@
 import { strengthOf } from '../../content/tables/campaign';
-import { trialPay } from '../../content/tables/email_country';
+import { trialPay, trialRest } from '../../content/tables/email_country';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
@@ -21,6 +21,7 @@ import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import type { Neighbour } from '../people/neighbours';
+import { sendLetter } from '../social/mail';
 import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 import { Refusals as Common } from './nation';
 
@@ -52,14 +53,34 @@ function progressOf(player: Player) {
   const own = state(player);
   const week = presentWeek(player.world);
   if (own.week !== week) {
+    sendUnclaimed(player);
     own.week = week;
     for (const each of [own.left, own.boxes, own.chapters]) each.clear();
   }
   return own;
 }
 
+/** What was won and not taken before the week ends comes by letter. */
+function sendUnclaimed(player: Player): void {
+  const { left, boxes, chapters } = state(player);
+  const rewards: (string | undefined)[] = [];
+  for (const { id, reward_box } of stages.all) {
+    if (left.get(id!) !== 0 || boxes.has(id!)) continue;
+    boxes.add(id!);
+    rewards.push(reward_box);
+  }
+  for (let chapter = 1; chapter <= CHAPTERS; chapter++) {
+    if (chapters.has(chapter) || stagesOf(chapter).some(({ id }) => left.get(id!) !== 0)) continue;
+    chapters.add(chapter);
+    rewards.push(rewardOf(chapter));
+  }
+  const goods = rewards.filter(Boolean).join(';');
+  if (goods) sendLetter(player, trialRest, goods);
+}
+
 const isBeaten = (player: Player, stage: number): boolean => progressOf(player).left.get(stage) === 0;
 const stagesOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
+const rewardOf = (chapter: number) => stagesOf(chapter).findLast(({ reward_stage }) => reward_stage)?.reward_stage;
 const isCleared = (player: Player, chapter: number): boolean =>
   stagesOf(chapter).every(({ id }) => isBeaten(player, id!));
 
@@ -118,7 +139,7 @@ export const countryTrialFeature = {
 
     WAR_COUNTRY_TRIAL_CHAPTER_AWARD: challenger({ tid: id }, (player, { tid }) => {
       const { chapters } = progressOf(player);
-      const reward = stagesOf(tid).findLast(({ reward_stage }) => reward_stage)?.reward_stage;
+      const reward = rewardOf(tid);
       if (!reward || !isCleared(player, tid)) throw new Refusal(Codes.missing);
       if (chapters.has(tid)) throw new Refusal(Common.claimed);
       grantQuietly(player, reward);
@@ -157,6 +178,8 @@ export const countryTrialFeature = {
     }),
   },
   midnight(zone) {
-    if (isMonday(zone)) payBoard(zone, BOARD, trialPay, trialRanking(zone));
+    if (!isMonday(zone)) return;
+    payBoard(zone, BOARD, trialPay, trialRanking(zone));
+    for (const player of zone.players.values()) sendUnclaimed(player);
   },
 } satisfies Feature;

@@ -18,7 +18,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { rows, tuned } from '../core/tables';
 import { company, fellowOf, Neighbour } from '../people/neighbours';
-import { friendsOf } from '../social/friends';
+import { friendsOf } from '../social/circle';
 
 const levels = rows<RowOf<typeof YaoyuanVo>>('wf_yaoyuan');
 const feasts = rows<RowOf<typeof HdYaoyAddVo>>('hd_play_food', 'level');

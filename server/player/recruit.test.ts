@@ -94,8 +94,11 @@ describe('the tavern', () => {
     expect(ledger.ask(3105, {})).toEqual({ refused: 1352 });
     ledger.give('[gold:-1:50]');
     ledger.luck = Array.from({ length: 400 }, (_, k) => ((k * 7) % 100) / 100);
+    ledger.client.take(0);
     const { answer, ...rest } = ledger.ask(3105, {});
     expect([answer.length, rest]).toEqual([5, { gold: -50, 'item:106': 2 }]);
+    // The client tells of the bottles itself.
+    expect(ledger.client.take(6000).flat()).toContainEqual(expect.objectContaining({ itemId: 106, show: 1 }));
     ledger.luck = [0.5];
     drink(answer[0].heroId, 5);
     ledger.now += 8 * HOUR;

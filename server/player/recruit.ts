@@ -86,7 +86,7 @@ const HAS_COME = 301;
 
 function spread(player: Player, drawn: number[]): void {
   for (const heroId of drawn.filter((id) => heroes.find(id)!.quality! >= FAMOUS)) {
-    player.world.after(SEEN_AFTER, () => announce(player.zone, HAS_COME, 3, player, heroId));
+    player.world.after(SEEN_AFTER, () => announce(player.zone, HAS_COME, 3, player.name, heroId));
   }
 }
 

@@ -1,7 +1,6 @@
 import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
 import { type Feature, slice } from '../core/feature';
 import type { Push } from '../core/player';
-import { Player } from '../core/player';
 import { writeValues } from '../core/records';
 import type { Zone } from '../core/world';
 
@@ -22,15 +21,11 @@ interface News {
 /** So many are told to whoever comes later. */
 const KEPT = 30;
 
-const lately = slice('announce', (_zone: Zone) => ({ news: [] as News[] }));
+const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
-/** A name that leads to its owner's profile: kind 31 of a line's values. */
-const linked = ({ pid, name }: Player): string => `${pid}:${name}`;
-
-/** Tells everybody who is on a game server some news: `announce(zone, 301, 3, player, heroId)`. */
-export function announce(zone: Zone, line: number, where: Where, ...values: (string | number | Player)[]): void {
-  const params = writeValues(values.map((value) => (value instanceof Player ? linked(value) : value)));
-  const one: News = { id: line, type: where, params };
+/** Tells everybody who is on a game server some news: `announce(zone, 301, 3, player.name, heroId)`. */
+export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
+  const one: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
   if (where !== ACROSS) state.news = [...state.news, one].slice(-KEPT);
   for (const player of zone.players.values()) player.push(NEWS, one);
@@ -45,9 +40,9 @@ const [STAGE_WON, FLOOR_WON] = [302, 303];
 export const announceFeature = {
   did(player, deed) {
     const stage = player.dungeonId - 1;
-    if (deed === 'stage' && stage % STAGES === 0) announce(player.zone, STAGE_WON, BOTH, player, stage);
+    if (deed === 'stage' && stage % STAGES === 0) announce(player.zone, STAGE_WON, BOTH, player.name, stage);
     const floor = deed === 'towerFloor' ? (player.world.reached.get(TOWER)?.(player) ?? 0) : 0;
-    if (floor && floor % FLOORS === 0) announce(player.zone, FLOOR_WON, BOTH, player, floor);
+    if (floor && floor % FLOORS === 0) announce(player.zone, FLOOR_WON, BOTH, player.name, floor);
   },
   entered(player) {
     const { news } = lately(player.zone);

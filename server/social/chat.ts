@@ -8,8 +8,8 @@ import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 import { accountOf, Neighbour, neighbours, seenAt } from '../people/neighbours';
 import { announce } from './announce';
-import { friendsOf, isBlocked } from './friends';
-import { answer, type Line, PRIVATE, remember, talksOf, tell, unreadOf } from './privateTalk';
+import { friendsOf } from './circle';
+import { answer, type Line, PRIVATE, remember, talksOf, tell, unreadOf, unreadTalks } from './privateTalk';
 import {
   answers,
   CALL,
@@ -25,10 +25,11 @@ import {
 
 /** Push to everybody on the game server. */
 const WORLD: Push<LiaoTianWordXXEvent> = 6012;
-const Refusals = { tooSoon: 100290, blocked: 100291 } as const;
+const TOO_FAST = 100290;
 
 const LONGEST = 30;
-const PACE = 3000;
+/** Several lines may follow each other at once, as from quick hands, but not on and on. */
+const [PACE, AT_ONCE] = [400, 10];
 /** So many lines of the world are remembered. */
 const KEPT = 30;
 const [PHRASES, EMOJIS] = [7, 15];
@@ -52,20 +53,22 @@ const world = slice('chat.world', (zone: Zone) => ({
 }));
 /** Whether neighbours talk; their chance, so that they change nobody else's luck. */
 const talk = passing((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
-const state = slice('chat.state', () => ({ spokeAt: 0 }));
+/** Until when the lines of a player would last if they came at their pace. */
+const speech = passing((_: Player) => ({ until: 0 }));
 
-/** Nobody says much at once. */
 function pace(player: Player): void {
   const now = player.world.now();
-  if (now - state(player).spokeAt < PACE) throw new Refusal(Refusals.tooSoon);
-  state(player).spokeAt = now;
+  const its = speech(player);
+  const until = Math.max(now, its.until) + PACE;
+  if (until > now + PACE * AT_ONCE) throw new Refusal(TOO_FAST);
+  its.until = until;
 }
 
 function sayToAll(from: Player, [type, id, message = '']: Saying): void {
   const said = { ...speaker(from), type, id, message };
   const { zone } = from;
   world(zone).lines = [...world(zone).lines, said].slice(-KEPT);
-  for (const player of zone.players.values()) if (!isBlocked(player, from.pid)) player.push(WORLD, said);
+  for (const player of zone.players.values()) player.push(WORLD, said);
 }
 
 /** Somebody who is here says something, or has had luck that others hear of. */
@@ -74,7 +77,7 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
-  if (hasLuck) announce(zone, HAS_COME, IN_CHAT, from, from.team[1]);
+  if (hasLuck) announce(zone, HAS_COME, IN_CHAT, from.name, from.team[1]);
   else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
 }
 
@@ -109,7 +112,6 @@ export const chatFeature = {
       if (!to || to === player) throw new Refusal(Codes.missing);
       const fits = type === PRIVATE_TEXT ? message : type === PRIVATE_EMOJI && /^\d+$/.test(message);
       if (!fits || (type === PRIVATE_EMOJI && Number(message) >= EMOJIS)) throw new Refusal(Codes.malformed);
-      if (isBlocked(to, player.pid) || isBlocked(player, to.pid)) throw new Refusal(Refusals.blocked);
       pace(player);
       tell(player, to, type, message);
       did(player, 'chat');
@@ -139,6 +141,7 @@ export const chatFeature = {
         const { type, message } = isOwnCall ? { type: PRIVATE_TEXT, message: CALLED } : last;
         return partner ? [{ ...speaker(partner), type, message }] : [];
       }),
+      wNum: unreadOf(player),
     })),
     /** One conversation, which is read with that; its last line tells what is still unread elsewhere */
     WAR_CHATCHAXUNFIVE: request({ chatUid: id }, (player, { chatUid }) => {
@@ -164,10 +167,10 @@ export const chatFeature = {
   },
   entered(player) {
     wake(player.zone);
-    const heard = world(player.zone).lines.filter(({ sendPid }) => !isBlocked(player, sendPid));
-    if (heard.length) player.push(WORLD, heard);
+    const { lines } = world(player.zone);
+    if (lines.length) player.push(WORLD, lines);
     const wNum = unreadOf(player);
-    const missed = [...talksOf(player).values()].flatMap(({ lines, unread }) => (unread ? lines.slice(-unread) : []));
+    const missed = unreadTalks(player).flatMap(({ lines, unread }) => lines.slice(-unread));
     if (missed.length)
       player.push(
         PRIVATE,

@@ -3,73 +3,24 @@ import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
 import { lightDots } from '../core/dots';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, request } from '../core/feature';
 import { isOpen } from '../core/gates';
 import { grant, held } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
-import { accountOf, Neighbour, neighbours, powerOf, seenAt } from '../people/neighbours';
+import { accountOf, Neighbour, powerOf, seenAt } from '../people/neighbours';
+import { accounts, circle, friendsOf, peopleLike, pidsOf } from './circle';
 import { answer } from './privateTalk';
 import { thanks } from './talk';
 
 /** Push: somebody has become a friend. */
 const MADE: Push<Friend80Event> = 3907;
 const [FRIENDS, ADVENTURE] = [35, 87];
-const Refusals = { full: 100292, enough: 100258 } as const;
+const Refusals = { full: 100292, theirsFull: 100293, enough: 100258 } as const;
 
 const [MOST, MOST_APPLICANTS, GIFTS_A_DAY] = [95, 96, 275].map((row) => Number(tuned(row)));
 const SHOWN = 8;
-
-/** What friends send each other: from whom some waits, to whom it was sent, and whose was taken today. */
-interface Post {
-  goods: string;
-  waiting: Set<number>;
-  sent: Set<number>;
-  taken: Set<number>;
-}
-const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Set(), taken: new Set() });
-const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
-
-const state = slice('friends', (player: Player) => ({
-  /** An account that has been played for long has found some. */
-  friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
-  applicants: new Set<number>(),
-  blocked: new Set<number>(),
-  hasMet: player.past > 0,
-  /** That the gifts are of. */
-  day: 0,
-  ...newPosts(),
-}));
-
-/** Gifts hold for a day. It begins for whoever is sent one, too, though they may still sleep. */
-function circle(player: Player): ReturnType<typeof state> {
-  const its = state(player);
-  const today = player.world.today();
-  if (its.day === today) return its;
-  Object.assign(its, newPosts(), { day: today });
-  const generous = accounts(player, its.friends).filter((friend) => friend instanceof Neighbour);
-  for (const { waiting } of [its.gifts, its.energy]) for (const { pid } of generous) waiting.add(pid);
-  return its;
-}
-
-const pidsOf = (people: Player[]): number[] => people.map(({ pid }) => pid);
-
-/** Neighbours of about the player's level, the closest first. */
-function peopleLike(player: Player): Neighbour[] {
-  const distance = (one: Neighbour) => Math.abs(one.level - player.level);
-  return neighbours(player.zone).toSorted((a, b) => distance(a) - distance(b) || a.pid - b.pid);
-}
-
-const accounts = (player: Player, pids: Iterable<number>): Player[] =>
-  [...pids].flatMap((pid) => accountOf(player.world, pid) ?? []);
-
-/** Players and neighbours. */
-export const friendsOf = (player: Player): Player[] => accounts(player, circle(player).friends);
-
-/** Whether a player wants to hear nothing of somebody. Neighbours are patient. */
-export const isBlocked = (by: Player, pid: number): boolean =>
-  !(by instanceof Neighbour) && circle(by).blocked.has(pid);
 
 /** Neighbours stay longer where they have friends: conversations begin only with those who are here. */
 const STAYS = 6 * 60 * 60 * 1000;
@@ -92,7 +43,7 @@ function strangers(player: Player): Player[] {
 /** Some whom the player could ask, others each time, and rather those who are here. */
 function suggested(player: Player): Player[] {
   const { now, random } = player.world;
-  const fit = strangers(player).filter(({ pid }) => !circle(player).blocked.has(pid));
+  const fit = strangers(player);
   const real = fit.filter((one) => !(one instanceof Neighbour)).slice(0, SHOWN / 2);
   const close = fit.filter((one) => one instanceof Neighbour && seenAt(one) === now()).slice(0, SHOWN * 3);
   while (close.length > SHOWN - real.length) close.splice(Math.floor(random() * close.length), 1);
@@ -126,21 +77,22 @@ const isDue = (player: Player): boolean => takenFrom(player).size < GIFTS_A_DAY;
 const takenFrom = (player: Player): Set<number> =>
   new Set([...circle(player).gifts.taken, ...circle(player).energy.taken]);
 
-function apply(player: Player, pid: number): void {
+/** The answer is whether the other can hear of it. */
+function apply(player: Player, pid: number): boolean {
   const other = accountOf(player.world, pid);
-  if (!other || other === player || other.zone !== player.zone) return;
-  const { friends, blocked, applicants } = circle(player);
-  if (friends.has(pid) || isBlocked(other, player.pid)) return;
-  // Who asks somebody has made up with them.
-  blocked.delete(pid);
+  if (!other || other === player || other.zone !== player.zone) return true;
+  const { friends, applicants } = circle(player);
+  if (friends.has(pid)) return true;
   if (other instanceof Neighbour || applicants.has(pid)) {
-    if (hasRoom(player) && hasRoom(other)) makeFriends(player, other);
-    return;
+    if (!hasRoom(player) || !hasRoom(other)) return false;
+    makeFriends(player, other);
+    return true;
   }
   const asked = circle(other).applicants;
-  if (asked.size >= MOST_APPLICANTS) return;
+  if (asked.size >= MOST_APPLICANTS) return false;
   asked.add(player.pid);
   lightDots(other, RedDots.applicants);
+  return true;
 }
 
 function part(player: Player, other: Player): void {
@@ -191,7 +143,7 @@ const orRefuse = (done: number[]): number[] => {
 };
 
 /** What becomes of somebody who has asked. */
-const [ACCEPT, REFUSE, BLOCK] = [1, 2, 3];
+const [ACCEPT, REFUSE] = [1, 2];
 
 /** Some who play here look for company as soon as the player can have friends. */
 function meet(player: Player): void {
@@ -218,20 +170,26 @@ export const friendsFeature = {
     ),
     FRIEND_APPLY: request({ pidArr: list(id) }, (player, { pidArr }) => {
       if (!hasRoom(player)) throw new Refusal(Refusals.full);
-      for (const pid of pidArr) apply(player, pid);
+      const done = pidArr.map((pid) => apply(player, pid));
+      if (pidArr.length && !done.includes(true)) throw new Refusal(Refusals.theirsFull);
     }),
     FRIEND_APPLY_LIST: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
-    /** Takes applicants as friends, or not; or wants to hear no more of somebody */
-    FRIEND_OPERATE: request({ type: oneOf(ACCEPT, REFUSE, BLOCK), pidArr: list(id) }, (player, { type, pidArr }) => {
-      const { applicants, blocked } = circle(player);
-      if (type === ACCEPT && !hasRoom(player)) throw new Refusal(Refusals.full);
-      for (const other of accounts(player, pidArr)) {
-        const hasAsked = applicants.delete(other.pid);
-        if (type === ACCEPT && hasAsked && hasRoom(player) && hasRoom(other)) makeFriends(player, other);
-        if (type !== BLOCK || other === player) continue;
-        part(player, other);
-        blocked.add(other.pid);
+    /** Takes applicants as friends, or not. Those for whom a list has no room go on asking; the answer is who is a friend */
+    FRIEND_OPERATE: request({ type: oneOf(ACCEPT, REFUSE), pidArr: list(id) }, (player, { type, pidArr }) => {
+      const { applicants } = circle(player);
+      const asked = accounts(player, pidArr).filter(({ pid }) => applicants.has(pid));
+      if (type === REFUSE) {
+        for (const { pid } of asked) applicants.delete(pid);
+        return [];
       }
+      if (!hasRoom(player)) throw new Refusal(Refusals.full);
+      const made = asked.filter((other) => {
+        const fits = hasRoom(player) && hasRoom(other);
+        if (fits) makeFriends(player, other);
+        return fits;
+      });
+      if (asked.length && !made.length) throw new Refusal(Refusals.theirsFull);
+      return pidsOf(made);
     }),
     FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
       for (const other of accounts(player, pidArr)) part(player, other);

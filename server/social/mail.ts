@@ -2,7 +2,7 @@ import { RedDots } from '../../src/config/redDots';
 import { id, list } from '../core/body';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
-import { grantQuietly } from '../core/goods';
+import { grantQuietly, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
 
@@ -33,7 +33,7 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     emailTempletId: letter,
     state: UNREAD,
     sendTime,
-    attach: goods,
+    attach: writeGoods(readGoods(goods)),
     params: writeValues(values),
   });
   if (letters.length > MOST) {

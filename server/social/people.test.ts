@@ -4,7 +4,7 @@ import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
 import { Neighbour } from '../people/neighbours';
 import { createServer } from '../server';
-import { friendsOf } from './friends';
+import { circle, friendsOf } from './circle';
 import { tell } from './privateTalk';
 import { CALL } from './talk';
 
@@ -19,6 +19,10 @@ beforeEach(() => {
   for (const { player } of [ann, bob]) player.dungeonId = 200;
 });
 const friends = (player: Player) => friendsOf(player).map(({ pid }) => pid);
+const makeFriends = () => {
+  ann.client.request(3903, { pidArr: [bob.player.pid] });
+  bob.client.request(3905, { type: 1, pidArr: [ann.player.pid] });
+};
 const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
 
 test('one asks, the other accepts, and gifts and energy go both ways, once a day', () => {
@@ -90,8 +94,6 @@ test('what is said reaches everybody else on the game server as it was written, 
   client.request(4001, { type: 0, id: 0, message: ` ${hostile}\n` });
   const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };
   expect([client.take(6012), bob.client.take(6012)]).toMatchObject([[line], [line]]);
-  expect(() => client.request(4001, { type: 2, id: 3, message: '' })).toThrow('refused with 100290');
-  server.pass(3000);
   for (const body of [
     { type: 0, id: 0, message: ' \n ' },
     { type: 0, id: 0, message: '长'.repeat(31) },
@@ -104,10 +106,13 @@ test('what is said reaches everybody else on the game server as it was written, 
   const late = new BareClient(server);
   late.signIn('late');
   expect(late.take(6012)[0].at(-1)).toMatchObject(line);
+  const goOn = () => Array.from({ length: 10 }, () => client.request(4001, { type: 2, id: 3, message: '' }));
+  expect(goOn).toThrow('refused with 100290');
 });
 
 test('private lines wait for whoever is away, and are unread until the conversation is opened', () => {
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
+  makeFriends();
   bob.client.connection.closed();
   expect(ann.client.request(4000, { type: 0, recvPid: bobPid, message: '在吗' })).toEqual({ msg: '在吗' });
   server.pass(3000);
@@ -132,17 +137,32 @@ test('private lines wait for whoever is away, and are unread until the conversat
   expect(back.take(6011)).toMatchObject([{ message: '走', wNum: 1 }]);
 });
 
-test('who is blocked is heard no more, until the player asks them again', () => {
-  const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
-  bob.client.request(3905, { type: 3, pidArr: [annPid] });
-  bob.client.take(0);
-  ann.client.request(3903, { pidArr: [bobPid] });
-  ann.client.request(4001, { type: 1, id: 1, message: '' });
-  expect(() => ann.client.request(4000, { type: 0, recvPid: bobPid, message: 'x' })).toThrow('refused with 100291');
-  expect([bob.client.take(6012), bob.client.request(3904)]).toEqual([[], []]);
-  bob.client.request(3903, { pidArr: [annPid] });
-  ann.client.request(3905, { type: 1, pidArr: [bobPid] });
-  expect(friends(bob.player)).toEqual([annPid]);
+test('who is no friend any more leaves nothing unread', () => {
+  const bobPid = bob.player.pid;
+  makeFriends();
+  ann.client.request(4000, { type: 0, recvPid: bobPid, message: '在吗' });
+  expect(bob.client.request(3908).wNum).toBe(1);
+  ann.client.request(3906, { pidArr: [bobPid] });
+  const back = new BareClient(server);
+  back.signIn('bob');
+  expect([back.take(6011), back.request(3908).wNum]).toEqual([[], 0]);
+});
+
+test('whom a full list has no room for goes on asking', () => {
+  const more = ['cat', 'dan'].map((name) => server.signIn(name));
+  const [annPid, catPid, danPid] = [ann, ...more].map(({ player }) => player.pid);
+  for (const { client } of [ann, ...more]) client.request(3903, { pidArr: [bob.player.pid] });
+  const fill = (player: Player, free: number) => {
+    const { friends } = circle(player);
+    for (let k = 1; friends.size < 50 - free; k++) friends.add(-k);
+  };
+  fill(ann.player, 0);
+  fill(bob.player, 1);
+  const accept = (pidArr: number[]) => bob.client.request(3905, { type: 1, pidArr });
+  expect(() => accept([annPid])).toThrow('refused with 100293');
+  expect(accept([annPid, catPid, danPid])).toEqual([catPid]);
+  expect(() => accept([danPid])).toThrow('refused with 100292');
+  expect(pidsOf(bob.client.request(3904))).toEqual([annPid, danPid]);
 });
 
 test('neighbours talk now and then, and answer who writes to them', () => {
@@ -152,6 +172,7 @@ test('neighbours talk now and then, and answer who writes to them', () => {
   expect(heard).toHaveLength(3);
   client.take(0);
   const [neighbour] = client.request(3901).filter(({ pid }: { pid: number }) => pid < 1_000_000);
+  client.request(3903, { pidArr: [neighbour.pid] });
   client.request(4000, { type: 0, recvPid: neighbour.pid, message: '你好' });
   server.pass(20_000);
   expect(client.take(6011)).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);

@@ -3,6 +3,7 @@ import { passing, slice } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { pick, seeded } from '../core/seeded';
 import { Neighbour } from '../people/neighbours';
+import { circle } from './circle';
 import { answers, PRIVATE_TEXT, speaker } from './talk';
 
 /** Push with a line, or with several that the player has missed. */
@@ -26,8 +27,10 @@ const state = slice('privateTalk', () => ({
 const luck = passing(({ pid }: Player) => ({ chance: seeded(pid) }));
 
 export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;
-export const unreadOf = (player: Player): number =>
-  [...talksOf(player).values()].reduce((sum, { unread }) => sum + unread, 0);
+/** Of friends only: nobody else's conversation can be opened later. */
+export const unreadTalks = (player: Player): Talk[] =>
+  [...circle(player).friends].flatMap((pid) => talksOf(player).get(pid) ?? []).filter(({ unread }) => unread);
+export const unreadOf = (player: Player): number => unreadTalks(player).reduce((sum, { unread }) => sum + unread, 0);
 
 /** Adds a line to the player's conversation with a partner. */
 export function remember(player: Player, partner: number, said: Line, isUnread = false): void {

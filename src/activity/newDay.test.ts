@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
 import { tellFeatures } from '../core/feature';
+import { sendLine } from '../widgets/console/ConsoleEvents';
 import { TargetData } from './goals/TargetData';
 import { ActivityData } from './hub/ActivityData';
 import { HuoDongData } from './hub/HuoDongData';
@@ -19,4 +20,17 @@ test('with a new day tasks, eggs and daily gifts go on', async () => {
   activities.actList2 = {};
   tellFeatures('newDay');
   expect(activities.mvcDay).toBe(5);
+});
+
+test('whoever is there at midnight is told once that another day’s packs are on sale', async () => {
+  const game = await play();
+  sendLine('event|48');
+  await game.pass(300);
+  const days = [ActivityData.instance.mvcDay];
+  for (let k = 0; k < 2; k++) {
+    await game.away(new Date().setHours(24, 0, -5, 0) - Date.now());
+    await game.pass(10_000);
+    days.push(ActivityData.instance.mvcDay);
+  }
+  expect(days).toEqual([1, 2, 3]);
 });

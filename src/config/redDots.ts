@@ -10,6 +10,8 @@ export const RedDots = {
   boatRobbed: 8,
   mineDone: 9,
   mineRobbed: 10,
+  signIn: 11,
+  levelGifts: 12,
   missed: 13,
   gauntletChest: 14,
   applicants: 18,

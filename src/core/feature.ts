@@ -170,8 +170,8 @@ export interface HallDeeds {
   claimed?: (goods: number) => void;
   /** Claims name rows of "hd_luckbox". */
   milestones?: true;
-  /** It shows what was claimed in its own way. */
-  showsClaims?: true;
+  /** How it shows what was claimed, if not in the popup: it flies to the purse, or the window says enough. */
+  gain?: 'flies' | 'unsaid';
 }
 
 /** What happens with the attempts of a kind beyond their counts. */

@@ -222,7 +222,10 @@ export class CountryData extends Data.with({
     for (const job of running.filter(isOver)) {
       this.getWorkupdate(job.workId, job.type as Trade, JobState.done);
     }
-    for (const one of eventInfoDtoList.filter(isOver)) this.delInfo(one);
+    const past = eventInfoDtoList.filter(isOver);
+    for (const one of past) this.delInfo(one);
+    // Perhaps something else has come.
+    if (past.length) this.reqNum();
     this.timeUpdate++;
   };
 

@@ -9,7 +9,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
-import { closest, TAP, type Touch } from '../engine/component';
+import { closest, TAP, TAP_FIRST, type Touch } from '../engine/component';
 import { area, button, group, image, label, list, progressBar, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { UnitDefinition } from '../player/hero/tables';
@@ -107,9 +107,13 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.grpMid.touchThrough = this.grpBot.touchThrough = true;
     const country = CountryData.instance;
     this.watch(country, ['trailUpdate'], () => this.update());
+    // While it is closed, whatever is tapped ends the visit.
+    this.on(TAP_FIRST, (tap: Touch) => {
+      if (!country.checkTime()) tap.stopPropagation();
+    });
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryTrialStageRender);
-      if (cell?.btn.enabled && country.checkTime()) this.showChapter(cell.data.chapter);
+      if (cell?.btn.enabled) this.showChapter(cell.data.chapter);
     });
     this.list1.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryTrialRender);
@@ -120,8 +124,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     }
     this.reward.on(TAP, showTappedItem);
     this.rewardBtn.on(TAP, () => {
-      const event = new CountryTrialChapterAwardEvent({ id: this.chapter });
-      if (country.checkTime()) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
+      MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialChapterAwardEvent({ id: this.chapter }));
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.countryTrial)));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005271 /* 一 每章四关加一… */, 5));
@@ -193,7 +196,6 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
   }
 
   private fight({ id }: CountryTrialVo): void {
-    if (!CountryData.instance.checkTime()) return;
     if (VipData.instance.getLastTime(Attempts.countryTrial) < 1) {
       ErrorCode.addCode(NO_TRIES);
       return;

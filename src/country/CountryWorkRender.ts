@@ -24,9 +24,9 @@ export const CountryWorkRenderSkin = skin(
 );
 
 const TRADE = 1006412 /* 贡献 */;
-const WORKERS = 1006416 /* {0}人在岗 */;
+const WORKERS = 1006415 /* 伐木 */;
 /** What the card says while nobody works. */
-const words: Record<number, number> = { [JobState.idle]: 1006418 /* 空闲 */, [JobState.done]: 1006417 /* 可领取 */ };
+const words: Record<number, number> = { [JobState.idle]: 1006484 /* 空闲 */, [JobState.done]: 1006483 /* 可领取 */ };
 
 /** The player's place at a trade: free, at work, or with a pay that waits. */
 export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRenderSkin) {
@@ -35,7 +35,7 @@ export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRen
     const trade = this.data.type as Trade;
     this.img.source = `6_json.job${trade}`;
     this.title.text = getLanguage(TRADE + trade);
-    this.nameLb.text = getLanguage(WORKERS, country.workers(trade));
+    this.nameLb.text = getLanguage(WORKERS + trade, country.workers(trade));
     this.note.visible = country.isJobDue(trade);
     this.showTime();
   }

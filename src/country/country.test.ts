@@ -17,6 +17,7 @@ import { CountryPanel } from './CountryPanel';
 import { CountryPanel1 } from './CountryPanel1';
 import { CountryShopModule, CountryShopRender } from './CountryShopModule';
 import { CountryTrialModule } from './CountryTrialModule';
+import { CountryTrialRank } from './CountryTrialRank';
 import { CountryTrialRender } from './CountryTrialRender';
 import { CountryUsePanl } from './CountryUsePanl';
 import { CountryWork1Panel } from './CountryWork1Panel';
@@ -196,7 +197,8 @@ test('the trial shows what is left of whom, opens boxes, and closes on Mondays f
   const now = new Date();
   await game.away(new Date(now).setHours(24 * (8 - now.getDay()), 5, 0, 0) - now.getTime());
   await game.pass(35_000);
-  expect([CountryData.instance.checkTime(), game.findAll(CountryTrialModule)]).toEqual([false, []]);
+  await game.tap('排行');
+  expect([game.findAll(CountryTrialModule), game.findAll(CountryTrialRank)]).toEqual([[], []]);
   await game.pass(100);
   expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
 });

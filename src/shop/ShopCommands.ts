@@ -30,10 +30,11 @@ export const ShopInfoCommand = command(RmList.WAR_SHOP, {
 
 export const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
   body: ({ shopId, goodsId, num }: ShopExchangeInfoEvent) => ({ shopId, goodsId, num }),
-  reply(gained, { shopId, goodsId, num, flies }) {
-    if (flies || shopId === TREASURES) {
-      GgzjBattleData.instance.getRewardFromBack(getRewards(ShopDefinition.instance.getVo(goodsId).reward));
-    } else if (shopId === CURIOSITIES && gained) {
+  reply(gained, { shopId, goodsId, num, gain }) {
+    const { reward } = ShopDefinition.instance.getVo(goodsId);
+    if (gain === 'shown') tellFeatures('showRewards', reward);
+    else if (gain === 'flies' || shopId === TREASURES) GgzjBattleData.instance.getRewardFromBack(getRewards(reward));
+    else if (shopId === CURIOSITIES && gained) {
       tellFeatures('showRewards', gained);
       EffectUtil.showEft('equipup_mc', Common.instance.stageWidth / 2, 470);
     }

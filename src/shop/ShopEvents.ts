@@ -14,10 +14,13 @@ export class PaySureEvent extends event('PaySureEvent') {}
 /** Asks what a shop sells, and how much of it was bought. */
 export class ShopInfoEvent extends event<{ id: number }>('core.ShopInfoEvent') {}
 
-/** Buys goods for what lies in the bag. With `flies` they are seen on their way there. */
-export class ShopExchangeInfoEvent extends event<{ shopId: number; goodsId: number; num: number; flies?: boolean }>(
-  'core.ShopExchangeInfoEvent',
-) {}
+/** Buys goods for what lies in the bag. They may be seen on their way there, or be shown. */
+export class ShopExchangeInfoEvent extends event<{
+  shopId: number;
+  goodsId: number;
+  num: number;
+  gain?: 'flies' | 'shown';
+}>('core.ShopExchangeInfoEvent') {}
 
 /** Asks the pedlar for other goods. */
 export class ShopUpdateInfoEvent extends event<{ id: number }>('core.ShopUpdateInfoEvent') {}

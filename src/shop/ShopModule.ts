@@ -15,6 +15,7 @@ import {
   GAP,
   grid,
   HEADER,
+  moreBelow,
   PADDING,
   paper,
   plusButton,
@@ -79,6 +80,7 @@ export const ShopModuleSkin = skin(
       itemRenderer: () => ShopRender,
       layout: grid(4),
     }),
+    moreBelow('more'),
   ),
 );
 
@@ -145,6 +147,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON || group <= MiJingData.instance.maxstage;
     this.list.dataProvider = goods.filter(isReached);
+    this.more.visible = this.list.height > this.scroller.height;
     this.showReroll();
   }
 

@@ -2,6 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { type Game, play } from '../../test/game';
 import { RoleData } from '../player/RoleData';
+import { Alert } from '../widgets/dialogs/Alert';
+import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
 import { ShopData } from './ShopData';
 import { ShopModule } from './ShopModule';
 import { ShopRender } from './ShopRender';
@@ -33,6 +35,19 @@ test('goods are bought by the number, at the price shown, until they are gone', 
   await game.tap('btn');
   await game.pass(300);
   expect([RoleData.instance.gold, card('点将令').isSoldOut]).toEqual([5000 - 5 * 252, true]);
+});
+
+test('who asks for one more than the gold allows is told so', async () => {
+  game.player.resources.gold = 600;
+  await give('[gold:-1:1]');
+  await game.open('216');
+  await game.pass(300);
+  await game.tap(card('点将令'));
+  const { stepper } = game.find(ShopUsePanel);
+  await game.hold('addBtn', 2000);
+  expect([stepper.value, game.findAll(ShopUsePanel).length]).toEqual([2, 1]);
+  await game.tap('addBtn');
+  expect([game.findAll(ShopUsePanel), game.find(Alert).txt.text]).toEqual([[], expect.stringContaining('元宝')]);
 });
 
 test('the pedlar sells one of each, and others come when he is asked or by themselves', async () => {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { record } from '../../server/core/records';
 import { book } from '../../server/shop/orders';
 import { announce } from '../../server/social/announce';
+import { circle } from '../../server/social/circle';
 import { sendLetter } from '../../server/social/mail';
 import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
@@ -22,7 +23,7 @@ import { LiaoTianData } from './chat/LiaoTianData';
 import { LiaoTianModule } from './chat/LiaoTianModule';
 import { LiaoTianSinglePanel } from './chat/LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './chat/LiaoTianXTPanel';
-import { LiaoTianRender, LiaoTianRender1 } from './chat/rows';
+import { LiaoTianRender1 } from './chat/rows';
 import { FriendData } from './friends/FriendData';
 import { FriendAddRender, FriendApplyRender, FriendRender } from './friends/FriendRender';
 import { EmailData } from './mail/EmailData';
@@ -86,17 +87,38 @@ test('two players become friends, send gifts and talk', async () => {
   await game.tap('back');
   expect(LiaoTianData.instance.bol).toBe(false);
 
-  // Who is blocked is gone, and heard no more.
+  // Who was a friend takes along what was unread.
+  bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '再见' });
+  await game.pass(300);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(FriendRender).btn0);
-  await game.tap('屏蔽此人');
+  await game.tap('删除好友');
   await game.tap('sureBtn');
   expect(FriendData.instance.list).toEqual([]);
-  expect(() => bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: 'x' })).toThrow();
+  await game.open('225');
+  await game.tap('私聊');
+  await game.pass(300);
+  expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
+});
+
+test('whom a full list has no room for is not announced, and stays in the list', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, '阿宝');
+  bob.client.request(3903, { pidArr: [game.player.pid] });
+  const { friends } = circle(game.player);
+  for (let k = 1; k <= 50; k++) friends.add(-k);
+  await game.open('224.2');
+  await game.pass(500);
+  await game.tap('同意');
+  await game.pass(500);
+  expect(game.toasts()).toEqual(['你的好友已经满了']);
+  expect(game.findAll(FriendApplyRender)).toHaveLength(1);
 });
 
 test('a private line calls from the corner, and from there one answers', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
+  circle(game.player).friends.add(bob.pid);
   bob.client.request(4000, { type: 0, recvPid: game.player.pid, message: '在吗' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
@@ -135,6 +157,17 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   ]);
 });
 
+test('a line that the server refuses stays in its field', async () => {
+  const game = await grown();
+  await game.open('225');
+  const say = game.server.world.handler(4001)!;
+  for (let k = 0; k < 10; k++) say(game.player, { type: 1, id: 1, message: '' });
+  const { input } = game.find(LiaoTianModule);
+  input.lb0.type('一会儿再说');
+  await game.tap(input.btn);
+  expect([input.lb0.text, game.toasts()]).toEqual(['一会儿再说', ['说得太快了，歇一口气']]);
+});
+
 const hostile = '<a href="event:1"><b>{0}#</b></a>&lt;';
 
 test('what another player writes stays text, wherever it appears', async () => {
@@ -159,16 +192,11 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(300);
   shows(hostile.slice(0, 30));
   shows();
-  announce(game.player.zone, 301, 3, bob.player, 1001);
+  announce(game.player.zone, 301, 3, hostile, 1001);
   await game.pass(2000);
   // Of names in news only the sign that parts their values changes.
   shows(hostile.replace('#', '＃'));
   expect(game.find(LiaoTianXTPanel).lb.text).toContain(hostile.replace('#', '＃'));
-  const news = game.findAll(LiaoTianRender).at(-1)!;
-  const { friendLable } = news.speech;
-  const { x, y } = friendLable.getGlobalPosition();
-  await game.tap({ x: x + 40, y: y + (friendLable.height - friendLable.textHeight) / 2 + 8 });
-  expect(links.splice(0)).toEqual([bob.pid]);
 
   bob.client.request(3903, { pidArr: [pid] });
   await game.open('224.2');

@@ -1,5 +1,6 @@
 import { come } from '../core/anim/motion';
 import { isOpen } from '../core/feature';
+import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { filling, lacquer, redDot } from '../core/ui/style';
@@ -16,6 +17,8 @@ export interface TabRecord {
   txt?: string;
   /** Function that has to be open. */
   fun?: number;
+  /** Why it can't be chosen yet, as the code of what the player is told. */
+  early?: number;
 }
 
 /** The chosen tab of the window that is shown; who opens a window on a tab sets it before. */
@@ -25,6 +28,9 @@ export class ShownTab {
   }
   curIdx = 0;
 }
+
+/** Of what is still to come. */
+const PALE = 0.5;
 
 class TabButton extends Button {
   /** Its paper comes from the tab that was chosen before. */
@@ -60,10 +66,11 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
 
   /** Shows whether it is chosen, and whether it is open. */
   showState(): void {
-    const { idx, fun, txt } = this.data;
+    const { idx, fun, txt, early } = this.data;
     this.btn.selected = this.btn0.selected = idx === this.curIdx;
     this.btn.visible = !!txt && isOpen(fun);
     this.btn0.visible = !!txt && !this.btn.visible;
+    this.alpha = early ? PALE : 1;
   }
 
   protected showText(text: string): void {
@@ -149,7 +156,8 @@ export class TabStrip extends skinned(View, TabStripSkin) {
   protected override childrenCreated(): void {
     this.list.on(TAP, ({ target }: Touch) => {
       const tab = closest(target, TabRender)?.data;
-      if (!tab || tab.idx === this.#chosen || !isOpen(tab.fun, true)) return;
+      if (tab?.early) ErrorCode.addCode(tab.early);
+      if (!tab || tab.early || tab.idx === this.#chosen || !isOpen(tab.fun, true)) return;
       const last = this.#chosen;
       this.curIdx = tab.idx;
       TabRender.turn(this.list, last, tab.idx);

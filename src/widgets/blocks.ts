@@ -54,7 +54,10 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
   for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, stop);
 }
 
-/** How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change'. */
+/**
+ * How many: a number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in
+ * 'full' when more is asked for than there can be.
+ */
 export class Stepper extends skinned(View, StepperSkin) {
   #value = 1;
   #maximum = 1;
@@ -76,6 +79,8 @@ export class Stepper extends skinned(View, StepperSkin) {
 
   protected override childrenCreated(): void {
     stepWhileHeld(this.delBtn, () => this.step(-1));
+    // Whoever holds the button until nothing more fits wants just that.
+    this.addBtn.on(TOUCH_BEGIN, () => this.#value === this.#maximum && this.emit('full'));
     stepWhileHeld(this.addBtn, () => this.step(1));
   }
 

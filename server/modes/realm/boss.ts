@@ -10,7 +10,7 @@ import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
 import { accountOf, Neighbour, seenAt } from '../../people/neighbours';
-import { friendsOf } from '../../social/friends';
+import { friendsOf } from '../../social/circle';
 import { sendLetter } from '../../social/mail';
 import { tell } from '../../social/privateTalk';
 import { CALL } from '../../social/talk';

@@ -2,8 +2,9 @@ import { UI_ID_JIERIHD } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { visit } from '../../widgets/visit';
+
 import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
+
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
 
@@ -18,10 +19,10 @@ function minutesOf({ id, type }: JieRitaskVo): number {
 
 class TaskRow extends ClaimRow<JieRitaskVo> {
   protected claimOf(task: JieRitaskVo): Claim {
-    const { id, type: hall, name, value, reward, guide } = task;
+    const { id, type: hall, name, value, reward } = task;
     const { ids, ida, sc } = JieRiHdData.instance.tasksOf(hall);
     const done = isOnline(task) ? minutesOf(task) : (sc[id] ?? 0);
-    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : isOnline(task) ? 'closed' : 'open';
+    const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : 'closed';
     return {
       text: name,
       rewards: reward,
@@ -29,10 +30,7 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
       goal: value,
       state,
       deed: state === 'closed' ? 1007513 /* 进行中 */ : undefined,
-      press: () =>
-        state === 'due'
-          ? MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id }))
-          : visit(guide),
+      press: () => MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdRwEvent({ hall, num: id })),
     };
   }
 }

@@ -36,6 +36,7 @@ export const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
     if (beast.rw) GgzjBattleData.instance.getRewardFromBack(getRewards(beast.rw));
     data.gongjupdate++;
   },
+  refused: () => YearShouData.instance.update++,
 });
 
 export const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {

@@ -13,14 +13,13 @@ import { amount, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { closest, TAP, TOUCH_BEGIN, type Touch } from '../../engine/component';
+import { closest, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { stepWhileHeld } from '../../widgets/blocks';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
@@ -45,6 +44,7 @@ const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** Held buttons throw so often, and the server is asked so often how the beast is. */
 const EACH = 500;
 const ASK = 10_000;
+const HOLD = 'hold';
 
 const BEAST = { x: 320, y: 386, scale: 0.56 };
 /** Where crackers burst, from the beast's street. */
@@ -138,14 +138,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.watch(data, ['phupdate'], () => this.showRanking());
     this.watch(data, ['xingxupdate'], () => this.tellNews());
     this.watch(RoleData.instance, purses, () => this.numUpdate());
-    for (let k = 0; k < KINDS; k++) {
-      const button = this[`btn${k}`];
-      // Whoever presses again has seen that it is another beast.
-      button.on(TOUCH_BEGIN, () => {
-        data.bol = false;
-      });
-      stepWhileHeld(button, () => this.throw(k), EACH, Number.POSITIVE_INFINITY);
-    }
+    for (let k = 0; k < KINDS; k++) this.arm(k);
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
     this.rewardBtn.on(TAP, () =>
       RewardTiers.instance.show(
@@ -176,6 +169,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   }
 
   private update(): void {
+    this.enable(true);
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
     this.lb.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
     this.lb1.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
@@ -194,6 +188,33 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     for (const [k, purse] of purses.entries()) {
       this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(RoleData.instance[purse]);
     }
+  }
+
+  /** A tap throws one cracker. Who holds the button throws one after the other. */
+  private arm(k: number): void {
+    const button = this[`btn${k}`];
+    let isHeld = false;
+    const goOn = () =>
+      this.after(
+        EACH,
+        () => {
+          isHeld = true;
+          if (this.throw(k)) goOn();
+        },
+        HOLD,
+      );
+    button.on(TOUCH_BEGIN, () => {
+      isHeld = false;
+      // Whoever presses again has seen that it is another beast.
+      YearShouData.instance.bol = false;
+      goOn();
+    });
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD));
+    button.on(TAP, () => !isHeld && this.throw(k) && this.enable(false));
+  }
+  /** After a single cracker the player sees first what it did. */
+  private enable(enabled: boolean): void {
+    for (let k = 0; k < KINDS; k++) this[`btn${k}`].enabled = enabled;
   }
 
   /** The answer is whether the button may go on. */

@@ -126,9 +126,14 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   await game.open('260.0');
   expect(YearShouData.instance.hp).toBe(3000);
   await game.tap('烟花');
-  const thrown = 40 - RoleData.instance.hd_paozhang3;
-  expect(thrown).toBe(1);
+  const { btn2 } = game.find(YearShouPanel);
+  const left = () => RoleData.instance.hd_paozhang3;
+  expect([left(), btn2.enabled]).toEqual([39, false]);
   expect(YearShouData.instance.hp).toBeLessThan(3000);
+  await game.pass(500);
+  // A finger that slides off throws none.
+  await game.drag(btn2, { x: 320, y: 300 });
+  expect([left(), btn2.enabled]).toEqual([39, true]);
   // A new beast is looked at before the next cracker flies.
   while (RoleData.instance.hd_paozhang3) {
     const before = YearShouData.instance.jshNum;

@@ -70,6 +70,11 @@ export abstract class PointsRow extends skinned(
   TaskRow,
   skin('PointsRowSkin', SIZE, usual, rewardCell('points', { x: 14, y: 16, scaleX: 0.88, scaleY: 0.88 })),
 ) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.points.on(TAP, showTappedItem);
+  }
+
   protected override refresh(): void {
     super.refresh();
     [this.points.data] = getRewards(this.data.active);

@@ -5,11 +5,14 @@ import { tables } from '../../../server/core/tables';
 import { play } from '../../../test/game';
 import { UI_ID_TARGET, UI_ID_TIMETASK, UI_ID_TUJIAN } from '../../core/constants';
 import { GuaJiRwPanel1 } from '../../mainscene/idle/GuaJiRwPanel1';
+import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GuideManager } from '../../widgets/GuideManager';
 import { visit } from '../../widgets/visit';
+import { TuJianData } from '../handbook/TuJianData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
-import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
+import { HDZaiXianPanel, type HDZaiXianRender } from '../online/HDZaiXianPanel';
 import { TargetData } from './TargetData';
 
 test('a player claims a task, opens a chest and rises in office', async () => {
@@ -45,7 +48,11 @@ test('minutes in the game are counted by both sides, and bring a reward once', a
   expect(HDZaiXianData.instance.setNote()).toBe(false);
   await game.pass(301_000);
   expect(HDZaiXianData.instance.setNote()).toBe(true);
-  await game.tap(game.find(HDZaiXianPanel).list.cells[0]);
+  const [cell] = game.find(HDZaiXianPanel).list.cells as HDZaiXianRender[];
+  await game.tap(cell.HDpic);
+  expect([game.findAll(ShowRewardPanel).length, HDZaiXianData.instance.lingQuList]).toEqual([1, []]);
+  ShowRewardPanel.instance.hide();
+  await game.tap(cell.time);
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
 });
 
@@ -54,6 +61,12 @@ test('timed tasks and the handbook show what there is', async () => {
   await game.open(UI_ID_TIMETASK);
   await game.open(UI_ID_TUJIAN);
   expect(game.texts()).toContain('绝世无双');
+  // Who has met everybody has met all but the other lead figure.
+  const handbook = TuJianData.instance;
+  const [, all] = handbook.getNum(1);
+  const heroes = UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId);
+  handbook.heroList = heroes.filter((id) => id > 1);
+  expect([handbook.getNum(1), all]).toEqual([[all, all], heroes.length - 1]);
   await game.tap('装备');
   expect(game.texts().some((text) => text.endsWith('套装'))).toBe(true);
 });

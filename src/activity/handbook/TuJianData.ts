@@ -4,9 +4,13 @@ import { single } from '../../engine/single';
 import { EquipDefinition, type EquipVo } from '../../player/equip/tables';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
+import { RoleData } from '../../player/RoleData';
 
 /** The best grade stands with the one below it. */
 const [BEST, SECOND, LEAST] = [8, 7, 3];
+
+/** The two figures that players are: each player is one of them, and never meets the other. */
+const LAST_LEAD = 1;
 
 const bySort = (a: UnitVo, b: UnitVo): number => b.sort - a.sort;
 
@@ -28,11 +32,11 @@ export class TuJianData extends Data.with({ update: 0, useupdate: 0 }) {
 
   /** How many of all heroes (1) or pieces (2) the player has had. */
   getNum(kind: number): [collected: number, all: number] {
+    const { roleid } = RoleData.instance;
+    const heroes = UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId);
     const ids =
-      kind === 1
-        ? UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId)
-        : this.pieces.map(({ itemId }) => itemId);
-    const had = new Set(kind === 1 ? this.heroList : this.equipList);
+      kind === 1 ? heroes.filter((id) => id > LAST_LEAD || id === roleid) : this.pieces.map(({ itemId }) => itemId);
+    const had = new Set(kind === 1 ? [roleid, ...this.heroList] : this.equipList);
     return [ids.filter((id) => had.has(id)).length, ids.length];
   }
 

@@ -1,9 +1,8 @@
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { EventPanel } from '../../widgets/events/EventPanel';
+import { dayTab, EventPanel } from '../../widgets/events/EventPanel';
 import { order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
@@ -16,7 +15,7 @@ export const isGiftDue = (): boolean => ShopDefinition.instance.getShopBuyType(H
 
 class Gift extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
-    const { id: goodsId, shop_id: shopId, name, reward, rmb, buy_type, buy_number, group } = pack;
+    const { id: goodsId, shop_id: shopId, name, reward, rmb, buy_type, buy_number } = pack;
     const bought = offer()?.limitNum?.[goodsId] ?? 0;
     const usual = {
       text: name,
@@ -27,7 +26,6 @@ class Gift extends ClaimRow<ShopVo> {
       const press = () => MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent2({ shopId, goodsId }));
       return { ...usual, state: 'due', press };
     }
-    if (group > ActivityData.instance.mvcDay) return { ...usual, state: 'closed', deed: 1004612 /* 尚未到日子 */ };
     if (buy_type && bought >= buy_number) return { ...usual, state: 'claimed' };
     return { ...usual, state: 'open', rmb, press: () => order(pack) };
   }
@@ -39,7 +37,7 @@ export class Active6 extends EventPanel<ShopVo> {
   protected row = Gift;
   protected override choices = () => {
     const days = new Set(ShopDefinition.instance.getShopBuyType(HALL).map(({ group }) => group));
-    return [...days].map((idx) => ({ idx, txt: getLanguage(1004622 /* 第{0}天 */, idx) }));
+    return [...days].map((day) => dayTab(day, Math.max(1, ActivityData.instance.mvcDay)));
   };
   protected rows = () => ShopDefinition.instance.getShopBuyType1(HALL, this.strip.curIdx);
 

@@ -1,9 +1,11 @@
+import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_ACTIVITY } from '../../core/constants';
 import { fromFeatures, type HallDeeds, tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { ActivityData } from './ActivityData';
@@ -76,7 +78,9 @@ function claimed(hall: number, goods: number, rewards: string): void {
   deedsOf(hall).claimed?.(goods);
   activities.claims++;
   HongDianData.instance.update++;
-  if (!deedsOf(hall).showsClaims) tellFeatures('showRewards', rewards);
+  const { gain } = deedsOf(hall);
+  if (gain === 'flies') GgzjBattleData.instance.getRewardFromBack(getRewards(rewards));
+  else if (!gain) tellFeatures('showRewards', rewards);
 }
 
 export const ActivityDrawCommand = command(RmList.ACTIVE_DRAW, {

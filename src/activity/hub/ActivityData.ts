@@ -107,6 +107,8 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   delArr: number[] = [];
   /** The server's day, for the offers that follow it. */
   mvcDay = 0;
+  /** The server has told it since its clock last answered: with a new day, this is the new one already. */
+  private isDayTold = false;
   /** Goods whose reward was last claimed. */
   shopPid = 0;
   /** Days that the player has signed in for the gifts of the first week. */
@@ -125,7 +127,9 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   takeOffer(offer: ActivityVo2): void {
     this.actList2[offer.shopid] = offer;
     this.delArr = this.delArr.filter((shop) => shop !== offer.shopid);
-    if (offer.shopid === DAILY_GIFTS) this.mvcDay = offer.openServerDay ?? 0;
+    if (offer.shopid !== DAILY_GIFTS) return;
+    this.mvcDay = offer.openServerDay ?? 0;
+    this.isDayTold = true;
   }
 
   /** The server has closed these, and no others. */
@@ -159,9 +163,12 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   newDay(): void {
     this.signDays++;
     const gifts = this.actList2[DAILY_GIFTS];
-    if (!gifts?.openServerDay) return;
+    if (!gifts?.openServerDay || this.isDayTold) return;
     gifts.openServerDay++;
     this.mvcDay++;
+  }
+  clockSet(): void {
+    this.isDayTold = false;
   }
 
   /** Whether the server has closed it. */

@@ -32,7 +32,7 @@ export const HuoDong5Command = command(askBoard, {
     const isToday = new Date(ServerClock.instance.mvcTime).toDateString() === new Date(freeUpdate).toDateString();
     hub.freeUpdate = freeUpdate && (freeUpdate - Date.now()) / 1000;
     hub.bool = ServerClock.instance.mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
-    if (Array.isArray(goodsRewarded)) hub.shopList20 = HuoDongData.eggsOf(goodsRewarded);
+    if (Array.isArray(goodsRewarded)) hub.takeEggs(goodsRewarded);
     hub.zajindan++;
     HongDianData.instance.update++;
   },
@@ -46,7 +46,7 @@ function smashed(place: number, goods: number[] | undefined): void {
   hub.jindanList = HuoDongData.eggsOf(goods);
   hub.effupdate++;
   hub.freeUpdate = SPENT;
-  hub.bool = false;
+  hub.bool = hub.isRenewed = false;
   hub.shopList20 = HuoDongData.eggsOf(goods);
   HongDianData.instance.update++;
 }

@@ -1,3 +1,4 @@
+import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { EnumShopState, ShopData } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
@@ -37,9 +38,15 @@ const deedOf = (state: number, goods: ShopVo): Pick<Claim, 'state' | 'rmb' | 'pr
 class Pair extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const gift = ShopDefinition.instance.getVo(pack.id + GIFT);
-    const isBought = ActivityData.instance.actList[PAIRS]?.groupMap?.[pack.group] === 1;
-    const deed = isBought ? deedOf(stateOf(gift), gift) : deedOf(EnumShopState.none, pack);
-    return { text: pack.name, rewards: `${pack.reward};${gift.reward}`, limit: isBought ? '' : pack.intro, ...deed };
+    const { groupMap, awardGroupMap } = ActivityData.instance.actList[PAIRS] ?? {};
+    const text = pack.name;
+    if (groupMap?.[pack.group] !== 1) {
+      const rewards = `${pack.reward};${gift.reward}`;
+      return { text, rewards, limit: pack.intro, ...deedOf(EnumShopState.none, pack) };
+    }
+    // What the pack itself held is in the bag.
+    const limit = `${getLanguage(1000176 /* 已领赠礼 */)}${awardGroupMap?.[pack.group] ?? 0}/${pack.buy_number}`;
+    return { text, rewards: gift.reward, limit, ...deedOf(stateOf(gift), gift) };
   }
 }
 

@@ -44,7 +44,7 @@ export const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 
 /** An egg, or what was in it. */
-class EggCell extends skinned(
+export class EggCell extends skinned(
   ListRenderer<Egg>,
   skin(
     'HuoDong5RenderSkin',
@@ -147,7 +147,8 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.list1.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, EggCell);
       if (!cell) return;
-      const [place, prize] = cell.data;
+      // It may still be shown whole while the mallet falls.
+      const [place, prize] = hub().shopList20[cell.data[0]];
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.reward)[0]);
       else this.smash(place);
     });
@@ -221,7 +222,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { eggs, gold } = this.left;
     if (eggs === 0) {
       hub().getJiCHushuJu();
-      Object.assign(hub(), { freeUpdate: ALL, bool: false });
+      Object.assign(hub(), { freeUpdate: ALL, bool: false, isRenewed: true });
       this.update();
       return;
     }

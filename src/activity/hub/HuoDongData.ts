@@ -69,6 +69,8 @@ export class HuoDongData extends Data.with({
   /** A blow for nothing is there: renewed, or, at 0, not yet used. */
   bool = false;
   freeUpdate = 0;
+  /** The player has put new eggs up: the server hears of it with the next blow. */
+  isRenewed = false;
   /** What others have found, as the server tells it, and lines of own finds, the newest first, as markup. */
   readonly lableList: BroadcastInfo[] = [];
   readonly zaLablelist: string[] = [];
@@ -98,6 +100,11 @@ export class HuoDongData extends Data.with({
   /** The goods that the server names for each place; 0: whole. */
   static eggsOf(goods: number[]): Egg[] {
     return goods.map(eggOf);
+  }
+
+  /** The board as the server has it. */
+  takeEggs(goods: number[]): void {
+    if (!this.isRenewed || goods.includes(0)) this.shopList20 = HuoDongData.eggsOf(goods);
   }
 
   /** Whether an egg is whole, and how many are not. */

@@ -3,6 +3,8 @@ import { play } from '../../../test/game';
 import { GgzjBattleData } from '../../modes/gauntlet/GgzjBattleData';
 import { BagData } from '../../player/bag/BagData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { EggCell } from './HuoDong5';
 import { HuoDongData } from './HuoDongData';
 
 const HAMMER = 108;
@@ -29,4 +31,15 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   expect(hammers()).toBeLessThan(before);
   await game.tap('换一批蛋');
   expect([HuoDongData.instance.getNum(), game.texts().includes('砸一个')]).toEqual([0, true]);
+  await game.open('247.8');
+  await game.pass(300);
+  expect(HuoDongData.instance.getNum()).toBe(0);
+
+  // An egg that is broken already takes no second blow.
+  const [egg] = game.findAll(EggCell);
+  await game.tap(egg);
+  await game.tap(egg);
+  expect([HuoDongData.instance.getNum(), game.findAll(ShowRewardPanel).length]).toEqual([1, 1]);
+  await game.pass(1500);
+  expect(HuoDongData.instance.getNum()).toBe(1);
 });

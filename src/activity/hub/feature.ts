@@ -17,7 +17,7 @@ import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
 import { EventWindow } from '../../widgets/events/EventWindow';
 import { SalePanel } from '../../widgets/events/SaleRow';
-import { AskedSale, canBuy, LevelSale, PointsSale } from '../timed/sales';
+import { AskedSale, canBuy, GiftPointsSale, LevelSale } from '../timed/sales';
 import {
   ActiveChangeCommand,
   ActiveChangeCommand2,
@@ -188,7 +188,7 @@ export const activityHub = feature({
       daily: 'isTrue4',
     },
     '232.0': {
-      panel: () => new PointsSale(),
+      panel: () => new GiftPointsSale(),
       hall: 17,
       gate: Functions.pointGifts,
       icon: 'medals_json.exchange',
@@ -270,7 +270,9 @@ export const activityHub = feature({
   },
   signals: () => [[ActivityData.instance, 'update']],
   halls: {
-    [PACKS]: { told: callToPacks },
+    [PACKS]: { told: callToPacks, gain: 'flies' },
+    16: { gain: 'flies' },
+    26: { gain: 'flies' },
     21: { milestones: true },
     [PAIRS]: { claimed: pairClaimed },
     ...Object.fromEntries(SHOPS.map((hall) => [hall, { claimed: packClaimed }])),
@@ -291,7 +293,10 @@ export const activityHub = feature({
   ],
   pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
-  clockSet: callToSale,
+  clockSet() {
+    ActivityData.instance.clockSet();
+    callToSale();
+  },
   signOut: () => ActivityData.instance.forget(),
   newDay() {
     ActivityData.instance.newDay();

@@ -7,11 +7,11 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, footPrint, HEADER, paper, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
-import { TAP } from '../../engine/component';
+import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { rewardCell } from '../../widgets/goods/itemCells';
+import { ItemCell, rewardCell } from '../../widgets/goods/itemCells';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
@@ -20,7 +20,7 @@ const CELL = 1.3;
 
 export const HDZaiXianRenderSkin = skin(
   'HDZaiXianRenderSkin',
-  { width: 184, height: 258, touchChildren: false },
+  { width: 184, height: 258 },
   card('ground'),
   well({ x: 14, y: 14, width: 156, height: 40 }),
   label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true }),
@@ -29,12 +29,12 @@ export const HDZaiXianRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 8, y: 212, width: 168, align: 'center', fit: true }),
 );
 
-/** A reward: the time that it takes, or how much of that is left; a tap claims it when the time is over. */
-class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
+/** A reward: the time that it takes, or how much of that is left; a tap beside its icon claims it when the time is over. */
+export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.on(TAP, () => {
-      if (this.isDue) {
+    this.on(TAP, ({ target }: Touch) => {
+      if (this.isDue && !closest(target, ItemCell)) {
         MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
       } else ShowRewardPanel.instance.show(this.HDpic.data);
     });
@@ -59,10 +59,10 @@ class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRender
 
   /** The next reward to come counts down. */
   showState(isNext: boolean): void {
-    this.time.text =
-      isNext && this.left > 0
-        ? TimeUtil.format(this.left * 1000, true) + getLanguage(1004205 /* 后 */)
-        : getLanguage(1004203 /* {0}分钟 */, this.data.time);
+    if (this.isDue) this.time.text = getLanguage(1004201 /* 领取 */);
+    else if (isNext && this.left > 0) {
+      this.time.text = TimeUtil.format(this.left * 1000, true) + getLanguage(1004205 /* 后 */);
+    } else this.time.text = getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
     UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', { name: 'due', x: 92, y: 134, scale: 1.2 });

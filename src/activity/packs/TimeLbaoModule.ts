@@ -78,7 +78,10 @@ export const TimeLbaoRenderSkin = skin(
 /** A pack for money, which is then claimed, or something to exchange. */
 class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
   protected override childrenCreated(): void {
-    this.btn.on(TAP, () => (this.data.price ? buy : packState(this.data) === 'due' ? claim : order)(this.data));
+    this.btn.on(TAP, () => {
+      if (this.data.price) buy(this.data, 'shown');
+      else (packState(this.data) === 'due' ? claim : order)(this.data);
+    });
   }
 
   protected refresh(): void {

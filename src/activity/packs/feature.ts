@@ -89,6 +89,8 @@ export const packs = feature({
       way: () => HuodLibPanel.instance.show(),
     },
   },
+  // The popup itself changes.
+  halls: { 1023: { gain: 'unsaid' } },
   controllers: () => [
     WuxianHaolController.instance,
     wuxBTGMController.instance,

@@ -1,12 +1,13 @@
 import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { countDown } from '../../core/time/countdown';
+import { countDown, timeLeft } from '../../core/time/countdown';
 import { clockWell, leftButton, PADDING, paper, plaque, redDot, rightButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { DAY } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -20,6 +21,7 @@ import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 // A hero who is paid once and brings something every day, and each day something small for very little.
 
 const HERO = 1030;
+const HURRY = 3 * DAY;
 
 const goodsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
 const dayOf = ({ id }: ShopVo): number => id % 100;
@@ -100,7 +102,10 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.btn2.visible = mark === Marks.claimed || (mark === Marks.due && isEarly);
     this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
     moneyPrice(this.btn, days[0].rmb);
-    countDown(this.timeLb0, ActivityData.instance.actList[HERO]?.endTime ?? 0);
+    const { endTime } = ActivityData.instance.actList[HERO] ?? {};
+    // It hurries only those who can still buy, and not before the last days.
+    this.timeLb0.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
+    countDown(this.timeLb0, endTime ?? 0);
   }
 }
 

@@ -7,6 +7,7 @@ import { RoleData } from '../../player/RoleData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ClaimRow } from '../../widgets/goods/ClaimRow';
 import { HemlaData } from './HemlaData';
 import { HemlaModule } from './HemlaModule';
 import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
@@ -99,4 +100,17 @@ test('a victory pays out a little, once a day, and the window goes with its even
   expect([HemlaData.instance.qianTixian, game.find(HemlaModule).btn.enabled]).toEqual([true, false]);
   await say(game, 'event|');
   expect(game.findAll(HemlaModule)).toEqual([]);
+});
+
+test('of a paid pair the gift stays to be taken, with its count', async () => {
+  const game = await play({ account: 'veteran' });
+  await say(game, 'event|1052');
+  await game.open('279');
+  const [first] = game.findAll(ClaimRow);
+  const all = first.gifts.cells.length;
+  await say(game, 'pay|100201');
+  const gift = first.gifts.cells.length;
+  expect([gift < all, first.limitLb.text]).toEqual([true, '已领赠礼 0/1']);
+  await game.tap(first.btn);
+  expect([first.claimed.visible, first.limitLb.text]).toEqual([true, '已领赠礼 1/1']);
 });

@@ -1,5 +1,6 @@
-import { UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
-import type { Advert } from '../../core/feature';
+import { Functions } from '../../config/functions';
+import { UI_ID_ACTIVITY, UI_ID_HUODONG, UI_ID_SUMMERHDONG, UI_ID_TIMEHUODONG } from '../../core/constants';
+import { type Advert, isOpen } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { countDays, timeLeft } from '../../core/time/countdown';
 import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
@@ -18,7 +19,16 @@ import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
 import { type Offered, offered } from '../hub/OfferedData';
 
-// What is on is told once a day, one after the other: closing one shows the next.
+// What is on is told once a day, one after the other: closing one shows the next of its chain.
+
+const chains = [
+  ['HuoDong6Time', 'TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime', 'SummerHdTime'],
+  ['HuoDong17Time', 'AnyzhchHdTime', 'AnyGoodLuckHdTime', 'HuoDong8Time'],
+];
+const nextOf = (key: string): string | undefined => {
+  const chain = chains.find((one) => one.includes(key))!;
+  return chain[chain.indexOf(key) + 1];
+};
 
 /** By the key under which the device remembers the day: where each leads. */
 const places: Record<string, [window: string, tab: number]> = {
@@ -30,12 +40,16 @@ const places: Record<string, [window: string, tab: number]> = {
   HuoDong8Time: [UI_ID_HUODONG, 6],
   AnyzhchHdTime: [UI_ID_TIMEHUODONG, 11],
   AnyGoodLuckHdTime: [UI_ID_TIMEHUODONG, 12],
+  HuoDong17Time: [UI_ID_ACTIVITY, 0],
 };
 
-/** Its tab is there also where the channel sells nothing; nobody is sent there. */
-const SUPPLIES = 'AnyzhchHdTime';
+/** Their tabs are there also where the channel sells nothing; nobody is sent there. */
+const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
+/** Comes only to who knows events by now. */
+const POINTS = 'HuoDong17Time';
 
 function tabOf(key: string): Offered | undefined {
+  if (key === POINTS && !isOpen(Functions.luckyBoxes)) return undefined;
   const [window, tab] = places[key];
   return offered(window).find(({ idx }) => idx === tab);
 }
@@ -83,7 +97,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
 
   override show(key: string): void {
     const tab = tabOf(key);
-    if (!tab || Main.is_sh || (key === SUPPLIES && !Main.showGold)) return;
+    if (!tab || Main.is_sh || (onSale.includes(key) && !Main.showGold)) return;
     super.show();
     this.key = key;
     HuoDongData.instance.huodongArr.push(1);
@@ -97,9 +111,8 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
 
   protected override dismiss(): void {
     super.dismiss();
-    const keys = Object.keys(places);
-    const next = keys.slice(keys.indexOf(this.key) + 1).find((key) => timeLeft(endOf(key)) > 0 && !wasToday(key));
-    if (!next) return;
+    const next = nextOf(this.key);
+    if (!next || !timeLeft(endOf(next)) || wasToday(next)) return;
     markToday(next);
     this.show(next);
   }

@@ -129,7 +129,7 @@ export const timedEvents = feature({
       icon: 'medals_json.levelPacks',
       note: isPackDue,
     },
-    '247.1': sale({ hall: 29 }, () => new BargainSale(), 'exchange', { daily: 'isTrue1' }),
+    '247.1': sale({ hall: 29 }, () => new BargainSale(), 'exchange'),
     '247.2': sale({ hall: 30 }, () => new PickedSale(), 'discount', { note: canBuy }),
     '247.3b': sale({ kind: 44, gate: Functions.valuePacks }, () => new GroupSale(), 'dailyPacks', {
       paid: true,

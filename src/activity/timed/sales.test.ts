@@ -4,21 +4,24 @@ import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
+import { VipModule } from '../../shop/vip/VipModule';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
+import { ShownTab } from '../../widgets/TabRender';
 
-async function begin(hall: number, tab: number): Promise<Game> {
+async function begin(halls: number | string, tab: string): Promise<Game> {
   const game = await play({ account: 'veteran' });
-  sendLine(`event|${hall}`);
+  sendLine(`event|${halls}`);
   await game.pass(300);
-  await game.open(`247.${tab}`);
+  await game.open(tab);
   await game.pass(300);
   return game;
 }
 
 test('packs of a group share a limit, and the one that the player has leafed to stays', async () => {
-  const game = await begin(61, 3);
+  const game = await begin(61, '247.3');
   const first = () => game.findAll(ClaimRow)[0] as ClaimRow & { nextBtn: any };
   const [name, other] = [first().data.name, '惊喜礼包·小乙'];
   await game.tap(first().nextBtn);
@@ -38,24 +41,40 @@ test('packs of a group share a limit, and the one that the player has leafed to 
   expect([RoleData.instance.gold, game.toasts()]).toEqual([gold, ['现在没有这件商品']]);
 });
 
-test('a day’s packs can be seen before, and bought from that day on', async () => {
-  const game = await begin(59, 10);
-  const rows = () => game.findAll(ClaimRow).map(({ btn, note }) => [btn.visible, note.text]);
-  expect(rows()).toEqual([
-    [true, ''],
-    [true, ''],
-  ]);
+test('a day’s packs are there from that day on', async () => {
+  const game = await begin(59, '247.10');
+  const days = () => game.findAll(ClaimRow).map(({ data }) => data.group);
+  expect(days()).toEqual([1, 1]);
   await game.tap('第2天');
-  expect(rows()[0]).toEqual([false, '尚未到日子']);
+  expect([days(), game.toasts()]).toEqual([[1, 1], ['还没到这一天，到时候再来']]);
   vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
   await game.pass(60_000);
   await game.open('247.10');
   await game.pass(300);
-  expect([game.findAll(ClaimRow)[0].data.group, ...rows()[0]]).toEqual([2, true, '']);
+  expect(days()).toEqual([2, 2]);
+  await game.tap('第1天');
+  expect(days()).toEqual([1, 1]);
+});
+
+test('who lacks points or a level of the VIP is led to where they are', async () => {
+  const game = await begin('17+18', '232.0');
+  const [first] = game.findAll(ClaimRow);
+  await game.tap(first.btn);
+  await game.tap('sureBtn');
+  await game.pass(300);
+  expect(ShownTab.instance.curIdx).toBe(1);
+  await game.open('232.0');
+  ShopData.instance.shopLists[17]![0].vip = 99;
+  ShopData.instance.update++;
+  expect([first.btn.visible, first.limitLb.text]).toEqual([true, '贵族99可购买']);
+  await game.tap(first.btn);
+  await game.tap('sureBtn');
+  await game.pass(300);
+  expect(game.findAll(VipModule)).toHaveLength(1);
 });
 
 test('of special offers one is looked at, and bought while it lasts', async () => {
-  const game = await begin(38, 5);
+  const game = await begin(38, '247.5');
   const { gold } = RoleData.instance;
   await game.tap('丙选');
   expect(game.texts()).toContain('永久限购 0/1');

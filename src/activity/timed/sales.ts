@@ -1,3 +1,4 @@
+import { UI_ID_ACTIVITY } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { grid } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -8,12 +9,14 @@ import { ShopHallDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { buy, GroupedSale, isAffordable, isGone, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
+import { dayTab } from '../../widgets/events/EventPanel';
+import { buy, isAffordable, isGone, SalePanel, SaleRow } from '../../widgets/events/SaleRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
+import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 
 // Sales for gold that last some days.
@@ -48,23 +51,27 @@ export class BargainSale extends SalePanel {
   }
 }
 
-/** Each day has its own goods; those of later days can be looked at, not bought. */
-class DayRow extends SaleRow {
-  protected override claimOf(goods: ShopGoods): Claim {
-    const usual = super.claimOf(goods);
-    const isEarly = goods.group > dayOfSale(goods.shop_id);
-    return isEarly ? { ...usual, state: 'closed', deed: 1004612 /* 尚未到日子 */ } : usual;
-  }
-}
-
 /** The day that the event has reached, from 1 on. */
 const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?.group || 1;
 
-export class DaySale extends GroupedSale {
+/** Each day has its own goods. */
+export class DaySale extends SalePanel {
   protected override picture = 'dailyPacks';
-  protected override row = DayRow;
-  protected nameOf = (day: number) => getLanguage(1004622 /* 第{0}天 */, day);
-  protected override first = () => dayOfSale(this.hall);
+  protected override choices = () => {
+    const days = new Set(this.goods.map(({ group }) => group));
+    return [...days].map((day) => dayTab(day, dayOfSale(this.hall)));
+  };
+  protected override rows = () => this.goods.filter(({ group }) => group === this.strip.curIdx);
+
+  private get goods(): ShopGoods[] {
+    return ShopData.instance.shopLists[this.hall] ?? [];
+  }
+
+  override show(hall?: number): void {
+    super.show(hall);
+    this.strip.curIdx = dayOfSale(this.hall);
+    this.update();
+  }
 }
 
 /** For those who have come far enough. */
@@ -102,9 +109,11 @@ export class LevelSale extends SalePanel {
 }
 
 class PointsRow extends SaleRow {
-  protected override claimOf(goods: ShopGoods): Claim {
-    return { ...super.claimOf(goods), press: () => ShopUsePanel.instance.show(goods) };
-  }
+  protected override buy = (goods: ShopGoods) => {
+    if (isAffordable(goods)) ShopUsePanel.instance.show(goods);
+    else this.refuse(goods);
+  };
+  protected refuse = buy;
 }
 
 /** For money of the event's own: the player sees how much there is of it, and says how many of the goods to buy. */
@@ -121,4 +130,15 @@ export class PointsSale extends SalePanel {
     this.heldPic.source = iconOf(price);
     this.held.text = AutoUtil.getNumberStr(ownedOf(price));
   }
+}
+
+/** Who has too few points is led to the packs that bring them. */
+class GiftPointsRow extends PointsRow {
+  protected override refuse = (goods: ShopGoods) => {
+    if (RoleData.instance.vip < goods.vip) buy(goods);
+    else Alert.instance.show(getLanguage(1004644 /* 积分不够，去看看… */), () => visit(`1,${UI_ID_ACTIVITY},1`));
+  };
+}
+export class GiftPointsSale extends PointsSale {
+  protected override row = GiftPointsRow;
 }

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -51,6 +52,7 @@ type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<Welfare
 const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
   reply({ signDay, signType, signSet, signReward }: Calendar) {
     Object.assign(its(), { signDay, signType, signSet: listOf(signSet), signReward: listOf(signReward) });
+    HongDianData.instance.delHongdian(RedDots.signIn);
     changed('qianDaoupdate');
   },
 });

@@ -21,6 +21,7 @@ import { Activity1Event, LevelRewardEvent, QianDaoEvent } from './WelfareEvents'
 
 const ask = (question: MvcEvent) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, question);
 const its = () => WelfareData.instance;
+const isLit = (dot: number): boolean => HongDianData.instance.getState(dot);
 
 /** Some stores forbid gifts for codes, unless the channel asks for them. */
 const hasCodes = (): boolean =>
@@ -60,12 +61,18 @@ export const welfare = feature({
       isOn: () => !its().isWelcomeOver,
       note: () => its().isWelcomeDue(),
     }),
-    '233.1': tab(1, 55, 'signIn', { panel: () => new QianDaoPanel(), note: () => its().isSignDue() }),
-    '233.2': tab(2, 59, 'levelPacks', { panel: () => new LevelRewardPanel(), note: () => its().isLevelDue() }),
+    '233.1': tab(1, 55, 'signIn', {
+      panel: () => new QianDaoPanel(),
+      note: () => isLit(RedDots.signIn) || its().isSignDue(),
+    }),
+    '233.2': tab(2, 59, 'levelPacks', {
+      panel: () => new LevelRewardPanel(),
+      note: () => isLit(RedDots.levelGifts) || its().isLevelDue(),
+    }),
     '233.3': tab(3, 57, 'recall', {
       panel: () => new Welfare2(),
-      isOn: () => HongDianData.instance.getState(RedDots.missed),
-      note: () => HongDianData.instance.getState(RedDots.missed),
+      isOn: () => isLit(RedDots.missed),
+      note: () => isLit(RedDots.missed),
     }),
     '233.4': tab(4, 58, 'codes', { panel: () => new Welfare4(), isOn: hasCodes }),
     '233.5': tiers,

@@ -1,5 +1,7 @@
+import { RedDots } from '../../config/redDots';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
@@ -79,6 +81,10 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   override show(hall?: number): void {
     super.show(hall);
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardEvent());
+  }
+  protected override update(): void {
+    super.update();
+    if (!its().isLevelDue()) HongDianData.instance.delHongdian(RedDots.levelGifts);
   }
 }
 

@@ -32,6 +32,7 @@ const advertOrder = [
   'HuoDong8Time',
   'AnyzhchHdTime',
   'AnyGoodLuckHdTime',
+  'HuoDong17Time',
 ];
 
 export const TimeInfoCommand = command(RmList.WAR_TIME, {

@@ -121,6 +121,13 @@ export class CrossServiceData extends Data.with({
   guessNum = 0;
   guessPid = 0;
   winPid = 0;
+  /** Its round goes on now; and the players may still bet on it. */
+  get isCurrent(): boolean {
+    return this.guessRound === this.round && this.state > 0;
+  }
+  get takesBets(): boolean {
+    return this.isCurrent && this.state === 1;
+  }
 
   /** 0 with an open battle: it isn't for the player. */
   status = 0;

@@ -13,6 +13,7 @@ import { CrossSelectPanel } from './CrossSelectPanel';
 import { CrossServiceData } from './CrossServiceData';
 import { CrossFinalPanel } from './final/CrossFinalPanel';
 import { CrossGuessPanel } from './final/CrossGuessPanel';
+import { CrossGuessPanel1 } from './final/CrossGuessPanel1';
 import { DuelSign } from './final/DuelSign';
 import { CrossAllChangePanel } from './seats/CrossAllChangePanel';
 import { CrossAllRoleRener } from './seats/CrossAllRoleRener';
@@ -77,8 +78,11 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect([popup.guessMy.text, popup.guessBtn1.enabled, game.toasts()]).toEqual(['我投了2张', false, ['竞猜成功']]);
   expect(tickets - held(game.player, 'item', 109)).toBe(2);
 
-  // The countdown brings the fight by itself.
+  // The countdown brings the fight by itself, also to who still thinks about more.
+  await game.tap(popup.guessBtn0);
+  expect(game.findAll(CrossGuessPanel1)).toHaveLength(1);
   await game.pass(3 * MINUTE);
+  expect(game.findAll(CrossGuessPanel1)).toEqual([]);
   expect([popup.state0.text, popup.watchBtn.enabled, popup.guessBtn0.enabled]).toEqual(['本场对战', true, false]);
   await game.tap(popup.watchBtn);
   await game.pass(1500);

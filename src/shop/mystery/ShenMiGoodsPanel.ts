@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { amount, GAP, HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, GAP, HEADER, moreBelow, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -55,6 +55,7 @@ export const ShenMiGoodsPanelSkin = skin(
       layout: tile({ cnum: 2, hgap: 16, vgap: GAP }),
     }),
     scrollList('bar1', 'list1', { ...goods, itemRenderer: () => ShenMiShopRender2, layout: column({ vgap: GAP }) }),
+    moreBelow('more'),
   ),
 );
 
@@ -106,11 +107,12 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     this.count.text = RoleData.instance.dragon_coin;
     const { hasRefresh } = ShenMiShopData.instance;
     this.btn.enabled = this.note.visible = hasRefresh;
-    if (this.isCabinet) {
-      this.list0.dataProvider = ShopData.instance.shopLists[CABINET] ?? [];
-      return;
-    }
-    this.list1.dataProvider = ShenMiShopData.instance.getlist(this.tab);
+    const [list, bar] = this.isCabinet ? [this.list0, this.bar0] : [this.list1, this.bar1];
+    list.dataProvider = this.isCabinet
+      ? (ShopData.instance.shopLists[CABINET] ?? [])
+      : ShenMiShopData.instance.getlist(this.tab);
+    this.more.visible = list.height > bar.height;
+    if (this.isCabinet) return;
     const midnight = new Date(ServerClock.instance.mvcTime).setHours(24, 0, 0, 0);
     countDown(this.time, midnight, {
       text: (left) => `${getLanguage(1004311 /* 换货 */)}${TimeUtil.format(left, true)}`,

@@ -44,6 +44,10 @@ function report(answer: { sign?: string; ip?: string } | undefined, said: object
   Main.startFun('chatMonitor', { serverid, uid, nick, fromch: 'Ornis', ...said, sign, ip });
 }
 
+function keepWritten(to: number, kind: number, text: string): void {
+  if (kind === 0) LiaoTianData.instance.unsaid = { to, text };
+}
+
 export const LiaoTianCommand = command(RmList.WAR_CHAT, {
   body: ({ kind: type, recvPid, message }: LiaoTianEvent) => ({ type, recvPid, message }),
   reply(answer: { msg?: string; sign?: string; ip?: string } | undefined, { kind: type, recvPid, message, name }) {
@@ -59,6 +63,7 @@ export const LiaoTianCommand = command(RmList.WAR_CHAT, {
     }
     chat.cdChange++;
   },
+  refused: (_, { kind, recvPid, message }) => keepWritten(Number(recvPid), kind, message),
 });
 
 export const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
@@ -68,6 +73,7 @@ export const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
     report(answer, { type: 3, toch: null, touid: null, tonick: null, msg });
     LiaoTianData.instance.cdChange++;
   },
+  refused: (_, { kind, message }) => keepWritten(0, kind, message),
 });
 
 export const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
@@ -82,6 +88,9 @@ export const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
   reply(answer) {
     const chat = LiaoTianData.instance;
     chat.singleList2 = allOf(answer?.message);
+    // Who was a friend may have left, and what they had written with them.
+    chat.liaotianWduMap[PRIVATE] = answer?.wNum ?? 0;
+    chat.liaotianWduChange++;
     chat.singleUpdate1++;
   },
 });

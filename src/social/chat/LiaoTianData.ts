@@ -76,6 +76,8 @@ export class LiaoTianData extends Data.with({
   singleUpdate1: 0,
   /** The player has said something. */
   cdChange: 0,
+  /** What the player has written and the server has refused, and to whom: 0 for everybody. */
+  unsaid: { to: 0, text: '' },
   liaotianWduChange: 0,
   /** The system's next tip is due. */
   timeChange: 0,

@@ -8,6 +8,7 @@ import { UIComponent } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, checkBox, label, textInput } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
+import type { TextInput } from '../../engine/textInput';
 import { emojiPicker } from './EmojiPicker';
 import { PHRASES } from './LiaoTianCommands';
 import { LiaoTianData } from './LiaoTianData';
@@ -24,6 +25,11 @@ const LONGEST = 30;
 /** Where a player writes: emoji, the field, and the button that sends it. */
 export const field = { width: 324, height: 60, maxChars: LONGEST } as const;
 export const smile = (y: number) => button('btn0', { kind: 'plain', up: '225_json.smile', x: 20, y });
+/** Puts what was refused back into its field, unless the player has begun anew. */
+export function giveBack(field: TextInput, to: number): void {
+  const { unsaid } = LiaoTianData.instance;
+  if (unsaid.to === to) field.text ||= unsaid.text;
+}
 /** Counts down over the button. */
 export const pauseLabel = (y: number) =>
   label('cdLb', { look: 'heading', x: 488, y, width: 128, align: 'center', visible: false, touchEnabled: false });
@@ -62,6 +68,7 @@ export class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     this.pause = new Pause(this, this.cdLb);
     this.check = new TextCheck(this, 1, (text) => this.say(TEXT, 0, text));
     this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
+    this.watch(LiaoTianData.instance, ['unsaid'], () => giveBack(this.lb0, 0));
     this.lb0.prompt = getLanguage(1003603 /* 说点什么 */);
     this.btn.on(TAP, this.sayText, this);
     this.group2.on('choose', this.sayEmoji, this);

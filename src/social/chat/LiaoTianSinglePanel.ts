@@ -16,7 +16,7 @@ import { frame, goOn, lines, toNewest } from './frame';
 
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
-import { field, pauseLabel, smile } from './LiaoTianPanel';
+import { field, giveBack, pauseLabel, smile } from './LiaoTianPanel';
 import { LiaoTianRender2 } from './rows';
 import { emojiOf } from './Speech';
 import { maySay, Pause, TextCheck } from './sendRules';
@@ -65,6 +65,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.check = new TextCheck(this, 2, (text) => this.say(TEXT, text));
     this.watch(chat, ['singleUpdate'], () => this.showLines());
     this.watch(chat, ['cdChange'], () => this.pause.begin());
+    this.watch(chat, ['unsaid'], () => giveBack(this.lb0, Number(chat.pid)));
     this.lb0.prompt = getLanguage(1003603 /* 说点什么 */);
     this.btn.on(TAP, this.sayText, this);
     this.group2.on('choose', this.sayEmoji, this);

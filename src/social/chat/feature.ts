@@ -110,11 +110,4 @@ export const chat = feature({
       leads: ({ pid, name }) => tellFeatures('chatWith', pid, name),
     },
   },
-  logValues: {
-    /** A player, whose name leads to the profile: "1000012:name". */
-    31(value) {
-      const [, pid, name] = /^(\d+):(.*)$/s.exec(value) ?? ['', '0', value];
-      return `<a href="event:${pid}"><u>${escapeMarkup(name)}</u></a>`;
-    },
-  },
 });

@@ -1,7 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { SCENE_ID_WAR } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -27,17 +26,10 @@ const newsOf = (news: BroadcastInfo): string =>
 
 const isOwn = (pid: string | number): boolean => Number(pid) === Number(RoleData.instance.pid);
 
-/** Names in news lead to their owners. */
-const openProfile = (pid: string): void => tellFeatures('showPlayer', Number(pid));
-
 export const LiaoTianRenderSkin = skin('LiaoTianRenderSkin', ROW, speech('speech', ROW));
 
 /** A line of the world's channel. */
 export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRenderSkin) {
-  protected override childrenCreated(): void {
-    this.speech.friendLable.on('link', openProfile);
-  }
-
   protected refresh(): void {
     const { speech } = this;
     const [kind, said] = this.data;
@@ -58,10 +50,6 @@ export const LiaoTianRender3Skin = skin('LiaoTianRender3Skin', ROW, speech('spee
 
 /** A line of the system's channel. */
 export class LiaoTianRender3 extends skinned(ListRenderer<SystemEntry>, LiaoTianRender3Skin) {
-  protected override childrenCreated(): void {
-    this.speech.friendLable.on('link', openProfile);
-  }
-
   protected refresh(): void {
     const [kind, said] = this.data;
     this.speech.showSystem();

@@ -38,6 +38,7 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(FriendData.instance, ['update'], () => this.showAll());
+    this.watch(FriendData.instance, ['stillAsk'], () => this.ask());
     this.btn0.on(TAP, () => this.answer(FriendData.instance.applyList, ACCEPT));
     this.btn1.on(TAP, () => this.answer(FriendData.instance.applyList, REFUSE));
     this.list.on(TAP, ({ target }: Touch) => {
@@ -49,6 +50,10 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
 
   override show(): void {
     super.show();
+    this.ask();
+  }
+
+  private ask(): void {
     MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendApplyInfoEvent());
   }
 

@@ -94,30 +94,30 @@ export class FriendApplyCommand {
   }
 }
 
-const [ACCEPT, BLOCK] = [1, 3];
+const ACCEPT = 1;
+const askAgain = () => FriendData.instance.stillAsk++;
 
 export const FriendOperateCommand = command(
   ({ pidArr }: FriendOperateEvent) => (pidArr.length ? RmList.FRIEND_OPERATE : undefined),
   {
     body: ({ typee: type, pidArr }) => ({ type, pidArr }),
-    reply(_, { typee, names = [], pidArr }) {
-      if (typee === BLOCK) part(pidArr);
+    reply(made, { typee, names = [], pidArr }) {
       if (typee !== ACCEPT) return;
-      for (const name of names) ErrorCode.addCode(0, getLanguage(ACCEPTED, escapeMarkup(name)));
+      for (const [k, name] of names.entries()) {
+        if (made.includes(pidArr[k])) ErrorCode.addCode(0, getLanguage(ACCEPTED, escapeMarkup(name)));
+      }
+      if (made.length < pidArr.length) askAgain();
     },
+    refused: askAgain,
   },
 );
-
-function part(pids: number[]): void {
-  const friends = FriendData.instance;
-  for (const pid of pids) friends.delFriend(pid);
-  friends.update++;
-}
 
 export const FriendDelCommand = command(RmList.FRIEND_DEL, {
   body: ({ pidArr }: FriendDelEvent) => ({ pidArr }),
   reply(_, { pidArr }) {
-    part(pidArr);
+    const friends = FriendData.instance;
+    for (const pid of pidArr) friends.delFriend(pid);
+    friends.update++;
     ErrorCode.addCode(0, getLanguage(DELETED));
   },
 });

@@ -62,6 +62,8 @@ export class FriendData extends Data.with({
   update: 0,
   /** Whom the player has just asked, where the channel wants every row to tell it. */
   addPid: 0,
+  /** Some of those whom the player has accepted go on asking: a list was full. */
+  stillAsk: 0,
 }) {
   static get instance(): FriendData {
     return single(FriendData);

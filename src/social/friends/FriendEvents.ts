@@ -12,10 +12,10 @@ export class FriendApplyInfoEvent extends event('war.FriendApplyInfoEvent') {}
 /** Asks somebody to be a friend. */
 export class FriendApplyEvent extends event<{ pidArr: number[]; openPidArr: string[] }>('war.FriendApplyEvent') {}
 
-/** Says yes (1) or no (2) to those who have asked, or wants to hear no more of somebody (3). */
+/** Says yes (1) or no (2) to those who have asked. */
 export class FriendOperateEvent extends event<{
   pidArr: number[];
-  typee: 1 | 2 | 3;
+  typee: 1 | 2;
   names?: string[];
   openids?: string[];
 }>('war.FriendOperateEvent') {}

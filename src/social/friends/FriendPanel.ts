@@ -26,7 +26,6 @@ import {
   FriendEvent,
   FriendLingQEvent,
   FriendLingQEvent1,
-  FriendOperateEvent,
   FriendSongLEvent,
   FriendSongLEvent1,
 } from './FriendEvents';
@@ -38,7 +37,7 @@ export const SHEET = { top: 252, bottom: TABS };
 export const emptyPlace = { x: 80, y: 50, scaleX: 0.74, scaleY: 0.74, visible: false };
 export const rows = { x: PADDING, width: 592, layout: column({ vgap: 6 }) } as const;
 
-const MENU = { width: 200, height: 292 };
+const MENU = { width: 200, height: 226 };
 const menuButton = <N extends string>(name: N, k: number, textId: number) =>
   button(name, { kind: 'second', x: 16, y: 16 + 66 * k, width: 168, height: 60, textId });
 
@@ -61,13 +60,11 @@ export const FriendPanelSkin = skin(
     menuButton('look', 0, 1003817 /* 查看资料 */),
     menuButton('garden', 1, 1003818 /* 拜访药园 */),
     menuButton('remove', 2, 1003819 /* 删除好友 */),
-    menuButton('block', 3, 1003850 /* 屏蔽此人 */),
   ),
 );
 
 const MOST_FRIENDS = 95;
 const ENOUGH = 100258 /* 今天收到的礼物已… */;
-const BLOCK = 3;
 
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
 
@@ -106,8 +103,10 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
       YaoyuanData.instance.pid = this.chosen!.pid;
       visit(`1,${UI_ID_YAOYUAN}`);
     });
-    this.remove.on(TAP, () => this.ask(1003820 /* 删除后需要重新申… */, (pidArr) => new FriendDelEvent({ pidArr })));
-    this.block.on(TAP, () => this.ask(1003851, (pidArr) => new FriendOperateEvent({ pidArr, typee: BLOCK })));
+    this.remove.on(TAP, () => {
+      const pidArr = [this.chosen!.pid];
+      Alert.instance.show(getLanguage(1003820 /* 删除后需要重新申… */), () => tell(new FriendDelEvent({ pidArr })));
+    });
   }
 
   override show(): void {
@@ -169,10 +168,5 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     this.menu.visible = opens;
     const { x, y } = this.toLocal(row.btn0.getGlobalPosition());
     this.menu.position.set(x - 160, Math.min(y + 36, this.height - TABS - MENU.height));
-  }
-
-  private ask(question: number, event: (pids: number[]) => FriendEvent): void {
-    const { pid } = this.chosen!;
-    Alert.instance.show(getLanguage(question), () => tell(event([pid])));
   }
 }

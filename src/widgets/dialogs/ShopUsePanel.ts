@@ -5,7 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { TAP, TOUCH_BEGIN } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -53,7 +53,10 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     super.childrenCreated();
     this.tetle.text = getLanguage(1002712 /* 购买 */);
     this.stepper.on('change', this.showCost, this);
-    this.stepper.addBtn.on(TOUCH_BEGIN, () => this.total > this.num && this.tellShortage());
+    this.stepper.on('full', () => {
+      const wanted = Math.min(this.stepper.value + 1, leftOf(this.vo));
+      if (this.price * wanted > this.num) this.tellShortage();
+    });
     this.btn.on(TAP, this.useBag, this);
   }
 

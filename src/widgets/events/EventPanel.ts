@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
   amount,
@@ -59,6 +60,13 @@ export function showHead(
   if (time.parent!.visible) countDays(time, endTime);
   else stopCountdown(time);
 }
+
+/** The word for one of the days that an event has something for; those to come can't be chosen. */
+export const dayTab = (day: number, today: number): TabRecord => ({
+  idx: day,
+  txt: getLanguage(1004622 /* 第{0}天 */, day),
+  early: day > today ? 100209 /* 还没到这一天，到… */ : undefined,
+});
 
 /** Of the rows of lists. */
 const ROW = { x: 28, width: 584 };

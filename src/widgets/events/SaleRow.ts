@@ -38,19 +38,19 @@ export function isAffordable(goods: ShopGoods): boolean {
   return !isGone(goods) && RoleData.instance.vip >= goods.vip && !!price && ownedOf(price) >= price.num;
 }
 
-const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods): void =>
-  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, flies: true }));
+const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods, gain: 'flies' | 'shown' = 'flies'): void =>
+  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain }));
 
 /** Buys one for what lies in the purse, or says what is in the way. */
-export function buy(goods: ShopGoods): void {
+export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
   const { vip } = goods;
   const price = priceOf(goods);
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
     ErrorCode.addCode(shortageOf(price));
-  } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods));
-  else exchange(goods);
+  } else if (price && shortageOf(price) === NO_GOLD) Alert.instance.showGoldTip(price.num, () => exchange(goods, gain));
+  else exchange(goods, gain);
 }
 
 /** Goods that an event sells for what the player has. */
@@ -65,9 +65,8 @@ export class SaleRow extends ClaimRow<ShopGoods> {
     return {
       text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
-      limit: limitOf(goods, bought),
-      state: isGone(goods, bought) ? 'claimed' : isLow ? 'closed' : 'open',
-      deed: isLow ? getLanguage(1002923 /* 贵族{0}可兑换 */, vip) : undefined,
+      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(goods, bought),
+      state: isGone(goods, bought) ? 'claimed' : 'open',
       price: priceOf(goods),
       press: () => this.buy(goods),
     };
@@ -164,26 +163,6 @@ export class SalePanel extends EventPanel<ShopGoods> {
   override show(hall?: number): void {
     super.show(hall);
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
-  }
-}
-
-/** The same in groups, a word for each: days, or tiers. */
-export abstract class GroupedSale extends SalePanel {
-  protected abstract nameOf: (group: number) => string;
-  /** The one that stands open first. */
-  protected first = (): number => 1;
-
-  protected override choices = () => {
-    const all = ShopData.instance.shopLists[this.hall] ?? [];
-    return [...new Set(all.map(({ group }) => group))].map((idx) => ({ idx, txt: this.nameOf(idx) }));
-  };
-  protected override rows = () =>
-    (ShopData.instance.shopLists[this.hall] ?? []).filter(({ group }) => group === this.strip.curIdx);
-
-  override show(hall?: number): void {
-    super.show(hall);
-    this.strip.curIdx = this.first();
-    this.update();
   }
 }
 

@@ -91,17 +91,11 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     this.refresh();
   }
 
-  /** The round of the fight goes on now. */
-  private get isCurrent(): boolean {
-    const { guessRound, round, state } = CrossServiceData.instance;
-    return guessRound === round && state > 0;
-  }
-
   private refresh(): void {
     const contest = CrossServiceData.instance;
     const { atkPid, defPid, state, guessNum, guessPid, winPid, result } = contest;
-    const { isCurrent } = this;
-    const takesBets = isCurrent && state === 1 && guessNum < tuned(MOST);
+    const { isCurrent } = contest;
+    const takesBets = contest.takesBets && guessNum < tuned(MOST);
     for (const [k, pid] of [atkPid, defPid].entries()) {
       const n = k as 0 | 1;
       const player = contest.getVo(pid);
@@ -126,8 +120,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
   }
 
   private showState(): void {
-    const { state, stageEnd, atkPid: atk, defPid: def, guessRound: round } = CrossServiceData.instance;
-    const { isCurrent } = this;
+    const { state, stageEnd, isCurrent, atkPid: atk, defPid: def, guessRound: round } = CrossServiceData.instance;
     this.state0.text = getLanguage(1005235, getLanguage(isCurrent ? 1005211 + state : 1005229));
     stopCountdown(this.state1);
     this.state1.visible = isCurrent;

@@ -40,6 +40,10 @@ export class CrossGuessPanel1 extends skinned(Dialog, CrossGuessPanel1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // The round may begin while the player still thinks.
+    this.watch(CrossServiceData.instance, ['finalUpdate'], () => {
+      if (!CrossServiceData.instance.takesBets) this.hide();
+    });
     this.btn.on(TAP, () => {
       const { atkPid: atk, defPid: def } = CrossServiceData.instance;
       this.hide();

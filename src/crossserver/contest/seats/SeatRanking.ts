@@ -1,7 +1,6 @@
 import { getRewards } from '../../../config/formats/rewards';
 import { ConfigDefinition, tuned } from '../../../config/loading/ConfigDefinition';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
-import { tellFeatures } from '../../../core/feature';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
@@ -71,11 +70,8 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
     this.cell.data = this.thanks;
     this.cell.on(TAP, () => this.takeThanks());
     this.on(TAP, ({ target }: Touch) => {
-      const like = closest(target, LikeButton);
       const one = closest(target, CrossAllPhRener) ?? closest(target, CrossAllPhRener1);
-      if (!one?.data?.pid) return;
-      if (like) this.like(one.data.rank);
-      else tellFeatures('showPlayer', Number(one.data.pid));
+      if (one?.data?.pid && closest(target, LikeButton)) this.like(one.data.rank);
     });
   }
 

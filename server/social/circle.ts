@@ -1,0 +1,48 @@
+import { slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { accountOf, Neighbour, neighbours } from '../people/neighbours';
+
+/** What friends send each other: from whom some waits, to whom it was sent, and whose was taken today. */
+interface Post {
+  goods: string;
+  waiting: Set<number>;
+  sent: Set<number>;
+  taken: Set<number>;
+}
+const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Set(), taken: new Set() });
+const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
+
+const state = slice('friends', (player: Player) => ({
+  /** An account that has been played for long has found some. */
+  friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
+  applicants: new Set<number>(),
+  hasMet: player.past > 0,
+  /** That the gifts are of. */
+  day: 0,
+  ...newPosts(),
+}));
+
+/** Gifts hold for a day. It begins for whoever is sent one, too, though they may still sleep. */
+export function circle(player: Player): ReturnType<typeof state> {
+  const its = state(player);
+  const today = player.world.today();
+  if (its.day === today) return its;
+  Object.assign(its, newPosts(), { day: today });
+  const generous = accounts(player, its.friends).filter((friend) => friend instanceof Neighbour);
+  for (const { waiting } of [its.gifts, its.energy]) for (const { pid } of generous) waiting.add(pid);
+  return its;
+}
+
+export const pidsOf = (people: Player[]): number[] => people.map(({ pid }) => pid);
+
+/** Neighbours of about the player's level, the closest first. */
+export function peopleLike(player: Player): Neighbour[] {
+  const distance = (one: Neighbour) => Math.abs(one.level - player.level);
+  return neighbours(player.zone).toSorted((a, b) => distance(a) - distance(b) || a.pid - b.pid);
+}
+
+export const accounts = (player: Player, pids: Iterable<number>): Player[] =>
+  [...pids].flatMap((pid) => accountOf(player.world, pid) ?? []);
+
+/** Players and neighbours. */
+export const friendsOf = (player: Player): Player[] => accounts(player, circle(player).friends);

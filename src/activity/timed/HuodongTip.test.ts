@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { play } from '../../../test/game';
+import { platform } from '../../engine/platform';
+import { resources } from '../../engine/resources';
+import { sendLine } from '../../widgets/console/ConsoleEvents';
+import { HuoDongData } from '../hub/HuoDongData';
+import { HuodongTip } from './HuodongTip';
+
+test('events are told once a day, and each advert that is closed leads to the next of its chain', async () => {
+  const game = await play({ account: 'veteran' });
+  resources.get('config_json').guide = 0;
+  sendLine('event|17+k47+k49');
+  // Those that the login has begun with are told by now.
+  for (const key of ['HuoDong6Time', 'TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime', 'SummerHdTime', 'HuoDong8Time']) {
+    platform.storage.set(key, String(Date.now()));
+  }
+  const told: string[][] = [];
+  for (let logins = 0; logins < 3; logins++) {
+    HuoDongData.instance.huodongArr = [];
+    await game.pass(31_000);
+    const chain: string[] = [];
+    while (game.findAll(HuodongTip).length) {
+      const { bg, time, btn } = game.find(HuodongTip);
+      expect(time.text).toMatch(/天|:/);
+      chain.push(bg.source as string);
+      await game.tap(btn);
+    }
+    told.push(chain);
+  }
+  expect(told).toEqual([['banner_openingSale_png', 'banner_cards_png'], ['banner_exchange_png'], []]);
+});
