@@ -75,11 +75,12 @@ const pace = slice('neighbours', (_zone: Zone) => ({
 }));
 const people = passing((_zone: Zone) => ({ day: 0, all: [] as Neighbour[] }));
 
-/** Never moves back, whoever draws it along. */
+/** Never moves back, whoever draws it along. Who began far on the road, to see the game from there, draws nobody. */
 function frontOn(zone: Zone, day: number): number {
   const { fronts } = pace(zone);
+  const stages = [...zone.players.values()].map((one) => (one.past ? 0 : one.dungeonId));
   for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {
-    const furthest = next === zone.day ? Math.max(0, ...[...zone.players.values()].map((one) => one.dungeonId)) : 0;
+    const furthest = next === zone.day ? Math.max(0, ...stages) : 0;
     const front = Math.max(FIRST_EVENING, (LEAD * furthest) / Math.max(1, next - 1) ** SLOWING);
     fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front * next ** SLOWING));
   }

@@ -56,10 +56,13 @@ test('they go on every day and never back, and whoever is ahead draws them along
     before = after;
   }
   const alone = best();
+  new BareClient(server).signIn('veteran', newest.id);
+  tomorrow();
+  expect(best() / alone).toBeLessThan(1.2);
   const client = new BareClient(server);
   client.signIn('ann', newest.id);
   client.request(9000, { txt: 'gk|900' });
-  expect(best()).toBe(alone);
+  expect(best()).toBeLessThan(900);
   tomorrow();
   expect(best()).toBeGreaterThan(900);
 });
