@@ -27,8 +27,9 @@ const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
 
 /** Push: a new best place. */
 const BEST: Push<ArenaUpChangeEvent> = 2506;
-/** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it. */
+/** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it; and on the ladder. */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
+export const [LADDER_LOST, LADDER_HELD] = [5, 6];
 const DAILY_PAY = 4;
 const CHAMPION = 12;
 
@@ -98,7 +99,8 @@ function placesToMeet(player: Player): number[] {
   return [...met].slice(1).sort((a, b) => a - b);
 }
 
-function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
+/** Also of the ladder. */
+export function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
   record(player, Functions.arena, kind, ...values);
   career(player).hasNews = true;

@@ -7,7 +7,7 @@ import type { BoatVo } from '../../src/modes/boats/tables';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
-import { lightDots } from '../core/dots';
+import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
@@ -97,7 +97,6 @@ const state = slice('boats', (player: Player) => ({
   /** Whose boats the player sees, and whether they look at the river. */
   around: [] as number[],
   isThere: false,
-  hasNews: false,
 }));
 
 const robberiesOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).robberies);
@@ -159,8 +158,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
   record(owner, LOG, ROBBED, robber.name, boat.type, loot);
-  if (owner.link) lightDots(owner, RedDots.boatRobbed);
-  else state(owner).hasNews = true;
+  tellByDot(owner, RedDots.boatRobbed);
   tellAll(owner);
   return loot;
 }
@@ -325,12 +323,8 @@ export const boatsFeature = {
     },
   },
   entered(player) {
-    const its = state(player);
-    its.isThere = false;
-    if (!isOpen(player, Functions.boats)) return;
-    boatOf(player);
-    if (its.hasNews) lightDots(player, RedDots.boatRobbed);
-    its.hasNews = false;
+    state(player).isThere = false;
+    if (isOpen(player, Functions.boats)) boatOf(player);
   },
 } satisfies Feature;
 

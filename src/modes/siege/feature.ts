@@ -7,6 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import { escapeMarkup } from '../../engine/markup';
 import { VipData } from '../../shop/vip/VipData';
 import { SeigeAuthChangeCommand, SeigeAuthOpenPanel } from './SeigeAuthOpenPanel';
 import { SeigeAuthPanel } from './SeigeAuthPanel';
@@ -54,6 +55,8 @@ export const siege = feature({
         return (SeigeData.instance.getCity(WarData.instance.warMode)?.pid ?? 0) > 0;
       },
       map: 1,
+      note: (_, { late }) => (late ? getLanguage(1002679 /* {0}抢先入城，… */, escapeMarkup(String(late))) : ''),
+      ended: (_, { late }) => late && VipData.instance.reqNum([Attempts.siege]),
       wayBack: [UI_ID_SEIGE, 0],
     },
   },
