@@ -8,7 +8,7 @@ import { bestow } from '../activity/goals/titles';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
-import { id } from '../core/body';
+import { flag, id, optional } from '../core/body';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { lightDots } from '../core/dots';
@@ -155,19 +155,21 @@ function endDay(zone: Zone): void {
 
 export const arenaFeature = {
   requests: {
-    /** The own place, and four to challenge */
-    ARENA_INFO: request({}, (player) => {
+    /** The own place, and four to challenge; whoever only looks how things stand keeps those that were shown */
+    ARENA_INFO: request({ isLook: optional(flag, false) }, (player, { isLook }) => {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;
       const order = orderOf(zone);
       const own = career(player);
+      const places = { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player) };
+      if (isLook) return { ...places, gladiators: [] };
       const gladiators = placesToMeet(player).map((rank) => {
         const one = accountOf(world, order[rank - 1])!;
         return { rank, pid: one.pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId };
       });
       own.offered = gladiators.map(({ pid }) => pid);
       own.hasNews = false;
-      return { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player), gladiators };
+      return { ...places, gladiators };
     }),
 
     /** A duel with one of the four, wherever they stand by now */
