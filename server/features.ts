@@ -74,6 +74,7 @@ export { wheelsFeature } from './activity/wheels';
 export { gardenFeature } from './modes/garden';
 export { minesFeature } from './modes/mines';
 export { huntingFeature } from './modes/hunting';
+export { dotsFeature } from './core/dots';
 export { destinyFeature } from './modes/destiny';
 export { countryFeature } from './country/country';
 export { countryDonationsFeature } from './country/donations';

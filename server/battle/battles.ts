@@ -78,6 +78,12 @@ export function whenFree(player: Player, run: (player: Player) => void): void {
   else player.world.afterReply(() => run(player));
 }
 
+/** What the player fights for is gone: the fight ends at once, and is lost. */
+export function breakOff(player: Player): void {
+  const { battle } = state(player);
+  if (battle && !battle.end) player.push(END, battle.finish(false));
+}
+
 /** A whole fight that nobody has a hand in, to be looked at later. */
 export function fightOut(attacker: Side, defender: Side, seed: number): { won: boolean; reports: BattleRecord[] } {
   const fight = new Fight(attacker, defender, seeded(seed));

@@ -1,10 +1,28 @@
 import type { RedDots } from '../../src/config/redDots';
 import type { HongDianEvent } from '../../src/core/redDots/redDotCommands';
+import { type Feature, slice } from './feature';
 import type { Player, Push } from './player';
 
+type Dot = (typeof RedDots)[keyof typeof RedDots];
+
 const RED_DOTS: Push<HongDianEvent> = 6006;
+/** What has happened while the player was away. */
+const missed = slice('dots', () => new Set<Dot>());
 
 /** Lights red dots on the client's screens. */
-export function lightDots(player: Player, ...dots: (typeof RedDots)[keyof typeof RedDots][]): void {
+export function lightDots(player: Player, ...dots: Dot[]): void {
   if (dots.length) player.push(RED_DOTS, dots);
 }
+
+/** The same for what others have done: whoever is away finds it lit. */
+export function tellByDot(player: Player, dot: Dot): void {
+  if (player.link) lightDots(player, dot);
+  else missed(player).add(dot);
+}
+
+export const dotsFeature = {
+  entered(player) {
+    lightDots(player, ...missed(player));
+    missed(player).clear();
+  },
+} satisfies Feature;

@@ -105,13 +105,14 @@ export class Player {
   }
 
   /** As `world.after`, as long as the client that is there now stays. */
-  after(ms: number, run: () => void): void {
-    if (!this.link) return;
+  after(ms: number, run: () => void): () => void {
+    if (!this.link) return () => {};
     const cancel = this.world.after(ms, () => {
       this.#waits.delete(cancel);
       run();
     });
     this.#waits.add(cancel);
+    return cancel;
   }
 
   /** Its client has gone. */

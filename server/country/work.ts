@@ -47,9 +47,12 @@ export function workersOf(player: Player): Record<`${(typeof trades)[number]}Wor
   const part = (world.now() - world.today()) / (12 * SPAN);
   const workers = trades.map((trade, k) => {
     const chance = seeded(zone.id * 1_000_003 + span * trades.length + k)();
-    const job = own(player).jobs.get(k + 1);
     const neighbours = Math.floor(chance * (WORKERS + 1) * Math.min(1, 0.4 + part));
-    return [`${trade}Work`, neighbours + Number(!!job && runs(player, job))];
+    const players = [...zone.players.values()].filter((one) => {
+      const job = own(one).jobs.get(k + 1);
+      return job && runs(one, job);
+    });
+    return [`${trade}Work`, neighbours + players.length];
   });
   return Object.fromEntries(workers) as ReturnType<typeof workersOf>;
 }

@@ -4,6 +4,7 @@ import { grant, held } from '../core/goods';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { powerOf } from '../people/neighbours';
+import { lineUp } from '../player/heroes';
 import { createServer, type GameServer } from '../server';
 
 let now: number;
@@ -76,6 +77,22 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   expect(client.request(4903, { num: 2 })).toBe(2);
   be(SUNDAY + 1);
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
+});
+
+test('the preliminary draws other players first, of any game server, if they are about as strong', () => {
+  const [equal, weak] = [2, 3].map((sid) => {
+    const other = new BareClient(server);
+    return other.signIn(`veteran${sid}`, sid).pid as number;
+  });
+  for (const hero of lineUp(server.world.accounts.get(weak)!)) Object.assign(hero, { level: 1, stages: 0, star: 0 });
+  now += 60_000;
+  const drawn = Array.from({ length: 6 }, () => client.request(4901).pid);
+  // Nobody meets the same one twice in a row.
+  expect(drawn.map((pid) => pid === equal)).toEqual([true, false, true, false, true, false]);
+  expect(drawn).not.toContain(weak);
+  client.request(4901);
+  client.request(4902);
+  expect(end()).toMatchObject({ result: expect.any(Number), score: expect.any(Number) });
 });
 
 test('a season: whoever fights every day is in the final, which somebody else only watches; bets are paid once', () => {

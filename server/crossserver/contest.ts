@@ -11,7 +11,7 @@ import { attemptsLeft, buyAttempts, useAttempts, usedAttempts } from '../core/at
 import { count, id } from '../core/body';
 import { SATURDAY, SUNDAY, weekdayOf, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
-import { requireOpen } from '../core/gates';
+import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -28,8 +28,9 @@ const boxes = rows<RowOf<typeof TaskBoxVo>>('task_box', 'type', 'level');
 const BOXES = 3;
 /** Points for a fight that is won, and for one that is lost. */
 const [WON, LOST] = [10, 4];
-/** An opponent has this much of the player's power. */
+/** An opponent has this much of the player's power; other players may differ by a little more. */
 const [EASIEST, HARDEST] = [0.85, 1.05];
+const FIT = 1.2;
 
 /** Others in the ranking: how many there are, and how many points a fight the best and the last of them make. */
 const OTHERS = 40;
@@ -52,7 +53,7 @@ export interface Placed {
 }
 
 const seasons = slice('contest.seasons', (_zone: Zone) => ({ season: undefined as Season | undefined }));
-const state = slice('contest.state', () => ({ rival: undefined as Neighbour | undefined, boxes: [] as number[] }));
+const state = slice('contest.state', () => ({ rival: undefined as Player | undefined, boxes: [] as number[] }));
 /** Days on which the preliminary was opened though it was over. */
 const extra = slice('contest.extra', (_zone: Zone) => ({ day: 0 }));
 
@@ -84,6 +85,22 @@ export function standings(zone: Zone): Placed[] {
 
 const isOn = (zone: Zone): boolean => !isSaturday(zone.world.now()) || extra(zone).day === zone.world.today();
 
+/** Another one each time, and players first. */
+function drawFor(player: Player): Player {
+  const { world } = player;
+  const power = powerOf(player);
+  const last = state(player).rival;
+  const people = [...world.accounts.values()].filter(
+    (one) =>
+      one !== player &&
+      one !== last &&
+      isOpen(one, Functions.contest) &&
+      Math.abs(Math.log(powerOf(one) / power)) < Math.log(FIT),
+  );
+  if (people.length) return world.pick(people);
+  return matched(world, [power * (EASIEST + (HARDEST - EASIEST) * world.random())], [last!])[0];
+}
+
 function requireOn(player: Player): void {
   requireOpen(player, Functions.contest);
   if (!isOn(player.zone)) throw new Refusal(Codes.missing);
@@ -109,9 +126,7 @@ export const contestFeature = {
     CROSS_MATCH: request({}, (player) => {
       requireOn(player);
       if (attemptsLeft(player, Attempts.contest) < 1) throw new Refusal(Codes.noAttempts);
-      const { world } = player;
-      const power = powerOf(player) * (EASIEST + (HARDEST - EASIEST) * world.random());
-      const [rival] = matched(world, [power], [state(player).rival!]);
+      const rival = drawFor(player);
       state(player).rival = rival;
       return { ...cardOf(rival), roleId: rival.roleid };
     }),

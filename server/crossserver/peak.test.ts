@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest';
+import { steps } from '../../src/crossserver/peak/records';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { World } from '../core/world';
 import * as features from '../features';
 import { createAccount } from '../people/veteran';
-import { heroOf } from '../player/heroes';
+import { type Hero, heroOf } from '../player/heroes';
+import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
 import { career, standings } from './peakSeason';
 
@@ -92,6 +95,74 @@ test('a match goes on without the player, counts, and leads back who comes again
   expect(client.request(7041)).toHaveLength(1);
 });
 
+test('two who search at about the same time meet: what one wins the other loses', () => {
+  const server = new BareServer();
+  const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
+  // However much longer one of them has played.
+  for (const id of career(bob.player).pool) Object.assign(heroOf(bob.player, id), { level: 20, stages: 1, star: 0 });
+  ann.client.request(7027);
+  server.pass(8 * SECOND);
+  bob.client.request(7027);
+  server.pass(4 * SECOND);
+  const met = [ann, bob].map(({ client }) => last(client));
+  expect(met.map(({ matchPeakInfo }) => matchPeakInfo)).toMatchObject([
+    { name: bob.player.name },
+    { name: ann.player.name },
+  ]);
+
+  // One waits for the other, and each sees what the other has chosen.
+  const [banned] = met[0].matchPeakInfo.heros;
+  ann.client.request(7030, { heroIds: [banned] });
+  server.pass(5 * SECOND);
+  expect([ann, bob].map(({ client }) => last(client))).toMatchObject([
+    { stage: 2, whole: 1 },
+    { stage: 1, whole: 1 },
+  ]);
+  bob.client.request(7030, { heroIds: [last(bob.client).matchPeakInfo.heros[3]] });
+  server.pass(SECOND);
+  expect(last(ann.client)).toMatchObject({ stage: 2, whole: 2, matchPeakInfo: { foriHeros: [banned] } });
+  const [own] = last(bob.client).foriHeros;
+  expect(heroOf(bob.player, own).heroId).toBe(banned);
+
+  // Who leaves is waited for no longer than the step lasts.
+  bob.client.connection.closed();
+  server.pass(260 * SECOND);
+  const { result } = ann.client.request(7034).at(-1);
+  const [won, lost] = [ann, bob].map(({ player }) => career(player)).sort((a, b) => b.streak - a.streak);
+  expect([won.streak, lost.streak, won.matches - lost.matches]).toEqual([1, 0, 0]);
+  expect(career(ann.player).streak).toBe(Number(result === 0));
+  expect(ann.client.request(7041)).toMatchObject([{ name: bob.player.name }]);
+});
+
+test('between players it is the choice that decides', () => {
+  const server = new BareServer();
+  const { random } = server.world;
+  const players = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid).player);
+  for (const id of career(players[1]).pool) Object.assign(heroOf(players[1], id), { level: 20, stages: 1, star: 0 });
+  const teams = players.map((one): [Player, Hero[]] => [one, career(one).pool.map((id) => heroOf(one, id))]);
+  let wins = 0;
+  const matches = Array.from({ length: 60 }, () => {
+    return new PeakMatch(betweenPlayers(teams), (one, _, won) => (wins += Number(won && one === players[0])));
+  });
+  for (const { bans, count } of steps) {
+    for (const match of matches) {
+      for (const [k, { who }] of match.camps.entries()) {
+        const { free } = match.camps[bans ? 1 - k : k];
+        const chosen = free.toSorted(() => random() - 0.5).slice(0, count);
+        match.choose(
+          who,
+          chosen.map(({ id, heroId }) => (bans ? heroId : id)),
+        );
+      }
+    }
+    server.pass(100);
+  }
+  for (const match of matches) for (const { who } of match.camps) match.ready(who);
+  server.pass(100);
+  expect(matches.every(({ isOver }) => isOver)).toBe(true);
+  expect(Math.abs(wins - 30)).toBeLessThan(15);
+});
+
 test('nobody searches without ten heroes, or while the doors are closed', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran');
@@ -148,7 +219,8 @@ test('the higher they meet, the less often the player wins', () => {
   // Nobody chooses: each gets the strongest.
   const wins = [0, 0.5, 1].map((height) => {
     const won: boolean[] = [];
-    for (let k = 0; k < 30; k++) new PeakMatch(player, rival, team, height, (wins) => won.push(wins));
+    for (let k = 0; k < 30; k++)
+      new PeakMatch(againstComputer(player, team, rival, height), (_player, _rival, wins) => won.push(wins));
     server.pass(300 * SECOND);
     expect(won).toHaveLength(30);
     return won.filter(Boolean).length;

@@ -12,8 +12,9 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { World } from '../core/world';
-import { heroOf } from '../player/heroes';
+import { type Hero, heroOf } from '../player/heroes';
 import { goods } from '../shop/sales';
+import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
 import {
   boxes,
@@ -29,8 +30,8 @@ import {
   takenOf,
 } from './peakSeason';
 
-// The peak battles: players of all game servers meet with ten heroes each, at certain hours. Everybody else is played by the
-// computer, with heroes as strong as the player's own.
+// The peak battles: players of all game servers meet with ten heroes each, at certain hours. Where nobody else looks for a
+// match, the computer plays, with heroes as strong as the player's own.
 
 /** Pushes: what a match has brought; when the doors open next. */
 const RESULT: Push<FristZhdChangeEvent> = 7042;
@@ -41,8 +42,10 @@ const NOTICE = 10 * MINUTE;
 
 const Refusals = { sameKind: 100259, tooFew: 100260, closed: 100261 } as const;
 
-/** Somebody is found within seconds; the search would end after some more. */
+/** The computer is found within seconds. As long as another player could come, it lets them go first. */
 const FOUND = [2000, 6000] as const;
+const WAITS = 12_000;
+/** The search would end then. */
 const PATIENCE = 20_000;
 
 const POINTS = { won: 20, streak: 2, longest: 5, lost: 15 };
@@ -54,6 +57,8 @@ const state = passing(() => ({
   search: undefined as (() => void) | undefined,
   match: undefined as PeakMatch | undefined,
 }));
+/** Players who look for somebody. */
+const searching = passing((_world: World) => new Set<Player>());
 const past = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
 /** Opened by a tester. */
 const doors = passing((_world: World) => ({ areOpen: false }));
@@ -84,32 +89,55 @@ function awaitDoors(player: Player): void {
   player.after(start + 1 - world.now(), () => awaitDoors(player));
 }
 
+const isFighting = (player: Player): boolean => state(player).match?.isOver === false;
+const teamOf = (player: Player): Hero[] => career(player).pool.map((id) => heroOf(player, id));
+
 function stopSearch(player: Player): void {
   state(player).search?.();
   state(player).search = undefined;
+  searching(player.world).delete(player);
 }
 
-function begin(player: Player): void {
-  const own = state(player);
-  own.search = undefined;
-  const { world } = player;
-  const { pool } = career(player);
-  // Somebody has left meanwhile: nobody is found.
-  if (pool.length < POOL) return;
-  const rival = rivalFor(player);
-  const team = pool.map((id) => heroOf(player, id));
-  own.match = new PeakMatch(player, rival, team, heightOf(career(player).score), (won) => {
-    const its = career(player);
-    const gain = won ? POINTS.won + POINTS.streak * Math.min(POINTS.longest, its.streak) : -POINTS.lost;
-    its.score = Math.max(0, its.score + gain);
-    its.best = Math.max(its.best, its.score);
-    its.streak = won ? its.streak + 1 : 0;
-    its.matches++;
-    its.today++;
-    const entry = { id: won ? log.won : log.lost, name: rival.name, time: world.now() };
-    past(player).log = [entry, ...past(player).log].slice(0, KEPT);
-    player.push(RESULT, { winNum: its.streak, code: its.score });
+/** Whoever searches, too: of several the one with the closest score. */
+function fellowOf(player: Player): Player | undefined {
+  const distance = (one: Player) => Math.abs(career(one).score - career(player).score);
+  const others = [...searching(player.world)].filter(
+    (one) => one !== player && one.link && career(one).pool.length >= POOL,
+  );
+  return others.sort((a, b) => distance(a) - distance(b))[0];
+}
+
+/** Looks for a player after each of these times. Where none has come by the last, the computer plays. */
+function search(player: Player, [ms, ...later]: number[]): void {
+  state(player).search = player.after(ms, () => {
+    const rival = fellowOf(player);
+    if (rival || !later.length) begin(player, rival);
+    else search(player, later);
   });
+}
+
+function begin(player: Player, rival?: Player): void {
+  for (const one of rival ? [player, rival] : [player]) stopSearch(one);
+  // Somebody has left meanwhile: nobody is found.
+  if (career(player).pool.length < POOL) return;
+  const camps = rival
+    ? betweenPlayers([player, rival].map((one) => [one, teamOf(one)]))
+    : againstComputer(player, teamOf(player), rivalFor(player), heightOf(career(player).score));
+  const match = new PeakMatch(camps, settle);
+  for (const { who, computer } of camps) if (!computer) state(who).match = match;
+}
+
+function settle(player: Player, rival: Player, won: boolean): void {
+  const its = career(player);
+  const gain = won ? POINTS.won + POINTS.streak * Math.min(POINTS.longest, its.streak) : -POINTS.lost;
+  its.score = Math.max(0, its.score + gain);
+  its.best = Math.max(its.best, its.score);
+  its.streak = won ? its.streak + 1 : 0;
+  its.matches++;
+  its.today++;
+  const entry = { id: won ? log.won : log.lost, name: rival.name, time: player.world.now() };
+  past(player).log = [entry, ...past(player).log].slice(0, KEPT);
+  player.push(RESULT, { winNum: its.streak, code: its.score });
 }
 
 /** The player's last match, or a refusal. */
@@ -132,7 +160,7 @@ export const peakFeature = {
       requireOpen(player, PEAK);
       stopSearch(player);
       const { match } = state(player);
-      if (match && !match.isOver) player.world.afterReply(() => match.tell());
+      if (match && !match.isOver) player.world.afterReply(() => match.tell(player));
       const { pool, boxes, score, today, streak } = career(player);
       const open = areOpen(player.world);
       return { heroIds: pool, boxIds: boxes, open, code: score, num: today, winNum: streak };
@@ -152,30 +180,35 @@ export const peakFeature = {
     WAR_FRISTZHDPIPEI: request({}, (player) => {
       requireOpen(player, PEAK);
       const { world } = player;
-      const { match } = state(player);
       const { pool } = career(player);
       if (pool.length < POOL) throw new Refusal(Refusals.tooFew);
       if (!areOpen(world)) throw new Refusal(Refusals.closed);
-      if (match && !match.isOver) throw new Refusal(Fights.fighting);
+      if (isFighting(player)) throw new Refusal(Fights.fighting);
       stopSearch(player);
-      state(player).search = world.after(world.between(...FOUND), () => begin(player));
+      const mayCome = [...world.accounts.values()].some(
+        (one) => one !== player && one.link && !isFighting(one) && career(one).pool.length >= POOL,
+      );
+      searching(world).add(player);
+      search(player, mayCome ? [FOUND[0], WAITS] : [world.between(...FOUND)]);
       return world.now() + PATIENCE;
     }),
     /** No longer looks for somebody. Whoever was found stays */
     WAR_FRISTZHDEND: request({}, stopSearch),
     /** Bans or picks */
-    WAR_FRISTZHDROLEXUANZ: request({ heroIds: list(id) }, (player, { heroIds }) => matchOf(player).choose(heroIds)),
+    WAR_FRISTZHDROLEXUANZ: request({ heroIds: list(id) }, (player, { heroIds }) =>
+      matchOf(player).choose(player, heroIds),
+    ),
     /** Where the heroes stand. The fight may just have begun */
-    WAR_FRISTZHDROLECHAXPOS: request({}, (player) => lastMatchOf(player).places),
+    WAR_FRISTZHDROLECHAXPOS: request({}, (player) => lastMatchOf(player).placesOf(player)),
     /** A hero goes to another place */
     WAR_FRISTZHDROLEHUAN: request({ heroPid: id, pos: id }, (player, { heroPid, pos }) =>
-      matchOf(player).move(heroPid, pos),
+      matchOf(player).move(player, heroPid, pos),
     ),
     /** The line-up stands */
-    WAR_FRISTZHDSTART: request({}, (player) => matchOf(player).ready()),
+    WAR_FRISTZHDSTART: request({}, (player) => matchOf(player).ready(player)),
     /** The fight of the last match */
     WAR_FRISTZHDZHANBAO: request({}, (player) => {
-      const { reports } = lastMatchOf(player);
+      const reports = lastMatchOf(player).reportsFor(player);
       if (!reports) throw new Refusal(Codes.missing);
       return reports;
     }),

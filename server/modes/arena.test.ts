@@ -110,6 +110,16 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   expect(letters).toMatchObject([{ params: String(state().gradingId) }]);
 });
 
+test('the ladder offers players first, and who was challenged there hears of it', () => {
+  const server = new BareServer();
+  const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
+  expect(ann.client.request(2503).challenges[0].pid).toBe(bob.player.pid);
+  const { won } = fight(server, ann.client, 2504, { pid: bob.player.pid });
+  expect(bob.client.take(6006)).toContainEqual([2]);
+  const [line] = bob.client.request(2200, { logType: 25 }).selfLog;
+  expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
+});
+
 test('every board has somebody on it, tells the own place, and is worshipped once a day', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();

@@ -8,7 +8,7 @@ import { bestow } from '../activity/goals/titles';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, useAttempts } from '../core/attempts';
-import { id } from '../core/body';
+import { flag, id, optional } from '../core/body';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { lightDots } from '../core/dots';
@@ -27,8 +27,9 @@ const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
 
 /** Push: a new best place. */
 const BEST: Push<ArenaUpChangeEvent> = 2506;
-/** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it. */
+/** The log: somebody has risen; the reader has beaten somebody, has lost the place, has kept it; and on the ladder. */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
+export const [LADDER_LOST, LADDER_HELD] = [5, 6];
 const DAILY_PAY = 4;
 const CHAMPION = 12;
 
@@ -98,7 +99,8 @@ function placesToMeet(player: Player): number[] {
   return [...met].slice(1).sort((a, b) => a - b);
 }
 
-function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
+/** Also of the ladder. */
+export function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
   record(player, Functions.arena, kind, ...values);
   career(player).hasNews = true;
@@ -153,19 +155,21 @@ function endDay(zone: Zone): void {
 
 export const arenaFeature = {
   requests: {
-    /** The own place, and four to challenge */
-    ARENA_INFO: request({}, (player) => {
+    /** The own place, and four to challenge; whoever only looks how things stand keeps those that were shown */
+    ARENA_INFO: request({ isLook: optional(flag, false) }, (player, { isLook }) => {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;
       const order = orderOf(zone);
       const own = career(player);
+      const places = { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player) };
+      if (isLook) return { ...places, gladiators: [] };
       const gladiators = placesToMeet(player).map((rank) => {
         const one = accountOf(world, order[rank - 1])!;
         return { rank, pid: one.pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId };
       });
       own.offered = gladiators.map(({ pid }) => pid);
       own.hasNews = false;
-      return { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player), gladiators };
+      return { ...places, gladiators };
     }),
 
     /** A duel with one of the four, wherever they stand by now */

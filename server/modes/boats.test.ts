@@ -86,6 +86,21 @@ test('of several who rob a boat at once only one does; the owner loses what the 
   expect(lines).toEqual([2, 3, 2]);
 });
 
+test('who stands at the river sees others set out, and can look for new ones when those are home', () => {
+  const { server, client, player } = start();
+  const { client: other } = server.signIn('veteran2');
+  other.request(2000);
+  other.take(0);
+  client.request(2002, { boatId: LARGE });
+  const [told] = other.take(RIVER);
+  expect(told.map(({ state }: any) => state)).toEqual([0, 1]);
+  expect(told[1]).toMatchObject({ pid: player.pid, rolename: player.name });
+  server.pass(10 * MINUTE);
+  client.request(2006);
+  other.request(2001);
+  expect(other.take(RIVER)[0]).toContainEqual(expect.objectContaining({ pid: player.pid, state: 0 }));
+});
+
 test('neighbours sail, are robbed, and rob every third boat; others come when the player wants to see them', () => {
   const { server, client, player } = start();
   client.request(2000);

@@ -7,7 +7,7 @@ import type { BoatVo } from '../../src/modes/boats/tables';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
-import { lightDots } from '../core/dots';
+import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
@@ -97,7 +97,6 @@ const state = slice('boats', (player: Player) => ({
   /** Whose boats the player sees, and whether they look at the river. */
   around: [] as number[],
   isThere: false,
-  hasNews: false,
 }));
 
 const robberiesOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).robberies);
@@ -159,8 +158,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
   record(owner, LOG, ROBBED, robber.name, boat.type, loot);
-  if (owner.link) lightDots(owner, RedDots.boatRobbed);
-  else state(owner).hasNews = true;
+  tellByDot(owner, RedDots.boatRobbed);
   tellAll(owner);
   return loot;
 }
@@ -168,17 +166,20 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
 /** Somebody's boat as clients know it. */
 function recordOf(owner: Player) {
   const { pid, name: rolename, pictureId: roleid, level, vip, world, zone } = owner;
-  const boat = boatOf(owner)!;
+  const boat = boatOf(owner);
   const now = world.now();
-  const burns = isBurning(boat, now);
+  const burns = boat !== undefined && isBurning(boat, now);
   return {
     ...{ pid, rolename, roleid, level, vip, fightingScore: powerOf(owner), unionName: countryName(zone) },
-    type: boat.type,
-    state: boat.endsAt <= now + LEEWAY ? ARRIVED : burns ? BURNING : SAILS,
-    arrivedSec: boat.endsAt / 1000,
+    // One that was unloaded meanwhile is gone.
+    type: boat?.type ?? kinds.all[0].id,
+    state: !boat ? GONE_BY : boat.endsAt <= now + LEEWAY ? ARRIVED : burns ? BURNING : SAILS,
+    arrivedSec: (boat?.endsAt ?? 0) / 1000,
     fireSec: burns ? boat.robberies.at(-1)!.burnsUntil / 1000 : 0,
   };
 }
+/** Takes it from a client's river. */
+const goneOf = (owner: Player) => ({ ...recordOf(owner), state: GONE_BY, arrivedSec: 0 });
 
 /** Something has happened to a boat: its owner and all who look at it see that. */
 function tellAll(owner: Player): void {
@@ -188,15 +189,28 @@ function tellAll(owner: Player): void {
   }
 }
 
+const known = (player: Player): Player[] => state(player).around.flatMap((pid) => accountOf(player.world, pid) ?? []);
+
 /** Chooses whose boats the player sees. Those stay that were there, as long as they sail. */
 function lookAround(player: Player): Player[] {
   const its = state(player);
-  const known = its.around.flatMap((pid) => accountOf(player.world, pid) ?? []).filter(isSailing);
   const others = company(player, SHOWN, isSailing);
   const players = others.filter((one) => !(one instanceof Neighbour));
-  const shown = [...new Set([...players, ...known, ...others])].slice(0, SHOWN);
+  const shown = [...new Set([...players, ...known(player).filter(isSailing), ...others])].slice(0, SHOWN);
   its.around = shown.map(({ pid }) => pid);
   return shown;
+}
+
+/** Somebody has set out: who stands at the river sees it, in place of a boat of the computer's. */
+function tellOfNew(owner: Player): void {
+  for (const one of owner.zone.players.values()) {
+    const { isThere } = state(one);
+    if (one === owner || !one.link || !isThere) continue;
+    const before = known(one);
+    const shown = lookAround(one);
+    const gone = before.filter((other) => !shown.includes(other));
+    if (shown.includes(owner)) one.push(RIVER, [...gone.map(goneOf), recordOf(owner)]);
+  }
 }
 
 /** Neighbours who come while the owner looks on do so before their eyes. */
@@ -232,11 +246,9 @@ export const boatsFeature = {
     /** Other boats. A client keeps those that it knows until they are told to be gone */
     BOAT_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.boats);
-      const its = state(player);
       const { world } = player;
-      const old = its.around.flatMap((pid) => accountOf(world, pid) ?? []);
-      its.around = [];
-      const gone = old.map((owner) => ({ ...recordOf(owner), state: GONE_BY, arrivedSec: 0 }));
+      const gone = known(player).map(goneOf);
+      state(player).around = [];
       world.afterReply(() => player.push(RIVER, gone));
       world.after(GONE, () => player.push(RIVER, lookAround(player).map(recordOf)));
     }),
@@ -252,6 +264,7 @@ export const boatsFeature = {
       useAttempts(player, Attempts.boats);
       its.boat = launch(player, boatId);
       if (its.isThere) awaitVisit(player, its.boat);
+      tellOfNew(player);
       did(player, 'boat');
     }),
 
@@ -325,12 +338,8 @@ export const boatsFeature = {
     },
   },
   entered(player) {
-    const its = state(player);
-    its.isThere = false;
-    if (!isOpen(player, Functions.boats)) return;
-    boatOf(player);
-    if (its.hasNews) lightDots(player, RedDots.boatRobbed);
-    its.hasNews = false;
+    state(player).isThere = false;
+    if (isOpen(player, Functions.boats)) boatOf(player);
   },
 } satisfies Feature;
 

@@ -8,7 +8,7 @@ import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
 import { id, list, oneOf } from '../core/body';
 import { did } from '../core/deeds';
-import { lightDots } from '../core/dots';
+import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, openingStage, requireOpen } from '../core/gates';
 import { grantQuietly, pay, writeGoods } from '../core/goods';
@@ -62,8 +62,6 @@ const garden = slice('garden', (player: Player) => {
     thefts: { fullAt: 0 },
     /** When the next neighbour comes by. */
     visitAt: world.now() + VISIT,
-    /** Somebody took something while the owner was away. */
-    hasNews: false,
     feast: { level: 1, exp: 0, claimed: 1 },
   };
 });
@@ -120,8 +118,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
     }),
   );
   record(owner, Functions.garden, ROBBED, thief.name, loot, thief.pid);
-  if (owner.link) lightDots(owner, RedDots.gardenVisited);
-  else its.hasNews = true;
+  tellByDot(owner, RedDots.gardenVisited);
   return loot;
 }
 
@@ -248,9 +245,6 @@ export const gardenFeature = {
     }),
   },
   entered(player) {
-    if (!hasGarden(player)) return;
-    const its = gardenOf(player);
-    if (its.hasNews) lightDots(player, RedDots.gardenVisited);
-    its.hasNews = false;
+    if (hasGarden(player)) gardenOf(player);
   },
 } satisfies Feature;

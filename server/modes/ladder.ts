@@ -16,6 +16,7 @@ import { rows, tuned } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/mail';
+import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
 
 const steps = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<RowOf<typeof ArenaKingVo>>('wf_jjc_dw_king');
@@ -156,6 +157,7 @@ export const ladderFeature = {
         takes: () => useAttempts(player, Attempts.ladder),
         settle(won) {
           const own = standing(player);
+          tellNews(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
           const { challenge_reward } = steps.find(own.grading)!;
           const points = won ? Number(tuned(WIN)) + Number(tuned(STREAK)) * Math.min(own.streak, LONGEST_STREAK) : 0;
           if (own.offered.has(pid)) own.offered.set(pid, won ? BEATEN : WON);

@@ -7,7 +7,7 @@ import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { attemptsLeft, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
-import { lightDots } from '../core/dots';
+import { tellByDot } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
@@ -85,7 +85,6 @@ const state = slice('mines', (player: Player) => ({
   plunders: { fullAt: 0 },
   /** Whose mines the player sees. */
   around: [] as number[],
-  hasNews: false,
 }));
 
 const plundersOf = (player: Player) => new Supply(Number(tuned(STORE)), HOUR, state(player).plunders);
@@ -134,8 +133,7 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
   mine.tries++;
   mine.lost.push(loot);
   record(owner, LOG, ROBBED, thief.name, mine.type, loot);
-  if (owner.link) lightDots(owner, RedDots.mineRobbed);
-  else state(owner).hasNews = true;
+  tellByDot(owner, RedDots.mineRobbed);
   return loot;
 }
 
@@ -262,10 +260,6 @@ export const minesFeature = {
     },
   },
   entered(player) {
-    if (!isOpen(player, Functions.mines)) return;
-    mineOf(player);
-    const its = state(player);
-    if (its.hasNews) lightDots(player, RedDots.mineRobbed);
-    its.hasNews = false;
+    if (isOpen(player, Functions.mines)) mineOf(player);
   },
 } satisfies Feature;

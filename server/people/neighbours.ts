@@ -73,17 +73,22 @@ const pace = slice('neighbours', (_zone: Zone) => ({
   /** The stage that the best one stands before, by the day of the game server. */
   fronts: [] as number[],
 }));
-const people = passing((_zone: Zone) => ({ day: 0, all: [] as Neighbour[] }));
+const people = passing((_zone: Zone) => ({ day: 0, players: 0, isTried: false, all: [] as Neighbour[] }));
+
+/** Only accounts that began far on the road are here, to see the game from there: their neighbours are as far. */
+const isTried = ({ players }: Zone): boolean => players.size > 0 && [...players.values()].every(({ past }) => past > 0);
 
 /** Never moves back, whoever draws it along. */
 function frontOn(zone: Zone, day: number): number {
   const { fronts } = pace(zone);
+  const furthest = (isTrial: boolean) =>
+    Math.max(0, ...[...zone.players.values()].map((one) => (one.past > 0 === isTrial ? one.dungeonId : 0)));
   for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {
-    const furthest = next === zone.day ? Math.max(0, ...[...zone.players.values()].map((one) => one.dungeonId)) : 0;
-    const front = Math.max(FIRST_EVENING, (LEAD * furthest) / Math.max(1, next - 1) ** SLOWING);
-    fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front * next ** SLOWING));
+    const drawn = next === zone.day ? (LEAD * furthest(false)) / Math.max(1, next - 1) ** SLOWING : 0;
+    const front = Math.max(FIRST_EVENING, drawn) * next ** SLOWING;
+    fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front));
   }
-  return fronts[day];
+  return isTried(zone) ? Math.min(LAST, Math.max(fronts[day], LEAD * furthest(true))) : fronts[day];
 }
 
 /** Everybody whom the computer plays, as they are on that day, the strongest first. */
@@ -99,7 +104,12 @@ export function neighboursOn(zone: Zone, day: number): Neighbour[] {
 /** The same for today. */
 export function neighbours(zone: Zone): Neighbour[] {
   const state = people(zone);
-  if (state.day !== zone.day && zone.open) Object.assign(state, { day: zone.day, all: neighboursOn(zone, zone.day) });
+  const { day, open, players } = zone;
+  if (open && (state.day !== day || state.players !== players.size)) {
+    const last = { ...state };
+    Object.assign(state, { day, players: players.size, isTried: isTried(zone) });
+    if (last.day !== day || last.isTried !== state.isTried) state.all = neighboursOn(zone, day);
+  }
   return state.all;
 }
 

@@ -56,10 +56,14 @@ test('they go on every day and never back, and whoever is ahead draws them along
     before = after;
   }
   const alone = best();
+  // Whoever begins far on the road is among equals, until somebody comes who plays.
+  new BareClient(server).signIn('veteran', newest.id);
+  expect(best()).toBeGreaterThan(800);
   const client = new BareClient(server);
   client.signIn('ann', newest.id);
-  client.request(9000, { txt: 'gk|900' });
   expect(best()).toBe(alone);
+  client.request(9000, { txt: 'gk|900' });
+  expect(best()).toBeLessThan(900);
   tomorrow();
   expect(best()).toBeGreaterThan(900);
 });

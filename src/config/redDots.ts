@@ -17,4 +17,5 @@ export const RedDots = {
   applicants: 18,
   friendGifts: 21,
   destiny: 28,
+  townLost: 29,
 } as const;

@@ -63,6 +63,8 @@ export const CountryPanel1Skin = skin(
   ),
 );
 
+const POLL = 15_000;
+
 const figure = (text: number, value: string | number) => `${getLanguage(text)} <font color="#ffe9a8">${value}</font>`;
 
 /** What the country has come to, the player's part in it, and the three jobs. */
@@ -92,6 +94,8 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   override show(): void {
     super.show();
     CountryData.instance.reqNum();
+    // What others give, and who is at work, changes before the player's eyes.
+    this.repeat(POLL, () => CountryData.instance.reqNum());
   }
 
   private showPanel(): void {

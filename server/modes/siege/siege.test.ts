@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Attempts } from '../../../src/config/attempts';
-import type { BareClient } from '../../../test/bareClient';
+import { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
 import { attemptsLeft } from '../../core/attempts';
 import { held } from '../../core/goods';
@@ -32,9 +32,10 @@ function start() {
     for (const { client } of all) client.request(2805, { cityId });
     server.pass(2 * MINUTE);
     return all.map(({ client }) => {
-      const { result } = client.take(1101).at(-1);
+      const end = client.pushes.findLast(({ id }) => id === 1101 || id === 1102)!.data;
+      client.take(0);
       client.request(1103);
-      return result === 0;
+      return end.late ?? end.result === 0;
     });
   };
   function hold(player: Player | undefined, cityId: number): void {
@@ -53,10 +54,14 @@ const told = ({ client }: One, cityId: number) =>
 test('of two who attack a town at once the first has it, and keeps it for half an hour', () => {
   const { server, ann, bob, attack, holders } = start();
   const before = attemptsLeft(ann.player, Attempts.siege);
-  expect(attack(SMALL, ann, bob)).toEqual([true, true]);
+  const ends = attack(SMALL, ann, bob);
   const [first, second] = holders(SMALL)[0] === ann.player.pid ? [ann, bob] : [bob, ann];
   expect(holders(SMALL)).toEqual([first.player.pid]);
-  // Whoever came second has lost nothing.
+  // Whoever came second is told by whom, there and in the log.
+  expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
+  const [line] = second.client.request(2200, { logType: 28 }).selfLog;
+  expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
+  // It has cost nothing.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
   expect(() => second.client.request(2805, { cityId: SMALL })).toThrow('refused with 100148');
   server.pass(30 * MINUTE);
@@ -86,7 +91,7 @@ test('in a land everybody has one town; whoever gives one up or bears another na
 });
 
 test('only heroes who are spared stand guard, in four places of an own town, and come home when it is lost', () => {
-  const { ann, bob, attack, hold } = start();
+  const { server, ann, bob, attack, hold } = start();
   const { client, player } = ann;
   hold(player, SMALL);
   const spare = Array.from({ length: 6 }, () => addHero(player, 1104).id);
@@ -118,6 +123,14 @@ test('only heroes who are spared stand guard, in four places of an own town, and
   expect(attack(SMALL, bob)).toEqual([true]);
   expect([...heroes(player).values()].filter(({ defCity }) => defCity)).toEqual([]);
   expect(client.request(2200, { logType: 28 }).selfLog[0]).toMatchObject({ params: `${bob.player.name}#${SMALL}` });
+  expect(client.take(6006)).toContainEqual([29]);
+  // Who is away hears of it later.
+  hold(player, BESIDE);
+  client.connection.closed();
+  attack(BESIDE, bob);
+  const again = new BareClient(server);
+  again.signIn('veteran1');
+  expect(again.take(6006).flat()).toContain(29);
 });
 
 test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {

@@ -2,12 +2,12 @@ import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
-import { fightOut, startBattle } from '../../battle/battles';
+import { breakOff, fightOut, startBattle } from '../../battle/battles';
 import { monsters, scaled, sideOf } from '../../battle/sides';
 import { useAttempts } from '../../core/attempts';
 import { id, list, oneOf } from '../../core/body';
 import { did } from '../../core/deeds';
-import { type Feature, request, slice } from '../../core/feature';
+import { type Feature, passing, request, slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player, Push } from '../../core/player';
@@ -24,6 +24,7 @@ import {
   giveUp,
   guardsOf,
   HELD,
+  LATE,
   LOG,
   mainTownOf,
   nameAnew,
@@ -89,7 +90,16 @@ function handOver(zone: Zone, cityId: number, run: () => void): void {
   run();
   if (main.holder !== before) tellClaims(zone, [before, main.holder]);
 }
-const conquer = (winner: Player, cityId: number): void => handOver(winner.zone, cityId, () => take(winner, cityId));
+
+/** Who attacks which town now. */
+const attacks = passing((_zone: Zone) => new Map<Player, number>());
+
+/** Whoever else attacks the town has come too late. */
+function conquer(winner: Player, cityId: number): void {
+  const { zone } = winner;
+  handOver(zone, cityId, () => take(winner, cityId));
+  for (const [player, attacked] of attacks(zone)) if (attacked === cityId) breakOff(player);
+}
 
 function ownTown(player: Player, cityId: number) {
   const town = townOf(player.zone, cityId);
@@ -173,14 +183,24 @@ export const siegeFeature = {
         // Those who live there have no name.
         foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group!), name: '' },
         leads: false,
-        takes: () => useAttempts(player, Attempts.siege),
+        takes() {
+          useAttempts(player, Attempts.siege);
+          attacks(zone).set(player, cityId);
+        },
         settle(won) {
           did(player, 'siege');
-          // Somebody was quicker, and keeps it for now: the attempt doesn't count.
-          if (won && town.safeUntil > world.now()) grantQuietly(player, `[permission:${Attempts.siege}:1]`);
-          else if (won) conquer(player, cityId);
+          attacks(zone).delete(player);
+          const { safeUntil, holder } = townOf(zone, cityId)!;
+          if (safeUntil > world.now()) {
+            // Somebody was quicker: the attempt doesn't count.
+            const { name } = accountOf(world, holder)!;
+            grantQuietly(player, `[permission:${Attempts.siege}:1]`);
+            record(player, LOG, LATE, name, cityId);
+            return { late: name };
+          }
+          if (won) conquer(player, cityId);
           else if (owner && !(owner instanceof Neighbour)) record(owner, LOG, HELD, player.name, cityId);
-          return {};
+          return undefined;
         },
       });
     }),

@@ -1,8 +1,10 @@
 import { OPEN_TOWN } from '../../../content/tables/siegeMap';
 import type { RowOf } from '../../../src/config/loading/table';
+import { RedDots } from '../../../src/config/redDots';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
+import { tellByDot } from '../../core/dots';
 import { slice } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
 import { record } from '../../core/records';
@@ -24,9 +26,9 @@ export function mainTownOf(id: number): number {
 }
 const walls = rows<RowOf<typeof SeigePowerVo>>('city_power', 'quality');
 
-/** Kind of the log; and its lines: taken, lost, held. */
+/** Kind of the log; and its lines: taken, lost, held, taken by somebody who was quicker. */
 export const LOG = 28;
-export const [TAKEN, LOST, HELD] = [1, 2, 3];
+export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
 /** Who has just taken a town keeps it so long. */
 const SAFE = 30 * 60_000;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
@@ -173,6 +175,9 @@ export function take(winner: Player, id: number): void {
   for (const one of [...others, id]) leave(zone, one);
   Object.assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE, since: shiftOf(zone) });
   record(zone, LOG, TAKEN, winner.name, id);
-  if (loser) record(loser, LOG, LOST, winner.name, id);
+  if (loser) {
+    record(loser, LOG, LOST, winner.name, id);
+    tellByDot(loser, RedDots.townLost);
+  }
   tellAll(zone, [...others, id]);
 }

@@ -127,7 +127,7 @@ export const RmList = {
   WAR_YAOYUANGARDEN: new RequestModel(2704),
   WAR_YAOYUANHPICK: new RequestModel(2705),
   SEIGE_INFO: reads(2800),
-  SEIGE_VIEW: new RequestModel(2801),
+  SEIGE_VIEW: reads(2801),
   SEIGE_STATION: new RequestModel(2802),
   SEIGE_GIVEUP: new RequestModel(2803),
   SEIGE_QUICK_STATION: new RequestModel(2804),

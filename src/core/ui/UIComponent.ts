@@ -124,6 +124,15 @@ export abstract class UIComponent extends View {
     );
   }
 
+  /** Runs again and again, so many milliseconds apart, until the view is hidden. There is one of it. */
+  repeat(ms: number, run: () => void): void {
+    const again = () => {
+      run();
+      this.after(ms, again, 'repeat');
+    };
+    this.after(ms, again, 'repeat');
+  }
+
   /** What `after` was told under that name doesn't come. */
   callOff(name: unknown): void {
     clock.cancel(this.timers.get(name) ?? 0);

@@ -9,6 +9,7 @@ import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ArenaData } from './ArenaData';
 import {
   ArenaEvent,
+  ArenaPlacesEvent,
   ArenaQuickEvent,
   ArenaStepEvent,
   ArenaStepRefreshEvent,
@@ -39,6 +40,14 @@ const ArenaCommand = command(RmList.ARENA_INFO, {
     arena.anNiu = Math.max(0, ...gladiators.map(({ rank }) => rank));
     meet(gladiators);
     clock.after(FACES.arena, () => arena.update++);
+  },
+});
+
+const ArenaPlacesCommand = command(RmList.ARENA_INFO, {
+  body: (_: ArenaPlacesEvent) => ({ isLook: true }),
+  reply({ firstName, curRank }) {
+    Object.assign(ArenaData.instance, { firstName, curRank });
+    ArenaData.instance.placeUpdate++;
   },
 });
 
@@ -89,6 +98,7 @@ class ArenaUpChangeCommand {
 export const ArenaController = controller(
   UI_ID_ARENA,
   [ArenaEvent, ArenaCommand],
+  [ArenaPlacesEvent, ArenaPlacesCommand],
   [ArenaQuickEvent, ArenaQuickCommand],
   [ArenaStepEvent, ArenaStepCommand],
   [ArenaStepRefreshEvent, ArenaStepRefreshCommand],

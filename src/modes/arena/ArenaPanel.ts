@@ -31,7 +31,7 @@ import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { PaiHangData } from '../rankings/PaiHangData';
 import { ArenaData, type ArenaRankVo } from './ArenaData';
-import { ArenaEvent, ArenaQuickEvent } from './ArenaEvents';
+import { ArenaEvent, ArenaPlacesEvent, ArenaQuickEvent } from './ArenaEvents';
 import { ArenaRender } from './ArenaRender';
 import { ArenaRewardPanel } from './ArenaRewardPanel';
 import { ArenaRewardDefinition } from './tables';
@@ -42,6 +42,7 @@ const NO_TRIES = 100003 /* 今日次数已用完 */;
 const A_DAY = 36;
 /** Seconds until other opponents can be asked for. */
 const PAUSE = 3;
+const POLL = 10_000;
 /** The arena's board among the rankings, from 0. */
 const BOARD = 6;
 
@@ -95,6 +96,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
     BindUtil.bindSetter(this.update, arena, 'update', this);
     BindUtil.bindSetter(this.quickChange, arena, 'quickChange', this);
+    this.watch(arena, ['placeUpdate'], () => this.showPlaces());
     this.watch(arena, ['countUpdate'], () => this.countUpdate());
     for (const card of this.cards) {
       card.visible = false;
@@ -116,6 +118,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     if (!this.cdLb.visible) this.ask();
     VipData.instance.reqNum([Attempts.arena]);
     this.countUpdate();
+    // Others fight, too.
+    this.repeat(POLL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }
 
   private get cards(): ArenaRender[] {
@@ -129,9 +133,18 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 
   private update(): void {
-    const { firstName, curRank, gladiators } = ArenaData.instance;
+    const { gladiators } = ArenaData.instance;
     this.beginPause();
     this.quickBtn.selected = false;
+    this.showPlaces();
+    for (const [k, card] of this.cards.entries()) {
+      card.data = gladiators[k];
+      card.visible = gladiators[k] !== undefined;
+    }
+  }
+
+  private showPlaces(): void {
+    const { firstName, curRank } = ArenaData.instance;
     const lit = '#ffd86a';
     this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
     this.myRank.runs = [
@@ -141,10 +154,6 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     const power = AutoUtil.getNumberStr(RoleData.instance.power);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
-    for (const [k, card] of this.cards.entries()) {
-      card.data = gladiators[k];
-      card.visible = gladiators[k] !== undefined;
-    }
     this.group.visible = curRank > 0;
   }
 

@@ -110,21 +110,11 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     this.istrue.selected = platform.storage.get(NOTICES) === '0';
     this.isNew = true;
     this.ask(true);
-    this.poll();
+    this.repeat(POLL, () => this.ask(false));
   }
 
   private ask(refresh: boolean): void {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh }));
-  }
-  private poll(): void {
-    this.after(
-      POLL,
-      () => {
-        this.ask(false);
-        this.poll();
-      },
-      'poll',
-    );
   }
 
   /** Where in the list the first one stands whom the player can fight. */

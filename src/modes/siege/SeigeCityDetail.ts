@@ -99,6 +99,8 @@ export const SeigeCityDetailSkin = skin(
 const HEIGHT = { guarded: 744, free: 556 };
 const FIGHT = { alone: 174, beside: 316 };
 
+const POLL = 5000;
+
 const [SAFE, TIRED, FULL] = [100148, 100125, 100147];
 const WEAKEST = 90;
 
@@ -129,6 +131,8 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.cityId = cityId;
     this.ask();
     this.draw();
+    // Others may send guards, or grow, while the player thinks about it.
+    this.repeat(POLL, () => this.isOwn || this.ask());
   }
 
   private get town(): Town {
@@ -169,7 +173,9 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       : getLanguage(1002615 /* 派英雄驻守，城池… */);
     const weakness = town.pid ? siege.getCityEffect(town.pid) : 0;
     const change = Math.max(-WEAKEST, (added[0]?.[1] ?? 0) / 100 - weakness);
-    const power = town.pid ? (town.fighting ?? 0) : MonsterGroupDefinition.instance.getVo(town.monster_group).getZdl();
+    const power = town.pid
+      ? (detail.cityId === town.cityId && detail.fighting) || (town.fighting ?? 0)
+      : MonsterGroupDefinition.instance.getVo(town.monster_group).getZdl();
     this.zdl.parent!.visible = !(isOwn && isOpen);
     this.zdl.text = AutoUtil.getNumberStr(Math.floor((power * (100 + change)) / 100), true);
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;

@@ -1,7 +1,9 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
@@ -180,8 +182,12 @@ export class SeigeData extends Data.with({
   get canShop(): boolean {
     return isOpen(Functions.siege) && RoleData.instance.renown >= RICH;
   }
+  /** Somebody has taken one of the player's. */
+  get hasLost(): boolean {
+    return HongDianData.instance.getState(RedDots.townLost);
+  }
   get canNote(): boolean {
-    return this.canNote1 || this.canNote2;
+    return this.canNote1 || this.canNote2 || this.hasLost;
   }
 
   /** Whether a right is open now. */

@@ -1,7 +1,9 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { RedDots } from '../../config/redDots';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -101,7 +103,11 @@ export const SeigePanelSkin = skin(
     { bottom: TABS + 6, height: 86 },
     button('authBtn', { x: 14, y: 12, width: 108, height: 62, kind: 'second', textId: 1002648 /* 王权 */ }),
     button('ruleBtn', { x: 130, y: 12, width: 108, height: 62, kind: 'second', textId: 1002202 /* 规则 */ }),
-    button('recordBtn', { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ }),
+    button(
+      'recordBtn',
+      { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ },
+      redDot('lost'),
+    ),
     button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 }, redDot()),
   ),
 );
@@ -121,7 +127,11 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     });
     this.authBtn.on(TAP, () => SeigeAuthPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005022 /* 一 攻下城池，每… */, 9));
-    this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.siege, 1002627 /* 攻城记录 */));
+    this.watch(HongDianData.instance, ['update'], () => this.draw());
+    this.recordBtn.on(TAP, () => {
+      HongDianData.instance.delHongdian(RedDots.townLost);
+      RecordPanel.instance.show(Functions.siege, 1002627 /* 攻城记录 */);
+    });
     this.rewardBtn.on(TAP, () => {
       if (siege.rewards) MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeGetRewardEvent());
       else ErrorCode.addCode(NOTHING);
@@ -147,6 +157,7 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     this.free.visible = siege.canNote1;
     this.free.position.set(landPoints[place - 1][0] + 92, landPoints[place - 1][1] + 4);
     this.note.visible = siege.canNote2;
+    this.lost.visible = siege.hasLost;
     const king = siege.hasKing();
     this.king.text = getLanguage(1002678 /* 王 {0} */, king ?? getLanguage(1002605 /* 虚位以待 */));
     // A king holds all the capitals.

@@ -7,6 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import { escapeMarkup } from '../../engine/markup';
 import { VipData } from '../../shop/vip/VipData';
 import { SeigeAuthChangeCommand } from './SeigeAuthOpenPanel';
 import { SIEGE_WAR } from './SeigeCityDetail';
@@ -46,6 +47,8 @@ export const siege = feature({
       isPvp: true,
       foe: () => getLanguage(1002607 /* 守军 */),
       map: 1,
+      note: (_, { late }) => (late ? getLanguage(1002679 /* {0}抢先入城，… */, escapeMarkup(String(late))) : ''),
+      ended: (_, { late }) => late && VipData.instance.reqNum([Attempts.siege]),
       wayBack: [UI_ID_SEIGE, 0],
     },
   },

@@ -1,13 +1,17 @@
 import { expect, test } from 'vitest';
+import { attemptsLeft } from '../../../server/core/attempts';
 import { held } from '../../../server/core/goods';
 import { cities, townOf } from '../../../server/modes/siege/towns';
 import { heroes } from '../../../server/player/heroes';
+import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
 import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarResult } from '../../battle/results/WarResult';
+import { Attempts } from '../../config/attempts';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SeigeArena } from './SeigeArena';
@@ -84,6 +88,36 @@ test('those who live in a town are fought as players are', async () => {
   expect(game.texts()).toContain('守军');
   await game.tap(game.findAll(MainSkillRender)[0]);
   expect(game.toasts()).toEqual(['这场战斗会自动施展技能']);
+});
+
+test('an open popup shows the guards that come, and who is too late hears by whom and has lost no attempt', async () => {
+  const game = await start();
+  const { player, server } = game;
+  const rival = new BareClient(server);
+  rival.signIn('veteran1', player.zone.id);
+  const { pid, name } = player.zone.players.get('veteran1')!;
+  const [guarded, free] = [freeTown(1), freeTown(2)];
+  Object.assign(townOf(player.zone, guarded)!, { holder: pid });
+  await game.restart();
+  await game.open(UI_ID_SEIGE);
+  SeigeCityDetail.instance.show(guarded);
+  await game.pass(1000);
+  expect(game.texts().filter((text) => text === '空缺')).toHaveLength(4);
+  const spare = [...heroes(server.world.accounts.get(pid)!).values()].find(({ teamPos }) => !teamPos)!;
+  rival.request(2802, { cityId: guarded, heroPid: spare.id, pos: 1 });
+  await game.pass(6000);
+  expect(game.texts().filter((text) => text === '空缺')).toHaveLength(3);
+  SeigeCityDetail.instance.hide();
+
+  rival.request(2805, { cityId: free });
+  await game.pass(3000);
+  SeigeCityDetail.instance.show(free);
+  await game.tap(SeigeCityDetail.instance.fightBtn);
+  rival.request(1102);
+  await game.pass(3000);
+  expect(game.texts()).toContain(`${name}抢先入城，攻城次数已退还`);
+  await game.pass(5000);
+  expect(VipData.instance.getLastTime(Attempts.siege)).toBe(attemptsLeft(player, Attempts.siege));
 });
 
 test('who holds a capital opens its right for everybody, once a day', async () => {
