@@ -67,6 +67,8 @@ interface WarRecord {
 /** An evening of the war: who has signed up, and what has come of it. */
 export class Round {
   #matches?: Match[];
+  /** Power of the best player. */
+  #best?: number;
 
   constructor(
     readonly war: War,
@@ -138,10 +140,10 @@ export class Round {
     let entries = this.its.others.get(zone.id);
     if (!entries) {
       const { zones } = this.war;
-      const players = zones.flatMap((one) => [...one.players.values()]);
+      this.#best ??= Math.max(1, ...zones.flatMap((one) => [...one.players.values()].map(powerOf)));
       // The youngest country can keep up, too.
       const common = Math.min(...zones.map((one) => neighbours(one)[2 * SIDE].power));
-      const power = Math.min(common, Math.max(1, ...players.map(powerOf)));
+      const power = Math.min(common, this.#best);
       this.its.others.set(zone.id, (entries = []));
       for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
     }
@@ -174,7 +176,17 @@ export class War {
     /** Asks the slice each time: what is asked for gets written down. */
     readonly held: () => WarRecord,
   ) {
+    if (this.startedAt > this.now) this.#goBack();
     this.#wait();
+  }
+
+  /** The clock was ahead: what has yet to come is fought anew. */
+  #goBack(): void {
+    const { its, now } = this;
+    const phase = phaseAt(now);
+    const isSame = phase.season === its.phase.season;
+    const known = isSame ? its.rounds.filter(({ matches }, k) => k < phase.round - 1 || !matches) : [];
+    Object.assign(its, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
   }
 
   get its(): WarRecord {

@@ -111,7 +111,7 @@ export const contestFeature = {
       if (attemptsLeft(player, Attempts.contest) < 1) throw new Refusal(Codes.noAttempts);
       const { world } = player;
       const power = powerOf(player) * (EASIEST + (HARDEST - EASIEST) * world.random());
-      const [rival] = matched(world, [power], [state(player).rival!]);
+      const [rival] = matched(world, [power], [state(player).rival]);
       state(player).rival = rival;
       return { ...cardOf(rival), roleId: rival.roleid };
     }),

@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import { HOUR } from '../../src/engine/units';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
-import { startBattle } from '../battle/battles';
+import { isFighting, startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -114,8 +114,13 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
   }
 }
 
-const used = slice('bosses.tries', () => ({ fullAt: 0 }));
-const tries = (player: Player) => new Supply(Number(tuned(TRIES)), TRY_BACK, used(player));
+const used = slice('bosses.tries', () => ({ fullAt: 0, before: undefined as number | undefined }));
+function tries(player: Player): Supply {
+  const its = used(player);
+  // The server has ended in the middle of a fight: that doesn't count.
+  if (its.before !== undefined && !isFighting(player)) Object.assign(its, { fullAt: its.before, before: undefined });
+  return new Supply(Number(tuned(TRIES)), TRY_BACK, its);
+}
 /** More are there in a bonus period. */
 function triesLeft(player: Player): number {
   const supply = tries(player);
@@ -182,9 +187,14 @@ export const bossesFeature = {
       lifeOf(player.zone, row);
       const boss = bossOf(player.zone, row);
       if (!boss.hp) throw new Refusal(Refusals.fallen);
-      return boss.fight(player, () => {
-        if (!triesLeft(player)) throw new Refusal(Refusals.noTries);
-        tries(player).take(player.world.now());
+      return boss.fight(player, {
+        takes() {
+          if (!triesLeft(player)) throw new Refusal(Refusals.noTries);
+          const { fullAt } = used(player);
+          tries(player).take(player.world.now());
+          used(player).before = fullAt;
+        },
+        ends: () => void (used(player).before = undefined),
       });
     }),
   },
