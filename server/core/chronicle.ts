@@ -58,11 +58,14 @@ export class Chronicle {
     }
     if (this.#isOver || (canWait && (this.#isSyncing || !(this.#waiting.size || this.#rest)))) return;
     try {
-      if (!this.#file || (!this.#rest && this.#length > LONG)) this.#begin();
-      else if (this.#numbers().at(-1)! > this.#number) {
+      const newest = this.#numbers().at(-1) ?? 0;
+      if (this.#file && newest > this.#number) {
         this.#end();
         return;
       }
+      const isGone = newest < this.#number;
+      if (isGone || !this.#file || (!this.#rest && this.#length > LONG)) this.#begin();
+      if (isGone) this.log(`${this.folder} was deleted, and is back: to begin anew, stop the game first.`);
       do {
         this.#takePart();
         this.#append();
@@ -147,7 +150,7 @@ export class Chronicle {
 
   #begin(): void {
     mkdirSync(this.folder, { recursive: true });
-    const number = (this.#numbers().at(-1) ?? 0) + 1;
+    const number = Math.max(this.#number, ...this.#numbers()) + 1;
     const file = openSync(this.#path(number), 'wx');
     if (process.platform !== 'win32') {
       // Elsewhere a file can lose its name in a power cut.

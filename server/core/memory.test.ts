@@ -127,6 +127,16 @@ test('of two servers in one folder the later one writes, and the other ends', ()
   expect([...new Chronicle(folder, log).texts.keys()]).toEqual(['two']);
 });
 
+test('a folder that is deleted while the game runs comes back with everything', () => {
+  const server = begin();
+  const before = holdings(enter(server, 'ann').player);
+  server.world.save();
+  rmSync(folder, { recursive: true });
+  server.world.save();
+  expect(holdings(enter(begin(), 'ann').player)).toEqual(before);
+  expect(said).toEqual([expect.stringContaining('was deleted')]);
+});
+
 test('where nothing can be saved the game goes on, and says so once', () => {
   writeFileSync(`${folder}/file`, '');
   folder = `${folder}/file/saves`;
