@@ -50,7 +50,6 @@ interface Entry {
 interface RoundRecord {
   players: Map<number, Entry[]>;
   others: Map<number, Entry[]>;
-  matches?: MatchRecord[];
   isBooked: boolean;
 }
 /** And of a war. */
@@ -63,6 +62,9 @@ interface WarRecord {
   /** Of those in its hall of fame, by player. */
   likes: Map<number, number>;
 }
+
+/** Matches of the country that attacks, by round. They are long and never change: so they are kept apart. */
+const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: number; match: MatchRecord }>());
 
 /** An evening of the war: who has signed up, and what has come of it. */
 export class Round {
@@ -117,15 +119,20 @@ export class Round {
 
   /** They are fought out at once, however long it takes to see them. */
   get matches(): Match[] {
-    const { world } = this.war;
-    this.its.matches ??= this.pairs.map(([atk, def]) => {
-      const [own, foes] = [atk, def].map((zone) =>
-        championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
-      );
-      return fightMatch([own, foes], world.random);
-    });
-    this.#matches ??= this.its.matches.map((match, k) => new Match(this.pairs[k][0], this.pairs[k][1], match));
+    this.#matches ??= this.pairs.map(([atk, def]) => new Match(atk, def, this.#fought(atk, def)));
     return this.#matches;
+  }
+
+  #fought(atk: Zone, def: Zone): MatchRecord {
+    const { world, phase } = this.war;
+    const known = fought(atk).get(this.number);
+    if (known?.season === phase.season) return known.match;
+    const [own, foes] = [atk, def].map((zone) =>
+      championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
+    );
+    const match = fightMatch([own, foes], world.random);
+    fought(atk).set(this.number, { season: phase.season, match });
+    return match;
   }
 
   /** Part of the neighbours who have signed up by now. */
@@ -184,9 +191,9 @@ export class War {
   #goBack(): void {
     const { its, now } = this;
     const phase = phaseAt(now);
-    const isSame = phase.season === its.phase.season;
-    const known = isSame ? its.rounds.filter(({ matches }, k) => k < phase.round - 1 || !matches) : [];
+    const known = phase.season === its.phase.season ? its.rounds : [];
     Object.assign(its, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
+    for (const zone of this.zones) for (let k = phase.round; k <= pairs.length; k++) fought(zone).delete(k);
   }
 
   get its(): WarRecord {
