@@ -99,10 +99,11 @@ export class Chronicle {
     this.#isSyncing = true;
     fdatasync(this.#file, (error) => {
       this.#isSyncing = false;
-      if (!error) return;
-      this.#fail(error);
-      // Nobody knows what the file has now.
-      this.#rest = this.texts.entries();
+      if (error) {
+        this.#fail(error);
+        // Nobody knows what the file has now.
+        this.#rest = this.texts.entries();
+      } else if (this.#waiting.size) this.write(new Map(), true);
     });
   }
 

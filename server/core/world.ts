@@ -184,7 +184,10 @@ export class World {
     this.inTurn(() => this.memory?.begin());
     const proceed = () =>
       this.inTurn(() => {
-        if (this.memory?.proceed(step) === false) setImmediate(proceed);
+        if (this.memory?.proceed(step) !== false) return;
+        // The busier the server is, the more there is to save, and the less often it gets to it.
+        step *= 1.25;
+        setImmediate(proceed);
       });
     proceed();
   }
