@@ -13,7 +13,7 @@ import { StaticFiles } from './staticFiles';
 const LARGEST_FORM = 64 * 1024;
 const TICK = 50;
 /** What was played since the last save is lost when the machine dies. */
-const SAVE = 1000;
+const SAVE = 700;
 const SAVE_STEP = 4;
 /** Whoever has let so many bytes pile up isn't reading any more. */
 const MOST_UNREAD = 4 * 1024 * 1024;

@@ -49,10 +49,10 @@ export class BareClient {
     return reply;
   }
 
-  /** Its link is lost; the answer plays on over a new one. */
-  relink(): BareClient {
+  /** Its link is lost; the answer plays on over a new one, perhaps with a server that has begun again. */
+  relink(server = this.server): BareClient {
     this.connection.closed();
-    const next = new BareClient(this.server);
+    const next = new BareClient(server);
     next.request(1018, { reconntionToken: this.#pass });
     next.#pass = this.#pass;
     return next;

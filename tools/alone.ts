@@ -1,24 +1,42 @@
-import { createHash } from 'node:crypto';
-import { mkdirSync, realpathSync, rmSync } from 'node:fs';
-import { connect, createServer } from 'node:net';
-import { tmpdir } from 'node:os';
+import { randomBytes } from 'node:crypto';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { type AddressInfo, connect, createServer } from 'node:net';
+
+/** Whoever has the port of a server that has ended may say nothing at all. */
+const PATIENCE = 1000;
 
 /**
- * Keeps a second server out of a folder. Nothing if this is the first, else what that one says of itself. What it listens
- * on ends with its process, however that ends.
+ * Keeps a second server out of a folder. Nothing if this is the first, else what that one says of itself. Its file there
+ * names a port, which is free again when its process ends, however that ends. Two that begin at the same moment may miss
+ * each other here: the chronicle ends one of them.
  */
 export async function whoIsIn(folder: string, says: () => string): Promise<string | undefined> {
-  mkdirSync(folder, { recursive: true });
-  const name = `card-realm-${createHash('sha256').update(realpathSync(folder)).digest('hex').slice(0, 16)}`;
-  const path = process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : `${tmpdir()}/${name}`;
-  const other = await new Promise<string | undefined>((resolve) => {
+  const file = `${folder}/running`;
+  try {
+    const [port, sign] = readFileSync(file, 'utf8').split(' ');
+    const other = await heardAt(Number(port));
+    if (sign && other.startsWith(sign)) return other.slice(sign.length);
+  } catch {
+    // Nobody has been here.
+  }
+
+  const own = randomBytes(16).toString('hex');
+  const server = createServer((socket) => socket.on('error', () => {}).end(own + says())).unref();
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  try {
+    mkdirSync(folder, { recursive: true });
+    writeFileSync(file, `${(server.address() as AddressInfo).port} ${own}`);
+  } catch {
+    // Nothing can be saved there, either: whoever tries says so.
+  }
+  return undefined;
+}
+
+function heardAt(port: number): Promise<string> {
+  return new Promise((resolve) => {
     let text = '';
-    const socket = connect(path, () => socket.setEncoding('utf8').on('data', (part) => (text += part)));
-    socket.on('error', () => resolve(undefined)).on('end', () => resolve(text));
+    const socket = connect(port, '127.0.0.1').setEncoding('utf8').setTimeout(PATIENCE);
+    socket.on('data', (part) => (text += part)).on('timeout', () => socket.destroy());
+    socket.on('error', () => {}).on('close', () => resolve(text));
   });
-  if (other !== undefined) return other;
-  if (process.platform !== 'win32') rmSync(path, { force: true });
-  const server = createServer((socket) => socket.end(says()));
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(path, resolve));
-  server.unref();
 }

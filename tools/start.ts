@@ -1,7 +1,7 @@
 import { networkInterfaces } from 'node:os';
 import { Chronicle } from '../server/core/chronicle';
-import { serve } from '../server/serve';
-import { createServer } from '../server/server';
+import { type Host, serve } from '../server/serve';
+import { createServer, type GameServer } from '../server/server';
 import { whoIsIn } from './alone';
 import './build';
 
@@ -12,35 +12,54 @@ import './build';
 
 const { PORT, SAVES = 'saves' } = process.env;
 const [isShared, guestsTest] = ['--host', '--testers'].map((word) => process.argv.includes(word));
+/** The clock is looked at so often. Set back by more, it would leave much shut for as long. */
+const [LOOK, LEEWAY] = [1000, 60_000];
 
-let url = '';
-const other = await whoIsIn(SAVES, () => url);
+let host: Host | undefined;
+const other = await whoIsIn(SAVES, () => host?.url ?? '');
 if (other !== undefined) {
   console.log(`\nThe game is running already: ${other || 'it starts right now'}`);
   process.exit();
 }
-const game = createServer({ chronicle: new Chronicle(SAVES, console.error) });
+const chronicle = new Chronicle(SAVES, console.error, () => process.exit(1));
 
-async function open(port: number) {
+/** The game as it was written down. What was due while nobody ran it comes before the first player. */
+function resume(): GameServer {
+  const game = createServer({ chronicle });
+  game.world.tick();
+  return game;
+}
+
+async function open(game: GameServer, port: number): Promise<Host> {
   try {
     return await serve({ port, isShared, guestsTest, game });
   } catch (error) {
     if (PORT || (error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
-    return open(port + 1);
+    return open(game, port + 1);
   }
 }
 
-const host = await open(Number(PORT ?? 8080));
-({ url } = host);
+host = await open(resume(), Number(PORT ?? 8080));
+const { url, port } = host;
 console.log(`\nThe game is at ${url}`);
 const outside = Object.values(networkInterfaces()).flatMap((all = []) => all.filter((one) => !one.internal));
-const phones = outside.filter(({ family }) => family === 'IPv4').map(({ address }) => `http://${address}:${host.port}`);
+const phones = outside.filter(({ family }) => family === 'IPv4').map(({ address }) => `http://${address}:${port}`);
 if (!isShared) console.log('To play on phones in your network, too: npm start -- --host');
 else console.log(phones.length ? `On a phone: ${phones.join(' or ')}` : 'This machine is in no network.');
 
+let last = Date.now();
+setInterval(async () => {
+  const isSetBack = Date.now() < last - LEEWAY;
+  last = Date.now();
+  if (!isSetBack) return;
+  console.log('The clock was set back: the game begins again from what it has written.');
+  await host?.close();
+  host = await open(resume(), port);
+}, LOOK).unref();
+
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.on(signal, () => {
-    game.world.save();
+    host?.game.world.save();
     process.exit();
   });
 }

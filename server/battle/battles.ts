@@ -52,8 +52,8 @@ const state = passing(() => ({
   afterwards: new Set<(player: Player) => void>(),
 }));
 
-/** For a fight that isn't over: a server that ends meanwhile gives them back. */
-const taken = slice('fight', () => ({ attempts: [] as number[] }));
+/** For a fight that isn't over: a server that ends meanwhile gives them back, on the same day. */
+const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 
 /**
  * Begins a fight, as the last thing that a request does: its reply is what this returns. The records follow in their
@@ -61,14 +61,19 @@ const taken = slice('fight', () => ({ attempts: [] as number[] }));
  */
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const own = state(player);
-  if (own.battle && !own.battle.end) throw new Refusal(Refusals.fighting);
-  taken(player).attempts = usedBy(player, () => plan.takes?.());
+  if (isFighting(player)) throw new Refusal(Refusals.fighting);
+  Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const { world } = player;
   const fight = new Fight(plan.own ?? sideOf(player), plan.foes, seeded(world.between(0, 2 ** 32 - 1)));
   const battle = new Battle(player, plan, fight);
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
   world.afterReply(() => battle.begin());
+}
+
+export function isFighting(player: Player): boolean {
+  const { battle } = state(player);
+  return battle !== undefined && !battle.end;
 }
 
 /** Does something after the present request or, if the player is in a fight, once that is left: once, however often asked. */
@@ -196,8 +201,9 @@ export const battleFeature = {
   // Whoever has come back is told everything anew.
   entered(player) {
     leave(player);
-    const { attempts } = taken(player);
+    const { attempts, day } = taken(player);
     taken(player).attempts = [];
+    if (day !== player.day) return;
     grant(player, attempts.map((type) => `[permission:${type}:1]`).join(';'));
   },
 } satisfies Feature;

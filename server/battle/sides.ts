@@ -4,7 +4,7 @@ import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
 import { castersOf } from '../growth/beasts';
-import { battleValues, type Hero, lineUp } from '../player/heroes';
+import { battleValues, type Hero, lineUp, sharedGains } from '../player/heroes';
 import type { Values } from '../player/strength';
 import type { Side } from './team';
 import type { Fighter } from './unit';
@@ -18,6 +18,7 @@ const models = rows<RowOf<typeof MonsterModelVo>>('monster_model');
 /** A player's line-up or, for a squad of its own, these heroes by place. Without them some places stay free. */
 export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
   const { name, level, pictureId, pid } = player;
+  const shared = sharedGains(player);
   return {
     name,
     level,
@@ -27,7 +28,17 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
     fighters: heroes.flatMap((hero, k): Fighter[] => {
       if (!hero) return [];
       const { heroId, level, awakenLv, soarLv } = hero;
-      return [{ type: 1, heroId, level, place: k + 1, values: battleValues(player, hero), awakenLv, soarLv }];
+      return [
+        {
+          type: 1,
+          heroId,
+          level,
+          place: k + 1,
+          values: battleValues(player, hero, hero.teamPos ? shared : []),
+          awakenLv,
+          soarLv,
+        },
+      ];
     }),
   };
 }

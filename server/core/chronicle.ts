@@ -15,7 +15,7 @@ import {
 // The files in which the game is written down. They only grow: each save adds a paragraph of lines "name, tab, value", and
 // the last value of a name holds. The line that ends a paragraph has its checksum: one that was cut off or has come to harm
 // counts for nothing. Each start, and each file that has become long, is followed by a new one with all values; the last one
-// stays, should the new one come to harm.
+// stays, should the new one come to harm. Only one server writes: a newer file that isn't its own ends it.
 
 const LONG = 64 * 1024 * 1024;
 const PART = 300;
@@ -35,14 +35,15 @@ export class Chronicle {
   #whole = 0;
   #isSyncing = false;
   #isFailing = false;
+  #isOver = false;
 
   constructor(
     readonly folder: string,
-    readonly log: (line: string, error?: unknown) => void,
+    readonly log: (line: string) => void,
+    /** Another server has begun in the folder. What this one plays from now on is lost. */
+    readonly replaced = () => {},
   ) {
-    mkdirSync(folder, { recursive: true });
     for (const number of this.#numbers()) this.#read(number);
-    this.#begin();
     this.write(new Map(), false);
   }
 
@@ -55,56 +56,80 @@ export class Chronicle {
       this.texts.set(name, text);
       this.#waiting.set(name, text);
     }
-    if (canWait && (this.#isSyncing || !(this.#waiting.size || this.#rest))) return;
+    if (this.#isOver || (canWait && (this.#isSyncing || !(this.#waiting.size || this.#rest)))) return;
     try {
-      if (!this.#rest && this.#length > LONG) this.#begin();
+      const newest = this.#numbers().at(-1) ?? 0;
+      if (this.#file && newest > this.#number) {
+        this.#end();
+        return;
+      }
+      const isGone = newest < this.#number;
+      if (isGone || !this.#file || (!this.#rest && this.#length > LONG)) this.#begin();
+      if (isGone) this.log(`${this.folder} was deleted, and is back: to begin anew, stop the game first.`);
       do {
         this.#takePart();
         this.#append();
+        if (this.#isFailing) this.log('The game is saved again.');
         this.#isFailing = false;
       } while (this.#rest && !canWait);
       if (!this.#rest) this.#forget();
       if (canWait) this.#sync();
       else fdatasyncSync(this.#file);
     } catch (error) {
-      this.#fail(error);
+      const { code, syscall } = error as NodeJS.ErrnoException;
+      // Two that begin at once want the same file.
+      if (code === 'EEXIST' && syscall === 'open') this.#end();
+      else this.#fail(error as Error);
     }
   }
 
   /** What couldn't be written waits for the next save. */
-  #fail(error: unknown): void {
-    if (!this.#isFailing) this.log(`The game can't be saved in ${this.folder}`, error);
+  #fail({ message }: Error): void {
+    if (!this.#isFailing) this.log(`The game can't be saved, but goes on and tries again each second: ${message}`);
     this.#isFailing = true;
+  }
+
+  #end(): void {
+    this.#isOver = true;
+    this.log(`Another server has begun in ${this.folder}: this one saves nothing any more.`);
+    this.replaced();
   }
 
   #sync(): void {
     this.#isSyncing = true;
     fdatasync(this.#file, (error) => {
       this.#isSyncing = false;
-      if (!error) return;
-      this.#fail(error);
-      // Nobody knows what the file has now.
-      this.#rest = this.texts.entries();
+      if (error) {
+        this.#fail(error);
+        // Nobody knows what the file has now.
+        this.#rest = this.texts.entries();
+      } else if (this.#waiting.size) this.write(new Map(), true);
     });
   }
 
   #numbers(): number[] {
-    const numbers = readdirSync(this.folder).flatMap((name) => /^(\d+)\.txt$/.exec(name)?.[1] ?? []);
-    return numbers.map(Number).sort((a, b) => a - b);
+    try {
+      const numbers = readdirSync(this.folder).flatMap((name) => /^(\d+)\.txt$/.exec(name)?.[1] ?? []);
+      return numbers.map(Number).sort((a, b) => a - b);
+    } catch {
+      return [];
+    }
   }
   #path(number: number): string {
     return `${this.folder}/${number}.txt`;
   }
 
   #read(number: number): void {
-    const file = openSync(this.#path(number), 'r+');
-    const bytes = readFileSync(file);
-    // A server that was killed may have left it to the system.
-    fdatasyncSync(file);
-    closeSync(file);
+    let bytes: Buffer;
+    try {
+      bytes = readFileSync(this.#path(number));
+    } catch (error) {
+      this.log(`A part of the saved game can't be read: ${(error as Error).message}`);
+      return;
+    }
     const names = new Set<string>();
-    let damaged = 0;
-    for (let from = 0, to = bytes.indexOf(END); to >= 0; to = bytes.indexOf(END, from)) {
+    let [damaged, from] = [0, 0];
+    for (let to = bytes.indexOf(END); to >= 0; to = bytes.indexOf(END, from)) {
       const sum = checksum(bytes.subarray(from, to));
       const end = to + END.length + sum.length;
       if (bytes.toString('latin1', to + END.length, end) !== sum) damaged++;
@@ -118,12 +143,15 @@ export class Chronicle {
       }
       from = end + 1;
     }
-    if (damaged) this.log(`${this.#path(number)} is damaged: ${damaged} saves in it are lost, all others hold.`);
+    // The last one was cut off.
+    if (from < bytes.length) damaged++;
+    if (damaged) this.log(`${this.#path(number)} is damaged. Saves that are lost: ${damaged}; all others hold.`);
     if (names.size === this.texts.size) this.#whole = number;
   }
 
   #begin(): void {
-    const number = (this.#numbers().at(-1) ?? 0) + 1;
+    mkdirSync(this.folder, { recursive: true });
+    const number = Math.max(this.#number, ...this.#numbers()) + 1;
     const file = openSync(this.#path(number), 'wx');
     if (process.platform !== 'win32') {
       // Elsewhere a file can lose its name in a power cut.

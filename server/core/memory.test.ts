@@ -2,12 +2,15 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync, writeFile
 import { tmpdir } from 'node:os';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
-import { HOUR } from '../../src/engine/units';
+import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { holdings } from '../../test/ledger';
 import { createServer, type GameServer } from '../server';
 import { attemptsLeft } from './attempts';
 import { Chronicle } from './chronicle';
+
+/** Letters: the arena's nightly pay, a place in a final, and bets on it. */
+const [NIGHT, PLACE, BETS] = [4, 141, 142];
 
 let folder = '';
 let now = 0;
@@ -21,6 +24,9 @@ const enter = (server: GameServer, openid: string) => {
   client.signIn(openid);
   return { client, player: server.world.zones[0].players.get(openid)! };
 };
+
+const letters = (client: BareClient, kind: number): number =>
+  client.request(2400).filter(({ emailTempletId }: any) => emailTempletId === kind).length;
 
 beforeEach(() => {
   folder = mkdtempSync(`${tmpdir()}/saves-`);
@@ -99,4 +105,107 @@ test('a fight that began before a save and is won after it stays won', () => {
   client.request(1102);
   server.world.save();
   expect(enter(begin(), 'veteran').client.request(4800, { chapterId: 0 }).level).toBe(level + 1);
+});
+
+test('a page that was open when the server ended plays on by itself', () => {
+  const server = begin();
+  const { client, player } = enter(server, 'ann');
+  server.world.save();
+  const mail = client.request(2400);
+  expect(client.relink(begin()).request(2400)).toEqual(mail);
+  expect(readFileSync(`${folder}/1.txt`, 'utf8')).toContain(player.session);
+});
+
+test('of two servers in one folder the later one writes, and the other ends', () => {
+  let isReplaced = false;
+  const log = (line: string) => void said.push(line);
+  const first = new Chronicle(folder, log, () => (isReplaced = true));
+  const second = new Chronicle(folder, log);
+  first.write(new Map([['one', '1']]), true);
+  second.write(new Map([['two', '2']]), false);
+  expect([isReplaced, said.length]).toEqual([true, 1]);
+  expect([...new Chronicle(folder, log).texts.keys()]).toEqual(['two']);
+});
+
+test('a folder that is deleted while the game runs comes back with everything', () => {
+  const server = begin();
+  const before = holdings(enter(server, 'ann').player);
+  server.world.save();
+  rmSync(folder, { recursive: true });
+  server.world.save();
+  expect(holdings(enter(begin(), 'ann').player)).toEqual(before);
+  expect(said).toEqual([expect.stringContaining('was deleted')]);
+});
+
+test('where nothing can be saved the game goes on, and says so once', () => {
+  writeFileSync(`${folder}/file`, '');
+  folder = `${folder}/file/saves`;
+  const server = begin();
+  const { client } = enter(server, 'ann');
+  for (let k = 0; k < 3; k++) server.world.save();
+  expect(client.request(2400)).toBeTruthy();
+  expect(said).toEqual([expect.stringContaining("can't be saved")]);
+  folder = folder.slice(0, -'/file/saves'.length);
+});
+
+test('bets and places of a final are paid once, though the server is off until after the next one', () => {
+  now = new Date(2030, 4, 4, 21, 0, 10).getTime();
+  const server = begin();
+  const { client } = enter(server, 'veteran');
+  client.request(9000, { txt: 'final|1' });
+  client.request(9000, { txt: 'addItem|[item:109:1]' });
+  const { playerPosMap: seats } = client.request(4906);
+  const [atkPid, defPid] = [seats[1].pid, seats[2].pid];
+  client.request(4908, { atkPid, defPid, guessPid: atkPid, guessNum: 1 });
+  server.world.save();
+  now += 8 * DAY;
+  for (let k = 0; k < 2; k++) {
+    const next = begin();
+    next.world.tick();
+    const { client } = enter(next, 'veteran');
+    expect([letters(client, PLACE), letters(client, BETS)]).toEqual([1, 1]);
+    next.world.save();
+  }
+});
+
+const HOME = process.env.TZ;
+afterEach(() => {
+  if (HOME) process.env.TZ = HOME;
+  else delete process.env.TZ;
+});
+
+test.each([
+  ['a year ahead for a minute', 365 * DAY, undefined, 8],
+  ['set back over midnight', 13 * HOUR, undefined, 7],
+  ['taken to another time zone', 0, 'America/New_York', 8],
+])('with a clock that was %s each night is paid once, and nothing stays shut', (_, ahead, zone, nights) => {
+  process.env.TZ = 'Europe/Berlin';
+  now = new Date(2030, 4, 1, 12).getTime();
+  const visit = () => {
+    const server = begin();
+    server.world.tick();
+    const { client } = enter(server, 'veteran');
+    client.request(1311);
+    return { server, client };
+  };
+  visit().server.world.save();
+  now += ahead;
+  visit().server.world.save();
+  now += MINUTE - ahead;
+  if (zone) process.env.TZ = zone;
+  const { server, client } = visit();
+  const at = (day: number, hour: number) => {
+    now = new Date(2030, 4, day, hour, 1).getTime();
+    server.world.tick();
+  };
+  const before = letters(client, NIGHT);
+  at(1, 15);
+  expect(client.request(1310).award).toBeTruthy();
+  at(1, 19);
+  expect(client.request(5050).type).toBe(3);
+  at(4, 21);
+  expect(client.request(4906)).toMatchObject({ round: 1, state: 1 });
+  at(9, 12);
+  expect(letters(client, NIGHT) - before).toBe(nights);
+  expect(said).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import type { Chronicle } from './chronicle';
+import { clockAt, translator } from './clock';
 import type { Player } from './player';
 import type { World, Zone } from './world';
 
@@ -40,12 +41,22 @@ export class Memory {
     readonly chronicle: Chronicle,
   ) {
     this.#texts = chronicle.texts;
+    const clock = clockAt(world.now());
+    const last = this.read('world self')?.clock ?? clock;
+    if (last.zone === clock.zone && last.time <= clock.time) return;
+    const translate = translator(last, clock);
+    chronicle.write(new Map(Array.from(this.#texts, ([key, text]) => [key, translate(text)])), false);
   }
 
   /** What was written under a name, if anything. */
   read(key: string): any {
     const text = this.#texts.get(key);
-    return text && revived(JSON.parse(text), this.world);
+    try {
+      return text && revived(JSON.parse(text), this.world);
+    } catch (error) {
+      this.world.log(`${key} can't be read, and begins anew: ${(error as Error).message}`);
+      return undefined;
+    }
   }
 
   /** Names of the owners that have something of that name. */

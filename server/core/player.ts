@@ -1,5 +1,5 @@
 import type { PushEvent } from '../../src/core/mvc/events';
-import { daysBetween } from './days';
+import { daysBetween, midnight } from './days';
 import { did } from './deeds';
 import type { Memory } from './memory';
 import type { Zone } from './world';
@@ -33,8 +33,8 @@ export class Player {
   dungeonId = 1;
   /** Times that the present stage was tried or played through in vain. */
   passCnt = 0;
-  /** What a client shows to come back after its connection was lost; a new one with every login. */
-  reconnectToken = '';
+  /** Tells whether a client that has lost its connection may come back; another one with every login. */
+  session = '';
   signedInAt = 0;
   /** The day that the player was last seen on; 0 before the first. */
   day = 0;
@@ -76,7 +76,7 @@ export class Player {
   }
   /** All fields that outlive the server. */
   get self(): object {
-    const { zone, link, reconnectToken, isQuiet, ...own } = this;
+    const { zone, link, isQuiet, ...own } = this;
     return { ...own, sid: zone.id, leftAt: link ? this.world.now() : this.leftAt };
   }
 
@@ -144,9 +144,10 @@ export class Player {
   startDay(): void {
     const today = this.world.today();
     const last = this.day;
-    if (last === today) return;
+    // The clock may have been ahead, and the player has had this day.
+    if (last === today || last === midnight(today, 1)) return;
     this.day = today;
-    if (last) this.world.notify('newDay', this, daysBetween(last, today));
+    if (last) this.world.notify('newDay', this, Math.max(1, daysBetween(last, today)));
     did(this, 'login');
   }
 }

@@ -1,5 +1,6 @@
 import { type RequestName, RmList } from '../../src/core/net/RmList';
 import type { Chronicle } from './chronicle';
+import { clockAt } from './clock';
 import { daysBetween, midnight } from './days';
 import type { Feature, Handler, Store } from './feature';
 import { Memory } from './memory';
@@ -60,6 +61,8 @@ export class World {
   #busy = false;
   #waiting = new Set<{ due: number; run: () => void }>();
   #day: number;
+  /** So far time has come, though the clock may have been set back since. */
+  #latest = 0;
   /** The midnight that is made up for at the moment. */
   #asOf?: number;
 
@@ -71,6 +74,7 @@ export class World {
     this.random = random;
     this.log = log;
     this.memory = chronicle && new Memory(this, chronicle);
+    this.#latest = now();
     const last = this.memory?.read('world self');
     this.#day = last?.day ?? this.today();
     this.#lastId = last?.lastId ?? this.#lastId;
@@ -88,19 +92,21 @@ export class World {
       for (const [coding, store] of Object.entries(feature.goods ?? {})) this.goods.set(coding, store);
       for (const [kind, has] of Object.entries(feature.reached ?? {})) this.reached.set(Number(kind), has);
     }
-    for (const key of this.memory?.ownersOf('self') ?? []) if (key.startsWith('player/')) this.#recall(key);
+    const players = [...(this.memory?.ownersOf('self') ?? [])].filter((key) => key.startsWith('player/'));
+    const unknown = players.filter((key) => !this.#recall(key));
+    if (unknown.length) log(`Players who can't be taken up stay in the save: ${unknown.length}`);
     for (const zone of this.zones) this.notify('resumed', zone);
   }
 
-  #recall(key: string): void {
-    const { sid, ...own } = this.memory!.read(`${key} self`);
-    const zone = this.zones.find(({ id }) => id === sid)!;
-    const player = new Player(own.pid, own.openid, zone, own.createdAt, own.past, own.roleid);
-    zone.admit(Object.assign(player, own));
+  #recall(key: string): boolean {
+    const { sid, ...own } = this.memory!.read(`${key} self`) ?? {};
+    const zone = this.zones.find(({ id }) => id === sid);
+    zone?.admit(Object.assign(new Player(own.pid, own.openid, zone, own.createdAt, own.past, own.roleid), own));
+    return zone !== undefined;
   }
 
   get self(): object {
-    return { lastId: this.#lastId, day: this.#day };
+    return { lastId: this.#lastId, day: this.#day, clock: clockAt(this.#latest) };
   }
 
   /** A player, or somebody whom the computer plays, as they were when they were written down. */
@@ -133,16 +139,26 @@ export class World {
     return () => this.#waiting.delete(timer);
   }
 
-  /** Lets everything happen that is due. Whoever runs the server calls it some twenty times a second, tests each frame. */
+  /**
+   * Lets everything happen that is due, in its order. Whoever runs the server calls it some twenty times a second, tests
+   * each frame.
+   */
   tick(): void {
+    this.#latest = Math.max(this.#latest, this.now());
     const today = this.today();
-    if (this.#day !== today) {
-      const nights = Math.min(daysBetween(this.#day, today), MOST_NIGHTS);
-      this.#day = today;
-      for (let ago = nights - 1; ago >= 0; ago--) this.inTurn(() => this.#endDay(midnight(today, -ago)));
+    const nights = daysBetween(this.#day, today);
+    // Where the clock was ahead, the next nights are paid already. So far ahead it was wrong.
+    if (nights > 0 || nights < -MOST_NIGHTS) this.#day = today;
+    for (let ago = Math.min(nights, MOST_NIGHTS) - 1; ago >= 0; ago--) {
+      const time = midnight(today, -ago);
+      this.#runUntil(time);
+      this.inTurn(() => this.#endDay(time));
     }
-    const now = this.now();
-    const due = [...this.#waiting].filter((timer) => timer.due <= now).sort((a, b) => a.due - b.due);
+    this.#runUntil(this.now());
+  }
+
+  #runUntil(time: number): void {
+    const due = [...this.#waiting].filter((timer) => timer.due <= time).sort((a, b) => a.due - b.due);
     for (const timer of due) {
       this.inTurn(() => {
         if (!this.#waiting.delete(timer)) return;
@@ -168,7 +184,10 @@ export class World {
     this.inTurn(() => this.memory?.begin());
     const proceed = () =>
       this.inTurn(() => {
-        if (this.memory?.proceed(step) === false) setImmediate(proceed);
+        if (this.memory?.proceed(step) !== false) return;
+        // The busier the server is, the more there is to save, and the less often it gets to it.
+        step *= 1.25;
+        setImmediate(proceed);
       });
     proceed();
   }

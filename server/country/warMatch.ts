@@ -64,17 +64,26 @@ function likeness({ name, level, pictureId, pid, team }: Neighbour, { fighters, 
   };
 }
 
-interface Corner {
-  champion: Champion;
-  /** With the wounds that were brought along. */
-  side: Side;
+interface Deeds {
   dmg: number;
   /** Duels won in a row, this one included. */
   killNum: number;
 }
-interface Duel {
-  atk: Corner;
-  def: Corner;
+/** Somebody in a duel, as it is kept. */
+interface Stand extends Deeds {
+  /** Among the country's champions. */
+  place: number;
+  /** What its fighters have left from the duel before, if there was one. */
+  health?: number[];
+}
+interface Corner extends Deeds {
+  champion: Champion;
+  /** With the wounds that were brought along. */
+  side: Side;
+}
+interface Duel<C> {
+  atk: C;
+  def: C;
   won: boolean;
   seed: number;
   runTime: number;
@@ -83,45 +92,47 @@ interface Duel {
 const damageOf = (team: Team): number => Math.round(team.fighters.reduce((sum, { dealt }) => sum + dealt, 0));
 
 /** The team goes on with what it has left, and most of what it has lost. */
-const rested = (side: Side, team: Team): Side => ({
-  ...side,
-  fighters: side.fighters.map((fighter, k) => {
-    const { hp, maxHp } = team.fighters[k];
-    return { ...fighter, hp: hp + RECOVERED * (maxHp - hp) };
-  }),
-});
+const rested = ({ fighters }: Team): number[] => fighters.map(({ hp, maxHp }) => hp + RECOVERED * (maxHp - hp));
+const wounded = (side: Side, health?: number[]): Side =>
+  health ? { ...side, fighters: side.fighters.map((fighter, k) => ({ ...fighter, hp: health[k] })) } : side;
 
 /** What is kept of a match. */
 export interface MatchRecord {
   /** Of both countries, in the order in which they step forward. */
   champions: [Champion[], Champion[]];
-  duels: Duel[];
+  duels: Duel<Stand>[];
   won: boolean;
 }
 
 export function fightMatch(champions: [Champion[], Champion[]], random: () => number): MatchRecord {
-  const duels: Duel[] = [];
-  const fresh = (champion: Champion) => ({ champion, side: champion.side, wins: 0 });
+  const duels: Duel<Stand>[] = [];
+  const fresh = ({ side }: Champion, place: number) => ({
+    side,
+    place,
+    health: undefined as number[] | undefined,
+    wins: 0,
+  });
   const [own, foes] = champions.map((all) => all.map(fresh));
   while (own.length && foes.length) {
     const [one, other] = [own[0], foes[0]];
     const seed = Math.floor(random() * 2 ** 32);
-    const fight = new Fight(one.side, other.side, seeded(seed));
+    const fight = new Fight(wounded(one.side, one.health), wounded(other.side, other.health), seeded(seed));
     const won = fight.finish();
     const [winner, team] = won ? [one, fight.own] : [other, fight.foes];
     winner.wins++;
     duels.push({
-      atk: { champion: one.champion, side: one.side, dmg: damageOf(fight.own), killNum: one.wins },
-      def: { champion: other.champion, side: other.side, dmg: damageOf(fight.foes), killNum: other.wins },
+      atk: { place: one.place, health: one.health, dmg: damageOf(fight.own), killNum: one.wins },
+      def: { place: other.place, health: other.health, dmg: damageOf(fight.foes), killNum: other.wins },
       ...{ won, seed, runTime: fight.ms + BETWEEN },
     });
-    winner.side = rested(winner.side, team);
+    winner.health = rested(team);
     (won ? foes : own).shift();
   }
   return { champions, duels, won: own.length > 0 };
 }
 
 export class Match {
+  readonly duels: readonly Duel<Corner>[];
   /** Who has dealt the most damage. */
   readonly mvp: number;
 
@@ -130,14 +141,17 @@ export class Match {
     readonly def: Zone,
     readonly its: MatchRecord,
   ) {
+    const corners = (k: number) => (stand: Stand) => {
+      const champion = its.champions[k][stand.place];
+      return { ...stand, champion, side: wounded(champion.side, stand.health) };
+    };
+    const [own, foe] = [corners(0), corners(1)];
+    this.duels = its.duels.map((duel) => ({ ...duel, atk: own(duel.atk), def: foe(duel.def) }));
     this.mvp = [...this.feats()].sort(([, a], [, b]) => b.dmg - a.dmg)[0]?.[0] ?? 0;
   }
 
   get champions(): readonly [Champion[], Champion[]] {
     return this.its.champions;
-  }
-  get duels(): readonly Duel[] {
-    return this.its.duels;
   }
   get winner(): Zone {
     return this.its.won ? this.atk : this.def;

@@ -50,7 +50,6 @@ interface Entry {
 interface RoundRecord {
   players: Map<number, Entry[]>;
   others: Map<number, Entry[]>;
-  matches?: MatchRecord[];
   isBooked: boolean;
 }
 /** And of a war. */
@@ -64,9 +63,14 @@ interface WarRecord {
   likes: Map<number, number>;
 }
 
+/** Matches of the country that attacks, by round. They are long and never change: so they are kept apart. */
+const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: number; match: MatchRecord }>());
+
 /** An evening of the war: who has signed up, and what has come of it. */
 export class Round {
   #matches?: Match[];
+  /** Power of the best player. */
+  #best?: number;
 
   constructor(
     readonly war: War,
@@ -115,15 +119,20 @@ export class Round {
 
   /** They are fought out at once, however long it takes to see them. */
   get matches(): Match[] {
-    const { world } = this.war;
-    this.its.matches ??= this.pairs.map(([atk, def]) => {
-      const [own, foes] = [atk, def].map((zone) =>
-        championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
-      );
-      return fightMatch([own, foes], world.random);
-    });
-    this.#matches ??= this.its.matches.map((match, k) => new Match(this.pairs[k][0], this.pairs[k][1], match));
+    this.#matches ??= this.pairs.map(([atk, def]) => new Match(atk, def, this.#fought(atk, def)));
     return this.#matches;
+  }
+
+  #fought(atk: Zone, def: Zone): MatchRecord {
+    const { world, phase } = this.war;
+    const known = fought(atk).get(this.number);
+    if (known?.season === phase.season) return known.match;
+    const [own, foes] = [atk, def].map((zone) =>
+      championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
+    );
+    const match = fightMatch([own, foes], world.random);
+    fought(atk).set(this.number, { season: phase.season, match });
+    return match;
   }
 
   /** Part of the neighbours who have signed up by now. */
@@ -138,10 +147,10 @@ export class Round {
     let entries = this.its.others.get(zone.id);
     if (!entries) {
       const { zones } = this.war;
-      const players = zones.flatMap((one) => [...one.players.values()]);
+      this.#best ??= Math.max(1, ...zones.flatMap((one) => [...one.players.values()].map(powerOf)));
       // The youngest country can keep up, too.
       const common = Math.min(...zones.map((one) => neighbours(one)[2 * SIDE].power));
-      const power = Math.min(common, Math.max(1, ...players.map(powerOf)));
+      const power = Math.min(common, this.#best);
       this.its.others.set(zone.id, (entries = []));
       for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
     }
@@ -174,7 +183,17 @@ export class War {
     /** Asks the slice each time: what is asked for gets written down. */
     readonly held: () => WarRecord,
   ) {
+    if (this.startedAt > this.now) this.#goBack();
     this.#wait();
+  }
+
+  /** The clock was ahead: what has yet to come is fought anew. */
+  #goBack(): void {
+    const { its, now } = this;
+    const phase = phaseAt(now);
+    const known = phase.season === its.phase.season ? its.rounds : [];
+    Object.assign(its, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
+    for (const zone of this.zones) for (let k = phase.round; k <= pairs.length; k++) fought(zone).delete(k);
   }
 
   get its(): WarRecord {

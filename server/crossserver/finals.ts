@@ -39,7 +39,8 @@ function bracketOf(zone: Zone): Bracket {
   const last = halls(zone).bracket;
   const now = zone.world.now();
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(HOUR);
-  if (!last || last.startsAt < startsAt) {
+  // One from the future was begun when the clock was ahead.
+  if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
     // Who has long played here was there, too.
     const known = [...zone.players.values()].filter(({ past }) => past > 0);
     const entrants = isSaturday(now)
@@ -54,8 +55,8 @@ function bracketOf(zone: Zone): Bracket {
 function hold(zone: Zone, bracket: Bracket): void {
   const { world } = zone;
   const last = present(zone).bracket;
-  // A tester doesn't wait for its end: whoever has bet on it is paid all the same.
-  if (last && last.endsAt > world.now()) payBets(last);
+  // Nobody waits for its end any more: whoever has bet on it is paid all the same.
+  if (last && !last.its.isPaid) payBets(last);
   halls(zone).bracket = bracket.its;
   bracket.its.isPaid = bracket.endsAt < world.now();
   goOn(zone, bracket);

@@ -11,9 +11,10 @@ const EDGE = 10.5;
 export const chanceOf = (own: number, other: number): number => 1 / (1 + (other / own) ** EDGE);
 
 /** For each power somebody who has about that, of any game server, and nobody twice. */
-export function matched(world: World, powers: number[], without: readonly Player[] = []): Neighbour[] {
+export function matched(world: World, powers: number[], without: readonly (Player | undefined)[] = []): Neighbour[] {
   const others = world.zones.filter(({ open }) => open).flatMap(neighbours);
-  const left = new Set(others.filter((one) => !without.includes(one)));
+  // Each day, and after a restart, the same people are other objects.
+  const left = new Set(others.filter(({ pid }) => !without.some((one) => one?.pid === pid)));
   return powers.map((power) => {
     const distance = (one: Neighbour) => Math.abs(Math.log(one.power / power));
     const nearest = [...left].reduce((best, one) => (distance(one) < distance(best) ? one : best));

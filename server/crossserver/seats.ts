@@ -61,7 +61,8 @@ function eveningOf(zone: Zone): Evening {
   const today = openingOn(now);
   const opensAt = now >= today - AHEAD ? today : openingOn(now, -1);
   const last = halls(zone).evening;
-  if (!last || last.opensAt < opensAt) hold(zone, begun(opensAt));
+  // One from the future was announced when the clock was ahead.
+  if (!last || last.opensAt < opensAt || last.opensAt > now + AHEAD) hold(zone, begun(opensAt));
   return present(zone).evening!;
 }
 

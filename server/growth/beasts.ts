@@ -63,12 +63,22 @@ function raisedBy(stage: number): Beast {
   return { level, sch: 0, skill: Math.ceil(level / STEPS) };
 }
 
-const state = slice('beasts', ({ past }: Player) => ({
+const menagerie = slice('beasts', ({ past }: Player) => ({
   beasts: Object.fromEntries(ALL.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
   /** As their buttons stand in fights. */
   order: [...ALL],
   books: new Map<number, Book>(),
 }));
+
+function state(player: Player): ReturnType<typeof menagerie> {
+  const its = menagerie(player);
+  // Some may be newer than what was saved.
+  for (const beast of ALL.filter((one) => !its.beasts[one])) {
+    its.beasts[beast] = raisedBy(player.past);
+    its.order.push(beast);
+  }
+  return its;
+}
 
 export const beastsOf = (player: Player) => state(player).beasts;
 const openBeasts = (player: Player): number[] => ALL.filter((beast) => isOpen(player, GATES[beast]));

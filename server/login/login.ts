@@ -1,6 +1,6 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { id, readBody, text } from '../core/body';
-import { type Feature, passing, request } from '../core/feature';
+import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World } from '../core/world';
@@ -16,8 +16,8 @@ type Entrance = (
   isGuest: boolean,
 ) => { player: Player; reply: object; notice?: number };
 
-/** By the token that a client shows to come back. */
-const sessions = passing((_world: World) => new Map<string, Player>());
+/** What is kept of the token that a client shows to come back: the save opens no account. */
+const traceOf = (token: string): string => createHash('sha256').update(token).digest('hex');
 
 export const entrances: Record<number, Entrance> = {
   /** CMD_LOGIN: signs an account in, and creates its role on the game server where there is none. */
@@ -30,16 +30,17 @@ export const entrances: Record<number, Entrance> = {
     const player = known ?? createAccount(zone, openid);
     player.startDay();
     player.signedInAt = world.now();
-    sessions(world).delete(player.reconnectToken);
-    player.reconnectToken = randomUUID();
-    sessions(world).set(player.reconnectToken, player);
-    return { player, reply: loginReply(player, !known && !player.past), notice: SIGNED_IN_ELSEWHERE };
+    const reconntionToken = randomUUID();
+    player.session = traceOf(reconntionToken);
+    const reply = { ...loginReply(player, !known && !player.past), reconntionToken };
+    return { player, reply, notice: SIGNED_IN_ELSEWHERE };
   },
 
-  /** CHONGXING_LOGIN: brings a client back whose connection was lost. */
+  /** CHONGXING_LOGIN: brings a client back whose connection was lost, also when the server has ended and begun again. */
   1018: (world, body) => {
     const { reconntionToken } = readBody({ reconntionToken: text }, body);
-    const player = sessions(world).get(reconntionToken);
+    const trace = traceOf(reconntionToken);
+    const player = [...world.accounts.values()].find(({ session }) => session === trace);
     if (!player) throw new Refusal(Codes.signedOut);
     player.startDay();
     const { pid, roleid, dungeonId, level, exp, zone } = player;
@@ -84,7 +85,6 @@ function loginReply(player: Player, isNew: boolean) {
     hd_shenqi: resources.hd_shenqi ?? 0,
     /** Every resource once more, by its coding. */
     resData: resources,
-    reconntionToken: player.reconnectToken,
     createRoleTime: Math.floor(player.createdAt / 1000),
     oppenServerTime: Math.floor(zone.opensAt / 1000),
     msid: zone.id,

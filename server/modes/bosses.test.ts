@@ -56,7 +56,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   let boss!: SharedBoss;
   let fallen = 0;
   const kill = '[gold:-1:77777]';
-  const raid: Feature = { requests: { 999: request({}, (player) => boss.fight(player, () => undefined)) } };
+  const raid: Feature = { requests: { 999: request({}, (player) => boss.fight(player, { takes() {} })) } };
   const server = new BareServer([raid]);
   const raiders = Array.from({ length: 10 }, (_, k) => server.signIn(`veteran${k}`));
   const kind = { type: 2, level: 7, group: 2427, times: 20, kill } as const;

@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import { HOUR } from '../../src/engine/units';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
-import { startBattle } from '../battle/battles';
+import { isFighting, startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
@@ -114,10 +114,12 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
   }
 }
 
-const used = slice('bosses.tries', () => ({ fullAt: 0, most: 0 }));
+const used = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: undefined as number | undefined }));
 /** There are more in a bonus period. Those are used first: they are not missing when it is over. */
 function tries(player: Player): Supply {
   const its = used(player);
+  // The server has ended in the middle of a fight: that doesn't count.
+  if (its.before !== undefined && !isFighting(player)) Object.assign(its, { fullAt: its.before, before: undefined });
   const most = periodOf(player.zone, BONUS)?.effect1 || Number(tuned(TRIES));
   its.fullAt -= Math.max(0, its.most - most) * TRY_BACK;
   its.most = most;
@@ -183,10 +185,15 @@ export const bossesFeature = {
       lifeOf(player.zone, row);
       const boss = bossOf(player.zone, row);
       if (!boss.hp) throw new Refusal(Refusals.fallen);
-      return boss.fight(player, () => {
-        const supply = tries(player);
-        if (!supply.left(player.world.now())) throw new Refusal(Refusals.noTries);
-        supply.take(player.world.now());
+      return boss.fight(player, {
+        takes() {
+          const supply = tries(player);
+          const { fullAt } = used(player);
+          if (!supply.left(player.world.now())) throw new Refusal(Refusals.noTries);
+          supply.take(player.world.now());
+          used(player).before = fullAt;
+        },
+        ends: () => void (used(player).before = undefined),
       });
     }),
   },

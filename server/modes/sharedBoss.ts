@@ -112,7 +112,7 @@ export class SharedBoss {
   }
 
   /** A fight against it. It can't be lost: whatever was done counts, also when the player leaves or loses the link. */
-  fight(player: Player, takes: () => void, own = sideOf(player)) {
+  fight(player: Player, { own = sideOf(player), takes, ends }: { own?: Side; takes(): void; ends?(): void }) {
     let seen = this.hp;
     let isLast = false;
     const share = ({ foes }: Fight) => {
@@ -136,6 +136,7 @@ export class SharedBoss {
       },
       settle: (_, fight) => {
         share(fight);
+        ends?.();
         did(player, 'boss');
         const forAll = this.#rewards.find(({ rank_max }) => !rank_max)!.reward!;
         return { result: 0, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };

@@ -216,8 +216,8 @@ export const worldBossFeature = {
     /** The fight */
     WAR_WORLDBOSS: request({}, (player) => {
       const visit = present(player);
-      const side = cheeredSide(player, cheersOf(player, visit));
-      return bossOf(player.zone, visit).fight(player, () => useAttempts(player, Attempts.worldBoss), side);
+      const own = cheeredSide(player, cheersOf(player, visit));
+      return bossOf(player.zone, visit).fight(player, { own, takes: () => useAttempts(player, Attempts.worldBoss) });
     }),
   },
   entered(player) {

@@ -74,14 +74,16 @@ export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
   return hero;
 }
 
+/** What each hero of the line-up has from the rest: the same for all, and long to reckon. */
+export const sharedGains = (player: Player): Values[] =>
+  player.world.features.map(({ lineUpGains }) => lineUpGains?.(player) ?? {});
+
 /** What a hero can do, with all that it has by itself and from others: for its record and for fights. */
-export function battleValues(player: Player, hero: Hero): Values {
+export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
   const values = valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? arraysOf(player) : {});
-  for (const { lineUpGains, heroGains } of player.world.features) {
-    const gains = [hero.teamPos && lineUpGains?.(player), heroGains?.(player, hero)];
-    for (const gain of gains)
-      if (gain) for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
-  }
+  const own = player.world.features.map(({ heroGains }) => heroGains?.(player, hero) ?? {});
+  for (const gain of [...shared, ...own])
+    for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
   return values;
 }
 
@@ -130,8 +132,11 @@ export function tellLineUp(player: Player): void {
 }
 
 /** What the whole line-up is worth. */
-export const lineUpPower = (player: Player): number =>
-  lineUp(player).reduce((sum, hero) => sum + fightingOf(battleValues(player, hero)), 0);
+export function lineUpPower(player: Player): number {
+  const all = lineUp(player);
+  const shared = sharedGains(player);
+  return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
+}
 
 export function removeHero(player: Player, hero: Hero): void {
   player.world.notify('heroGone', player, hero);

@@ -27,7 +27,7 @@ export function gainsOf(office: number): Values {
   return gains;
 }
 
-const isPaid = (player: Player): boolean => career(player).paidOn === player.world.today();
+const isPaid = (player: Player): boolean => career(player).paidOn === player.day;
 
 export const officeFeature = {
   requests: {
@@ -36,7 +36,7 @@ export const officeFeature = {
     OFFICE_DRAW: request({}, (player) => {
       requireOpen(player, Functions.office);
       if (isPaid(player)) throw new Refusal(Codes.missing);
-      career(player).paidOn = player.world.today();
+      career(player).paidOn = player.day;
       grantQuietly(player, offices.find(career(player).office)!.reward!);
     }),
     /** The client steps up by itself */

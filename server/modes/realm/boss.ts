@@ -58,11 +58,23 @@ export function call(player: Player, pids: readonly number[]): void {
     journey.asked.add(friend.pid);
     tell(player, friend, CALL, String(journey.stage));
     if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - STAYS) continue;
-    world.after(world.between(SOON, LATE), () => {
+    journey.coming.set(friend.pid, world.now() + world.between(SOON, LATE));
+  }
+  expectFriends(player);
+}
+
+/** Also when the player comes back: the server may have begun again meanwhile. */
+export function expectFriends(player: Player): void {
+  const { world } = player;
+  for (const [pid, at] of journeyOf(player).coming) {
+    world.after(at - world.now(), () => {
+      const journey = journeyOf(player);
+      const spot = bossOf(journey);
+      const friend = accountOf(world, pid);
       // Others were faster, or the realm is another.
-      if (bossOf(journeyOf(player)) !== spot) return;
+      if (!journey.coming.delete(pid) || !spot || !friend) return;
       const before = foesAt(spot);
-      const fight = new Fight(sideOf(friend), before, seeded(friend.pid));
+      const fight = new Fight(sideOf(friend), before, seeded(pid));
       fight.finish();
       struck(player, spot, before, fight.foes);
     });
@@ -82,8 +94,8 @@ export function help(player: Player, pid: number): EndRecord | undefined {
   const thanks = `[drop:${rowOf(journey).summon_reward1}:1]`;
   return startBattle(player, {
     foes: before,
-    takes: () => void journey.helped.add(player.pid),
     settle(_, { foes }) {
+      if (bossOf(journeyOf(friend)) === spot) journey.helped.add(player.pid);
       struck(friend, spot, before, foes);
       return { rewards: grantQuietly(player, thanks) };
     },

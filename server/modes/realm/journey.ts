@@ -59,9 +59,10 @@ const newJourney = () => ({
   /** Places of those who fight together, and of the one who fights alone, by hero. */
   squad: new Map<number, number>(),
   lone: new Map<number, number>(),
-  /** Who was asked for help against the boss, and who has given it. */
+  /** Who was asked for help against the boss, who has given it, and when neighbours come to do so. */
   asked: new Set<number>(),
   helped: new Set<number>(),
+  coming: new Map<number, number>(),
 });
 
 const state = slice('journey', (player: Player) => {
@@ -155,7 +156,8 @@ export function enter(player: Player, stage: number): void {
   if (!row || stage > journey.passed + 1 || player.level < row.lord_level!) throw new Refusal(Codes.missing);
   const spots = spotsOf(stage, journey.period);
   const [point] = spots.keys();
-  Object.assign(journey, { stage, spots, point, isOpen: false, fight: 1, asked: new Set(), helped: new Set() });
+  const alone = { asked: new Set(), helped: new Set(), coming: new Map() };
+  Object.assign(journey, { stage, spots, point, isOpen: false, fight: 1, ...alone });
   journey.health.clear();
   if (!journey.squad.size) lineUpSquad(player, journey);
   if (stage > journey.reached) {

@@ -7,7 +7,7 @@ import { grant } from '../../core/goods';
 import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
-import { call, help } from './boss';
+import { call, expectFriends, help } from './boss';
 import { bless, meet, offersAt, spoils } from './events';
 import {
   ALTAR,
@@ -164,7 +164,10 @@ export const realmFeature = {
   // Iron buys more the further the player has come in the realm.
   shops: { [IRON_SHOP]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
   heroGone: (player, hero) => leave(journeyOf(player), hero.id),
-  entered: tellReached,
+  entered(player) {
+    tellReached(player);
+    expectFriends(player);
+  },
   dress: (player) => void grant(player, PROVISIONS),
   midnight(zone) {
     if (hasChanged(zone)) for (const player of zone.players.values()) player.push(CHANGED, {});
