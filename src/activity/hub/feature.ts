@@ -297,7 +297,6 @@ export const activityHub = feature({
     ActivityData.instance.clockSet();
     callToSale();
   },
-  signOut: () => ActivityData.instance.forget(),
   newDay() {
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();

@@ -146,8 +146,8 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }
 
   private showTab(): void {
-    const panel = this.curPanel as AwakenTab | undefined;
-    if (this.curHeroVo && Module.curIdx !== CONVERSION) panel?.showRole(this.curHeroVo);
+    // The tab that was left last may be the conversion, which shows no hero.
+    if (this.curHeroVo) (this.curPanel as Partial<AwakenTab> | undefined)?.showRole?.(this.curHeroVo);
   }
 
   protected override choose(hero: HeroVo): void {
