@@ -261,8 +261,6 @@ interface Screens {
   scenes?: Record<string, SceneEntry>;
   /** A view may also show itself in its own way and give nothing. */
   popups?: Record<string, () => UIComponent | undefined>;
-  /** Single panels that the back key closes, by class name; those that `backPanelOrder` lacks close first. */
-  backPanels?: Record<string, () => Component>;
   /** Tabs of windows, also of other features' windows: '211.2'. '247.3b' stands in while '247.3' is off. */
   tabs?: Record<string, TabEntry>;
   /** Kinds of fights, by their number. */

@@ -13,18 +13,13 @@ import { visit } from '../widgets/visit';
 import { CountryController } from './CountryCommands';
 import { CountryDaTModule } from './CountryDaTModule';
 import { CountryData } from './CountryData';
-import { CountryEvent1Panel } from './CountryEvent1Panel';
-import { CountryEvent2Panel, FIGHTS } from './CountryEvent2Panel';
+import { FIGHTS } from './CountryEvent2Panel';
 import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
 import { CountryPanel } from './CountryPanel';
 import { CountryShopModule, SHOP } from './CountryShopModule';
 
 import { CountryTrialModule, TRIAL } from './CountryTrialModule';
-import { CountryTrialRank } from './CountryTrialRank';
 import { CountryTuiSCommand } from './CountryTuiSCommand';
-import { CountryUsePanl } from './CountryUsePanl';
-import { CountryWork1Panel } from './CountryWork1Panel';
-import { CountryWork2Panel } from './CountryWork2Panel';
 import { CountryEventDefinition } from './tables';
 import { CountryWarData } from './war/CountryWarData';
 
@@ -61,14 +56,6 @@ export const country = feature({
     [UI_ID_COUNTRY_DATING]: { view: () => new CountryDaTModule() },
     [UI_ID_COUNTRY_SHOP]: { view: () => new CountryShopModule() },
     [UI_ID_COUNTRY_TRIAL]: { view: () => new CountryTrialModule() },
-  },
-  backPanels: {
-    CountryEvent1Panel: () => CountryEvent1Panel.instance,
-    CountryEvent2Panel: () => CountryEvent2Panel.instance,
-    CountryUsePanl: () => CountryUsePanl.instance,
-    CountryWork1Panel: () => CountryWork1Panel.instance,
-    CountryWork2Panel: () => CountryWork2Panel.instance,
-    CountryTrialRank: () => CountryTrialRank.instance,
   },
   controllers: () => [CountryController.instance],
   core: [[CountryTuiSEvent, CountryTuiSCommand]],

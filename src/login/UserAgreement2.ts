@@ -32,7 +32,7 @@ export class UserAgreement2 extends skinned(Dialog, UserAgreement2Skin) {
     return single(UserAgreement2);
   }
 
-  protected override shade = '';
+  override readonly isQuestion = true;
   protected override lift = 50;
 
   protected override childrenCreated(): void {
@@ -61,6 +61,9 @@ export class UserAgreement2 extends skinned(Dialog, UserAgreement2Skin) {
     // Until it is answered the game loads on behind it.
     LoadingComponent.instance.cover = this;
   }
+
+  /** Nothing but its buttons answers it. */
+  protected override dismiss(): void {}
 
   private answer(fun: string): void {
     this.hide();

@@ -16,7 +16,6 @@ import { reportRoleStatus, SHOP } from '../player/RoleCommands';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
 import { CheckLoginCommand, GetSignCommand, SendRequestCommand } from './CheckLoginCommands';
-import { ChooseServerList } from './ChooseServerList';
 import { connectUrl } from './ConnectCommands';
 import {
   CreateRoleCommand,
@@ -39,7 +38,6 @@ import {
   SendRequestEvent,
 } from './LoginEvents';
 import { LoginScene } from './LoginScene';
-import { UserAgreement } from './UserAgreement';
 import { UserAgreement2 } from './UserAgreement2';
 import { AntiAddictionCommand, GetMainServiceCommand } from './ZoneCommands';
 
@@ -86,7 +84,6 @@ function tokenArrived(): void {
 export const login = feature({
   scenes: { [SCENE_ID_LOGIN]: { view: () => new LoginScene(), fresh: true, topBar: false, bottomBar: false } },
   popups: { [POP_ID_ANTIADDICTION]: () => new AntiAddictionPop() },
-  backPanels: { ChooseServerList: () => ChooseServerList.instance, UserAgreement: () => UserAgreement.instance },
   core: [
     [CheckLoginEvent, CheckLoginCommand],
     [GetMainServiceEvent, GetMainServiceCommand],
@@ -124,10 +121,10 @@ export const login = feature({
       if (Main.isZEBType && Reconnection.instance.isDisconnect) StartUp.instance.refresh();
       else dispatch(new ReLoginEvent());
     },
-    /** The phone's back key: closes what is open, unless a lesson points into it, or offers to leave. */
+    /** The phone's back key: closes what is open, or offers to leave. */
     onBackPressed() {
       if (Stage.instance.rests()) return;
-      if (!GuideData.instance.step && UIManager.instance.hasOtherModule()) return;
+      if (UIManager.instance.hasOtherModule(!!GuideData.instance.step)) return;
       tellFeatures('alert', getLanguage(1000008 /* 要离开游戏吗？ */), () => Main.tell('onBackPressedFail'), true);
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent({ url, data })),

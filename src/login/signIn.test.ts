@@ -96,6 +96,9 @@ test('a second login of the account ends the first one, with a notice', async ()
   expect(game.texts()).toContain('账号已在别处登录。');
   await game.pass(5000);
   expect(game.device.connected).toBe(false);
+  // The back key leads where the notice's only button does.
+  globalThis.page!.callbacks.onBackPressed();
+  expect([game.texts().includes('要离开游戏吗？'), game.device.reloads]).toEqual([false, true]);
 });
 
 test('without a server the player is told so, and can try again', async () => {

@@ -21,9 +21,6 @@ import { PointsSale } from '../timed/sales';
 import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
-import { ChinaLuckPanel } from './ChinaLuckPanel';
-import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
-import { GoodLuckPanel } from './GoodLuckCards';
 import { askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckPanel1 } from './GoodLuckPanel1';
@@ -38,7 +35,6 @@ import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
-import { SummerHdPanel } from './SummerHdPanel';
 import { RUNNER, SummerHdPanel1 } from './SummerHdPanel1';
 import { SummerHdPanel2 } from './SummerHdPanel2';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
@@ -207,12 +203,6 @@ export const festival = feature({
     [YearShouChangeEvent1, YearShouChangeCommand1],
   ],
   pushes: { JieRiHdChangeEvent, JieRiHdChangeEvent1, YearShouChangeEvent, YearShouChangeEvent1 },
-  backPanels: {
-    GoodLuckPanel: () => GoodLuckPanel.instance,
-    SummerHdPanel: () => SummerHdPanel.instance,
-    ChinaLuckPanel: () => ChinaLuckPanel.instance,
-    ChinaSaoDangPanle: () => ChinaSaoDangPanle.instance,
-  },
   resources: {
     ...Object.fromEntries(
       tokens.map((code) => [

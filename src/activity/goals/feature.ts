@@ -7,7 +7,6 @@ import {
   TargetTaskTakeCommand,
   TargetTaskTakeCommand1,
 } from './TargetCommands';
-import { TargetDailyTip } from './TargetDailyTip';
 import { PASS, TargetData } from './TargetData';
 import {
   TargetAchieveEvent,
@@ -22,7 +21,6 @@ import { TargetModule } from './TargetModule';
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
 export const goals = feature({
   windows: { [UI_ID_TARGET]: { view: () => new TargetModule() } },
-  backPanels: { TargetDailyTip: () => TargetDailyTip.instance },
   core: [
     [TargetTaskChangeEvent, TargetTaskChangeCommand],
     [TargetTaskTakeEvent, TargetTaskTakeCommand],

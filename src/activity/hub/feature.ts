@@ -45,7 +45,6 @@ import { HuoDongController } from './EggCommands';
 import { HDRankingController } from './HDRankingCommands';
 import { HDRankingData } from './HDRankingData';
 import { HDRankingModule } from './HDRankingModule';
-import { HDRankingPanle } from './HDRankingPanle';
 import { HdAddCommand } from './HdAddCommands';
 import { HdAddData } from './HdAddData';
 import { HdAddModule } from './HdAddModule';
@@ -277,7 +276,6 @@ export const activityHub = feature({
     ...Object.fromEntries(SHOPS.map((hall) => [hall, { claimed: packClaimed }])),
   },
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
-  backPanels: { HDRankingPanle: () => HDRankingPanle.instance },
   firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [EGGS]: { told: (events) => HuoDongData.instance.setLog(events) } },

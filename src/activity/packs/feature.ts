@@ -21,7 +21,6 @@ import { signOfWindow } from '../hub/OfferedData';
 import { TimeHdData } from '../timed/TimeHdData';
 import { HemlaController } from './HemlaCommands';
 import { HemlaModule, isEnvelopesOn } from './HemlaModule';
-import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 import { isDayWaiting, oneShJiangPanel1, oneShJiangPanel2 } from './oneShJiang';
 import { askForHint, HuodLibCommand, WuxianHaolController, wuxBTGMController } from './PackCommands';
 import { HuodLibEvent } from './PackEvents';
@@ -73,15 +72,6 @@ export const packs = feature({
     [UI_ID_HEMLAHB]: () => HemlaModule.instance.show(),
     [UI_ID_JIPINEQUIP]: () => Main.showGold && RedEquipPanel.instance.show(),
     [UI_ID_REDZHUANBEI]: () => Main.showGold && RedEquipPanel1.instance.show(),
-  },
-  backPanels: {
-    TimeLbaoModule: () => TimeLbaoModule.instance,
-    HemlaModule: () => HemlaModule.instance,
-    HemlaPanel: () => HemlaPanel.instance,
-    HemlaPanel4: () => HemlaPanel4.instance,
-    RedEquipPanel: () => RedEquipPanel.instance,
-    RedEquipPanel1: () => RedEquipPanel1.instance,
-    HuodLibPanel: () => HuodLibPanel.instance,
   },
   topIcons: {
     '0.10': { sign: () => signOfWindow(UI_ID_ONESHENJIANG), way: `1,${UI_ID_ONESHENJIANG},0` },

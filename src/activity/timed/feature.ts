@@ -11,7 +11,7 @@ import { HuoDong5, isEggDue } from '../hub/HuoDong5';
 import { Huodong2, isSpinDue } from '../hub/LuckyRing';
 import { signOfWindow } from '../hub/OfferedData';
 import { Active4, isPackDue, isRechargeDue, PackList } from '../hub/packs';
-import { adverts, HuodongTip } from './HuodongTip';
+import { adverts } from './HuodongTip';
 import { PickedSale } from './PickedSale';
 import { GroupSale, TimeHd4 } from './packs';
 import { RBchongzhData } from './RBchongzhData';
@@ -101,7 +101,6 @@ export const timedEvents = feature({
   signals: () => [[RoleData.instance, 'hd_xuyuan']],
   adverts,
   signOut: () => RBchongzhData.instance.forget(),
-  backPanels: { HuodongTip: () => HuodongTip.instance },
   core: [
     [BtDrawEvent, BtDrawCommand],
     [BtChangeEvent, BtChangeCommand],

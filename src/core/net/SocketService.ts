@@ -25,6 +25,8 @@ export class SocketDataProcessEvent extends event<{ frame: ServerFrame }>('commo
 
 /** A request id goes out once in this time, in milliseconds. */
 const THROTTLE = 145;
+/** A link that hasn't come up by then never will, though the network says nothing. */
+const HOPELESS = 10_000;
 
 /** Hears what becomes of the link. */
 export interface LinkWatcher {
@@ -54,6 +56,7 @@ export class SocketService {
   private isAutoClose = true;
   private url = '';
   private socket?: Socket;
+  private opening = 0;
   private token = 0;
   private sentAt = new Map<number, number>();
   private pending = new Map<number, PendingRequest[]>();
@@ -75,6 +78,7 @@ export class SocketService {
     socket.on('close', () => this.closed());
     socket.on('error', () => this.failed());
     socket.open(url);
+    this.opening = clock.after(HOPELESS, () => this.failed());
   }
 
   /** A new link to where the last one led. */
@@ -169,6 +173,7 @@ export class SocketService {
   }
 
   private opened(): void {
+    clock.cancel(this.opening);
     this.connected = true;
     console.log('服务器连接成功！');
     this.pending.clear();
@@ -199,8 +204,9 @@ export class SocketService {
   /** After an error the service is as unconnected as a new one. */
   private failed(): void {
     const wasOpen = this.connected;
-    this.close();
+    const { socket } = this;
     this.drop();
+    socket?.close();
     this.connected = false;
     this.pending.clear();
     this.queues.clear();
@@ -213,6 +219,7 @@ export class SocketService {
 
   /** What the old link still says is no longer heard. */
   private drop(): void {
+    clock.cancel(this.opening);
     this.socket?.removeAllListeners();
     this.socket = undefined;
   }

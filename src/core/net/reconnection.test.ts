@@ -33,6 +33,18 @@ test('the player is back in the game after half a minute without a link', async 
   expect([overlays(game), game.texts().includes(LOST)]).toEqual([1, false]);
 });
 
+test('a link that neither comes up nor fails is given up, and the next one brings the player back', async () => {
+  const game = await play();
+  game.device.delay = 60_000;
+  game.cut();
+  game.restore();
+  game.device.delay = 0;
+  await game.pass(9000);
+  expect([overlays(game), isOpen()]).toEqual([1, false]);
+  await game.pass(3000);
+  expect([overlays(game), isOpen()]).toEqual([0, true]);
+});
+
 test('who is no longer known to the server signs in again', async () => {
   const game = await play();
   const { pid } = RoleData.instance;

@@ -98,7 +98,7 @@ export class StartUp {
     common.stageHeight = stage.height;
     common.panelNum = stage.scaleMode === 'fixedWidth' ? stage.height - common.minHeight : 0;
     console.log('Stage size:', stage.width, stage.height);
-    fitViews(stage);
+    UIComponent.fitAll(stage);
   }
 
   private preload(): void {
@@ -169,9 +169,4 @@ function warnOfTilt(): (degrees: number) => void {
 export function showLoading(state: LoadingState): void {
   LoadingComponent.instance.state = state;
   LoadingComponent.instance.show();
-}
-
-function fitViews(view: { children: readonly any[] }): void {
-  if (view instanceof UIComponent) view.onResizePanel();
-  for (const child of view.children) fitViews(child);
 }

@@ -4,11 +4,11 @@ import { fadeOut, popUp, unroll } from '../anim/motion';
 import { WayOut } from './popup';
 import { UIPanel } from './UIComponent';
 
-/**
- * A single dialog or notice that stands straight on the stage, above all windows: `RulePanel.instance.show(text)`.
- * The feature that brings it names it in `backPanels`, so that the back key closes it.
- */
+/** A single dialog or notice that stands straight on the stage, above all windows: `RulePanel.instance.show(text)`. */
 export abstract class Dialog extends UIPanel {
+  override readonly isPopup: boolean = true;
+  /** The game waits for an answer: the back key gives the one that a tap beside it gives, and a lost link gives none. */
+  readonly isQuestion: boolean = false;
   /** Behind it; a tap there closes it. */
   protected shade = 'bg1';
   /** Other parts whose tap closes it. */
@@ -50,6 +50,11 @@ export abstract class Dialog extends UIPanel {
     if (!comes) return;
     popUp(this);
     unroll(this);
+  }
+
+  override pressBack(): void {
+    if (this.isQuestion) this.dismiss();
+    else super.pressBack();
   }
 
   /** The player closes it by a tap. */

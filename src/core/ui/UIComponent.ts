@@ -1,5 +1,6 @@
 import { clock } from '../../engine/clock';
 import { closest } from '../../engine/component';
+import { guard } from '../../engine/report';
 import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
@@ -19,8 +20,12 @@ export abstract class UIComponent extends View {
   protected watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
   /** What the tutorial waits for at the window's frame: another tab than the first, and leaving by the header. */
   guided: Guided = {};
+  /** It stands above all windows, straight on the stage: the back key takes it away, and so does a lost link. */
+  readonly isPopup: boolean = false;
   /** Page or tab of the view itself. */
   curIdx = 0;
+  /** The height of the screen that it was last fitted to. */
+  private fitted?: number;
   private timers = new Map<unknown, number>();
   private ticks = new Set<() => void>();
 
@@ -42,6 +47,17 @@ export abstract class UIComponent extends View {
       group.label = label;
       group.touchThrough = true;
     }
+    this.fitStage();
+  }
+
+  /** Fits a part of the screen, and every view in it. One that fails keeps none of the others back. */
+  static fitAll(part: { children: readonly any[] }): void {
+    if (part instanceof UIComponent) guard('resize', () => part.fitStage());
+    for (const child of part.children) UIComponent.fitAll(child);
+  }
+
+  private fitStage(): void {
+    this.fitted = Common.instance.stageHeight;
     this.onResizePanel();
   }
 
@@ -62,6 +78,11 @@ export abstract class UIComponent extends View {
 
   hide(): void {
     this.rest();
+    this.removeFromParent();
+  }
+
+  /** The player presses the phone's back key in front of it. */
+  pressBack(): void {
     this.removeFromParent();
   }
 
@@ -127,6 +148,8 @@ export abstract class UIComponent extends View {
   }
 
   private resume(): void {
+    // The screen may have changed while it was away.
+    if (this.fitted && this.fitted !== Common.instance.stageHeight) UIComponent.fitAll(this);
     for (const watcher of this.watchList) watcher.watch();
   }
 

@@ -1,16 +1,15 @@
-import { type Component, closest } from '../../engine/component';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { fadePage } from '../anim/motion';
 import { Common } from '../Common';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
-import { features, fromFeatures, isOpen, tellFeatures } from '../feature';
-import { backPanelOrder } from './backPanels';
+import { fromFeatures, isOpen, tellFeatures } from '../feature';
+import { Dialog } from './Dialog';
 import { LoadManager } from './LoadManager';
 import { PopUpManager } from './PopUpManager';
 import { SceneManager } from './SceneManager';
-import type { UIComponent } from './UIComponent';
+import { UIComponent } from './UIComponent';
 
 /** They frame the screen: nothing that closes windows closes them, and the scene stays visible under them. */
 const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI];
@@ -22,7 +21,6 @@ export class UIManager {
   }
 
   private uiList = new Map<string, UIComponent>();
-  private backPanels?: Component[];
 
   showUI(id: string): void {
     PopUpManager.instance.hidePopPanel();
@@ -68,14 +66,19 @@ export class UIManager {
     return !!this.uiList.get(id)?.parent;
   }
 
-  /** The phone's back key: closes the uppermost thing and tells whether there was one. */
-  hasOtherModule(): boolean {
-    PopUpManager.instance.hidePopPanel();
-    const panel = this.shownPanels().next().value;
-    if (panel) {
-      panel.removeFromParent();
+  /**
+   * The phone's back key: closes the uppermost thing and tells whether there was one. A lesson points into what is open:
+   * then it only answers questions.
+   */
+  hasOtherModule(isTaught = false): boolean {
+    const popup = this.popups.at(-1);
+    if (isTaught && !isQuestion(popup)) return false;
+    const hadPopup = PopUpManager.instance.hidePopPanel();
+    if (popup) {
+      popup.pressBack();
       return true;
     }
+    if (hadPopup) return true;
     if ([...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id))) {
       this.hideAll();
       return true;
@@ -87,10 +90,10 @@ export class UIManager {
     return false;
   }
 
-  /** Clears the screen of popups and single panels, so that a window can open. */
+  /** Clears the screen of popups, so that a window can open. Questions stay until they are answered. */
   defList(): void {
     PopUpManager.instance.hidePopPanel();
-    for (const panel of this.shownPanels()) panel.removeFromParent();
+    for (const popup of this.popups) if (!isQuestion(popup)) popup.removeFromParent();
   }
 
   private attach(id: string, window: UIComponent): void {
@@ -101,10 +104,10 @@ export class UIManager {
     if (!bars.includes(id) && fromFeatures('windows', id)?.bottomBar !== false) this.showUI(UI_ID_BOTTOM_UI);
   }
 
-  private *shownPanels(): Generator<Component> {
-    const names = features().flatMap(({ backPanels = {} }) => Object.keys(backPanels));
-    const order = new Set([...names.filter((name) => !backPanelOrder.includes(name)), ...backPanelOrder]);
-    this.backPanels ??= [...order].flatMap((name) => fromFeatures('backPanels', name)?.() ?? []);
-    for (const panel of this.backPanels) if (closest(panel, Stage)) yield panel;
+  /** From the lowest to the uppermost. */
+  private get popups(): UIComponent[] {
+    return Stage.instance.children.filter((panel) => panel instanceof UIComponent && panel.isPopup) as UIComponent[];
   }
 }
+
+const isQuestion = (popup?: UIComponent): boolean => popup instanceof Dialog && popup.isQuestion;

@@ -1,12 +1,15 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play, takeErrors } from '../../../test/game';
 import { Component } from '../../engine/component';
 import { label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
+import { walk } from '../../engine/sight';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { GuideManager } from '../../widgets/GuideManager';
 import { Module } from '../../widgets/Module';
+import { RankPop } from '../../widgets/ranks/RankPop';
+import { RewardTiers } from '../../widgets/ranks/RewardTiers';
 import type { TabRecord } from '../../widgets/TabRender';
 import { Common } from '../Common';
 import { feature, features, setFeatures } from '../feature';
@@ -16,7 +19,7 @@ import { cover, popup } from './popup';
 import { Scene } from './Scene';
 import { SceneManager } from './SceneManager';
 import { closeButton } from './style';
-import { UIPanel } from './UIComponent';
+import { UIComponent, UIPanel } from './UIComponent';
 import { UIManager } from './UIManager';
 import { UIPop } from './UIPop';
 
@@ -88,7 +91,6 @@ beforeEach(async () => {
     },
     scenes: { 5: { view: () => new Home(), topBar: false, bottomBar: false } },
     popups: { 902: () => new Pop(), 903: () => new Pop() },
-    backPanels: { RulePanel: () => note },
     isOpen(fun, tells) {
       if (tells) refusals.push(fun);
       return fun !== 99;
@@ -251,6 +253,22 @@ test('the back key closes one thing after the other', async () => {
   note.show();
   await game.tap('btn');
   expect(note.left).toBe(2);
+  PopUpManager.instance.showPopUp('902');
+  expect(ui().hasOtherModule()).toBe(true);
+  await game.pass(500);
+  expect([game.findAll(Pop).length, ui().hasOtherModule()]).toEqual([0, false]);
+});
+
+test('popups know by themselves that they are open: the back key and a lost link take them away', async () => {
+  const popups = [RankPop, RewardTiers, Note].map((Popup) => new Popup());
+  const showAll = () => popups.map((popup) => Stage.instance.addChild(popup));
+  const open = () => popups.filter(({ parent }) => parent).length;
+  showAll();
+  expect(popups.map(() => [ui().hasOtherModule(), open()])).toEqual([2, 1, 0].map((left) => [true, left]));
+  showAll();
+  game.cut();
+  await game.pass(100);
+  expect(open()).toBe(0);
 });
 
 test('the tutorial covers everything but the news', () => {
@@ -294,4 +312,29 @@ test('views follow the height of the screen', () => {
   Stage.instance.setScreenSize(640, 1336);
   const { height, tabList } = game.find(Heroes);
   expect([height, game.find(Panel).height, tabList.y + tabList.height]).toEqual([1336, 1336, 1198]);
+});
+
+test('whatever was elsewhere while the screen has changed fits when it is shown again', async () => {
+  const heights = () =>
+    [...walk(Stage.instance)].filter((view) => view instanceof UIComponent).map(({ height }) => height);
+  const places = ['231', '105', '210', '5', '6', '2'];
+  for (const place of places) await game.open(place);
+  await game.open('205');
+  Stage.instance.setScreenSize(640, 1336);
+  for (const place of places) {
+    await game.open(place);
+    const shown = heights();
+    Stage.instance.emit('resize');
+    expect([place, shown]).toEqual([place, heights()]);
+  }
+});
+
+test('a view that can not be fitted to the screen keeps none of the others back', () => {
+  ui().showUI('203');
+  vi.spyOn(game.find(Panel), 'onResizePanel').mockImplementation(() => {
+    throw new Error('no room');
+  });
+  note.show();
+  Stage.instance.setScreenSize(640, 1336);
+  expect([note.height, takeErrors()]).toEqual([1336, [expect.stringContaining('no room')]]);
 });

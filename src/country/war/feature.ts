@@ -3,7 +3,6 @@ import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { CountryWarController } from './CountryWarCommands';
-import { CountryWarCountryPanel } from './CountryWarCountryPanel';
 import { CountryWarData } from './CountryWarData';
 import {
   CountryWarHallEvent,
@@ -11,23 +10,12 @@ import {
   CountryWarSeqChangeEvent,
   CountryWarStateChangeEvent,
 } from './CountryWarEvents';
-import { CountryWarGamePanel } from './CountryWarGamePanel';
-import { CountryWarHurtPanel } from './CountryWarHurtPanel';
 import { CountryWarModule } from './CountryWarModule';
-import { CountryWarRewardPanel } from './CountryWarRewardPanel';
-import { CountryWarRollPanel } from './CountryWarRollPanel';
 import { CountryWarSeqChangeCommand, CountryWarStateChangeCommand } from './CountryWarStateChangeCommand';
 
 /** The war of four countries: its duels are watched one after the other. */
 export const countryWar = feature({
   windows: { [UI_ID_COUNTRY_WAR]: { view: () => new CountryWarModule() } },
-  backPanels: {
-    CountryWarCountryPanel: () => CountryWarCountryPanel.instance,
-    CountryWarGamePanel: () => CountryWarGamePanel.instance,
-    CountryWarHurtPanel: () => CountryWarHurtPanel.instance,
-    CountryWarRewardPanel: () => CountryWarRewardPanel.instance,
-    CountryWarRollPanel: () => CountryWarRollPanel.instance,
-  },
   controllers: () => [CountryWarController.instance],
   core: [
     [CountryWarSeqChangeEvent, CountryWarSeqChangeCommand],

@@ -12,13 +12,9 @@ import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
 import { PRELIMINARY } from './CrossSelectPanel';
 import { CrossServiceData, Phase } from './CrossServiceData';
 import { CrossServiceModule } from './CrossServiceModule';
-import { CrossGuessPanel } from './final/CrossGuessPanel';
-import { CrossGuessPanel1 } from './final/CrossGuessPanel1';
 import { isFinalDay, watchFinal } from './finalClock';
 import { CrossAllCommand } from './SeatCommands';
 import { CrossAllEvent } from './SeatEvents';
-import { CrossAllChangePanel } from './seats/CrossAllChangePanel';
-import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
 import { SEAT } from './seats/SeatMap';
 
 const [FINAL_TAB, SEATS_TAB] = [1, 2];
@@ -30,12 +26,6 @@ const state = () => CrossServiceData.instance;
 /** The contest of all game servers. It sells its challenges itself. */
 export const contest = feature({
   windows: { [UI_ID_CROSSSERVICE]: { view: () => new CrossServiceModule() } },
-  backPanels: {
-    CrossGuessPanel1: () => CrossGuessPanel1.instance,
-    CrossGuessPanel: () => CrossGuessPanel.instance,
-    CrossAllChangePanel: () => CrossAllChangePanel.instance,
-    CrossAllRzhPanel: () => CrossAllRzhPanel.instance,
-  },
   controllers: () => [CrossServiceController.instance],
   core: [
     [CrossStateChangeEvent, CrossStateChangeCommand],

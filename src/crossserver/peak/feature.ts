@@ -7,9 +7,6 @@ import { FristZhdController, pushed } from './FristZhdCommands';
 import { FristZhdData, PEAK } from './FristZhdData';
 import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
 import { FristZhdModule } from './FristZhdModule';
-import { FristZhdRolePanel } from './FristZhdRolePanel';
-import { FristZhdRzhPanel } from './FristZhdRzhPanel';
-import { FristZhdTip } from './FristZhdTip';
 import { fristZhdDefinition } from './tables';
 
 /** Kind of the event that says when there are peak battles. */
@@ -18,11 +15,6 @@ const KIND = 83;
 /** The peak battle. */
 export const peak = feature({
   windows: { [UI_ID_FRISTZHD]: { view: () => new FristZhdModule() } },
-  backPanels: {
-    FristZhdRolePanel: () => FristZhdRolePanel.instance,
-    FristZhdRzhPanel: () => FristZhdRzhPanel.instance,
-    FristZhdTip: () => FristZhdTip.instance,
-  },
   controllers: () => [FristZhdController.instance],
   core: [...pushed, [FristZhdChangeEvent1, FristZhdChangeCommand1]],
   pushes: { FristZhdppEvent1, FristZhdppEvent2, FristZhdChangeEvent, FristZhdChangeEvent1 },

@@ -3,11 +3,9 @@ import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { GuideManager } from '../../widgets/GuideManager';
-import { ChooseRoleAwakenPanel } from './ChooseRoleAwakenPanel';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenModule } from './RoleAwakenModule';
-import { RoleAwakenPanel, RoleAwakenPanel1 } from './RoleAwakenPanel';
 import { AWAKENS } from './tables';
 
 const NOBODY = 100137 /* 上阵红色品质的英… */;
@@ -24,11 +22,6 @@ export const awakening = feature({
         return quality >= AWAKENS;
       },
     },
-  },
-  backPanels: {
-    RoleAwakenPanel: () => RoleAwakenPanel.instance,
-    RoleAwakenPanel1: () => RoleAwakenPanel1.instance,
-    ChooseRoleAwakenPanel: () => ChooseRoleAwakenPanel.instance,
   },
   controllers: () => [RoleAwakenController.instance],
   buttons: {

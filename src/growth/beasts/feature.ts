@@ -2,15 +2,10 @@ import { Functions } from '../../config/functions';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { TotalsPop } from '../../widgets/bags/TotalsPop';
-import { MainSkillChoosePanel1 } from './MainSkillBreakPanel';
-import { MainSkillChoosePanel } from './MainSkillChoosePanel';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
-import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillModule } from './MainSkillModule';
-import { MainSkillUpPanel } from './MainSkillUpPanel';
 import { ShengShSkillDefinition } from './tables';
 
 const ask = (): void => {
@@ -20,13 +15,6 @@ const ask = (): void => {
 /** The four sacred beasts and the lord's skills. */
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new MainSkillModule() } },
-  backPanels: {
-    MainSkillUpPanel: () => MainSkillUpPanel.instance,
-    MainSkillSXPanel: () => TotalsPop.instance,
-    MainSkillHuanPanel: () => MainSkillHuanPanel.instance,
-    MainSkillChoosePanel1: () => MainSkillChoosePanel1.instance,
-    MainSkillChoosePanel: () => MainSkillChoosePanel.instance,
-  },
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },

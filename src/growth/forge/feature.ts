@@ -2,21 +2,14 @@ import { Functions } from '../../config/functions';
 import { UI_ID_LIANLU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { LianLuChoosePanel, LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuController } from './LianLuCommands';
 import { LianLuData } from './LianLuData';
-import { LianLuDzaoPanel1 } from './LianLuDzaoPanel1';
 import { LianLuDzaoCchEvent1 } from './LianLuEvents';
 import { LianLuModule } from './LianLuModule';
 
 /** The forge. */
 export const forge = feature({
   windows: { [UI_ID_LIANLU]: { view: () => new LianLuModule(), gate: Functions.furnace } },
-  backPanels: {
-    LianLuChoosePanel: () => LianLuChoosePanel.instance,
-    LianLuChoosePanel1: () => LianLuChoosePanel1.instance,
-    LianLuDzaoPanel1: () => LianLuDzaoPanel1.instance,
-  },
   controllers: () => [LianLuController.instance],
   buttons: {
     btn7: {

@@ -2,8 +2,6 @@ import { Functions } from '../../config/functions';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { GuideManager } from '../../widgets/GuideManager';
-import { LifeStarBagPanel } from './LifeStarBagPanel';
-import { LifeStarChoosePanel, LifeStarChoosePanel1 } from './LifeStarChoosePanel';
 import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
 import { LifeStarChangeEvent } from './LifeStarEvents';
@@ -16,12 +14,6 @@ const forget = (): void => LifeStarData.instance.clear();
 /** Life stars. */
 export const lifeStars = feature({
   windows: { [UI_ID_LIFESTAR]: { view: () => new LifeStarModule(), gate: Functions.lifeStars } },
-  backPanels: {
-    LifeStarChoosePanel: () => LifeStarChoosePanel.instance,
-    LifeStarChoosePanel1: () => LifeStarChoosePanel1.instance,
-    LifeStarTip: () => LifeStarTip.instance,
-    LifeStarBagPanel: () => LifeStarBagPanel.instance,
-  },
   core: [[LifeStarChangeEvent, LifeStarChangeCommand]],
   controllers: () => [LifeStarController.instance],
   pushes: { LifeStarChangeEvent },

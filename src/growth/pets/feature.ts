@@ -4,23 +4,15 @@ import { UI_ID_SHENCHONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { visit } from '../../widgets/visit';
-import { ShenChongBagPanel } from './ShenChongBagPanel';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
-import { ShenChongMinPanel } from './ShenChongMinPanel';
 import { ShenChongModule } from './ShenChongModule';
-import { ShenChongPanel3 } from './ShenChongPanel3';
 import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
 
 /** Pets. */
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new ShenChongModule() } },
-  backPanels: {
-    ShenChongPanel3: () => ShenChongPanel3.instance,
-    ShenChongMinPanel: () => ShenChongMinPanel.instance,
-    ShenChongBagPanel: () => ShenChongBagPanel.instance,
-  },
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],

@@ -1,13 +1,10 @@
 import { UI_ID_BAOWU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { GuideManager } from '../../widgets/GuideManager';
-import { BaoWuBagPanel } from './BaoWuBagPanel';
-import { BaoWuChoosePanel } from './BaoWuChoosePanel';
 import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuChangeEvent } from './BaoWuEvents';
 import { BaoWuModule } from './BaoWuModule';
-import { BaoWuXingXPanel } from './BaoWuXingXPanel';
 import { BaoWuDefinition } from './tables';
 
 const forget = (): void => BaoWuData.instance.clear();
@@ -15,11 +12,6 @@ const forget = (): void => BaoWuData.instance.clear();
 /** Treasures. */
 export const treasures = feature({
   windows: { [UI_ID_BAOWU]: { view: () => new BaoWuModule() } },
-  backPanels: {
-    BaoWuChoosePanel: () => BaoWuChoosePanel.instance,
-    BaoWuXingXPanel: () => BaoWuXingXPanel.instance,
-    BaoWuBagPanel: () => BaoWuBagPanel.instance,
-  },
   core: [[BaoWuChangeEvent, BaoWuChangeCommand]],
   controllers: () => [BaoWuController.instance],
   pushes: { BaoWuChangeEvent },

@@ -3,11 +3,9 @@ import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE, UI_ID_SHENBING } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ShenBingBagPanel } from './ShenBingBagPanel';
 import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingEvent } from './ShenBingEvents';
-import { ShenBingLvPanel } from './ShenBingLvPanel';
 import { ShenBingModule } from './ShenBingModule';
 import { ShenBingXQPanel } from './ShenBingXQPanel';
 import { ShenBingDefinition, ShenBingVo } from './tables';
@@ -15,11 +13,6 @@ import { ShenBingDefinition, ShenBingVo } from './tables';
 /** Divine weapons. */
 export const weapons = feature({
   windows: { [UI_ID_SHENBING]: { view: () => new ShenBingModule(), gate: Functions.weapons } },
-  backPanels: {
-    ShenBingXQPanel: () => ShenBingXQPanel.instance,
-    ShenBingLvPanel: () => ShenBingLvPanel.instance,
-    ShenBingBagPanel: () => ShenBingBagPanel.instance,
-  },
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
   buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.istrue } },

@@ -55,6 +55,7 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
     return single(ShijieDTPanel1);
   }
 
+  override readonly isQuestion = true;
   protected override closeParts = ['btn'];
   protected override lift = 120;
   private gate = new MovieClip('zhanliChChi');
@@ -111,6 +112,7 @@ export class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
     return single(ShijieDTPanel2);
   }
 
+  override readonly isQuestion = true;
   protected override lift = 120;
 
   override show(): void {
@@ -141,6 +143,9 @@ export class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
       .to({ alpha: 0 }, 502)
       .call(() => this.end());
   }
+
+  /** It goes by itself. */
+  protected override dismiss(): void {}
 
   private reset(): void {
     for (const part of [this.lb, this.lb0, this.bg]) stopTweens(part);

@@ -2,7 +2,6 @@ import { TargetData } from '../../activity/goals/TargetData';
 import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { GuaJiRwPanel } from './GuaJiRwPanel';
 import { GuaJiXQController, TargetBattleDrawCommand } from './GuaJiXQCommands';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQEvent, TargetBattleDrawEvent } from './GuaJiXQEvents';
@@ -18,7 +17,6 @@ export const campaign = feature({
     [UI_ID_GUAJIXIANGQ]: { view: () => new GuaJiXQModule() },
     [UI_ID_COUNTRYALL]: { view: () => new ShijieDTModule() },
   },
-  backPanels: { GuaJiRwPanel: () => GuaJiRwPanel.instance },
   core: [[TargetBattleDrawEvent, TargetBattleDrawCommand]],
   controllers: () => [GuaJiXQController.instance],
   firstLook: { stages: () => MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent()) },

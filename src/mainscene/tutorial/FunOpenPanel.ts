@@ -54,6 +54,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     return single(FunOpenPanel);
   }
 
+  override readonly isQuestion = true;
   private type: typeof TOLD | typeof GUIDED = TOLD;
   private fun?: FunVo;
   /** The first step of its group. */
@@ -96,6 +97,10 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     guide.fristBol = false;
     RoleData.instance.autoFight = false;
     this.present(this.fun);
+  }
+
+  override pressBack(): void {
+    this.delThis();
   }
 
   private present({ pic, name }: FunVo): void {

@@ -11,14 +11,11 @@ import { timeLeft } from '../../core/time/countdown';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { UIManager } from '../../core/ui/UIManager';
 import { VipPowerDefinition } from '../../shop/vip/tables';
-import { MaoXianBuyPanel } from './MaoXianBuyPanel';
-import { MaoXianBZHPanel } from './MaoXianBZHPanel';
 import { MaoXianChangeCommand, MaoXianController } from './MaoXianCommands';
 import { MaoXianData } from './MaoXianData';
 import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
-import { MaoXianGJPanel, ON_BOARD } from './MaoXianGJPanel';
+import { ON_BOARD } from './MaoXianGJPanel';
 import { MaoXianPanel } from './MaoXianPanel';
-import { MaoXianRwPanel } from './MaoXianRwPanel';
 
 /** Tab of the wilds' window, and the battlefield. */
 const [TAB, WOOD] = [2, 4];
@@ -36,12 +33,6 @@ function second(): void {
 /** The adventure: a tab of the wilds' window. */
 export const adventure = feature({
   tabs: { [`${UI_ID_YEWAI}.${TAB}`]: { panel: () => new MaoXianPanel() } },
-  backPanels: {
-    MaoXianRwPanel: () => MaoXianRwPanel.instance,
-    MaoXianGJPanel: () => MaoXianGJPanel.instance,
-    MaoXianBZHPanel: () => MaoXianBZHPanel.instance,
-    MaoXianBuyPanel: () => MaoXianBuyPanel.instance,
-  },
   core: [[MaoXianChangeEvent, MaoXianChangeCommand]],
   pushes: { MaoXianChangeEvent },
   controllers: () => [MaoXianController.instance],

@@ -15,7 +15,6 @@ import { ArenaController } from './ArenaCommands';
 import { ArenaData } from './ArenaData';
 import { ArenaUpChangeEvent } from './ArenaEvents';
 import { ArenaModule } from './ArenaModule';
-import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
 import { ArenaStepUpPanel } from './ArenaStepUpPanel';
 import { ArenaUpPanel } from './ArenaUpPanel';
 import { ArenaStepDefinition } from './tables';
@@ -53,11 +52,6 @@ const tries: AttemptDeeds = { told: counted, bought: counted };
 /** The arena and its ladder. */
 export const arena = feature({
   windows: { [UI_ID_ARENA]: { view: () => new ArenaModule(), gate: Functions.arena, forgetsPlayers: true } },
-  backPanels: {
-    ArenaUpPanel: () => ArenaUpPanel.instance,
-    ArenaStepUpPanel: () => ArenaStepUpPanel.instance,
-    ArenaStepRewardPanel: () => ArenaStepRewardPanel.instance,
-  },
   controllers: () => [ArenaController.instance],
   pushes: { ArenaUpChangeEvent },
   buildings: {

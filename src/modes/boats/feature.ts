@@ -10,11 +10,8 @@ import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { BoatController } from './BoatCommands';
 import { BoatData } from './BoatData';
-import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatChangeEvent, BoatEvent } from './BoatEvents';
-import { BoatFireRewardPanel } from './BoatFireRewardPanel';
 import { BoatModule } from './BoatModule';
-import { BoatSelectPanel } from './BoatSelectPanel';
 import { BoatDefinition } from './tables';
 
 /** Kind of the news that the boat is home. */
@@ -27,11 +24,6 @@ const state = () => BoatData.instance;
 /** The boats that players send out, and rob. */
 export const boats = feature({
   windows: { [UI_ID_BOAT]: { view: () => new BoatModule(), gate: Functions.boats, forgetsPlayers: true } },
-  backPanels: {
-    BoatSelectPanel: () => BoatSelectPanel.instance,
-    BoatFireRewardPanel: () => BoatFireRewardPanel.instance,
-    BoatDrawPanel: () => BoatDrawPanel.instance,
-  },
   controllers: () => [BoatController.instance],
   pushes: { BoatChangeEvent },
   buildings: {

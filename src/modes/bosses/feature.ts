@@ -13,8 +13,6 @@ import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
 import { BossharmrankPanle } from './BossharmrankPanle';
 import { BossModule } from './BossModule';
-import { BossRewardPanle } from './BossRewardPanle';
-import { BossSaoDangPanle } from './BossSaoDangPanle';
 import { WORLD } from './BossWordPanle';
 import { awaitBosses, tellOfWorldBoss } from './notices';
 import { OPEN } from './PeopleBossPanel';
@@ -34,10 +32,6 @@ const overlay = () => new BossharmrankPanle();
 /** Bosses of the player, in the open and of the world. */
 export const bosses = feature({
   windows: { [UI_ID_BOSS]: { view: () => new BossModule() } },
-  backPanels: {
-    BossSaoDangPanle: () => BossSaoDangPanle.instance,
-    BossRewardPanle: () => BossRewardPanle.instance,
-  },
   controllers: () => [BossController.instance, BossRankController.instance],
   pushes: { BossPaiHInfoEvent },
   wars: {

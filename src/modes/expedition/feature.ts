@@ -12,7 +12,6 @@ import { CopyData, SHOWN } from './CopyData';
 import { CopyGlory, EXPEDITION } from './CopyGlory';
 import { CopyModel } from './CopyModel';
 import { DUNGEON } from './CopyPanel';
-import { CopyRewardPanel } from './CopyRewardPanel';
 
 /** Tab of the arena's window. */
 const TAB = 2;
@@ -51,7 +50,6 @@ export const expedition = feature({
     },
   },
   signals: () => [[CopyData.instance, 'update']],
-  backPanels: { CopyRewardPanel: () => CopyRewardPanel.instance },
   controllers: () => [CopyController.instance],
   attempts: {
     ...Object.fromEntries(SHOWN.map((type) => [type, changed('update')])),

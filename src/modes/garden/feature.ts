@@ -12,7 +12,6 @@ import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YaoyuanController } from './YaoyuanCommands';
 import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent } from './YaoyuanEvents';
-import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 import { YaoyuanModule } from './YaoyuanModule';
 
 /** Kind of the news that something is ripe. */
@@ -24,7 +23,6 @@ const ask = (opens: boolean): void =>
 /** The garden of herbs, where neighbours help themselves. */
 export const garden = feature({
   windows: { [UI_ID_YAOYUAN]: { view: () => new YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
-  backPanels: { YaoyuanFjPanle: () => YaoyuanFjPanle.instance },
   controllers: () => [YaoyuanController.instance],
   buildings: { medicine: { way: `1,${UI_ID_YAOYUAN},0`, note: () => YaoyuanData.instance.setNote() } },
   firstLook: { garden: () => ask(false) },

@@ -10,8 +10,6 @@ import { GgzjBattleController } from './GgzjBattleCommands';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent } from './GgzjBattleEvents';
 import { GgzjBattleModule } from './GgzjBattleModule';
-import { GgzjGongJPanel } from './GgzjGongJPanel';
-import { GgzjSaoDangPanle } from './GgzjSaoDangPanle';
 import { GgzjBattleDefinition } from './tables';
 
 const WINDOW = `1,${UI_ID_GGZJBATTLE},0`;
@@ -20,10 +18,6 @@ const state = () => GgzjBattleData.instance;
 /** The gauntlet: fights in a row, and a hero at the end of each chapter. */
 export const gauntlet = feature({
   windows: { [UI_ID_GGZJBATTLE]: { view: () => new GgzjBattleModule() } },
-  backPanels: {
-    GgzjGongJPanel: () => GgzjGongJPanel.instance,
-    GgzjSaoDangPanle: () => GgzjSaoDangPanle.instance,
-  },
   controllers: () => [GgzjBattleController.instance],
   buildings: {
     expedition: {

@@ -85,7 +85,8 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   /** Only what is in view is drawn, and gets its figure when it first is. */
   set inView(inView: boolean) {
     this.renderable = inView;
-    if (inView && !this.isKnown) this.bring();
+    // Before the map is told there are points of which nothing is known.
+    if (inView && this.data && !this.isKnown) this.bring();
   }
 
   protected refresh(): void {

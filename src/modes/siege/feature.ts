@@ -8,9 +8,8 @@ import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { VipData } from '../../shop/vip/VipData';
-import { SeigeAuthChangeCommand, SeigeAuthOpenPanel } from './SeigeAuthOpenPanel';
-import { SeigeAuthPanel } from './SeigeAuthPanel';
-import { SeigeCityDetail, SIEGE_WAR } from './SeigeCityDetail';
+import { SeigeAuthChangeCommand } from './SeigeAuthOpenPanel';
+import { SIEGE_WAR } from './SeigeCityDetail';
 import { SeigeController } from './SeigeCommands';
 import { SeigeData } from './SeigeData';
 import { SeigeAuthChangeEvent, SeigeCityChangeEvent, SeigeInfoEvent, SeigeRewardEvent } from './SeigeEvents';
@@ -31,11 +30,6 @@ const way = `1,${UI_ID_SEIGE},0`;
 /** The siege of cities. */
 export const siege = feature({
   windows: { [UI_ID_SEIGE]: { view: () => new SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
-  backPanels: {
-    SeigeCityDetail: () => SeigeCityDetail.instance,
-    SeigeAuthPanel: () => SeigeAuthPanel.instance,
-    SeigeAuthOpenPanel: () => SeigeAuthOpenPanel.instance,
-  },
   controllers: () => [SeigeController.instance],
   core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },

@@ -12,8 +12,6 @@ import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
 import { TowerEvent } from './TowerEvents';
 import { TowerModule } from './TowerModule';
-import { TowerMriRwPanel } from './TowerMriRwPanel';
-import { TowerRwPanel } from './TowerRwPanel';
 
 /** In "game_config": seconds between two fights for seats. */
 const REST = 16;
@@ -21,7 +19,6 @@ const REST = 16;
 /** The tower climb, and the seats of its lords. */
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new TowerModule() } },
-  backPanels: { TowerRwPanel: () => TowerRwPanel.instance, TowerMriRwPanel: () => TowerMriRwPanel.instance },
   controllers: () => [TowerController.instance],
   reached: { 5: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },

@@ -9,18 +9,9 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
-import { DestinyBoxPanel } from './destiny/DestinyBoxPanel';
-import { DestinySelect } from './destiny/DestinySelect';
-import { DestinyShop } from './destiny/DestinyShop';
 import { ON_THE_WAY, YeiwaiDestinyPanel } from './destiny/YeiwaiDestinyPanel';
 import { HUNT, YewaiShLPanel } from './hunting/YewaiShLPanel';
-import { YewaiShLRWPanel1 } from './hunting/YewaiShLRWPanel1';
-import { YewaiShLRwPanel } from './hunting/YewaiShLRwPanel';
 import { Yewai1Panel } from './mines/Yewai1Panel';
-import { YewaiDrawPanel } from './mines/YewaiDrawPanel';
-import { YewaiMaiPanel } from './mines/YewaiMaiPanel';
-import { YewaiPanel } from './mines/YewaiPanel';
-import { YewaiRewardPanel } from './mines/YewaiRewardPanel';
 import { YewaiDefinition } from './tables';
 import { YewaiController } from './YewaiCommands';
 import { YewaiData } from './YewaiData';
@@ -41,18 +32,6 @@ export const wilds = feature({
     [`${UI_ID_YEWAI}.${MINES}`]: { panel: () => new Yewai1Panel() },
     [`${UI_ID_YEWAI}.${HUNTING}`]: { panel: () => new YewaiShLPanel() },
     [`${UI_ID_YEWAI}.${DESTINY}`]: { panel: () => new YeiwaiDestinyPanel() },
-  },
-  backPanels: {
-    YewaiRewardPanel: () => YewaiRewardPanel.instance,
-    YewaiPanel: () => YewaiPanel.instance,
-    YewaiMaiPanel: () => YewaiMaiPanel.instance,
-    YewaiDrawPanel: () => YewaiDrawPanel.instance,
-    YeiWaiOpenPanel: () => YeiWaiOpenPanel.instance,
-    YewaiShLRwPanel: () => YewaiShLRwPanel.instance,
-    YewaiShLRWPanel1: () => YewaiShLRWPanel1.instance,
-    DestinySelect: () => DestinySelect.instance,
-    DestinyShop: () => DestinyShop.instance,
-    DestinyBoxPanel: () => DestinyBoxPanel.instance,
   },
   controllers: () => [YewaiController.instance],
   pushes: { YewaiTuiSEvent },

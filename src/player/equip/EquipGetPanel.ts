@@ -31,6 +31,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     return single(EquipGetPanel);
   }
 
+  override readonly isPopup = true;
   protected readonly time = 5000;
 
   protected override childrenCreated(): void {

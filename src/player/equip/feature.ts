@@ -1,22 +1,14 @@
 import { UI_ID_EQUIP } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { EquipChoosePanel } from './EquipChoosePanel';
 import type { Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
-import { EquipMinPanel } from './EquipMinPanel';
 import { EquipModule } from './EquipModule';
 import { EquipDefinition, EquipVo } from './tables';
 
 /** The window of equipment, the list to choose it from, and what tells of a piece. */
 export const equipment = feature({
   windows: { [UI_ID_EQUIP]: { view: () => new EquipModule() } },
-  backPanels: {
-    EquipMinPanel: () => EquipMinPanel.instance,
-    EquipGetPanel: () => EquipGetPanel.instance,
-    EquipChoosePanel: () => EquipChoosePanel.instance,
-    EquipMessagePanel: () => EquipMessagePanel.instance,
-  },
   rewardKinds: { equip: (id) => EquipDefinition.instance.getVo(id) },
   logValues: {
     23(value) {

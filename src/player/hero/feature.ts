@@ -1,6 +1,5 @@
 import { UI_ID_ROLE } from '../../core/constants';
 import { feature } from '../../core/feature';
-import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { HeroVo, newHero } from './HeroVo';
 import { RoleModule } from './RoleModule';
@@ -8,10 +7,6 @@ import { RoleModule } from './RoleModule';
 /** The window of heroes, their sheet, and the lists to choose from. */
 export const heroes = feature({
   windows: { [UI_ID_ROLE]: { view: () => new RoleModule() } },
-  backPanels: {
-    RoleTip: () => RoleTip.instance,
-    ChooseRolePanel: () => ChooseRolePanel.instance,
-  },
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { 5: (value) => newHero(Number(value)).name },
   showDetail(record) {

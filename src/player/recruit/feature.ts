@@ -6,8 +6,6 @@ import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitModel } from './RecruitModel';
-import { RecruitShopPanel } from './RecruitShopPanel';
-import { RecruitViewPanel } from './RecruitViewPanel';
 
 /** Draws, the tavern, and how the player meets new heroes. */
 export const recruitment = feature({
@@ -15,11 +13,6 @@ export const recruitment = feature({
   logValues: { 4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
   windows: { [UI_ID_RECRUIT]: { view: () => new RecruitModel() } },
   firstLook: { recruit: () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent()) },
-  backPanels: {
-    RecruitViewPanel: () => RecruitViewPanel.instance,
-    RecruitShopPanel: () => RecruitShopPanel.instance,
-    RecruitLosePanel: () => RecruitLosePanel.instance,
-  },
   showHeroes: (heroIds, draw) => RecruitDrawPanel.instance.show(heroIds, draw),
   showLost: (reward) => RecruitLosePanel.instance.show(reward as Parameters<RecruitLosePanel['show']>[0]),
 });

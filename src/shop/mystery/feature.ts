@@ -5,7 +5,6 @@ import { feature, isOpen, signOf } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { visit } from '../../widgets/visit';
 import { ShopInfoEvent } from '../ShopEvents';
-import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { ShenMiShopController } from './ShenMiShopCommands';
 import { CABINET, CURIOSITIES, HEROES, ShenMiShopData, TABS, TREASURES } from './ShenMiShopData';
 import { ShenMiShopModule } from './ShenMiShopModule';
@@ -15,7 +14,6 @@ const its = () => ShenMiShopData.instance;
 /** What only dragon coins buy. */
 export const mysteryShop = feature({
   windows: { [UI_ID_SHENMISHOP]: { view: () => new ShenMiShopModule() } },
-  backPanels: { ShenMiRolePanel1: () => ShenMiRolePanel1.instance },
   controllers: () => [ShenMiShopController.instance],
   topIcons: {
     '1.19': {

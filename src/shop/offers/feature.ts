@@ -23,7 +23,6 @@ export const offers = feature({
     [UI_ID_GUAGUALE]: { view: () => new GuagualeModule() },
   },
   popups: { [UI_ID_FIRST_RECHARGE]: () => new FristRechargePopPanel() },
-  backPanels: { ZhKChzhTip: () => ZhKChzhTip.instance, ZhKLbPanel: () => ZhKLbPanel.instance },
   controllers: () => [FristRechargeController.instance, GuaGualeController.instance],
   signals: () => [[FristRechargeData.instance, 'drawChange']],
   topIcons: {

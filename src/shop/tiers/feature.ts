@@ -20,7 +20,6 @@ export const tiers = feature({
     [UI_ID_BTJIUHDONG]: { view: () => new EventWindow(UI_ID_BTJIUHDONG) },
   },
   popups: { [POP_ID_HD_BIMTQ]: () => new BtVipPanel() },
-  backPanels: { Bt8HdPanel: () => Bt8HdPanel.instance },
   controllers: () => [BtVipController.instance],
   halls: { 1024: { told: () => void BtVipData.instance.update++ } },
   signals: () => [[BtVipData.instance, 'update']],

@@ -59,10 +59,6 @@ function spread(): void {
 /** What players say to each other, and the system to all. */
 export const chat = feature({
   actions: { [UI_ID_CHAT]: () => isOpen(Functions.chat, true) && open() },
-  backPanels: {
-    LiaoTianSinglePanel: () => LiaoTianSinglePanel.instance,
-    LiaoTianModule: () => LiaoTianModule.instance,
-  },
   controllers: () => [LiaoTianController.instance],
   core: [
     [LiaoTianSingleEvent, LiaoTianSingleCommand],

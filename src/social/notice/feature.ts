@@ -29,7 +29,6 @@ class GongGaoChangeCommand {
 /** The notice of the game, also before the login. */
 export const notice = feature({
   actions: { [UI_ID_GONGGAO]: () => GongGaoPanel.instance.show() },
-  backPanels: { GongGaoPanel: () => GongGaoPanel.instance },
   core: [[GongGaoChangeEvent, GongGaoChangeCommand]],
   pushes: { GongGaoChangeEvent },
   buttons: {

@@ -79,6 +79,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     return single(Alert);
   }
 
+  override readonly isQuestion = true;
   protected override closeParts = ['cancelBtn'];
   private question: Question = '';
   private asked = '';

@@ -16,12 +16,17 @@ export const ChainTipSkin = skin(
 
 /** Fights begin by themselves until the player says stop. All else on the screen can still be tapped. */
 export abstract class ChainTip extends skinned(Dialog, ChainTipSkin) {
+  override readonly isQuestion = true;
   protected override lift = 60;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.strip.addChild(new MovieClip('zdzdou')).position.set(100, 62);
     this.btn.on(TAP, () => this.desZhd());
+  }
+
+  protected override dismiss(): void {
+    this.desZhd();
   }
 
   /** The next fight begins, or there is none. */
