@@ -120,6 +120,11 @@ export class Resources extends EventEmitter<Notices> {
     return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.loaded.has(key));
   }
 
+  /** What the pack has of a group and isn't there yet. */
+  missingOf(name: string): string[] {
+    return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));
+  }
+
   /** Loads a group and tells of it in notices. A file that fails does not keep the others back. */
   async loadGroup(name: string): Promise<void> {
     const keys = this.groups.get(name) ?? [];

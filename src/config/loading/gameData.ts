@@ -1,4 +1,3 @@
-import { Main } from '../../core/startup/Main';
 import { clock } from '../../engine/clock';
 import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
@@ -64,7 +63,5 @@ function read(archive: string, bare?: string): TableDocument | undefined {
   const bytes: Uint8Array | undefined = resources.get(archive) ?? (bare && resources.get(bare));
   if (bytes) return new TableDocument(new TextDecoder().decode(bytes));
   missing('no game data', archive);
-  // The network has failed to bring it, and nobody can play without.
-  if (resources.knows(archive)) Main.startFun('offerRetry');
   return undefined;
 }

@@ -31,7 +31,7 @@ export class StartUp {
     return single(StartUp);
   }
 
-  /** Answers when the game has begun to load; one channel begins only with its login token. */
+  /** Answers when all is there that a login needs, or can't be had; one channel begins only with its login token. */
   async start(): Promise<void> {
     const callbacks = globalThis.page?.callbacks ?? {};
     if (Main.VERSION(Main.PF_TOM) && !globalThis.isH5) callbacks.login = () => void this.runGame();
@@ -47,6 +47,7 @@ export class StartUp {
       if (!globalThis.isIphoneX && globalThis.isOrnPfWidth) Stage.instance.setContentSize(640, 960);
       Main.loginVars.os = Main.isIOS ? 2 : 1;
       this.initGame();
+      await this.preload();
     } catch (error) {
       report('start', error);
       Main.startFun('offerRetry');
@@ -57,11 +58,15 @@ export class StartUp {
   private async loadResource(): Promise<void> {
     const root = globalThis.resourceSrc ?? 'resource/';
     console.log('加载路径: ', root);
-    await resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root);
-    Object.assign(theme, await resources.loadUntilThere('default_thm_json'));
+    await insist(() => resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root));
+    const bring = async (key: string) => {
+      if (!(await resources.load(key))) throw new Error(`no ${key}`);
+    };
+    await insist(() => bring('default_thm_json'));
+    Object.assign(theme, resources.get('default_thm_json'));
     // Letters that are seldom used come with the windows.
     const [letters] = theme.font!.split(', ');
-    await Promise.all([letters, 'kit_json'].map((key) => resources.loadUntilThere(key)));
+    await Promise.all([letters, 'kit_json'].map((key) => insist(() => bring(key))));
   }
 
   private initGame(): void {
@@ -76,7 +81,6 @@ export class StartUp {
     for (const layer of [sceneLayer, uiLayer, popLayer]) {
       stage.addChild(layer.pin({ percentWidth: 100, percentHeight: 100 }));
     }
-    this.preload();
     stage.watchActive((active) => {
       Common.instance.active = active;
     });
@@ -101,27 +105,26 @@ export class StartUp {
     UIComponent.fitAll(stage);
   }
 
-  private preload(): void {
+  private async preload(): Promise<void> {
     console.log('初始化加载资源...');
     const background = Stage.instance.addChildAt(new Image().pin({ centerY: 0 }), 0);
     background.label = 'GameBg';
     background.source = 'bg1_jpg';
-    LoadManager.instance.loadGroup('preload1', () => {
-      console.log('初始化加载完成');
-      tellFeatures('configured');
-      const version = `${globalThis.versionId ?? ''}${getConfig('versionId') ?? ''}`;
-      resources.address = (url) => `${url}?v=${version}`;
-      Main.tell('loadStart');
-      LoadManager.instance.loadGroup(isTestBuild() ? 'init1' : 'init', () => {
-        Main.tell('loadComplete');
-        if (Main.isCWE) Main.startFun('startGame');
-        clock.after(100, () => {
-          Common.instance.hasInit = true;
-          this.startLogin();
-        });
-      });
-      // Every player passes these.
-      for (const group of [SCENE_ID_LOGIN, 'ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
+    await insist(() => loadGroup('preload1'));
+    console.log('初始化加载完成');
+    tellFeatures('configured');
+    const version = `${globalThis.versionId ?? ''}${getConfig('versionId') ?? ''}`;
+    resources.address = (url) => `${url}?v=${version}`;
+    Main.tell('loadStart');
+    const tables = insist(() => loadGroup(isTestBuild() ? 'init1' : 'init'));
+    // Every player passes these.
+    for (const group of [SCENE_ID_LOGIN, 'ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
+    await tables;
+    Main.tell('loadComplete');
+    if (Main.isCWE) Main.startFun('startGame');
+    clock.after(100, () => {
+      Common.instance.hasInit = true;
+      this.startLogin();
     });
   }
 
@@ -153,6 +156,29 @@ export class StartUp {
     PopUpManager.instance.forgetNews();
     tellFeatures('signOut');
   }
+}
+
+/** Milliseconds until the first of the start's files that has failed is asked for again, and how often that is done. */
+const PAUSE = 1000;
+const TRIES = 4;
+
+/** The game can't begin without it: a phone's network may fail for a moment, and only then the player is asked to try. */
+async function insist(load: () => Promise<void>): Promise<void> {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await load();
+    } catch (error) {
+      if (tries === TRIES) throw error;
+      await new Promise<void>((over) => clock.after(PAUSE * 2 ** (tries - 1), over));
+    }
+  }
+}
+
+/** The same files that a window could do without are needed here. */
+async function loadGroup(name: string): Promise<void> {
+  await new Promise<void>((done) => LoadManager.instance.loadGroup(name, done));
+  const missing = resources.missingOf(name);
+  if (missing.length) throw new Error(`no ${missing}`);
 }
 
 /** Reminds players who begin to tilt the phone, once in a while. */

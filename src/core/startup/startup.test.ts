@@ -36,18 +36,19 @@ async function startWithout(file: string, misses = Number.POSITIVE_INFINITY): Pr
     return bytes(url);
   };
   await game.restart();
-  await game.pass(10_000);
-  expect(takeErrors()).not.toEqual([]);
+  await game.pass(12_000);
+  takeErrors();
   return offers;
 }
 
-test.each(['default.res.json', 'data1.zip'])('who can not get %s is offered another try', async (file) => {
-  expect(await startWithout(file)).toBeGreaterThan(0);
-});
-
-test('the first looks come late where the network fails for a moment', async () => {
-  expect([await startWithout('preload1', 2), SceneManager.instance.nowSceneId]).toEqual([0, '1']);
-});
+const files = ['default.res.json', 'config.json', 'preload1.bin', 'data1.zip'];
+test.each(files)(
+  'the game comes late without %s for a moment, and offers another try without it for good',
+  async (file) => {
+    expect([await startWithout(file, 2), SceneManager.instance.nowSceneId]).toEqual([0, '1']);
+    expect([await startWithout(file), SceneManager.instance.nowSceneId]).toEqual([1, undefined]);
+  },
+);
 
 test('what has loaded stays loaded while the client signs in', async () => {
   const game = await play();
