@@ -121,3 +121,36 @@ test.each(['ann', 'day6'])('no window minds what the server leaves out of its an
   answers.mockRestore();
   expect([...guilty]).toEqual([]);
 });
+
+/** What a text tells of a time, in seconds. */
+function secondsIn(text = ''): number {
+  const parts = /(?:(\d+)天)?(?:(\d\d):)?(\d\d):(\d\d)/.exec(text)?.slice(1) ?? [];
+  return parts.reduce((sum, part, k) => sum + Number(part ?? 0) * [86_400, 3600, 60, 1][k], 0);
+}
+
+test('whoever comes back from elsewhere sees at once how much time is left', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine('event|all');
+  await game.pass(500);
+  const away = 300;
+  const times = () => game.texts().filter(secondsIn);
+  const right: string[] = [];
+  const wrong: string[] = [];
+  for (const id of ['6', '206.1', '216.1', '217.1', '218', '230', '248', '264', '269']) {
+    await game.open(id);
+    const first = times();
+    await game.pass(2100);
+    const before = times();
+    // The server is heard later.
+    game.device.lag = 16;
+    await game.away(away * 1000);
+    for (const [k, text] of times().entries()) {
+      const [then, now] = [before[k], text].map(secondsIn);
+      if (secondsIn(first[k]) === then || then < away) continue;
+      const isRight = Math.abs(Math.abs(then - now) - away) <= 2;
+      (isRight ? right : wrong).push(`${id}: ${before[k]} > ${text}`);
+    }
+    await game.pass(600);
+  }
+  expect([wrong, right.length > 12]).toEqual([[], true]);
+});

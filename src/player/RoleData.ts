@@ -4,6 +4,7 @@ import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
 import { Main } from '../core/startup/Main';
 import { ErrorCode } from '../core/text/ErrorCode';
+import { RunningTime } from '../core/time/RunningTime';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
@@ -207,12 +208,20 @@ export class RoleData extends Data.with({
   /** The server has told of the heroes since the login. */
   hasInit = false;
 
-  /** Of idle time: whether the server has told of it, the seconds that were gathered, and what they have brought. */
+  /** Of idle time: whether the server has told of it, and what it has brought. */
   guajBol = false;
-  guajTime = 0;
   guajiReward?: string;
+  private idled = new RunningTime('up');
   /** Milliseconds until bosses can be fought again. */
   isGuajTime = 0;
+
+  /** Seconds of idle time that were gathered. */
+  get guajTime(): number {
+    return this.idled.seconds;
+  }
+  set guajTime(seconds: number) {
+    this.idled.seconds = seconds;
+  }
 
   override get update(): number {
     return super.update;

@@ -14,7 +14,7 @@ import type { HeroVo } from './hero/HeroVo';
 import { newHero } from './hero/HeroVo';
 import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
-import { RecruitData } from './recruit/RecruitData';
+import { RecruitData, RecruitTypeVo } from './recruit/RecruitData';
 
 beforeEach(() => {
   forgetSingles();
@@ -242,13 +242,8 @@ test('recruitment tells of free draws and tokens, and what new guests bring back
   });
   const recruit = RecruitData.instance;
   const notes = (first: number, third: number) => {
-    recruit.list.splice(
-      0,
-      3,
-      { type: 1, time: first, num: 0 },
-      { type: 2, time: 0, num: 0 },
-      { type: 3, time: third, num: 0 },
-    );
+    const ways = [first, 0, third].map((time, k) => Object.assign(new RecruitTypeVo(), { type: k + 1, time }));
+    recruit.list.splice(0, 3, ...ways);
     recruit.update++;
     return [recruit.canNote1, recruit.canNote2, recruit.canNote3, recruit.canNote];
   };

@@ -1,3 +1,4 @@
+import { RunningTime } from '../core/time/RunningTime';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { Button, type ButtonProps } from '../engine/button';
 import { Label } from '../engine/label';
@@ -8,7 +9,7 @@ const PAUSE = 3;
 /** Asks for others to choose from: after each time it rests for some seconds, and counts them. */
 export class RestingButton extends Button {
   private readonly cdLb = setProps(new Label(), { look: 'count', right: 14, centerY: -3, visible: false });
-  private left = 0;
+  private wait = new RunningTime('down');
 
   constructor() {
     super();
@@ -16,21 +17,21 @@ export class RestingButton extends Button {
   }
 
   rest(): void {
-    this.left = PAUSE;
+    this.wait.seconds = PAUSE + 1;
     TimerUtil.addFun(this.second);
     this.showLeft();
   }
 
   private second = (): void => {
-    this.left--;
-    if (this.left < 0) TimerUtil.delFun(this.second);
+    if (!this.wait.seconds) TimerUtil.delFun(this.second);
     this.showLeft();
   };
 
   private showLeft(): void {
-    this.enabled = this.left < 0;
+    const { seconds } = this.wait;
+    this.enabled = !seconds;
     this.cdLb.visible = !this.enabled;
-    this.cdLb.text = this.left;
+    this.cdLb.text = seconds - 1;
   }
 }
 export const restingButton = holder<RestingButton, ButtonProps>(RestingButton);

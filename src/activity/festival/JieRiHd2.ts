@@ -11,11 +11,16 @@ import { JieRitaskDefinition, type JieRitaskVo } from './tables';
 const ONLINE = [2, 7];
 const isOnline = ({ id }: JieRitaskVo): boolean => ONLINE.includes(id);
 
+function minutesOf({ id, type }: JieRitaskVo): number {
+  const { sc, passed } = JieRiHdData.instance.tasksOf(type);
+  return Math.floor(((sc[id] ?? 0) + passed.seconds) / 60);
+}
+
 class TaskRow extends ClaimRow<JieRitaskVo> {
   protected claimOf(task: JieRitaskVo): Claim {
     const { id, type: hall, name, value, reward, guide } = task;
     const { ids, ida, sc } = JieRiHdData.instance.tasksOf(hall);
-    const done = Math.floor((sc[id] ?? 0) / (isOnline(task) ? 60 : 1));
+    const done = isOnline(task) ? minutesOf(task) : (sc[id] ?? 0);
     const state = ida.includes(id) ? 'claimed' : ids.includes(id) ? 'due' : isOnline(task) ? 'closed' : 'open';
     return {
       text: name,
@@ -32,10 +37,11 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
   }
 }
 
-/** A festival's tasks of the day. The minutes go on while somebody looks. */
+/** A festival's tasks of the day. */
 export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   protected picture = 'lanterns';
   protected row = TaskRow;
+  private minutes?: number;
   protected rows = () => JieRitaskDefinition.instance.getAll(this.hall);
 
   protected override childrenCreated(): void {
@@ -45,16 +51,15 @@ export class JieRiHd2 extends EventPanel<JieRitaskVo> {
 
   override show(hall?: number): void {
     super.show(hall);
-    this.tick(() => this.countSecond());
+    this.tick(() => this.countMinutes());
     MvcEventDispatcher.dispatch(UI_ID_JIERIHD, new JieRiHdEvent({ hall: this.hall }));
   }
 
-  private countSecond(): void {
+  private countMinutes(): void {
     const task = this.rows().find(isOnline);
-    if (!task) return;
-    const { sc } = JieRiHdData.instance.tasksOf(this.hall);
-    sc[task.id] = (sc[task.id] ?? 0) + 1;
-    if (sc[task.id] % 60 === 0) this.update();
+    const minutes = task && minutesOf(task);
+    if (minutes !== this.minutes) this.update();
+    this.minutes = minutes;
   }
 }
 

@@ -1,4 +1,5 @@
 import { Data } from '../../core/mvc/data';
+import { RunningTime } from '../../core/time/RunningTime';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 
@@ -7,6 +8,14 @@ export interface TaskSet {
   ids: number[];
   ida: number[];
   sc: Record<number, number>;
+  /** Since the server has told of them. */
+  passed: RunningTime;
+}
+
+function noTasks(): TaskSet {
+  const passed = new RunningTime('up');
+  passed.seconds = 0;
+  return { ids: [], ida: [], sc: {}, passed };
 }
 
 /** Festivals: what the last spin of a wheel has brought, and the tasks. `zhpUpdate` goes up with spins, `taskUpdate` with tasks. */
@@ -20,11 +29,11 @@ export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
   private sets: Record<number, TaskSet> = {};
 
   tasksOf(hall: number): TaskSet {
-    return this.sets[hall] ?? { ids: [], ida: [], sc: {} };
+    return this.sets[hall] ?? noTasks();
   }
 
   takeTasks(hall: number, { ids, ida, sc }: Partial<TaskSet>): void {
-    this.sets[hall] = { ids: listOf(ids), ida: listOf(ida), sc: { ...sc } };
+    this.sets[hall] = { ...noTasks(), ids: listOf(ids), ida: listOf(ida), sc: { ...sc } };
     this.taskUpdate++;
   }
 
@@ -34,8 +43,8 @@ export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
   }
 
   claimed(hall: number, task: number): void {
-    const { ids, ida, sc } = this.tasksOf(hall);
-    this.sets[hall] = { ids: ids.filter((id) => id !== task), ida: [...new Set([...ida, task])], sc };
+    const { ids, ida, ...rest } = this.tasksOf(hall);
+    this.sets[hall] = { ids: ids.filter((id) => id !== task), ida: [...new Set([...ida, task])], ...rest };
     this.taskUpdate++;
   }
 }

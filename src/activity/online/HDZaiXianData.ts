@@ -1,5 +1,6 @@
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { RunningTime } from '../../core/time/RunningTime';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 import { HDZaiXianDefinition } from './tables';
@@ -13,8 +14,10 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
     return single(HDZaiXianData);
   }
 
-  /** Seconds so far. */
-  time = 0;
+  private played = new RunningTime('up');
+  private told = 0;
+  /** How many rewards the time was enough for when it was last looked at. */
+  private due = 0;
   /** Rewards that were claimed, and the last of them. */
   lingQuList: number[] = [];
   lingquPid = 0;
@@ -29,13 +32,20 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   }
 
   private secondPassed = (): void => {
-    if (this.time >= MOST) {
-      TimerUtil.delFun(this.secondPassed);
-      return;
-    }
-    this.time++;
-    if (HDZaiXianDefinition.instance.rows.some(({ time }) => time * 60 === this.time)) HongDianData.instance.update++;
+    const { rows } = HDZaiXianDefinition.instance;
+    const due = rows.filter(({ time }) => 60 * time <= this.time).length;
+    if (due !== this.due) HongDianData.instance.update++;
+    this.due = due;
+    if (this.time >= MOST) TimerUtil.delFun(this.secondPassed);
   };
+
+  /** Seconds so far. */
+  get time(): number {
+    return Math.min(this.played.seconds, Math.max(this.told, MOST));
+  }
+  set time(seconds: number) {
+    this.played.seconds = this.told = seconds;
+  }
 
   getzaixianId(id: number): boolean {
     return this.lingQuList.includes(id);

@@ -1,8 +1,10 @@
 import { UI_ID_BTWUXIANGM } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RunningTime } from '../../core/time/RunningTime';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { MINUTE } from '../../engine/units';
+import { single } from '../../engine/single';
+import { MINUTE, SECOND } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
@@ -15,7 +17,19 @@ import { wuxBTGMEvent } from './PackEvents';
 
 const PACK = 1;
 
-const played = (): number => ActivityData.instance.actList[PLAYED]?.time ?? 0;
+/** What the server told last runs on until it tells again. */
+class Played {
+  private told = 0;
+  private run = new RunningTime('up');
+
+  get time(): number {
+    const { time = 0 } = ActivityData.instance.actList[PLAYED] ?? {};
+    if (time !== this.told) this.run.seconds = time / SECOND;
+    this.told = time;
+    return this.run.seconds * SECOND;
+  }
+}
+const played = (): number => single(Played).time;
 
 export const isWaiting = (hall: number): boolean =>
   ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === Marks.due);
@@ -43,15 +57,18 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
 
   override show(hall?: number): void {
     super.show(hall);
-    this.tick(() => {
-      MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
-      this.say.text = this.says();
-      // Whose time has come, and how long the others still take.
-      for (const cell of this.list.cellsOf(Minutes)) {
-        const { data } = cell;
-        if (!markOf(data)) cell.data = data;
-      }
-    });
+    this.tick(() => this.count());
+    this.count();
+  }
+
+  private count(): void {
+    MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
+    this.say.text = this.says();
+    // Whose time has come, and how long the others still take.
+    for (const cell of this.list.cellsOf(Minutes)) {
+      const { data } = cell;
+      if (!markOf(data)) cell.data = data;
+    }
   }
 }
 

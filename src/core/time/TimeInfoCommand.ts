@@ -51,8 +51,7 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
     server.lastTime = now;
     // Without a first answer no clock runs, and nobody asks again before the next login.
     TimerUtil.addFun(secondPassed);
-    // The clock stands still in the background.
-    if (!lastTime) Stage.instance.on('active', (active: boolean) => active && ask());
+    if (!lastTime) Stage.instance.on('active', (active: boolean) => active && comeBack());
     // At midnight nobody waits for the next turn.
     clock.cancel(server.midnight);
     server.midnight = clock.after(new Date(now).setHours(24, 0, 0, 0) - now + MARGIN, ask);
@@ -63,8 +62,13 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
 
 function secondPassed(): void {
   const server = ServerClock.instance;
-  server.mvcTime += 1000;
-  if (++server.secondsSinceAsked < PERIOD) return;
+  server.secondsSinceAsked += server.goOn();
+  if (server.secondsSinceAsked >= PERIOD) ask();
+}
+
+/** In the background no timer runs. What is left of any time is right at once, and then the server is asked. */
+function comeBack(): void {
+  TimerUtil.tickNow();
   ask();
 }
 

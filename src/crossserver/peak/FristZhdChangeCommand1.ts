@@ -16,6 +16,5 @@ export class FristZhdChangeCommand1 {
     if (Array.isArray(data)) peak.startime = Math.floor((data[0] - data[1]) / 1000);
     const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_FRISTZHD);
     if (peak.startime > 0 && !isBusy) GetGameTishiPanel.instance.show(0, NEWS);
-    peak.getTime();
   }
 }

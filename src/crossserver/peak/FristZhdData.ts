@@ -1,6 +1,6 @@
 import { Data } from '../../core/mvc/data';
 import { timeUntil } from '../../core/time/countdown';
-import { TimerUtil } from '../../core/time/TimerUtil';
+import { RunningTime } from '../../core/time/RunningTime';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -53,8 +53,7 @@ const byState = (picked: number[], banned: number[]) => (a: number, b: number) =
  * The peak battles. Counters: `update` how the player stands, `roleupdate` and `roleupdate1` whom the player brings, as
  * asked and as saved, `pipeipdate` a search has begun or ended, `pipeipdate1` the draft goes on, `pipeipdate2` the
  * line-up does, `drawUpdate` a chest was taken, `phUpdate` the ranking, `taskInfoChange` the track, `rwupdate` something
- * of it was taken, `shopupdate` its second row is paid, `startime1` a second less until the doors open,
- * `logChange` the log.
+ * of it was taken, `shopupdate` its second row is paid, `logChange` the log.
  */
 export class FristZhdData extends Data.with({
   update: 0,
@@ -68,7 +67,6 @@ export class FristZhdData extends Data.with({
   taskInfoChange: 0,
   rwupdate: 0,
   shopupdate: 0,
-  startime1: 0,
   logChange: 0,
 }) {
   static get instance(): FristZhdData {
@@ -99,9 +97,6 @@ export class FristZhdData extends Data.with({
   /** Stage of the match, and the player's own, which is ahead while the other side is awaited. */
   dijilen = 0;
   dijilen1 = 0;
-  /** Seconds that are left to choose; to search. */
-  pptime1 = 0;
-  pptime = 0;
   /** Where the picked heroes stand, by their ids. */
   rolePos: Record<string, number> = {};
   /** What is chosen in this step: kinds of heroes to ban, or ids of own ones. */
@@ -111,8 +106,9 @@ export class FristZhdData extends Data.with({
   /** The next end of a search isn't told. */
   bol1 = false;
 
-  /** Seconds until the doors open. */
-  startime = 0;
+  private toChoose = new RunningTime('down');
+  private toSearch = new RunningTime('down');
+  private toOpening = new RunningTime('down');
 
   /** The track: the best score of the season, 1 once its second row is paid, and what was taken of both. */
   jifen = 0;
@@ -133,16 +129,27 @@ export class FristZhdData extends Data.with({
     return this.dijilen === this.dijilen1;
   }
 
-  getTime(): void {
-    if (this.startime > 0) TimerUtil.addFun(this.subTime1);
-    else TimerUtil.delFun(this.subTime1);
+  /** Seconds that are left to choose. */
+  get pptime1(): number {
+    return this.toChoose.seconds;
   }
-
-  private subTime1 = (): void => {
-    if (this.startime > 0) this.startime--;
-    else TimerUtil.delFun(this.subTime1);
-    this.startime1++;
-  };
+  set pptime1(seconds: number) {
+    this.toChoose.seconds = seconds;
+  }
+  /** To search. */
+  get pptime(): number {
+    return this.toSearch.seconds;
+  }
+  set pptime(seconds: number) {
+    this.toSearch.seconds = seconds;
+  }
+  /** Until the doors open. */
+  get startime(): number {
+    return this.toOpening.seconds;
+  }
+  set startime(seconds: number) {
+    this.toOpening.seconds = seconds;
+  }
 
   sort = (a: HeroVo, b: HeroVo): number => byState(this.battleHeros, this.foriHeros)(a.id, b.id);
   sort1 = (a: { heroId: number }, b: { heroId: number }): number =>

@@ -194,7 +194,6 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   }
 
   private countSearch(): void {
-    FristZhdData.instance.pptime--;
     if (this.isSearching) {
       this.cdLb.text = FristZhdData.instance.pptime;
       return;

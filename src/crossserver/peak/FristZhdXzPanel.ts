@@ -296,14 +296,13 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 export function countStep(panel: UIPanel, time: { text: unknown }): (() => void) | undefined {
   const peak = FristZhdData.instance;
   const show = () => {
-    time.text = getLanguage(1007937 /* {0}秒 */, Math.max(0, peak.pptime1));
+    time.text = getLanguage(1007937 /* {0}秒 */, peak.pptime1);
   };
   show();
   if (peak.pptime1 <= 0) return undefined;
   const stop = panel.tick(() => {
-    peak.pptime1--;
-    if (peak.pptime1 >= 0) show();
-    else stop();
+    show();
+    if (!peak.pptime1) stop();
   });
   return stop;
 }

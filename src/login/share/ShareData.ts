@@ -7,6 +7,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RunningTime } from '../../core/time/RunningTime';
 import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
 import { ShareUpdateEvent } from './ShareEvents';
@@ -38,8 +39,7 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
   }
 
   shareNum = 0;
-  /** Seconds until another share counts. */
-  shareCd = 0;
+  private rest = new RunningTime('down');
   /** Rewards that wait: for shares, and for having shared often. */
   shareCanTakeNum = 0;
   shareExtTakeNum = 0;
@@ -59,6 +59,14 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
   hasRealNameFun = false;
 
   private sharing = 0;
+
+  /** Seconds until another share counts. */
+  get shareCd(): number {
+    return this.rest.seconds;
+  }
+  set shareCd(seconds: number) {
+    this.rest.seconds = seconds;
+  }
 
   get canNote(): boolean {
     return this.canNote1 || this.canNote2 || this.canNote3 || this.canNote4;

@@ -74,14 +74,8 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
 
   override show(): void {
     super.show();
-    this.tick(() => this.countDown());
+    this.tick(() => this.showTime());
     this.update();
-  }
-
-  private countDown(): void {
-    const data = ShareData.instance;
-    if (data.shareCd > 0 && data.shareNum < SHARES) data.shareCd--;
-    this.showTime();
   }
 
   private showTime(): void {

@@ -14,7 +14,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
-import { getTotal, idleTimeText, isFull, quickClaimsUsed } from './idleRates';
+import { getTotal, idleTimeText, quickClaimsUsed } from './idleRates';
 
 const NOTHING_YET = 100275 /* 还没有攒下收益，… */;
 
@@ -87,7 +87,6 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
 
   private subTime(): void {
     this.lblEndtime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
-    if (!isFull()) RoleData.instance.guajTime++;
   }
 
   private claim(): void {

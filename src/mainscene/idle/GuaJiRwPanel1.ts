@@ -99,6 +99,8 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private stopTick = () => {};
+  /** The step of idle time at which the server was last asked. */
+  private asked = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -168,15 +170,18 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
 
   private startTick(): void {
     this.stopTick();
+    this.asked = Math.floor(RoleData.instance.guajTime / STEP);
     this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (!isFull()) this.stopTick = this.tick(() => this.subTime());
   }
   private subTime(): void {
-    const role = RoleData.instance;
+    const { guajTime } = RoleData.instance;
     this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (isFull()) this.stopTick();
-    else if (role.guajTime % STEP === 0) MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
-    role.guajTime++;
+    else if (Math.floor(guajTime / STEP) !== this.asked) {
+      this.asked = Math.floor(guajTime / STEP);
+      MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
+    }
   }
 
   private claimHour(): void {

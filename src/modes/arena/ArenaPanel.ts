@@ -9,6 +9,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RunningTime } from '../../core/time/RunningTime';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { divider, HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
@@ -86,7 +87,7 @@ export const ArenaPanelSkin = skin(
 
 /** The arena: the player's place, and four to take a better one from. */
 export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
-  private left = -1;
+  private pause = new RunningTime('down');
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -156,12 +157,11 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 
   private beginPause(): void {
-    this.left = PAUSE;
+    this.pause.seconds = PAUSE + 1;
     this.refreshBtn.enabled = false;
     this.refreshBtn.text = '';
     this.cdLb.visible = true;
-    this.cdLb.text = this.left;
-    TimerUtil.addFun(this.second);
+    TimerUtil.addFun(this.second, true);
   }
   private endPause(): void {
     TimerUtil.delFun(this.second);
@@ -170,8 +170,9 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.refreshBtn.textId = 1002204 /* 刷新 */;
   }
   private second = (): void => {
-    if (--this.left < 0) this.endPause();
-    else this.cdLb.text = this.left;
+    const { seconds } = this.pause;
+    if (!seconds) this.endPause();
+    else this.cdLb.text = seconds - 1;
   };
 
   private setQuick(): void {

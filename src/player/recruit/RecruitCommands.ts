@@ -7,7 +7,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { LIQUEUR, PER_BOTTLE, RecruitData } from './RecruitData';
+import { LIQUEUR, PER_BOTTLE, RecruitData, RecruitTypeVo } from './RecruitData';
 import {
   RecruitDrinkEvent,
   RecruitHeroEvent,
@@ -21,7 +21,8 @@ import type { RecruitVo } from './tables';
 export const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
   reply(types) {
     if (!Array.isArray(types)) return;
-    RecruitData.instance.list.splice(0, Number.POSITIVE_INFINITY, ...types);
+    const ways = types.map((type) => Object.assign(new RecruitTypeVo(), type));
+    RecruitData.instance.list.splice(0, Number.POSITIVE_INFINITY, ...ways);
     RecruitData.instance.update++;
   },
 });

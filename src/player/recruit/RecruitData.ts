@@ -4,7 +4,9 @@ import { ConfigDefinition, tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
+import { RunningTime } from '../../core/time/RunningTime';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { BagData } from '../bag/BagData';
 import { newHero } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
@@ -28,12 +30,22 @@ const prices: Record<number, [one: number, ten: number]> = { [NORMAL]: [74, 77],
 export const BONUS = 5;
 
 /** One kind of recruitment as the server tells of it. */
-export interface RecruitTypeVo {
-  type: number;
-  /** Milliseconds until the next free draw, or the next guests; at 0 it is there. */
-  time: number;
+export class RecruitTypeVo {
+  type = 0;
   /** Draws until a very good hero is certain. */
-  num: number;
+  num = 0;
+  /** The player waits for what comes when the time is up. */
+  isAwaited = false;
+  private rest = new RunningTime('down');
+
+  /** Milliseconds until the next free draw, or the next guests; at 0 it is there. */
+  get time(): number {
+    return this.rest.seconds * SECOND;
+  }
+  set time(ms: number) {
+    this.rest.seconds = ms / SECOND;
+    this.isAwaited = ms > 0;
+  }
 }
 
 /**

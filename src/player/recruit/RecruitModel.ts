@@ -11,7 +11,6 @@ import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { SECOND } from '../../engine/units';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS } from './looks';
 import { NORMAL, PREMIUM, RecruitData, type RecruitTypeVo, TAVERN } from './RecruitData';
@@ -107,9 +106,9 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   /** The server tells what is new when a time is up. */
   private timeHandler(): void {
     for (const way of RecruitData.instance.list) {
-      if (way.time <= 0) continue;
-      way.time -= SECOND;
-      if (way.time <= 0) MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+      if (!way.isAwaited || way.time > 0) continue;
+      way.isAwaited = false;
+      MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
     }
     this.showTimes();
   }

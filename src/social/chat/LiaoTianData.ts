@@ -1,5 +1,6 @@
 import { inColor, logLine, logValue } from '../../config/formats/logValues';
 import { Data } from '../../core/mvc/data';
+import { RunningTime } from '../../core/time/RunningTime';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
@@ -118,10 +119,18 @@ export class LiaoTianData extends Data.with({
   chuLable = '';
   chuType = 0;
 
-  /** Seconds until the next line of its own. */
-  endSec = 0;
+  private untilTip = new RunningTime('down');
+  private calls = new RunningTime('down');
   /** Which line that is. */
   tiaonum = 0;
+
+  /** Seconds until the next line of its own. */
+  get endSec(): number {
+    return this.untilTip.seconds;
+  }
+  set endSec(seconds: number) {
+    this.untilTip.seconds = seconds;
+  }
 
   /** How many messages of a channel are unread, or of all. */
   getLiaotianWduNum(channel = 0): number {
@@ -152,14 +161,12 @@ export class LiaoTianData extends Data.with({
 
   /** Somebody calls for help. */
   call(): void {
-    this.time = CALL;
-    this.getTime();
-  }
-  getTime(): void {
+    this.time = this.calls.seconds = CALL;
     TimerUtil.addFun(this.fade);
   }
   private fade = (): void => {
-    if (this.time > 0) this.time--;
+    // The player may have looked already.
+    if (this.time > 0) this.time = this.calls.seconds;
     else TimerUtil.delFun(this.fade);
   };
 
@@ -172,7 +179,6 @@ export class LiaoTianData extends Data.with({
     }
   }
   private countDown = (): void => {
-    this.endSec--;
     if (this.endSec <= 0) this.hdzaiXianupdate();
   };
 

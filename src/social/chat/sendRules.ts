@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RunningTime } from '../../core/time/RunningTime';
 import { ServerClock } from '../../core/time/ServerClock';
 import type { UIComponent } from '../../core/ui/UIComponent';
 import type { Label } from '../../engine/label';
@@ -84,7 +85,7 @@ export class TextCheck {
 
 /** After each line the player waits, while a label counts 3, 2, 1, 0. */
 export class Pause {
-  private left = 0;
+  private wait = new RunningTime('down');
   private end?: () => void;
 
   constructor(
@@ -98,13 +99,14 @@ export class Pause {
 
   begin(): void {
     this.stop();
-    this.left = 3;
-    this.label.text = this.left;
+    this.wait.seconds = 4;
+    const count = () => {
+      this.label.text = this.wait.seconds - 1;
+      if (!this.wait.seconds) this.stop();
+    };
     this.label.visible = true;
-    this.end = this.view.tick(() => {
-      if (--this.left < 0) this.stop();
-      else this.label.text = this.left;
-    });
+    this.end = this.view.tick(count);
+    count();
   }
 
   stop(): void {

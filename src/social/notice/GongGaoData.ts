@@ -1,5 +1,6 @@
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { RunningTime } from '../../core/time/RunningTime';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 
@@ -28,8 +29,12 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
   bol = false;
   /** It is only to be read: opened before the login, it gives no reward. */
   rewardbol = false;
+  private rest = new RunningTime('down');
+
   /** Seconds for which it is still offered. */
-  time = 0;
+  get time(): number {
+    return this.rest.seconds;
+  }
 
   /** There is one whose reward waits. */
   get isNew(): boolean {
@@ -39,7 +44,7 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
   /** The server's clock is known, or tells the time anew. */
   setTime(now: number): void {
     if (!this.myVo || now <= 0) return;
-    this.time = (this.myVo.endMsec - now) / 1000;
+    this.rest.seconds = (this.myVo.endMsec - now) / 1000;
     if (this.time <= 0) return;
     this.bol = true;
     this.timeupdate();
@@ -49,10 +54,7 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
     TimerUtil.addFun(this.countDown);
   }
   private countDown = (): void => {
-    if (this.time > 0) {
-      this.time--;
-      return;
-    }
+    if (this.time > 0) return;
     TimerUtil.delFun(this.countDown);
     this.bol = false;
     HongDianData.instance.update++;
