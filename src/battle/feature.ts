@@ -26,9 +26,6 @@ export const battle = feature({
     data.warType = WarType.TYPE0;
     data.isPast = data.isAutoSkill = false;
   },
-  signOut() {
-    Object.assign(WarData.instance, { hangupList: [], hangupData: undefined, notUpdataHangUp: false });
-  },
   wars: {
     [WarType.TYPE0]: {
       isView: true,

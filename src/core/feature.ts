@@ -295,7 +295,7 @@ interface Road {
   linkLost?: () => void;
   /** The link is back, and the server knows the player again. */
   linkRestored?: (role: RestoredRole) => void;
-  /** Empties what a new login fills again. */
+  /** The player leaves: ends what goes on for them. State objects forget everything by themselves. */
   signOut?: () => void;
 }
 

@@ -295,12 +295,4 @@ export class CountryData extends Data.with({
   /** What the country's level allows stands first in its shop. */
   sort = (a: { group: number }, b: { group: number }): number =>
     Number(a.group > this.countrylv) - Number(b.group > this.countrylv);
-
-  /** Another player signs in. */
-  clear(): void {
-    Object.assign(this, { isKnown: false, qiandaoRW: false, honorFirst: 0, listAll: [], myRank: -1 });
-    Object.assign(this, { countryLvRewarded: [], signReward: [], playerWorkMap: {}, eventInfoDtoList: [] });
-    Object.assign(this, { countrylv: 0, exp: 0, honourToday: 0, totalHonour: 0, devote: 0, work: 0 });
-    this.trial.tell({ chapter: 0 });
-  }
 }

@@ -90,7 +90,6 @@ export const country = feature({
       },
     },
   },
-  signOut: () => CountryData.instance.clear(),
   news: {
     5: {
       pic: ({ id }) => `${CountryEventDefinition.instance.getVo(id).pic}1_png`,

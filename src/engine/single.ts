@@ -12,6 +12,10 @@ export function single<T extends object>(Class: Class<T>): T {
   return object;
 }
 
+/** Those that are there, of a class and all that extend it. */
+export const singlesOf = <T extends object>(Class: abstract new (...args: any[]) => T): T[] =>
+  [...objects.values()].filter((object): object is T => object instanceof Class);
+
 /** Drops them all: the next asker gets new ones. Other class-wide values live in objects made this way too. */
 export function forgetSingles(): void {
   objects.clear();

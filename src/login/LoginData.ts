@@ -27,6 +27,7 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
     return single(LoginData);
   }
 
+  override readonly outlivesPlayer = true;
   /** The login service has answered. */
   hasConnect = false;
   /** Pages to choose from: 0 holds the servers that the player knows, then come the newest. */

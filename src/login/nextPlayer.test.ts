@@ -1,12 +1,17 @@
+import { inspect } from 'node:util';
 import { expect, test } from 'vitest';
 import { deeds } from '../../content/tables/deeds';
 import { did } from '../../server/core/deeds';
 import { play } from '../../test/game';
 import { noteOf, offered } from '../activity/hub/OfferedData';
+import { GameTable } from '../config/loading/table';
+import { SCENE_ID_LOGIN, SCENE_ID_WAR } from '../core/constants';
 import { features, isOpen } from '../core/feature';
+import { ChangeWatcher, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
 import { Main } from '../core/startup/Main';
 import { StartUp } from '../core/startup/StartUp';
+import { singlesOf } from '../engine/single';
 import { currencies, RoleData } from '../player/RoleData';
 import { sendLine } from '../widgets/console/ConsoleEvents';
 import { startGame } from './ConnectCommands';
@@ -60,3 +65,31 @@ test.each(['day6', 'ann'])(
     expect(seen).toEqual(signs());
   },
 );
+
+/** All that a state object or a table holds, but for those who watch it. */
+const contents = (holder: object): string =>
+  inspect(
+    Object.entries(holder).filter(
+      ([name, part]) => !/^(watchers|players)$/.test(name) && part !== undefined && !(part instanceof ChangeWatcher),
+    ),
+    { depth: 6, maxArrayLength: null, maxStringLength: null },
+  );
+
+test('nothing that was known of a player outlives them, in whatever feature', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine('event|all');
+  await game.pass(500);
+  for (const { windows, scenes } of features()) {
+    for (const id of Object.keys({ ...windows, ...scenes })) {
+      if (id === SCENE_ID_LOGIN || id === SCENE_ID_WAR) continue;
+      await game.open(id);
+      await game.pass(100);
+    }
+  }
+  const holders = () => [...singlesOf(Data).filter((data) => !data.outlivesPlayer), ...singlesOf(GameTable)];
+  const fresh = (holder: object) => contents(new (holder.constructor as new () => object)());
+  const known = () => holders().filter((holder) => contents(holder) !== fresh(holder));
+  expect(known().length).toBeGreaterThan(50);
+  StartUp.instance.clearDate();
+  expect(known().map((holder) => holder.constructor.name)).toEqual([]);
+});

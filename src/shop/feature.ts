@@ -41,9 +41,6 @@ export const shop = feature({
   },
   newDay: askAgain,
   linkRestored: askAgain,
-  signOut() {
-    ShopData.instance.shopLists = {};
-  },
   resources: {
     ploy_res({ itemId, number }) {
       const data = ShopData.instance;

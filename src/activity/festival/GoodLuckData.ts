@@ -32,11 +32,6 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
     HongDianData.instance.update++;
   }
 
-  /** Another player signs in. */
-  forget(): void {
-    this.games = {};
-  }
-
   getNum(kind: number, { id }: ShopVo): number {
     return this.games[kind]?.goodsMap[id] ?? 0;
   }

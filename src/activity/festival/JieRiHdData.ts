@@ -8,11 +8,14 @@ export interface TaskSet {
   ids: number[];
   ida: number[];
   sc: Record<number, number>;
+}
+
+interface KnownTasks extends TaskSet {
   /** Since the server has told of them. */
   passed: RunningTime;
 }
 
-function noTasks(): TaskSet {
+function noTasks(): KnownTasks {
   const passed = new RunningTime('up');
   passed.seconds = 0;
   return { ids: [], ida: [], sc: {}, passed };
@@ -26,20 +29,15 @@ export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
 
   /** Goods that were won, until they were shown. */
   rewards: number[] = [];
-  private sets: Record<number, TaskSet> = {};
+  private sets: Record<number, KnownTasks> = {};
 
-  tasksOf(hall: number): TaskSet {
+  tasksOf(hall: number): KnownTasks {
     return this.sets[hall] ?? noTasks();
   }
 
   takeTasks(hall: number, { ids, ida, sc }: Partial<TaskSet>): void {
     this.sets[hall] = { ...noTasks(), ids: listOf(ids), ida: listOf(ida), sc: { ...sc } };
     this.taskUpdate++;
-  }
-
-  /** Another player signs in. */
-  forget(): void {
-    this.sets = {};
   }
 
   claimed(hall: number, task: number): void {

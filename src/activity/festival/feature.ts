@@ -28,7 +28,6 @@ import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from '
 import { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from './JieRiEvents';
 import { JieRiHd1 } from './JieRiHd1';
 import { isTaskDue, JieRiHd2 } from './JieRiHd2';
-import { JieRiHdData } from './JieRiHdData';
 import { JieRiRBHd5 } from './JieRiRBHd5';
 import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
 import { JieRiRBHdData } from './JieRiRBHdData';
@@ -192,10 +191,6 @@ export const festival = feature({
     rebates.instance,
   ],
   newDay: () => JieRiRBHdData.instance.newDay(),
-  signOut() {
-    GoodLuckData.instance.forget();
-    JieRiHdData.instance.forget();
-  },
   core: [
     [JieRiHdChangeEvent, JieRiHdChangeCommand],
     [JieRiHdChangeEvent1, JieRiHdChangeCommand1],

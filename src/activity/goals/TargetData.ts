@@ -107,23 +107,6 @@ export class TargetData extends Data.with({
     return this.ordered;
   }
 
-  /** Another player signs in: nothing is left of the last one. The tables may not be there yet. */
-  forget(): void {
-    for (const list of [this.taskList, this.achieveList]) list.length = 0;
-    Object.assign(this, { isPrepared: false, ordered: undefined, guideTask: undefined, officeState: 1 });
-    Object.assign(this, {
-      achieve: 0,
-      totalAchieve: 0,
-      achieveLvs: [],
-      taskLvs: [],
-      taskLvs1: [],
-      endTime: 0,
-      type: 0,
-    });
-    Object.assign(this, { canNote: false, canNote3: false, canNote4: false });
-    this.active = 0;
-  }
-
   /** Fills a list with the tasks of the day (1, 1), of the week (1, 2) or with the achievements of a tab, the due first. */
   setTask(list: TaskVo[], kind: number, sub: number): void {
     const tasks =

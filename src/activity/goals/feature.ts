@@ -39,5 +39,4 @@ export const goals = feature({
     TargetData.instance.initTask();
     TargetData.instance.taskUpdate++;
   },
-  signOut: () => TargetData.instance.forget(),
 });

@@ -1,4 +1,4 @@
-import { copyOf, from, num, readRows, record, table, text } from '../../config/loading/table';
+import { copyOf, from, GameTable, num, readRows, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
 /** An office that merit leads to. The one behind the highest has no name. */
@@ -62,7 +62,7 @@ const RETIRED = 3;
 
 export const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: 1, judge: 0 });
 
-export class TaskDefinition {
+export class TaskDefinition extends GameTable {
   static get instance(): TaskDefinition {
     return single(TaskDefinition);
   }
@@ -72,6 +72,7 @@ export class TaskDefinition {
   readonly list3 = tasksOf('guide_task', GUIDE);
 
   constructor() {
+    super();
     delete this.list1[RETIRED];
   }
 

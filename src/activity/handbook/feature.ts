@@ -1,7 +1,6 @@
 import { UI_ID_TUJIAN } from '../../core/constants';
 import { feature, signOf } from '../../core/feature';
 import { TuJianController } from './TuJianCommands';
-import { TuJianData } from './TuJianData';
 import { TuJianModule } from './TuJianModule';
 
 /** A book of every hero and all equipment. */
@@ -9,5 +8,4 @@ export const handbook = feature({
   windows: { [UI_ID_TUJIAN]: { view: () => new TuJianModule() } },
   controllers: () => [TuJianController.instance],
   topIcons: { '2.1': { sign: () => signOf(true), way: `1,${UI_ID_TUJIAN},0` } },
-  signOut: () => Object.assign(TuJianData.instance, { heroList: [], equipList: [] }),
 });

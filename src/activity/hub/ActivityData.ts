@@ -151,11 +151,6 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
     }
   }
 
-  /** Another player signs in, perhaps on another game server: it tells what runs there. */
-  forget(): void {
-    Object.assign(this, { actList: {}, actList2: {}, delArr: [], mvcDay: 0, signDays: 0, allMonery: 0 });
-  }
-
   newDay(): void {
     this.signDays++;
     const gifts = this.actList2[DAILY_GIFTS];

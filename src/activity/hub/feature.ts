@@ -292,7 +292,6 @@ export const activityHub = feature({
   pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
   clockSet: callToSale,
-  signOut: () => ActivityData.instance.forget(),
   newDay() {
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();

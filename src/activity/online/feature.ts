@@ -26,5 +26,4 @@ export const online = feature({
   mainBuilt: ask,
   newDay: ask,
   mainShown: () => FunVo.isFunPoint(Functions.goals) && ask(),
-  signOut: () => Object.assign(HDZaiXianData.instance, { time: 0, lingQuList: [] }),
 });

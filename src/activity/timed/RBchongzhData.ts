@@ -45,11 +45,6 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Another player signs in. */
-  forget(): void {
-    this.halls = {};
-  }
-
   of(hall: number): Recharges {
     return this.halls[hall] ?? nothing;
   }

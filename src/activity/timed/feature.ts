@@ -100,7 +100,6 @@ export const timedEvents = feature({
   kinds: { 39: { milestones: true } },
   signals: () => [[RoleData.instance, 'hd_xuyuan']],
   adverts,
-  signOut: () => RBchongzhData.instance.forget(),
   core: [
     [BtDrawEvent, BtDrawCommand],
     [BtChangeEvent, BtChangeCommand],

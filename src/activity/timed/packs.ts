@@ -1,3 +1,4 @@
+import { Data } from '../../core/mvc/data';
 import { rightButton } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { single } from '../../engine/single';
@@ -12,7 +13,7 @@ import { CLAIM_ROW, claimRow } from '../../widgets/goods/ClaimRow';
 // Packs that share a limit with the others of their group: one is shown, and the player may leaf through the rest.
 
 /** By shop and group, the pack that the player has leafed to. */
-class Leafed {
+class Leafed extends Data {
   readonly packs = new Map<string, number>();
 }
 const keyOf = ({ shop_id, group }: ShopVo): string => `${shop_id}.${group}`;

@@ -34,5 +34,4 @@ export const timedTasks = feature({
     if (isOpen(Functions.timedTasks) && TimetaskData.instance.left)
       MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
   },
-  signOut: () => TimetaskData.instance.take({ num: 0 }),
 });

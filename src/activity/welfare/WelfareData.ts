@@ -21,20 +21,6 @@ const CYCLE = 30;
 /** Of "game_config", by card: percent more for idle time. */
 const gains: Record<number, number> = { 1900: 103, 1901: 104 };
 
-/** What a new login fills again. */
-const nothing = () => ({
-  lv: 0,
-  lingQuList: [] as number[],
-  signDay: 0,
-  signType: 1,
-  signSet: [] as number[],
-  signReward: [] as number[],
-  signGiftReward: [] as number[],
-  canBackReward: [] as [id: number, reward: string][],
-  resBackCost: {} as Record<number, string>,
-  resBackUpdateTime: 0,
-});
-
 /** Gifts for being there. Each counter goes up when the server has told of its part, or something of it was claimed. */
 export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, ziyuanUpdate: 0, active1Update: 0 }) {
   static get instance(): WelfareData {
@@ -55,10 +41,6 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   canBackReward: [id: number, reward: string][] = [];
   resBackCost: Record<number, string> = {};
   resBackUpdateTime = 0;
-
-  clear(): void {
-    Object.assign(this, nothing());
-  }
 
   /** The calendar's gifts in their order, and the chests above it. */
   get days(): EveryDayVo[] {

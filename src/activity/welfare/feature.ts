@@ -91,5 +91,4 @@ export const welfare = feature({
   /** Their icon has just come. */
   mainShown: () =>
     FunVo.isFunPoint(Functions.welfare) && Object.values(firstLook).forEach((question) => void question()),
-  signOut: () => its().clear(),
 });

@@ -1,4 +1,5 @@
 import { ObjectUtil } from '../../core/util/ObjectUtil';
+import { singlesOf } from '../../engine/single';
 import type { RawRow } from './document';
 import { GameData } from './gameData';
 
@@ -52,18 +53,26 @@ export function recordOf<B extends RecordClass, C extends Columns>(
   } as any;
 }
 
+/** Base of all tables. Some rows also hold what the server tells of the player: the next one finds them as new. */
+export abstract class GameTable {
+  static forgetPlayer(): void {
+    for (const table of singlesOf(GameTable)) ObjectUtil.renew(table, new (table.constructor as new () => GameTable)());
+  }
+}
+
 /**
  * Base of a table class whose getters are all its own. It reads its rows once, when its instance is first asked for.
  * Several key fields are joined by "_"; of two rows with one key the later one counts.
  */
 export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: RecordClass<R>, ...key: K) {
-  return class Rows {
+  return class Rows extends GameTable {
     /** Stored rows by key: shared by everybody, only to be read. Whole-number keys come first, in rising order. */
     readonly list: Record<string, R> = {};
     /** Every row of the file, in its order, for the tables where that counts. */
     readonly inFileOrder = readRows(name, Vo);
 
     constructor() {
+      super();
       for (const row of this.inFileOrder) this.list[key.map((field) => row[field]).join('_')] = row;
     }
 

@@ -1,5 +1,7 @@
 import { guard } from '../../engine/report';
+import { singlesOf } from '../../engine/single';
 import { askFeatures, isOpen } from '../feature';
+import { ObjectUtil } from '../util/ObjectUtil';
 
 type Fields = Record<string, any>;
 type Watcher = (name: string, value: any, old: any) => void;
@@ -9,6 +11,8 @@ type Watcher = (name: string, value: any, old: any) => void;
  * `class MailData extends Data.with({ update: 0, unread: 0 }) { list: Mail[] = []; }`
  * Writing one runs the setters bound to it before the write returns, so a handler writes plain fields first and the
  * counter last.
+ *
+ * What a state object knows ends with the player: the next one to sign in finds it as new.
  */
 export class Data {
   /** Activities that the object serves, and per entry the function that gates it. */
@@ -16,6 +20,10 @@ export class Data {
   funcIds: (number | undefined)[] = [];
   private values: Fields = {};
   private watchers = new Set<Watcher>();
+  /** How many players have had it. */
+  players = 0;
+  /** It knows nothing of a player, but of the device or the page. */
+  readonly outlivesPlayer: boolean = false;
 
   static with<T extends Fields>(first: T): new () => Data & { [K in keyof T]: T[K] } {
     class Observed extends Data {}
@@ -41,6 +49,28 @@ export class Data {
     for (const watcher of [...this.watchers]) {
       if (this.watchers.has(watcher)) guard(`${this.constructor.name}.${name}`, () => watcher(name, value, old));
     }
+  }
+
+  /** The player has left. */
+  static forgetPlayer(): void {
+    for (const data of singlesOf(Data)) if (!data.outlivesPlayer) data.beginAnew();
+  }
+
+  /** Makes it as new, for whoever holds or watches it. Nobody is told: what the next player has will be. */
+  private beginAnew(): void {
+    const { watchers, players } = this;
+    const own = this as Fields;
+    const fresh = new (this.constructor as new () => Data)() as Fields;
+    for (const name of Object.keys(own)) if (!(name in fresh)) delete own[name];
+    for (const [name, value] of Object.entries(fresh)) {
+      // Functions and bindings belong to the object that they were made for.
+      if (typeof value === 'function' || own[name] instanceof ChangeWatcher) continue;
+      const held = own[name];
+      if (held instanceof Data && held !== value) held.beginAnew();
+      else if (Array.isArray(value) && Array.isArray(held)) ObjectUtil.renew(held, value);
+      else own[name] = value;
+    }
+    Object.assign(this, { watchers, players: players + 1 });
   }
 
   addWatcher(watcher: Watcher): void {
@@ -127,7 +157,7 @@ export class Follower<H extends Data = Data> {
   }
 
   private get state(): string {
-    return this.fields.map((field) => String(this.host[field])).join();
+    return [this.host.players, ...this.fields.map((field) => String(this.host[field]))].join();
   }
   private heard = (name: string): void => {
     if (this.fields.includes(name as keyof H)) this.run();

@@ -12,10 +12,10 @@ import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
+import { Data } from '../mvc/data';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
 import { Waiting } from '../net/Waiting';
-import { HongDianData } from '../redDots/HongDianData';
 import { ErrorCode } from '../text/ErrorCode';
 import { getLanguage } from '../text/LanguageManager';
 import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
@@ -152,9 +152,9 @@ export class StartUp {
 
   /** Empties what a new login fills again; the game's tables stay. */
   clearDate(): void {
-    HongDianData.instance.hongDianList = [];
     PopUpManager.instance.forgetNews();
     tellFeatures('signOut');
+    Data.forgetPlayer();
   }
 }
 

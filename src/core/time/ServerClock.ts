@@ -8,6 +8,7 @@ export class ServerClock extends Data.with({ mvcTime: 0 }) {
     return single(ServerClock);
   }
 
+  override readonly outlivesPlayer = true;
   /** The clock at the server's previous answer; 0 before the first. */
   lastTime = 0;
   secondsSinceAsked = 0;

@@ -19,6 +19,7 @@ export class LoadingData extends Data.with({ update: 0 }) {
     return single(LoadingData);
   }
 
+  override readonly outlivesPlayer = true;
   /** From 0 to 1. */
   progress = 0;
 }

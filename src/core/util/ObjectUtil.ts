@@ -8,6 +8,19 @@ export class ObjectUtil {
     return Object.setPrototypeOf(Object.fromEntries(parts), Object.getPrototypeOf(value));
   }
 
+  /** Makes a record like a new one, and all that lies in it, for those who hold any of them. */
+  static renew(old: any, fresh: any, known = new Map<unknown, unknown>()): void {
+    known.set(fresh, old);
+    for (const name of Object.keys(old)) if (!(name in fresh)) delete old[name];
+    if (Array.isArray(old)) old.length = fresh.length;
+    for (const [name, part] of Object.entries(fresh)) {
+      const hasParts = typeof part === 'object' && part !== null && typeof old[name] === 'object' && old[name] !== null;
+      // The same row may stand in several lists, and in another order.
+      if (hasParts && !known.has(part)) ObjectUtil.renew(old[name], part, known);
+      else old[name] = known.get(part) ?? part;
+    }
+  }
+
   /** Whether every field of `a` shows the same in `b`: "5" is 5. Functions don't count, nor what only `b` has. */
   static judgeEqual(a: any, b: any): boolean {
     if (a == null || b == null) return (a ?? null) === (b ?? null);

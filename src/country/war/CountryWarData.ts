@@ -191,14 +191,6 @@ export class CountryWarData extends Data.with({
     return this.stage === Stages.fights;
   }
 
-  /** The next account begins with nothing of this one. */
-  clear(): void {
-    this.setInfo({ season: 0, round: 0, roundTime: [], curCountryId: 0 });
-    this.setMatch({ teamGroups: [] });
-    Object.assign(this, { stage: 0, canLike: false, countryInfo: [], roleRankList: [], peakList: [], myCountryVo: {} });
-    Object.assign(this, { hallList: [], myMvp: 0, myRank: 0, seqNum: 0, like: 0 });
-  }
-
   setInfo({ countryInfos = [], teams = {}, ...season }: WarInfo): void {
     Object.assign(this, season);
     this.countryList = countryInfos

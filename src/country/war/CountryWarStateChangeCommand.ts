@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
+import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 
@@ -17,7 +18,7 @@ export class CountryWarSeqChangeCommand {
 }
 
 /** The player was told that the fights have begun: once is enough. */
-class Told {
+class Told extends Data {
   isDone = false;
 }
 

@@ -23,7 +23,6 @@ export const countryWar = feature({
   ],
   pushes: { CountryWarSeqChangeEvent, CountryWarStateChangeEvent },
   firstLook: { countryWar: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent()) },
-  signOut: () => CountryWarData.instance.clear(),
   news: {
     6: {
       pic: 'tipBtn_json.fun_92',

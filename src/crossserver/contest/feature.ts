@@ -50,8 +50,6 @@ export const contest = feature({
     },
   },
   firstLook: { contest: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent()) },
-  /** What its signs tell. */
-  signOut: () => Object.assign(state(), { canNote: false, openState: 0, allType: 0, status: 0, startsAt: 0 }),
   signals: () => [
     [state(), 'update'],
     [state(), 'openState'],

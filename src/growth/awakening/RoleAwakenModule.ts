@@ -132,7 +132,8 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     showAura(this.stand.hall, this.stand.figure, hero);
     for (let k = 0; k < LAYERS; k++) this[`layer${k}`].data = [k + 1, hero];
     this.tellLayer(0);
-    if (Module.curIdx !== CONVERSION) (this.curPanel as AwakenTab | undefined)?.showRole(hero);
+    // The tab that was left last may be the conversion, which shows no hero.
+    (this.curPanel as Partial<AwakenTab> | undefined)?.showRole?.(hero);
     this.noteChange();
   }
 

@@ -31,7 +31,6 @@ export const beasts = feature({
     },
   },
   firstLook: { beasts: ask },
-  signOut: () => MainSkillData.instance.clear(),
   /** The server tells of the books again. */
   linkRestored() {
     MainSkillData.instance.clear();

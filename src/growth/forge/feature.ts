@@ -21,7 +21,4 @@ export const forge = feature({
     },
   },
   firstLook: { blueprints: () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoCchEvent1()) },
-  signOut() {
-    LianLuData.instance.numAll = [];
-  },
 });

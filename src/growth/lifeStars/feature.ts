@@ -23,8 +23,6 @@ export const lifeStars = feature({
       if (number === 0) LifeStarData.instance.delVo(Number(pid));
     },
   },
-  // The server tells of all of them again.
-  signOut: forget,
   linkRestored: forget,
   buttons: {
     btn30: {

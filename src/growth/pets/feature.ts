@@ -35,11 +35,6 @@ export const pets = feature({
       return before;
     },
   },
-  signOut() {
-    const pets = ShenChongData.instance;
-    pets.shenChList = [];
-    pets.shenChBagList = [];
-  },
   rewardKinds: { pet: (id) => ShenChongDefinition.instance.getVo(id) },
   logValues: {
     21(value) {

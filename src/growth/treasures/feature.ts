@@ -22,8 +22,6 @@ export const treasures = feature({
       BaoWuData.instance.update++;
     },
   },
-  // The server tells of all of them again.
-  signOut: forget,
   linkRestored: forget,
   buttons: {
     btn32: {

@@ -155,13 +155,4 @@ export class ShenBingData extends Data.with({
     RoleData.instance.noteChange1++;
     this.Chaangeupdate++;
   }
-
-  /** The next account has other weapons: the table's records forget these. */
-  clear(): void {
-    for (const weapon of this.shenbingList) {
-      Object.assign(weapon, { activeSet: 0, enhanceInfo: undefined, refiningInfo: undefined, starLv: undefined });
-    }
-    this.shenbingList = [];
-    Object.assign(this, { istrue: false, isenhanceInfo: false, isrefiningInfo: false, isstarInfo: false });
-  }
 }

@@ -17,7 +17,6 @@ export const weapons = feature({
   controllers: () => [ShenBingController.instance],
   buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.istrue } },
   firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
-  signOut: () => ShenBingData.instance.clear(),
   logValues: { 27: (value) => ShenBingDefinition.instance.getVo(value).name },
   /** Also of a seal, by the weapon that it calls. */
   showDetail(record) {

@@ -3,7 +3,6 @@ import { UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { GuaJiXQController, TargetBattleDrawCommand } from './GuaJiXQCommands';
-import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQEvent, TargetBattleDrawEvent } from './GuaJiXQEvents';
 import { GuaJiXQModule } from './GuaJiXQModule';
 import { GuajiXQPanel } from './GuajiXQPanel';
@@ -29,5 +28,4 @@ export const campaign = feature({
     if (isOn) ShijieDTTip.instance.show();
     else ShijieDTTip.instance.desThis();
   },
-  signOut: () => GuaJiXQData.instance.take([], []),
 });

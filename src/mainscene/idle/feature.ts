@@ -29,6 +29,4 @@ export const idle = feature({
   firstLook: { idle: () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()) },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
   showLowLevel: (level) => GuaJiPopTips.instance.show(level),
-  signOut: () =>
-    Object.assign(RoleData.instance, { guajBol: false, guajTime: 0, guajiReward: undefined, isGuajTime: 0 }),
 });

@@ -1,4 +1,4 @@
-import { keyedRows, num, readRows, record, text } from '../../config/loading/table';
+import { GameTable, keyedRows, num, readRows, record, text } from '../../config/loading/table';
 import { getConfig } from '../../core/startup/config';
 import { single } from '../../engine/single';
 
@@ -41,7 +41,7 @@ export class GuideVo extends record({
 }
 
 /** The steps of the tutorial by group, and how far the player is. */
-export class GuideDefinition {
+export class GuideDefinition extends GameTable {
   static get instance(): GuideDefinition {
     return single(GuideDefinition);
   }
@@ -50,6 +50,7 @@ export class GuideDefinition {
   private groups: Record<number, GuideVo[]> = {};
 
   constructor() {
+    super();
     for (const row of readRows('guide_main', GuideVo)) {
       this.groups[row.group] ??= [];
       this.groups[row.group][row.step - 1] = row;

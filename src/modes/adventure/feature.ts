@@ -66,7 +66,4 @@ export const adventure = feature({
       wayBack: [UI_ID_YEWAI, TAB],
     },
   },
-  signOut() {
-    Object.assign(state(), { mapInfo: {}, gezixiaox: {}, maoVo: undefined, tilinum: 0, nextAt: 0 });
-  },
 });

@@ -70,9 +70,6 @@ export const arena = feature({
     BindUtil.bindSetter((news) => news && ArenaUpPanel.instance.show(news), arena, 'bestRank');
     BindUtil.bindSetter(() => ArenaStepUpPanel.instance.show(arena.gradingId, arena.star), arena, 'risen');
   },
-  signOut() {
-    Object.assign(ArenaData.instance, { gradingId: 0, curRank: 0, gladiators: [], challenges: [], ranks: [] });
-  },
   logValues: { 12: stepName, 14: stepName },
   wars: {
     6: {

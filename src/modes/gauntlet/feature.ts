@@ -57,9 +57,5 @@ export const gauntlet = feature({
       },
     },
   },
-  signOut() {
-    Object.assign(state(), { chapterId: 0, chapterId1: 0, level: 0, list1: [], state: 0 });
-    state().enter();
-  },
   logValues: { 6: (value) => GgzjBattleDefinition.instance.getVo(value).stage_name },
 });

@@ -15,7 +15,4 @@ export const profiles = feature({
   forgetPlayers() {
     SingleRoleData.instance.singlist = [];
   },
-  signOut() {
-    SingleRoleData.instance.fristVo = undefined;
-  },
 });

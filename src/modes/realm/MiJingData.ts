@@ -261,11 +261,6 @@ export class MiJingData extends Data.with({
     const free = this.friendList.filter(({ pid, isOnline }) => isOnline && !this.friendList1.includes(pid));
     return free.map(({ pid }) => pid);
   }
-
-  /** The next player may have got less far. */
-  forget(): void {
-    Object.assign(this, { startNum: 0, maxstage: 0, stageAll: [], allList: [], battleNum: 0, pos1: [] });
-  }
 }
 
 /** Where a point lies on the map. */

@@ -23,7 +23,6 @@ export const realm = feature({
     copy: { way: `1,${UI_ID_COPY},0`, note: () => isOpen(Functions.realm) && !MiJingData.instance.startNum },
   },
   signals: () => [[MiJingData.instance, 'startNum']],
-  signOut: () => MiJingData.instance.forget(),
   wars: {
     [FIGHT]: {
       begin: () => {

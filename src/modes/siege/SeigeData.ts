@@ -88,13 +88,6 @@ export class SeigeData extends Data.with({
     return SeigeAreaDefinition.instance.byLevel;
   }
 
-  /** On another game server all is different. */
-  clear(): void {
-    this.fill([]);
-    this.authList = {};
-    this.rewards = '';
-  }
-
   fill(towns: TownState[]): void {
     this.citys = towns.map((town) =>
       Object.assign(SeigeCityDefinition.instance.getVo(town.cityId), { safeUntil: 0 }, safe(town)),

@@ -35,7 +35,6 @@ export const siege = feature({
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote || SeigeData.instance.canShop } },
   firstLook: { siege: () => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent()) },
-  signOut: () => void SeigeData.instance.clear(),
   wars: {
     [SIEGE_WAR]: {
       begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),

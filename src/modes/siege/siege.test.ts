@@ -110,7 +110,4 @@ test('a town that has just changed hands is safe, and the map leads to a land an
   expect(game.find(SeigeArena).title.text).toBe(SeigeAreaDefinition.instance.getOpenVo(place)!.area_name);
   await game.tap('返回');
   expect(SeigeData.instance.area).toBe(0);
-  // Signing out takes the towns away below it.
-  SeigeCityDetail.instance.show(town.cityId);
-  SeigeData.instance.clear();
 });

@@ -23,9 +23,6 @@ export const tower = feature({
   reached: { 5: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },
   firstLook: { tower: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) },
-  signOut() {
-    TowerData.instance.myTower = undefined;
-  },
   wars: {
     [FLOOR]: {
       begin: (skipBattle) => ({

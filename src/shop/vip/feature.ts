@@ -36,9 +36,6 @@ export const vip = feature({
   firstLook: { vip: () => isOpen(Functions.recharge) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
   newDay: askAgain,
   linkRestored: askAgain,
-  signOut() {
-    Object.assign(VipData.instance, { Vip: undefined, vipLevel: 0, anNiu: 0, list1: [], list3: [], timesList: {} });
-  },
   resources: {
     vip_exp({ itemId, number }) {
       RoleData.instance.vip = itemId;

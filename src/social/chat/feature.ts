@@ -98,10 +98,6 @@ export const chat = feature({
     LiaoTianSinglePanel.instance.talk(pid, name);
   },
   linkRestored: () => LiaoTianData.instance.forget(),
-  signOut() {
-    LiaoTianData.instance.forget();
-    LiaoTianData.instance.lableList.length = 0;
-  },
   news: {
     [WRITES]: {
       pic: '225_json.225_9',

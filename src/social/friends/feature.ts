@@ -4,7 +4,6 @@ import { UI_ID_FRIEND } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { FriendController } from './FriendCommands';
 import { FriendData } from './FriendData';
 import { Friend80Event, FriendChaXEvent } from './FriendEvents';
@@ -25,8 +24,4 @@ export const friends = feature({
   },
   firstLook: { friends: askForGifts },
   redDots: { [RedDots.friendGifts]: () => isOpen(Functions.friends) && askForGifts() },
-  signOut() {
-    Object.assign(FriendData.instance, { list: [], applyList: [], arrNum: [], arrNum1: [], arrNum2: [] });
-    Object.assign(MaoXianData.instance, { arrNum: [], arrNum1: [], arrNum2: [] });
-  },
 });

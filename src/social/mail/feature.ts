@@ -9,7 +9,4 @@ export const mail = feature({
   windows: { [UI_ID_EMAIL]: { view: () => new EmailModule(), bottomBar: false } },
   controllers: () => [EmailController.instance],
   buttons: { btn2: { way: `1,${UI_ID_EMAIL}`, note: () => EmailData.instance.setNote() } },
-  signOut() {
-    EmailData.instance.list = [];
-  },
 });

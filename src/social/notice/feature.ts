@@ -38,8 +38,5 @@ export const notice = feature({
       isShown: () => GongGaoData.instance.bol,
     },
   },
-  signOut() {
-    GongGaoData.instance.myVo = undefined;
-  },
   clockSet: (now) => GongGaoData.instance.setTime(now),
 });

@@ -86,7 +86,17 @@ test.each<[name: string, waits: () => void]>([
 ])('the goals have their dot as soon as something waits there: %s', (_, waits) => {
   const { note } = game.find(BottomUiModule).targetBtn;
   setFeatures([...features(), feature({ windows: { [UI_ID_TARGET]: { view: () => new Plain() } } })]);
-  TargetData.instance.forget();
+  const goals = TargetData.instance;
+  goals.taskList.length = goals.achieveList.length = 0;
+  Object.assign(goals, {
+    isPrepared: false,
+    ordered: undefined,
+    canNote: false,
+    canNote3: false,
+    canNote4: false,
+    type: 0,
+    active: 0,
+  });
   HongDianData.instance.update++;
   expect(note.visible).toBe(false);
   waits();
