@@ -18,7 +18,7 @@ export const CountryDaTModuleSkin = skin(
 /** The hall of the country: what its people give, what that has led to, and who has given the most. */
 export class CountryDaTModule extends skinned(Module, CountryDaTModuleSkin) {
   override title = 'wz_json.50';
-  override dataList = [1006459, 1006460, 1006461].map((txt, idx) => ({ idx, txt: String(txt) }));
+  override dataList = [1006459 /* 捐献 */, 1006460 /* 等级 */, 1006461 /* 荣誉 */].map((txt, idx) => ({ idx, txt }));
   override PanelList = [new CountryGXPanel(), new CountryLvPanel(), new CountryPhPanel()];
 
   protected override childrenCreated(): void {

@@ -90,7 +90,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override guided: Guided = { leave: [[121, 3]] };
   override dataList = currencies.map((_, idx) => ({
     idx,
-    txt: String(1002701 /* 杂货… */ + idx),
+    txt: 1002701 /* 杂货… */ + idx,
     fun: Functions.shop,
   }));
 

@@ -13,8 +13,8 @@ import { bundle, holder, part, skin, skinned, View } from '../engine/skin';
 
 export interface TabRecord {
   idx: number;
-  /** Text id of the label; a place without one stays empty. */
-  txt?: string;
+  /** The number of a text, or words; a place without them stays empty. */
+  txt?: number | string;
   /** Function that has to be open. */
   fun?: number;
   /** Why it can't be chosen yet, as the code of what the player is told. */

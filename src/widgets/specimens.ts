@@ -36,7 +36,7 @@ import { RewardTiers } from './ranks/RewardTiers';
 
 const SHOP = 8;
 const goods = () => ShopDefinition.instance.getShopBuyType(SHOP);
-const tabs = [1001502, 1001503, 1001504].map((txt, idx) => ({ idx, txt: String(txt) }));
+const tabs = [1001502 /* 道具 */, 1001503 /* 英雄 */, 1001504 /* 装备 */].map((txt, idx) => ({ idx, txt }));
 const rows = { x: PADDING, top: PADDING, bottom: PADDING, width: 584 };
 
 class Row extends RankRow<Ranked> {
@@ -113,9 +113,9 @@ class LockedSpecimen extends skinned(Module, skin('LockedSpecimenSkin', SCREEN, 
 
 class BagSpecimen extends skinned(BagPop, skin('BagSpecimenSkin', SCREEN, bagPop(1001502 /* 道具 */))) {
   protected pages = [
-    { txt: '1001502', items: () => BagData.instance.getitem(0), cell: () => ItemRender1 },
+    { txt: 1001502 /* 道具 */, items: () => BagData.instance.getitem(0), cell: () => ItemRender1 },
     {
-      txt: '1001505',
+      txt: 1001505 /* 碎片 */,
       items: () => BagData.instance.getdebris(0),
       cell: () => ChipRender1,
       all: 1005747 /* 一键合成 */,

@@ -74,7 +74,7 @@ test('a tab that another feature brings is there, and its panel is made when fir
   class Brought extends skinned(UIPanel, PanelSkin) {}
   class Hall extends Module {
     protected override tabsOf = '999';
-    override dataList = [0, 1, 2].map((idx) => ({ idx, txt: '1000002' }));
+    override dataList = [0, 1, 2].map((idx) => ({ idx, txt: 1000002 }));
     override PanelList = [new Brought()];
   }
   const panel = () => {
@@ -139,7 +139,7 @@ test('words on a strip share it and tell of another choice', async () => {
   const strip = Stage.instance.addChild(new TabStrip());
   const chosen: number[] = [];
   strip.on('choose', (idx) => chosen.push(idx));
-  strip.tabs = [0, 1, 2].map((idx) => ({ idx, txt: '1000002' }));
+  strip.tabs = [0, 1, 2].map((idx) => ({ idx, txt: 1000002 }));
   for (const k of [1, 1, 2]) await game.tap(strip.cells[k]);
   expect([chosen, strip.cells.map(({ btn }) => btn.selected)]).toEqual([
     [1, 2],

@@ -61,7 +61,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
   protected override childrenCreated(): void {
     super.childrenCreated();
     const goals = TargetData.instance;
-    this.strip.tabs = names.map((name, idx) => ({ idx, txt: String(name) }));
+    this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.strip.on('choose', (tab: number) => this.showTab(tab));
     this.box.on(TAP, () => this.openChest());
     this.watch(goals, ['taskUpdate'], () => this.showTab(this.curIdx));

@@ -113,7 +113,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const goals = TargetData.instance;
-    this.views.tabs = names.map((name, idx) => ({ idx, txt: String(name) }));
+    this.views.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.views.on('choose', (view: number) => this.choose(view));
     for (const part of [this.passPic, this.passBtn])
       part.on(TAP, () => goals.hasPass || TargetDailyTip.instance.show());

@@ -34,7 +34,7 @@ export class TargetModule extends Module {
     Functions.titles,
   ].map((fun, idx) => ({
     idx,
-    txt: String(1002501 /* 日常… */ + idx),
+    txt: 1002501 /* 日常… */ + idx,
     fun,
   }));
   override PanelList = [

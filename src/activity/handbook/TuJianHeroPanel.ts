@@ -84,7 +84,7 @@ export const TuJianHeroPanelSkin = skin(
 export class TuJianHeroPanel extends skinned(UIPanel, TuJianHeroPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.countries.tabs = Array.from({ length: COUNTRIES }, (_, idx) => ({ idx, txt: String(1006220 + idx) }));
+    this.countries.tabs = Array.from({ length: COUNTRIES }, (_, idx) => ({ idx, txt: 1006220 /* 全部… */ + idx }));
     this.countries.on('choose', (country: number) => {
       TuJianData.instance.countryId = country;
       this.bar.scrollV = 0;

@@ -6,8 +6,8 @@ import { TuJianHeroPanel } from './TuJianHeroPanel';
 export class TuJianModule extends Module {
   override title = 'wz_json.24';
   override dataList = [
-    { idx: 0, txt: '1006201' },
-    { idx: 1, txt: '1006203' },
+    { idx: 0, txt: 1006201 /* 英雄 */ },
+    { idx: 1, txt: 1006203 /* 装备 */ },
   ];
   override PanelList = [new TuJianHeroPanel(), new TuJianEquipPanel()];
 }

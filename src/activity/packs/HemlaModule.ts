@@ -144,9 +144,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   }
 
   override show(): void {
-    const live = KINDS.flatMap((kind, idx) =>
-      TimeHdData.instance.getBol1(kind) ? [{ idx, txt: String(NAMES + idx) }] : [],
-    );
+    const live = KINDS.flatMap((kind, idx) => (TimeHdData.instance.getBol1(kind) ? [{ idx, txt: NAMES + idx }] : []));
     if (!live.length) return;
     super.show();
     this.tabs.tabs = live;

@@ -146,7 +146,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.shown = tabs();
     if (!this.shown.length) return;
     super.show();
-    this.tabList1.tabs = this.shown.map(({ idx }) => ({ idx, txt: String(NAMES + idx) }));
+    this.tabList1.tabs = this.shown.map(({ idx }) => ({ idx, txt: NAMES + idx }));
     this.tabList1.visible = this.shown.length > 1;
     this.choose(this.tab.idx);
   }

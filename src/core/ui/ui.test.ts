@@ -38,9 +38,9 @@ class Panel extends skinned(UIPanel, PanelSkin) {
 
 class Heroes extends Module {
   override dataList: TabRecord[] = [
-    { idx: 0, txt: '1000002' },
-    { idx: 1, txt: '1000003', fun: 99 },
-    { idx: 2, txt: '1000166' },
+    { idx: 0, txt: 1000002 },
+    { idx: 1, txt: 1000003, fun: 99 },
+    { idx: 2, txt: 1000166 },
   ];
   override PanelList = [new Panel('first'), new Panel('second'), new Panel('third')];
 }

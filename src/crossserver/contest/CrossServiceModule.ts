@@ -62,10 +62,10 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
   override title = 'wz_json.33';
   override PanelList = [new CrossSelectPanel(), new CrossFinalPanel(), new CrossAllPanel(), new CrossShopPanel()];
   override dataList = [
-    { idx: Tabs.preliminary, txt: '1005219' },
-    { idx: Tabs.final, txt: '1005220' },
-    { idx: Tabs.seats, txt: '1007400', fun: Functions.seats },
-    { idx: Tabs.shop, txt: '1002700' },
+    { idx: Tabs.preliminary, txt: 1005219 /* 预选 */ },
+    { idx: Tabs.final, txt: 1005220 /* 决赛 */ },
+    { idx: Tabs.seats, txt: 1007400 /* 论剑 */, fun: Functions.seats },
+    { idx: Tabs.shop, txt: 1002700 /* 商店 */ },
   ];
 
   protected override childrenCreated(): void {

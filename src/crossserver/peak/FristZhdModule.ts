@@ -16,9 +16,9 @@ export const FristZhdModuleSkin = skin('FristZhdModuleSkin', SCREEN, screenBackd
 export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
   override title = 'wz_json.61';
   override dataList = [
-    { idx: 0, txt: '1007900' },
-    { idx: 1, txt: '1007906' },
-    { idx: 2, txt: '1007913' },
+    { idx: 0, txt: 1007900 /* 对决 */ },
+    { idx: 1, txt: 1007906 /* 战令 */ },
+    { idx: 2, txt: 1007913 /* 排行 */ },
   ];
   override PanelList = [new FristZhdPanel1(), new FristZhdPanel(), new FristZhdPhPanel()];
   private draft = new FristZhdXzPanel();

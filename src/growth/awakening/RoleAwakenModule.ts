@@ -78,7 +78,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   override title = 'wz_json.47';
   override dataList = [1004900 /* 觉醒 */, 1004901 /* 飞升 */, 1004902 /* 转换 */].map((txt, idx) => ({
     idx,
-    txt: String(txt),
+    txt,
     fun: idx === CONVERSION ? Functions.soaring : Functions.awakening,
   }));
   override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];

@@ -96,7 +96,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   override title = 'wz_json.45';
   override dataList = [1004014, 1004033, 1004017, 1004016].map((txt, idx) => ({
     idx,
-    txt: String(txt),
+    txt,
     fun: Functions.lordSkills,
   }));
   override PanelList = [

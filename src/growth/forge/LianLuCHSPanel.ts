@@ -70,7 +70,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.strip.tabs = Object.entries(words).map(([idx, txt]) => ({ idx: Number(idx), txt: String(txt) }));
+    this.strip.tabs = Object.entries(words).map(([idx, txt]) => ({ idx: Number(idx), txt }));
     this.strip.on('choose', () => this.choose());
     this.watch(LianLuData.instance, ['chshupdate'], () => this.choose());
     this.list.on(TAP, showTappedItem);

@@ -12,11 +12,11 @@ import type { ForgePage } from './LianLuCells';
 import { LianLuData } from './LianLuData';
 import { UpgradePage } from './UpgradePage';
 
-const pages: { txt: string; fun?: number; page: new () => ForgePage<any> }[] = [
-  { txt: '1003274', page: ForgingPage },
-  { txt: '1003275', page: ExchangePage },
-  { txt: '1003276', page: InheritPage },
-  { txt: '1008103', fun: Functions.equipmentUpgrade, page: UpgradePage },
+const pages: { txt: number; fun?: number; page: new () => ForgePage<any> }[] = [
+  { txt: 1003274 /* 打造 */, page: ForgingPage },
+  { txt: 1003275 /* 交换 */, page: ExchangePage },
+  { txt: 1003276 /* 继承 */, page: InheritPage },
+  { txt: 1008103 /* 升阶 */, fun: Functions.equipmentUpgrade, page: UpgradePage },
 ];
 
 export const LianLuDzaoPanelSkin = skin(

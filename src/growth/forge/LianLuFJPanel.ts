@@ -139,7 +139,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.strip.tabs = kinds.map((idx) => ({ idx, txt: String(leftovers[idx].txt) }));
+    this.strip.tabs = kinds.map((idx) => ({ idx, txt: leftovers[idx].txt }));
     this.strip.on('choose', () => this.offer());
     this.watch(LianLuData.instance, ['fenJieupdate'], () => this.offer());
     this.watch(HongDianData.instance, ['update'], () => this.showPurse());

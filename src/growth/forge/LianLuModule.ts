@@ -13,7 +13,7 @@ export class LianLuModule extends Module {
   override title = 'wz_json.21';
   override dataList = [1003264, 1003213, 1003212, 1003242].map((txt, idx) => ({
     idx,
-    txt: String(txt),
+    txt,
     fun: Functions.furnace,
   }));
   override PanelList = [new LianLuDzaoPanel(), new LianLuFJPanel(), new LianLuCHSPanel(), new LianLuZHHPanel()];

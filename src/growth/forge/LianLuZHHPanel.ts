@@ -66,7 +66,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const groups = new Set(ShopDefinition.instance.getShopBuyType(SHOP).map(({ group }) => group));
-    this.strip.tabs = [...groups].sort((a, b) => a - b).map((idx) => ({ idx, txt: String(words[idx - 1]) }));
+    this.strip.tabs = [...groups].sort((a, b) => a - b).map((idx) => ({ idx, txt: words[idx - 1] }));
     this.strip.on('choose', () => {
       this.bar.scrollV = 0;
       this.draw();

@@ -30,7 +30,7 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override guided: Guided = { tab: [[137, 3]] };
   override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({
     idx,
-    txt: String(txt),
+    txt,
     fun: Functions.lifeStars,
   }));
   override PanelList: LifeStarTab[] = [

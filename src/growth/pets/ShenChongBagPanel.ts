@@ -43,9 +43,9 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
 
   protected override lift = 20;
   protected pages = [
-    { txt: '1005700', items: () => ShenChongData.instance.shenChBagList, cell: () => ShenChongRender2, quiet },
+    { txt: 1005700 /* 灵宠 */, items: () => ShenChongData.instance.shenChBagList, cell: () => ShenChongRender2, quiet },
     {
-      txt: '1001505',
+      txt: 1001505 /* 碎片 */,
       items: () => BagData.instance.getdebris(2),
       cell: () => ChipRender1,
       all: 1005747 /* 一键合成 */,

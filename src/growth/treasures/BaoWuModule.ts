@@ -25,7 +25,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
   override title = '239_json.239_12';
   override dataList = [1005124, 1005105, 1005106, 1005107].map((txt, idx) => ({
     idx,
-    txt: String(txt),
+    txt,
     fun: Functions.treasures,
   }));
   override PanelList: TreasurePanel[] = [

@@ -26,9 +26,9 @@ export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
 
   protected override lift = 20;
   protected pages = [
-    { txt: '1003100', items: () => BagData.instance.getitem(1), cell: () => ItemRender1, quiet },
+    { txt: 1003100 /* 神兵 */, items: () => BagData.instance.getitem(1), cell: () => ItemRender1, quiet },
     {
-      txt: '1003125',
+      txt: 1003125 /* 碎片 */,
       items: () => BagData.instance.getdebris(3),
       cell: () => ChipRender1,
       all: 1003127 /* 一键合成 */,

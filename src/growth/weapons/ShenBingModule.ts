@@ -77,9 +77,9 @@ const [SWIPE_TOP, SWIPE_BOTTOM, LEAST_SWIPE] = [175, 586, 200];
 export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   override title = 'wz_json.18';
   override dataList = [
-    { idx: 0, txt: '1003103', fun: Functions.weapons },
-    { idx: 1, txt: '1003105', fun: Functions.weapons },
-    { idx: 2, txt: '1003121', fun: Functions.weaponStars },
+    { idx: 0, txt: 1003103 /* 强化 */, fun: Functions.weapons },
+    { idx: 1, txt: 1003105 /* 精炼 */, fun: Functions.weapons },
+    { idx: 2, txt: 1003121 /* 升星 */, fun: Functions.weaponStars },
   ];
   override PanelList = [new ShenBingQHPanle(), new ShenBingJLPanle(), new ShenBingStarPanel()];
   private curVo?: ShenBingVo;

@@ -27,9 +27,9 @@ export class ArenaModule extends skinned(Module, ArenaModuleSkin) {
   protected override tabsOf = UI_ID_ARENA;
   override title = 'wz_json.32';
   override dataList = [
-    { idx: 0, txt: '1002300', fun: Functions.arena },
-    { idx: 1, txt: '1002301', fun: Functions.ladder },
-    { idx: 2, txt: '1002022', fun: Functions.expedition },
+    { idx: 0, txt: 1002300 /* 竞技场 */, fun: Functions.arena },
+    { idx: 1, txt: 1002301 /* 天梯 */, fun: Functions.ladder },
+    { idx: 2, txt: 1002022 /* 荣耀远征 */, fun: Functions.expedition },
   ];
   override PanelList = [new ArenaPanel(), new ArenaStepPanel()];
 

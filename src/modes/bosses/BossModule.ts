@@ -26,7 +26,7 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
   override title = 'wz_json.29';
   override dataList = [Functions.soloBosses, Functions.openBosses, Functions.worldBoss].map((fun, idx) => ({
     idx,
-    txt: String(1001812 /* 个人首领… */ + idx),
+    txt: 1001812 /* 个人首领… */ + idx,
     fun,
   }));
   override PanelList = [new SingleBossPanel(), new PeopleBossPanel(), new BossWordPanle()];

@@ -89,7 +89,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     super.childrenCreated();
     TuJianController.instance;
     FriendController.instance;
-    this.tabList.tabs = Object.entries(sheets).map(([tab, [txt]]) => ({ idx: Number(tab), txt: String(txt) }));
+    this.tabList.tabs = Object.entries(sheets).map(([tab, [txt]]) => ({ idx: Number(tab), txt }));
     this.tabList.on('choose', (tab: number) => {
       SingleRoleData.instance.anNiu = tab;
       this.showSheet();

@@ -25,7 +25,7 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
   protected override lift = 20;
   protected override pages = [
     {
-      txt: '1007736',
+      txt: 1007736 /* 道具 */,
       items: () => BagData.instance.getitem(REALM),
       cell: () => ItemRender1,
       quiet: { title: '行囊是空的，路上的宝箱里会有东西' },

@@ -16,7 +16,7 @@ export class SeigeModule extends Module {
   override title = 'wz_json.34';
   override dataList = [1002601, 1002602, 1002603, 1002604].map((txt, idx) => ({
     idx,
-    txt: String(txt),
+    txt,
     fun: idx ? Functions.siege : undefined,
   }));
   override PanelList = [new SeigePanel(), new SeigeOwnerPanel(), new SeigeManagePanel(), new SeigeShopPanel()];

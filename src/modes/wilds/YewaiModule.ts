@@ -19,10 +19,10 @@ export class YewaiModule extends Module {
   override title = 'wz_json.09';
   override guided = { leave: [[LESSON, 5]] } as const;
   override dataList = [
-    { idx: 0, txt: '1002827', fun: Functions.mines },
-    { idx: 1, txt: '1002848', fun: Functions.hunting },
-    { idx: 2, txt: '1005631', fun: Functions.adventure },
-    { idx: DESTINY, txt: '1007300', fun: Functions.destiny },
+    { idx: 0, txt: 1002827 /* 采矿 */, fun: Functions.mines },
+    { idx: 1, txt: 1002848 /* 狩猎 */, fun: Functions.hunting },
+    { idx: 2, txt: 1005631 /* 探险 */, fun: Functions.adventure },
+    { idx: DESTINY, txt: 1007300 /* 命途 */, fun: Functions.destiny },
   ].filter(({ idx }) => idx !== DESTINY || !Main.is_nak);
 
   protected override childrenCreated(): void {

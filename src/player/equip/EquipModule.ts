@@ -45,7 +45,7 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
       [115, 3],
     ],
   };
-  override dataList = [12, 13, 14, 15].map((fun, idx) => ({ idx, txt: String(1001701 /* 强化… */ + idx), fun }));
+  override dataList = [12, 13, 14, 15].map((fun, idx) => ({ idx, txt: 1001701 /* 强化… */ + idx, fun }));
   /** Just opened: the piece that was chosen before is forgotten. */
   private isFresh = false;
 

@@ -94,7 +94,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
       [122, 6],
     ],
   };
-  override dataList = [8, 9, 10, 11].map((fun, idx) => ({ idx, txt: String(1001101 /* 升级… */ + idx), fun }));
+  override dataList = [8, 9, 10, 11].map((fun, idx) => ({ idx, txt: 1001101 /* 升级… */ + idx, fun }));
   override PanelList: TrainingPanel[] = [
     new RoleUpPanel(),
     new RoleAdvancedPanel(),

@@ -13,8 +13,8 @@ const ARRAYS = 1;
 export class FormationModule extends Module {
   override title = 'wz_json.19';
   override dataList = [
-    { idx: 0, txt: '1001200', fun: Functions.lineUp },
-    { idx: ARRAYS, txt: '1001204', fun: Functions.arrays },
+    { idx: 0, txt: 1001200 /* 布阵 */, fun: Functions.lineUp },
+    { idx: ARRAYS, txt: 1001204 /* 阵法 */, fun: Functions.arrays },
   ];
   override PanelList = [new FormationSetPanel(), new FormationModulPanel()];
 

@@ -66,7 +66,7 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.tabs.tabs = NAMES.map((txt, idx) => ({ idx, txt: String(txt) }));
+    this.tabs.tabs = NAMES.map((txt, idx) => ({ idx, txt }));
     this.tabs.on('choose', (tier: number) => this.showTier(tier));
     for (const part of [this.viewRole, this.lblCon0]) part.on(TAP, () => showUI_HeroInfo(this.goods[0].pic2));
     this.btnState0.on(TAP, () => order(this.goods[0]));

@@ -35,7 +35,7 @@ export const LiaoTianModuleSkin = skin(
 
 const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
 const NOT_HERE = 100142 /* 这位朋友现在不在… */;
-const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt: String(txt), fun: Functions.chat }));
+const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt, fun: Functions.chat }));
 
 /** What players and the system say: to everybody, of themselves, and to each other. */
 export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {

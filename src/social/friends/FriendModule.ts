@@ -22,7 +22,7 @@ export class FriendModule extends skinned(Module, FriendModuleSkin) {
   override title = 'wz_json.27';
   override dataList = [1003806 /* 好友 */, 1003807 /* 添加 */, 1003808 /* 申请 */].map((txt, idx) => ({
     idx,
-    txt: String(txt),
+    txt,
     fun: Functions.friends,
   }));
   override PanelList = [new FriendPanel(), new FriendAddPanel(), new FriendApplyPanel()];

@@ -17,7 +17,7 @@ import { type TabStrip, tabStrip } from '../TabRender';
 /** One tab of a bag. */
 export interface BagPage {
   /** Id of the tab's word; a bag of one page has no tabs. */
-  txt?: string;
+  txt?: number;
   items: () => readonly object[];
   cell: ItemRenderer;
   /** Id of the word on a button that does something with all of them. */

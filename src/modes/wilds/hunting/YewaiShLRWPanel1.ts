@@ -13,7 +13,7 @@ import { tabStrip } from '../../../widgets/TabRender';
 import { YewaiShLDefinition } from '../tables';
 import { YewaiData } from '../YewaiData';
 
-const tabs = [1002856 /* 猎场 */, 1002857 /* 野兽 */].map((txt, idx) => ({ idx, txt: String(txt) }));
+const tabs = [1002856 /* 猎场 */, 1002857 /* 野兽 */].map((txt, idx) => ({ idx, txt }));
 /** What the first of the pages begins with; the other follows. */
 const INTRO = 1002858 /* 每片猎场各有一群… */;
 /** What each ground is like, in their order; and by kind of beast, its name and what is special about it. */
