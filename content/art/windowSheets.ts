@@ -45,7 +45,15 @@ const round = (size: number, look: [icon: string, kind: Kind]): Picture => ({
 });
 
 /** Days on which there is more of something, by their kind: what it is. */
-const bonuses: Record<string, string> = { 1: 'war-pick', 2: 'sailboat', 4: 'compass', 6: 'horned-helm' };
+const bonuses: Record<string, string> = {
+  1: 'war-pick',
+  2: 'sailboat',
+  3: 'herbs-bundle',
+  4: 'compass',
+  5: 'scroll-unfurled',
+  6: 'horned-helm',
+  7: 'star-swirl',
+};
 
 export const windowSheets: Record<number, Record<string, Picture>> = {
   203: {
