@@ -42,8 +42,7 @@ export function checkImports(file: string, code: string): string[] {
 }
 
 /**
- * Features' files that import each other, directly or around a corner. Types don't count: nothing of them is left to load.
- * Two such rings are left in core: the managers of scenes and windows, and the way back after a lost link.
+ * Files that import each other, directly or around a corner. Types don't count: nothing of them is left to load.
  */
 export function checkRings(client: Map<string, string>): string[] {
   const targets = (file: string) =>
@@ -57,8 +56,7 @@ export function checkRings(client: Map<string, string>): string[] {
   const done = new Set<string>();
   const visit = (file: string, way: string[]): void => {
     const ring = way.includes(file) ? way.slice(way.indexOf(file)) : [];
-    if (ring.some((one) => !one.startsWith('src/core/')))
-      faults.push(`${file}: a ring: ${[...ring, file].join(' > ')}: cut it at its weakest place.`);
+    if (ring.length) faults.push(`${file}: a ring: ${[...ring, file].join(' > ')}: cut it at its weakest place.`);
     if (ring.length || done.has(file)) return;
     for (const target of targets(file)) visit(target, [...way, file]);
     done.add(file);

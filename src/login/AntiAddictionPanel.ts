@@ -1,6 +1,6 @@
 import { Common } from '../core/Common';
 import { SocketService } from '../core/net/SocketService';
-import { StartUp } from '../core/startup/StartUp';
+import { SignIn } from '../core/startup/SignIn';
 import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { paper, ribbonTitle, screenBackdrop } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
@@ -44,7 +44,7 @@ export class AntiAddictionPanel extends skinned(UIPanel, AntiAddictionPanelSkin)
     super.childrenCreated();
     this.btn.on(TAP, () => {
       this.hide();
-      StartUp.instance.refresh();
+      SignIn.instance.refresh();
     });
   }
 

@@ -4,7 +4,7 @@ import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getConfig } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
-import { StartUp } from '../core/startup/StartUp';
+import { SignIn } from '../core/startup/SignIn';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ObjectUtil } from '../core/util/ObjectUtil';
 import { formText } from '../engine/http';
@@ -15,7 +15,7 @@ import { GetMainServiceEvent, type GetSignEvent, type SendRequestEvent } from '.
 // Calls of the login service that only some channels make. What they carry opens accounts: logs tell the names of
 // fields, never a value.
 
-const relogin = () => StartUp.instance.refresh();
+const relogin = () => SignIn.instance.refresh();
 
 /** Lets the login service ask the channel whose token the player has brought. */
 export class CheckLoginCommand {

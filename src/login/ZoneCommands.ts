@@ -3,10 +3,10 @@ import { POP_ID_ANTIADDICTION, SCENE_ID_LOGIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { getConfig } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
-import { StartUp, showLoading } from '../core/startup/StartUp';
+import { SignIn } from '../core/startup/SignIn';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
-import { LoadingComponent } from '../core/ui/LoadingComponent';
+import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { formText } from '../engine/http';
@@ -43,7 +43,7 @@ export class GetMainServiceCommand {
     } catch (error) {
       console.log('GetMainServiceCommand : ', error);
       LoadingComponent.instance.hide();
-      tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), () => StartUp.instance.refresh(), false);
+      tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), () => SignIn.instance.refresh(), false);
       return;
     }
     LoginData.instance.hasConnect = true;

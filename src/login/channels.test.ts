@@ -3,7 +3,7 @@ import { play } from '../../test/game';
 import { CORE } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
-import { StartUp } from '../core/startup/StartUp';
+import { SignIn } from '../core/startup/SignIn';
 import { UIManager } from '../core/ui/UIManager';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuideDefinition } from '../mainscene/tutorial/tables';
@@ -31,11 +31,7 @@ test('each channel takes its way to the list of game servers', async () => {
     Main.loginVars.pf = pf;
     globalThis.hasInitSdk = hasToken;
     asked.length = 0;
-    return [
-      ...asked,
-      ...heard(() => StartUp.instance.startLogin(), 'GetMainServiceEvent', 'CheckLoginEvent'),
-      ...asked,
-    ];
+    return [...asked, ...heard(() => SignIn.instance.startLogin(), 'GetMainServiceEvent', 'CheckLoginEvent'), ...asked];
   };
   expect(way(Main.PF_NAK)).toEqual(['loginPf']);
   expect(way(Main.PF_NAK, true)).toEqual(['CheckLoginEvent']);

@@ -5,7 +5,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Reconnection } from '../core/net/Reconnection';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
-import { StartUp } from '../core/startup/StartUp';
+import { SignIn } from '../core/startup/SignIn';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -118,7 +118,7 @@ export const login = feature({
   callbacks: {
     login: tokenArrived,
     reLogin() {
-      if (Main.isZEBType && Reconnection.instance.isDisconnect) StartUp.instance.refresh();
+      if (Main.isZEBType && Reconnection.instance.isDisconnect) SignIn.instance.refresh();
       else dispatch(new ReLoginEvent());
     },
     /** The phone's back key: closes what is open, or offers to leave. */

@@ -10,7 +10,7 @@ import { features, isOpen } from '../core/feature';
 import { ChangeWatcher, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
 import { Main } from '../core/startup/Main';
-import { StartUp } from '../core/startup/StartUp';
+import { SignIn } from '../core/startup/SignIn';
 import { singlesOf } from '../engine/single';
 import { currencies, RoleData } from '../player/RoleData';
 import { sendLine } from '../widgets/console/ConsoleEvents';
@@ -54,7 +54,7 @@ test.each(['day6', 'ann'])(
     SocketService.instance.close();
     await game.pass(300);
     Main.loginVars.openid = next;
-    StartUp.instance.startLogin();
+    SignIn.instance.startLogin();
     await game.pass(2000);
     startGame();
     await game.pass(5000);
@@ -90,6 +90,6 @@ test('nothing that was known of a player outlives them, in whatever feature', as
   const fresh = (holder: object) => contents(new (holder.constructor as new () => object)());
   const known = () => holders().filter((holder) => contents(holder) !== fresh(holder));
   expect(known().length).toBeGreaterThan(50);
-  StartUp.instance.clearDate();
+  SignIn.instance.clearDate();
   expect(known().map((holder) => holder.constructor.name)).toEqual([]);
 });

@@ -10,10 +10,10 @@ import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_FORMATION, UI_ID_ROLE } from '../co
 import { type Feature, feature, features, type MainButton, type Sign, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
-import { PopUpManager } from '../core/ui/PopUpManager';
 import type { ButtonId } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import { hidePopPanel } from '../core/ui/UIPop';
 import { Stage } from '../engine/stage';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
@@ -182,7 +182,7 @@ test('who is too low for the next boss is told so, and nothing fights on by itse
   Object.assign(role, { dungeonId: 300, level: 3 });
   await game.tap(game.find(MainScenePanel).fireBtn);
   // What helps is told above it.
-  PopUpManager.instance.hidePopPanel();
+  hidePopPanel();
   await game.pass(500);
   await game.tap('autoBtn');
   expect([SceneManager.instance.nowSceneId, role.autoFight, game.find(MainScenePanel).autoBtn.selected]).toEqual([

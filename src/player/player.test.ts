@@ -18,7 +18,7 @@ import {
   UI_ID_SHOP,
 } from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
-import { StartUp } from '../core/startup/StartUp';
+import { SignIn } from '../core/startup/SignIn';
 import { ShopData } from '../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../shop/ShopEvents';
 import { BagData, BagUseData } from './bag/BagData';
@@ -304,7 +304,7 @@ test('a push that carries no list changes nothing, and who signs out leaves noth
   for (const id of [6000, 6001, 6002, 6003]) game.player.push(id, {});
   await game.pass(50);
   expectSame(game);
-  StartUp.instance.clearDate();
+  SignIn.instance.clearDate();
   const { client } = holdings(game);
   expect([client.heroes, client.pieces, client.stacks, EquipData.instance.hasInit]).toEqual([{}, {}, {}, false]);
 });

@@ -2,8 +2,11 @@ import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { Common } from '../Common';
-import { SCENE_ID_MAIN } from '../constants';
+import { CORE, SCENE_ID_MAIN } from '../constants';
+import { tellFeatures } from '../feature';
+import { event, MvcEventDispatcher } from '../mvc/events';
 import { Main } from '../startup/Main';
+import { SignIn } from '../startup/SignIn';
 import { LoadingComponent } from '../ui/LoadingComponent';
 import { SceneManager } from '../ui/SceneManager';
 import { UIManager } from '../ui/UIManager';
@@ -11,8 +14,11 @@ import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
 const RETRY = 1000;
-/** So many tries go by before the player is offered a new login. */
+/** So many tries go by before the player is offered a new login, or so many links that come up without an answer. */
 const PATIENCE = 10;
+
+/** A lost link is back: the player has to be known there again. */
+export class LoginChlianEvent extends event('core.LoginChlianEvent') {}
 
 /** Brings the player back into the game when the link to the server was lost. */
 export class Reconnection implements LinkWatcher {
@@ -27,6 +33,8 @@ export class Reconnection implements LinkWatcher {
   /** The server has ended the login and will close the link, which is no loss. */
   private isError = false;
   private tries = 0;
+  /** Links that came up since the player was last told. */
+  private links = 0;
   private timer = 0;
 
   constructor() {
@@ -85,8 +93,10 @@ export class Reconnection implements LinkWatcher {
   }
 
   /** The server has answered the request that restores the login. */
-  answered(): void {
+  answered(isKnown: boolean): void {
     this.tries = 0;
+    this.hide();
+    if (!isKnown) this.show(0);
   }
 
   /** No further try on its own. */
@@ -102,10 +112,47 @@ export class Reconnection implements LinkWatcher {
       return;
     }
     console.log('网络断开，重连...');
-    if (this.tries === 0) Alert3.instance.show(1);
-    else this.timer = clock.after(RETRY, () => Alert3.instance.connectUrl());
+    if (this.tries === 0) this.show(1);
+    else this.timer = clock.after(RETRY, () => this.connect());
     this.tries++;
     // The tries go on behind the dialog.
-    if (this.tries > PATIENCE) Alert3.instance.show(0);
+    if (this.tries > PATIENCE) this.show(0);
+  }
+
+  /** Says that the link is being restored (1), or offers a new login (0). */
+  private show(type: 0 | 1): void {
+    if (this.isHouDuan) return;
+    tellFeatures('linkLost');
+    this.links = 0;
+    Alert3.instance.show(type, (leaves) => this.signInAgain(leaves));
+    if (type === 0) return;
+    SocketService.instance.reconnectOnly = true;
+    this.connect();
+  }
+
+  /** Whatever waits to be sent may go out again. */
+  private hide(): void {
+    SocketService.instance.reconnectOnly = false;
+    Alert3.instance.hide();
+  }
+
+  private connect(): void {
+    if (this.isHouDuan) return;
+    LoadingComponent.instance.state = 2;
+    SocketService.instance.reconnect();
+    SocketService.instance.connectFun = () => {
+      MvcEventDispatcher.dispatch(CORE, new LoginChlianEvent());
+      if (++this.links <= PATIENCE) return;
+      this.hide();
+      this.show(0);
+    };
+    Main.startFun('clickServerChooseLog');
+  }
+
+  private signInAgain(leaves: boolean): void {
+    this.hide();
+    this.stop();
+    SignIn.instance.refresh();
+    if (leaves) Main.tell('onBackPressedFail');
   }
 }

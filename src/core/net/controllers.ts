@@ -12,8 +12,9 @@ import {
 } from '../redDots/redDotCommands';
 import { ErrorCode } from '../text/ErrorCode';
 import { TimeInfoCommand, TimeInfoEvent } from '../time/TimeInfoCommand';
-import { LoginChlianCommand, LoginChlianEvent, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
+import { LoginChlianCommand, LoginErrorCommand, LoginErrorEvent } from './loginCommands';
 import { type PushName, pushes } from './pushes';
+import { LoginChlianEvent } from './Reconnection';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
 /** The server says something unasked. */

@@ -1,13 +1,12 @@
 import { CORE } from '../constants';
 import { tellFeatures } from '../feature';
 import { command } from '../mvc/command';
-import { event, MvcEventDispatcher, push } from '../mvc/events';
+import { MvcEventDispatcher, push } from '../mvc/events';
 import { Main } from '../startup/Main';
-import { StartUp } from '../startup/StartUp';
+import { SignIn } from '../startup/SignIn';
 import { getLanguage } from '../text/LanguageManager';
 import { TimeInfoEvent } from '../time/TimeInfoCommand';
-import { Alert3 } from './Alert3';
-import { Reconnection } from './Reconnection';
+import { type LoginChlianEvent, Reconnection } from './Reconnection';
 import { RmList } from './RmList';
 import { SocketService } from './SocketService';
 
@@ -29,26 +28,18 @@ export class LoginErrorCommand {
       return;
     }
     if (id === '1004') Main.startFun('logout');
-    tellFeatures('alert', getLanguage(reasons[id]), () => StartUp.instance.refresh(), false);
+    tellFeatures('alert', getLanguage(reasons[id]), () => SignIn.instance.refresh(), false);
   }
 }
-
-/** A lost link is back: the player has to be known there again. */
-export class LoginChlianEvent extends event('core.LoginChlianEvent') {}
 
 export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
   body: (_: LoginChlianEvent) => ({ reconntionToken: SocketService.instance.reconntionToken }),
   reply(role) {
-    Reconnection.instance.answered();
-    Alert3.instance.hide();
+    Reconnection.instance.answered(true);
     if (!role) return;
     tellFeatures('linkRestored', role);
     // Nothing has set the clock right since the link was lost.
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
   },
-  refused() {
-    Reconnection.instance.answered();
-    Alert3.instance.hide();
-    Alert3.instance.show(0);
-  },
+  refused: () => Reconnection.instance.answered(false),
 });

@@ -1,4 +1,8 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { expect, test } from 'vitest';
+import { Chronicle } from '../../../server/core/chronicle';
+import { createServer } from '../../../server/server';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
 import { RoleData } from '../../player/RoleData';
@@ -31,6 +35,24 @@ test('the player is back in the game after half a minute without a link', async 
   game.cut();
   await game.pass(500);
   expect([overlays(game), game.texts().includes(LOST)]).toEqual([1, false]);
+});
+
+test('the player is back in the game when the server has begun anew', async () => {
+  const folder = mkdtempSync(`${tmpdir()}/saves-`);
+  const begin = () => createServer({ log: () => {}, chronicle: new Chronicle(folder, () => {}) });
+  const game = await play({ server: begin() });
+  const { pid } = RoleData.instance;
+  game.player.resources.gold = 77;
+  game.server.world.save();
+  game.cut();
+  await game.pass(2000);
+  const next = begin();
+  Object.assign(game.device, { server: next });
+  game.restore();
+  await game.pass(3000);
+  expect([overlays(game), isOpen(), game.device.reloads]).toEqual([0, true, false]);
+  expect([next.world.accounts.get(Number(pid))?.link !== undefined, RoleData.instance.gold]).toEqual([true, 77]);
+  rmSync(folder, { recursive: true });
 });
 
 test('a link that neither comes up nor fails is given up, and the next one brings the player back', async () => {

@@ -12,20 +12,18 @@ import { EffectUtil } from '../anim/EffectUtil';
 import { Common } from '../Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
-import { Data } from '../mvc/data';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
 import { Waiting } from '../net/Waiting';
 import { ErrorCode } from '../text/ErrorCode';
 import { getLanguage } from '../text/LanguageManager';
-import { LoadingComponent, type LoadingState } from '../ui/LoadingComponent';
 import { LoadManager } from '../ui/LoadManager';
-import { PopUpManager } from '../ui/PopUpManager';
 import { UIComponent } from '../ui/UIComponent';
 import { getConfig, isTestBuild } from './config';
 import { Main } from './Main';
+import { SignIn } from './SignIn';
 
-/** Takes the client from the loaded page to the first step of signing in, and back there for a new login. */
+/** Takes the client from the loaded page to the first step of signing in. */
 export class StartUp {
   static get instance(): StartUp {
     return single(StartUp);
@@ -124,37 +122,8 @@ export class StartUp {
     if (Main.isCWE) Main.startFun('startGame');
     clock.after(100, () => {
       Common.instance.hasInit = true;
-      this.startLogin();
+      SignIn.instance.startLogin();
     });
-  }
-
-  startLogin(): void {
-    this.clearDate();
-    tellFeatures('prepareLogin');
-    showLoading(isTestBuild() ? 2 : 0);
-    tellFeatures('signIn', false);
-  }
-
-  /** Signs in again. In the shipped page that loads the page again. */
-  refresh(): void {
-    const keepsAccount = Main.isZEBType || Main.is_nak || Main.isLoginCheckType;
-    this.clearDate();
-    if (Main.VERSION(Main.PF_RUN)) Main.startFun('chlian');
-    if (!keepsAccount) Main.loginVars.openid = undefined;
-    if (Main.VERSION(Main.PF_KAV_MIN, Main.PF_RUN)) {
-      clock.after(Main.VERSION(Main.PF_RUN) ? 360 : 0, () => this.startLogin());
-    } else if (keepsAccount && !(Main.is_nak && globalThis.isH5)) {
-      if (Common.instance.needRelogin) this.startLogin();
-      else tellFeatures('signIn', true);
-      Common.instance.needRelogin = false;
-    } else Main.startFun('torefresh');
-  }
-
-  /** Empties what a new login fills again; the game's tables stay. */
-  clearDate(): void {
-    PopUpManager.instance.forgetNews();
-    tellFeatures('signOut');
-    Data.forgetPlayer();
   }
 }
 
@@ -190,9 +159,4 @@ function warnOfTilt(): (degrees: number) => void {
     quietUntil = clock.now + 5000;
     ErrorCode.addLanguage('保持竖屏，会有更好的游戏体验');
   };
-}
-
-export function showLoading(state: LoadingState): void {
-  LoadingComponent.instance.state = state;
-  LoadingComponent.instance.show();
 }

@@ -7,7 +7,7 @@ import { Common } from '../Common';
 import { HongDianData } from '../redDots/HongDianData';
 import { SceneManager } from '../ui/SceneManager';
 import { Main } from './Main';
-import { StartUp } from './StartUp';
+import { SignIn } from './SignIn';
 
 const tens = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 
@@ -52,7 +52,7 @@ test.each(files)(
 
 test('what has loaded stays loaded while the client signs in', async () => {
   const game = await play();
-  StartUp.instance.startLogin();
+  SignIn.instance.startLogin();
   expect(game.texts().filter((text) => text.includes('%'))).toEqual(['加载中 100%']);
 });
 
@@ -74,7 +74,7 @@ test('a new login loads the page again and starts with nothing of the old one', 
   const { pid } = RoleData.instance;
   RoleData.instance.power = 7;
   HongDianData.instance.addHongdian(4);
-  StartUp.instance.refresh();
+  SignIn.instance.refresh();
   expect([RoleData.instance.power, HongDianData.instance.hongDianList]).toEqual([0, []]);
   await game.pass(100);
   expect(game.device.told.filter((text) => text === 'loadComplete')).toHaveLength(2);

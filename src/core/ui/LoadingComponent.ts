@@ -122,6 +122,11 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   }
 }
 
+export function showLoading(state: LoadingState): void {
+  LoadingComponent.instance.state = state;
+  LoadingComponent.instance.show();
+}
+
 function firstLoad(): string {
   if (globalThis.language === 'zh-TW') return '如果你是第一次加載，文件可能較大，請耐心等候！';
   if (Main.is_ELO) return 'Dung lượng tải lần đầu khá lớn, vui lòng đợi!';

@@ -43,13 +43,6 @@ export class PopUpManager {
     this.popUpList.get(id)?.hide();
   }
 
-  /** Hides every modal popup of a layer, and tells whether there was one. */
-  hidePopPanel(layer = Common.instance.popLayer): boolean {
-    const popups = layer.children.filter((popup) => popup instanceof UIPop);
-    for (const popup of popups) popup.hide();
-    return popups.length > 0;
-  }
-
   /** Something lies over the scene: whatever came by itself would fall in between. */
   get isBusy(): boolean {
     const isOver = (panel: unknown) => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);

@@ -1,6 +1,13 @@
 import { single } from '../../engine/single';
 import { Common } from '../Common';
-import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
+import {
+  SCENE_ID_COUNTRY,
+  SCENE_ID_HOME,
+  SCENE_ID_MAIN,
+  SCENE_ID_WAR,
+  UI_ID_BOTTOM_UI,
+  UI_ID_TOP_UI,
+} from '../constants';
 import { fromFeatures } from '../feature';
 import { SoundManager } from '../sound/SoundManager';
 import { LoadManager } from './LoadManager';
@@ -19,6 +26,10 @@ export class SceneManager {
   lastSceneId?: string;
   private sceneList = new Map<string, Scene>();
   private nowScene?: Scene;
+
+  constructor() {
+    UIManager.instance.ground = this;
+  }
 
   showScene(id: string): void {
     UIManager.instance.hideAll();
@@ -56,6 +67,12 @@ export class SceneManager {
   hideNowScene(): void {
     if (this.nowScene) this.nowScene.visible = false;
     this.sceneVisible = false;
+  }
+
+  leaveScene(): boolean {
+    const isBeside = [SCENE_ID_HOME, SCENE_ID_COUNTRY].includes(this.nowSceneId!);
+    if (isBeside) this.showScene(SCENE_ID_MAIN);
+    return isBeside;
   }
 
   /** Back to where the player was before; never into a battle that is over. */

@@ -3,16 +3,23 @@ import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { fadePage } from '../anim/motion';
 import { Common } from '../Common';
-import { SCENE_ID_COUNTRY, SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
+import { UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
 import { fromFeatures, isOpen, tellFeatures } from '../feature';
 import { Dialog } from './Dialog';
 import { LoadManager } from './LoadManager';
-import { PopUpManager } from './PopUpManager';
-import { SceneManager } from './SceneManager';
 import { UIComponent } from './UIComponent';
+import { hidePopPanel } from './UIPop';
 
 /** They frame the screen: nothing that closes windows closes them, and the scene stays visible under them. */
 const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI];
+
+/** What lies under all windows. */
+interface Ground {
+  showNowScene(): void;
+  hideNowScene(): void;
+  /** Back to the main scene from those beside it; tells whether it was one. */
+  leaveScene(): boolean;
+}
 
 /** Opens the features' windows by id. A window is built once and kept; later requests show it again. */
 export class UIManager {
@@ -20,10 +27,11 @@ export class UIManager {
     return single(UIManager);
   }
 
+  ground?: Ground;
   private uiList = new Map<string, UIComponent>();
 
   showUI(id: string): void {
-    PopUpManager.instance.hidePopPanel();
+    hidePopPanel();
     const entry = fromFeatures('windows', id);
     if (!isOpen(entry?.gate, true) || entry?.isReady?.() === false) return;
     if (entry?.forgetsPlayers) tellFeatures('forgetPlayers');
@@ -50,7 +58,7 @@ export class UIManager {
     const window = this.uiList.get(id);
     if (!window) return;
     window.hide();
-    SceneManager.instance.showNowScene();
+    this.ground?.showNowScene();
   }
 
   hideAll(): void {
@@ -78,7 +86,7 @@ export class UIManager {
   hasOtherModule(isTaught = false): boolean {
     const popup = this.popups.at(-1);
     if (isTaught && !isQuestion(popup)) return false;
-    const hadPopup = PopUpManager.instance.hidePopPanel();
+    const hadPopup = hidePopPanel();
     if (popup) {
       popup.pressBack();
       return true;
@@ -88,23 +96,19 @@ export class UIManager {
       this.hideAll();
       return true;
     }
-    if ([SCENE_ID_HOME, SCENE_ID_COUNTRY].includes(SceneManager.instance.nowSceneId!)) {
-      SceneManager.instance.showScene(SCENE_ID_MAIN);
-      return true;
-    }
-    return false;
+    return !!this.ground?.leaveScene();
   }
 
   /** Clears the screen of popups, so that a window can open. Questions stay until they are answered. */
   defList(): void {
-    PopUpManager.instance.hidePopPanel();
+    hidePopPanel();
     for (const popup of this.popups) if (!isQuestion(popup)) popup.removeFromParent();
   }
 
   private attach(id: string, window: UIComponent): void {
     if (!bars.includes(id) && !window.parent) fadePage();
     Common.instance.uiLayer.addChild(window);
-    if (!bars.includes(id)) SceneManager.instance.hideNowScene();
+    if (!bars.includes(id)) this.ground?.hideNowScene();
     window.create();
     if (!bars.includes(id) && fromFeatures('windows', id)?.bottomBar !== false) this.showUI(UI_ID_BOTTOM_UI);
   }

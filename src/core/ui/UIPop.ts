@@ -1,4 +1,5 @@
 import { TAP_FIRST, type Touch } from '../../engine/component';
+import { Common } from '../Common';
 import { UIUtil } from '../util/UIUtil';
 import { WayOut } from './popup';
 import { UIComponent } from './UIComponent';
@@ -45,4 +46,11 @@ export abstract class UIPop extends UIComponent {
     tap.stopPropagation();
     this.hide();
   }
+}
+
+/** Hides every modal popup of a layer, and tells whether there was one. */
+export function hidePopPanel(layer = Common.instance.popLayer): boolean {
+  const popups = layer.children.filter((popup) => popup instanceof UIPop);
+  for (const popup of popups) popup.hide();
+  return popups.length > 0;
 }
