@@ -79,7 +79,7 @@ export const contest = feature({
     [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
     [SEAT]: {
       begin: () => ({ request: RmList.CROSS_ALL_ZHANDONG, body: { lo: WarData.instance.warMode } }),
-      note: (_, { late }) => (late ? getLanguage(1007433, escapeMarkup(String(late))) : ''),
+      note: (_, { late }) => (late ? getLanguage(1007433 /* {0}抢先坐上了… */, escapeMarkup(String(late))) : ''),
       wayBack: [UI_ID_CROSSSERVICE, SEATS_TAB],
     },
   },
